@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using System.Diagnostics;
 using Casolet.Engine;
 using Casolet.Library.Tests;
 using Casolet.State;
@@ -34,9 +33,9 @@ public sealed class SaveCrashTests : IDisposable
             Directory.CreateDirectory(place + "/spare");
             foreach (var file in Directory.GetFiles(folder["game"], "*", SearchOption.AllDirectories))
                 File.Copy(file, Path.Combine(place, Path.GetRelativePath(folder["game"], file)));
-            Run("save", Path.GetDirectoryName(place)!, "middle", cut.first);
+            CrashProgram.Run("save", Path.GetDirectoryName(place)!, "middle", cut.first);
             if (cut.second > 0)
-                Run("save", Path.GetDirectoryName(place)!, "new", cut.second);
+                CrashProgram.Run("save", Path.GetDirectoryName(place)!, "new", cut.second);
             found[place] = "";
         });
         foreach (var place in found.Keys)
@@ -59,23 +58,10 @@ public sealed class SaveCrashTests : IDisposable
         var (place, saved) = (Directory.CreateDirectory(folder[$"{player}"]).FullName, 0);
         for (var life = 0; life < 10; life++)
         {
-            var (told, fault) = Run("live", place, $"{saved}", Random.Shared.Next(60));
+            var (told, fault, _) = CrashProgram.Run("live", place, saved, Random.Shared.Next(60));
             var last = int.Parse(told.Split('\n', StringSplitOptions.RemoveEmptyEntries).LastOrDefault("0"));
             Assert.True(last > saved, fault);
             saved = last;
         }
     });
-
-    static (string Output, string Errors) Run(string kind, string place, string text, int number)
-    {
-        using var process = Process.Start(new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Casolet.Crash.dll"), kind, place, text, $"{number}"])
-        {
-            RedirectStandardError = true,
-            RedirectStandardOutput = true,
-        })!;
-        var errors = process.StandardError.ReadToEndAsync();
-        var output = process.StandardOutput.ReadToEnd();
-        process.WaitForExit();
-        return (output, errors.Result);
-    }
 }

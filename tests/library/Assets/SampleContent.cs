@@ -45,6 +45,9 @@ sealed class SampleContent(string version)
 
     public SampleContent WithText(string text) => With(Bundles[0], ("Assets/Sample/Hello.txt", Encoding.UTF8.GetBytes(text)));
 
+    /// <summary>A second bundle.</summary>
+    public SampleContent WithMore(int size) => With(Bundles[1], ("Assets/Sample/More.txt", new byte[size]));
+
     public void PutIntoProgram(string streamingAssets)
     {
         var folder = Directory.CreateDirectory(Path.Combine(streamingAssets, Constants.ASSETBUNDLE_FOLDER_NAME)).FullName;

@@ -15,7 +15,8 @@ namespace Casolet.Library.Tests.Assets;
 /// <summary>A small program as it is installed, the folder of its player, and the real server with what it offers.</summary>
 sealed class SampleProgram : IDisposable
 {
-    const string Settings = """AddressableSettings { mode=PrivateServer bundleId=sample platform=desktop channel=test prefixPath="Assets/Sample" lastEditorBuildVersion="0001" }""";
+    const string Settings = "AddressableSettings { mode=PrivateServer bundleId=sample platform=desktop channel=test "
+        + """prefixPath="Assets/Sample" lastEditorBuildVersion="0001" }""";
 
     static int samples;
 
@@ -87,16 +88,7 @@ sealed class SampleProgram : IDisposable
 
     /// <summary>Starts the program in a process that is killed after so many changes on the disk.</summary>
     /// <returns>Whether it came to its end before.</returns>
-    public bool StartAndKill(string player, int changes)
-    {
-        using var process = Process.Start(new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Casolet.Crash.dll"), "launch", player, Folder, $"{changes}", Address])
-        {
-            RedirectStandardError = true,
-        })!;
-        process.StandardError.ReadToEnd();
-        process.WaitForExit();
-        return process.ExitCode == 0;
-    }
+    public bool StartAndKill(string player, int changes) => CrashProgram.Run("launch", player, Folder, changes, Address).HasEnded;
 
     public void Dispose()
     {
@@ -121,8 +113,11 @@ sealed class SampleProgram : IDisposable
         File.WriteAllBytes(path, bytes);
     }
 
-    Process StartServices() =>
-        Process.Start(new ProcessStartInfo("dotnet", [ServicesProgram, "--urls", "http://127.0.0.1:0", "--content", Server]) { RedirectStandardOutput = true })!;
+    Process StartServices()
+    {
+        string[] words = [ServicesProgram, "--urls", "http://127.0.0.1:0", "--content", Server];
+        return Process.Start(new ProcessStartInfo("dotnet", words) { RedirectStandardOutput = true })!;
+    }
 }
 
 /// <summary>How a start of the program ends.</summary>

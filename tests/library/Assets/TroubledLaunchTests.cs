@@ -104,7 +104,7 @@ public sealed class TroubledLaunchTests : IDisposable
     {
         // Copies from the program, then an update: a whole start changes the disk less often than the last of these.
         const int most = 24;
-        new SampleContent("0002").WithText("new").With(SampleContent.Bundles[1], ("Assets/Sample/More.txt", new byte[1000])).PutOnServer(program.Server);
+        new SampleContent("0002").WithText("new").WithMore(1000).PutOnServer(program.Server);
         var ended = new bool[most];
         Parallel.For(0, most, new() { MaxDegreeOfParallelism = 6 }, i => ended[i] = program.StartAndKill(program.Player[$"{i}"], i + 1));
         Assert.InRange(Array.IndexOf(ended, true), 8, most - 1);

@@ -27,8 +27,8 @@ public sealed class WoundedFolderTests : IDisposable
             ("texts_assets_*", static file => File.WriteAllText(file, "")),
             ("more_assets_*", static file => Flip(file, .3)),
         ];
-        new SampleContent("0001").WithText("old").With(SampleContent.Bundles[1], ("Assets/Sample/More.txt", new byte[100])).PutIntoProgram(program.Folder);
-        new SampleContent("0002").WithText("new").With(SampleContent.Bundles[1], ("Assets/Sample/More.txt", new byte[100])).PutOnServer(program.Server);
+        new SampleContent("0001").WithText("old").WithMore(100).PutIntoProgram(program.Folder);
+        new SampleContent("0002").WithText("new").WithMore(100).PutOnServer(program.Server);
         foreach (var (where, wound) in wounds)
             foreach (var isOnline in (bool[])[true, false])
             {
@@ -47,7 +47,7 @@ public sealed class WoundedFolderTests : IDisposable
     [Fact]
     public void A_damaged_bundle_isnt_opened_ahead()
     {
-        new SampleContent("0001").WithText("old").With(SampleContent.Bundles[1], ("Assets/Sample/More.txt", new byte[100])).PutIntoProgram(program.Folder);
+        new SampleContent("0001").WithText("old").WithMore(100).PutIntoProgram(program.Folder);
         SampleProgram.UseServer("http://127.0.0.1:1");
         Assert.Equal("old", program.Start().Hello);
         foreach (var name in SampleContent.Bundles)

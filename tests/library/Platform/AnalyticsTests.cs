@@ -1,4 +1,6 @@
 using System.Diagnostics;
+using System.Security.Cryptography;
+using System.Text;
 using Casolet.Engine;
 using Casolet.Library.Tests.Assets;
 using Casolet.Platform;
@@ -16,7 +18,8 @@ public sealed class AnalyticsTests : IDisposable
 
     public AnalyticsTests()
     {
-        collector = Process.Start(new ProcessStartInfo("dotnet", [SampleProgram.ServicesProgram, "--urls", "http://127.0.0.1:0", "--events:file", Database])
+        string[] words = [SampleProgram.ServicesProgram, "--urls", "http://127.0.0.1:0", "--events:file", Database];
+        collector = Process.Start(new ProcessStartInfo("dotnet", words)
         {
             RedirectStandardOutput = true,
             Environment = { ["Events__Key"] = "secret" },
@@ -99,12 +102,14 @@ public sealed class AnalyticsTests : IDisposable
         {
             using var request = new HttpRequestMessage(HttpMethod.Post, $"{address}/v2/track/sample") { Content = new StringContent(body) };
             if (key != null)
-                request.Headers.Add("sign", Convert.ToHexStringLower(System.Security.Cryptography.MD5.HashData(System.Text.Encoding.UTF8.GetBytes(body + key))));
+                request.Headers.Add("sign", Sign(body + key));
             using var reply = await client.SendAsync(request, TestContext.Current.CancellationToken);
             Assert.Equal((200, $$"""{"errorCode":{{answer}}}"""),
                 ((int)reply.StatusCode, await reply.Content.ReadAsStringAsync(TestContext.Current.CancellationToken)));
         }
         Assert.Equal(["é", "b"], Samples);
+
+        static string Sign(string text) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(text)));
     }
 
     [Fact]
@@ -118,7 +123,10 @@ public sealed class AnalyticsTests : IDisposable
         read.FromBytes(message.ToBytes());
         read.Initialize();
         read.SetUid();
-        Assert.Equal($$$"""{"$uid":"{{{Tracking.Player}}}","$client":"Android","$timezone":"{{{BrimvaleMessage.GetLocalTimeZone()}}}","$events":[{"$action":"sample","$time":5,"$seq":7,"$network_type":"WIFI","$app_version":"{{{Application.Version}}}","v1":"<é> & \"b\"","$props":{"deep":true}}]}""", read.ToJson());
+        var (zone, version) = (BrimvaleMessage.GetLocalTimeZone(), Application.Version);
+        Assert.Equal($$"""{"$uid":"{{Tracking.Player}}","$client":"Android","$timezone":"{{zone}}","$events":["""
+            + $$"""{"$action":"sample","$time":5,"$seq":7,"$network_type":"WIFI","$app_version":"{{version}}","v1":"<é> & \"b\"","$props":"""
+            + """{"deep":true}}]}""", read.ToJson());
         Assert.Equal((told, true), (read.Events[0], read.IsHighPriority));
         Assert.Equal(["GMT+05:30", "GMT-03:30", "GMT+00:00"],
             new[] { 330, -210, 0 }.Select(static minutes => BrimvaleMessage.Describe(TimeSpan.FromMinutes(minutes))));
@@ -167,14 +175,9 @@ public sealed class AnalyticsTests : IDisposable
 
     (string[] Kept, bool Ended) Play(string name, int steps, string url)
     {
-        using var player = Process.Start(new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Casolet.Crash.dll"), "track", folder["player"], name, $"{steps}", url])
-        {
-            RedirectStandardOutput = true,
-        })!;
-        var said = player.StandardOutput.ReadToEnd();
-        player.WaitForExit();
+        var (said, _, hasEnded) = CrashProgram.Run("track", folder["player"], name, steps, url);
         // The last line may have been cut with its writer.
-        return ([.. said[..(said.LastIndexOf('\n') + 1)].Split('\n', StringSplitOptions.RemoveEmptyEntries)], player.ExitCode == 0);
+        return ([.. said[..(said.LastIndexOf('\n') + 1)].Split('\n', StringSplitOptions.RemoveEmptyEntries)], hasEnded);
     }
 
     List<string> Query(string text)

@@ -46,7 +46,9 @@ public sealed class HostHelperTests : IDisposable
     public void Keys_lead_into_maps_within_maps()
     {
         var map = new Dictionary<string, object> { ["a"] = new Dictionary<string, object> { ["b"] = 1.5 } };
-        Assert.Equal(("1.5", 1.5f, 2), (VTKilnHelper.ReadDictStringByKeys(map, "a", "b"), VTKilnHelper.ReadDictFloatByKeys(map, "a", "b"), VTKilnHelper.ReadDictIntByKeys(map, "a", "b")));
+        Assert.Equal("1.5", VTKilnHelper.ReadDictStringByKeys(map, "a", "b"));
+        Assert.Equal(1.5f, VTKilnHelper.ReadDictFloatByKeys(map, "a", "b"));
+        Assert.Equal(2, VTKilnHelper.ReadDictIntByKeys(map, "a", "b"));
         Assert.Null(VTKilnHelper.ReadDictIntByKeys(map, "a", "c"));
         Assert.Null(VTKilnHelper.ReadDictStringByKeys(map, "c", "b", "a"));
     }

@@ -17,7 +17,8 @@ sealed class LossyConnection(string server) : Relay(server)
         }
         var body = new MemoryStream();
         await context.Request.InputStream.CopyToAsync(body);
-        using var request = new HttpRequestMessage(new HttpMethod(context.Request.HttpMethod), Server + context.Request.RawUrl) { Content = new ByteArrayContent(body.ToArray()) };
+        using var request = new HttpRequestMessage(new HttpMethod(context.Request.HttpMethod), Server + context.Request.RawUrl);
+        request.Content = new ByteArrayContent(body.ToArray());
         request.Headers.Add("sign", context.Request.Headers["sign"]);
         using var answer = await Client.SendAsync(request);
         var text = await answer.Content.ReadAsByteArrayAsync();

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Text;
 using Casolet.Base;
 using Casolet.Platform;
@@ -27,8 +26,8 @@ public sealed class SafeFileTests : IDisposable
         {
             var file = Path.Combine(Directory.CreateDirectory(folder[$"{cut.first}-{cut.second}"]).FullName, "save");
             File.WriteAllText(file, "old");
-            Write(file, "middle", cut.first);
-            Write(file, "new", cut.second);
+            CrashProgram.Run("file", file, "middle", cut.first);
+            CrashProgram.Run("file", file, "new", cut.second);
             var before = cut.first < Commit ? "old" : "middle";
             var read = Encoding.UTF8.GetString(new IOSystem().SafeReadAllBytes(file, out var error) ?? []);
             Assert.True(error == null && (read == "new" || read == before), $"killed after {cut}: \"{read}\" {error}");
@@ -97,15 +96,5 @@ public sealed class SafeFileTests : IDisposable
 
         Assert.True(files.SafeDeleteFile(folder["no folder/none"], out error));
         Assert.Null(error);
-    }
-
-    static void Write(string file, string text, int steps)
-    {
-        using var process = Process.Start(new ProcessStartInfo(Environment.ProcessPath!.Contains("dotnet") ? Environment.ProcessPath : "dotnet")
-        {
-            ArgumentList = { Path.Combine(AppContext.BaseDirectory, "Casolet.Crash.dll"), "file", file, text, steps.ToString() },
-            RedirectStandardError = true,
-        })!;
-        process.WaitForExit();
     }
 }

@@ -57,8 +57,9 @@ public sealed class AuthoringTests
         tree.Init();
         var tune = tree.AddContainer(tree.RootItem!, ContainerType.BGM, "Tune")!;
         var container = Assert.IsType<BGMContainer>(tune.referenceContainer);
-        Assert.Equal((true, 1, DiscardType.DiscardNewest, true), (container.mSoundSourceConfig.mAudioLimitBox.limitSound, container.mSoundSourceConfig.mAudioLimitBox.limitCount,
-            container.mSoundSourceConfig.mAudioLimitBox.discardType, container.mLoopModeBox.mIsLoop));
+        var limit = container.mSoundSourceConfig.mAudioLimitBox;
+        Assert.Equal((true, 1, DiscardType.DiscardNewest, true),
+            (limit.limitSound, limit.limitCount, limit.discardType, container.mLoopModeBox.mIsLoop));
         Assert.Same(tune, tree.GetElementByUniqueID(tune.UniqueID));
         tree.DeleteContainer(tree.RootItem!);
         Assert.Equal(2, tree.treeElements.Count);
@@ -127,7 +128,8 @@ public sealed class AuthoringTests
         var args = new RefreshContainerBoxArgs("gong", "Gong", ContainerType.BGM);
         Assert.False(action.RefreshReferenceContainer("Drum", args));
         Assert.True(action.RefreshReferenceContainer("Bell", args));
-        Assert.Equal(("gong", "Gong", ContainerType.BGM), (action.referenceContainerBox.containerTreeElementUniqueID, action.referenceContainerBox.referenceName, action.referenceContainerBox.containerType));
+        Assert.Equal(("gong", "Gong", ContainerType.BGM), (action.referenceContainerBox.containerTreeElementUniqueID,
+            action.referenceContainerBox.referenceName, action.referenceContainerBox.containerType));
         soundEvent.OnContainerDelete("gong");
         Assert.Equal(("", 1), (action.referenceContainerBox.referenceName, action.mMutexList.Count));
     }

@@ -50,7 +50,7 @@ public sealed class EnduranceTests
     public void After_thousands_of_events_a_stop_leaves_silence_and_nothing_else(int seed)
     {
         var chance = new Random(seed);
-        var events = Enumerable.Range(0, 300).Select(i => $"E{i}  {string.Join(", ", Enumerable.Range(0, chance.Next(1, 4)).Select(_ => NextAction(chance)))}").ToList();
+        var events = Enumerable.Range(0, 300).Select(i => $"E{i}  {NextActions(chance)}").ToList();
         using var stage = new SoundStage(Containers, $"{string.Join('\n', events)}\nStopAll stop all over .1",
             new() { ["Long"] = SoundStage.Level(.02, 3), ["Short"] = SoundStage.Level(.03, .2) });
         var (most, faults) = (0, Log.Faults);
@@ -82,6 +82,9 @@ public sealed class EnduranceTests
         foreach (var unmute in (string[])["UnMuteSFX", "UnMuteBGM"])
             SoundManager.ExecuteEvent(unmute);
     }
+
+    static string NextActions(Random chance) =>
+        string.Join(", ", Enumerable.Range(0, chance.Next(1, 4)).Select(_ => NextAction(chance)));
 
     static string NextAction(Random chance)
     {

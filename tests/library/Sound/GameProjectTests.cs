@@ -26,10 +26,11 @@ public sealed partial class GameProjectTests
         var folder = new DirectoryInfo(AppContext.BaseDirectory);
         while (!File.Exists(Path.Combine(folder.FullName, "casolet.slnx")))
             folder = folder.Parent!;
-        var texts = ((string[])["Containers", "Events"]).Select(name => File.ReadAllText(Path.Combine(folder.FullName, $"content/sounds/project/{name}.txt"))).ToArray();
-        texts = [texts[0].Replace("  Home  blend", music + "  Home  blend"), texts[1] + events];
-        var names = Recording().Matches(texts[0]).Select(static clip => clip.Groups[1].Value).Distinct();
-        return new(texts[0], texts[1], names.ToDictionary(static name => name, static name => tunes.TryGetValue(name, out var strength) ? SoundStage.Level(strength, 20) : SoundStage.Level(.01, .2)));
+        string Read(string name) => File.ReadAllText(Path.Combine(folder.FullName, $"content/sounds/project/{name}.txt"));
+        var containers = Read("Containers").Replace("  Home  blend", music + "  Home  blend");
+        var names = Recording().Matches(containers).Select(static clip => clip.Groups[1].Value).Distinct();
+        return new(containers, Read("Events") + events, names.ToDictionary(static name => name,
+            static name => tunes.TryGetValue(name, out var strength) ? SoundStage.Level(strength, 20) : SoundStage.Level(.01, .2)));
     }
 
     [Theory]

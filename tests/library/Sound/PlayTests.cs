@@ -187,7 +187,8 @@ public sealed class PlayTests
         Assert.Equal([1, 0], steps);
         Assert.Equal((true, false), (stage.Plays.HasPause("C"), stage.Plays.HasPause("A")));
         var syncs = Architecture.Current.GetModel<GameSyncsRuntimeModel>();
-        Assert.Equal((60, 20, 0), (syncs.GetGameParameterValueByName("Wind"), syncs.GetGameParameterValueByName("Wind", origin: true), syncs.GetGameParameterValue("unknown")));
+        Assert.Equal((60, 20), (syncs.GetGameParameterValueByName("Wind"), syncs.GetGameParameterValueByName("Wind", origin: true)));
+        Assert.Equal(0, syncs.GetGameParameterValue("unknown"));
         var all = VTSoundResources.instance!.treeAsset!.GetContainerTreeElementByName("All");
         var told = Architecture.Current.GetModel<CaptureLogModel>().dataList
             .Where(line => line.IsMatchObject(all)).Select(static line => line.bindName).Distinct();

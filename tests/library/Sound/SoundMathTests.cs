@@ -39,8 +39,12 @@ public sealed class SoundMathTests
     [InlineData(1.25f, 1, 1.2f, 1.3f, 1.2f)]
     [InlineData(-1.27f, 1, -1.3f, -1.2f, -1.3f)]
     [InlineData(2.5f, 0, 2, 3, 2)]
-    public void Numbers_keep_some_of_their_digits(float value, int digits, float round, float up, float down) => Assert.Equal(
-        (round, up, down), (RuntimeUtils.RoundValueSaveDigits(value, digits), RuntimeUtils.CeilValueAndSaveDigits(value, digits), RuntimeUtils.FloorValueAndSaveDigits(value, digits)));
+    public void Numbers_keep_some_of_their_digits(float value, int digits, float round, float up, float down)
+    {
+        Assert.Equal(round, RuntimeUtils.RoundValueSaveDigits(value, digits));
+        Assert.Equal(up, RuntimeUtils.CeilValueAndSaveDigits(value, digits));
+        Assert.Equal(down, RuntimeUtils.FloorValueAndSaveDigits(value, digits));
+    }
 
     [Fact]
     public void A_change_stands_still_while_the_game_does()

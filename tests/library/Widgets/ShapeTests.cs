@@ -22,19 +22,25 @@ public sealed class ShapeTests : IDisposable
 
     public static TheoryData<string, Func<StageObject, float, Graphic>> Shapes => new()
     {
-        { "round photo", static (at, value) => With(at.Add<RoundCornerRawImage>(), it => (it.Radius, it.TriangleNum) = (value, (int)value)) },
-        { "margin", static (at, value) => With(at.Add<ExtendImage>(), it => (it.Sprite, it.extend) = (picture, new(value, 0))) },
-        { "margin of a photo", static (at, value) => With(at.Add<ExtendRawImage>(), it => it.extend = new(value)) },
-        { "mirrored", static (at, value) => With(at.Add<AdvancedImage>(), it => (it.Sprite, it.Type, it.PixelsPerUnit, it.horizontalMirror, it.verticalMirror, it.KeepsAspect) = (picture, ImageType.Sliced, value, true, true, true)) },
-        { "hollow", static (at, value) => With(at.Add<AdvancedImage>(), it => (it.Sprite, it.FillsCenter, it.fillBorders) = (picture, false, new(value))) },
-        { "sprite's own triangles", static (at, _) => With(at.Add<AdvancedImage>(), it => (it.Sprite, it.IsUseSpriteMesh) = (seen, true)) },
-        { "bent quad", static (at, value) => With(at.Add<UniversalSimpleImage>(), it => (it.sprite, it.startFrame, it.preserveAspect) = (picture, Bent(value), true)) },
-        { "bent sprite", static (at, value) => With(at.Add<UniversalSimpleImage>(), it => (it.sprite, it.startFrame, it.useSpriteMesh) = (seen, Bent(value), true)) },
-        { "shape in a bent quad", static (at, value) => With(at.Add<UniversalShapeImage>(), it => (it.useControl, it.controlFrame) = (true, Bent(value))) },
-        { "round rim", static (at, value) => With(at.Add<UniversalRoundedImage>(), it => (it.startFrame, it.outlineWidth) = (VertexFrame.defaultValid.Merge(Bent(value)), value)) },
-        { "running tiles", static (at, value) => With(at.Add<TiledImageBatch>(), it => (it.Sprite, it.Tiled, it.EnableScroll, it.ChildAngle) = (picture, new(value, 2), true, value)) },
-        { "cut tiles", static (at, value) => With(at.Add<TiledImageBatch>(), it => (it.Sprite, it.Tiled, it.BoundaryCut, it.ParentAngle, it.Padding) = (picture, new(3.5f, value), true, value, new(value, 0))) },
-        { "procedural", static (at, value) => With(at.Add<ProceduralImage>(), it => (it.Use<UniformModifier>().radius, it.BorderWidth, it.FalloffDistance) = (value, value, value)) },
+        { "round photo", Make<RoundCornerRawImage>((it, value) => (it.Radius, it.TriangleNum) = (value, (int)value)) },
+        { "margin", Make<ExtendImage>((it, value) => (it.Sprite, it.extend) = (picture, new(value, 0))) },
+        { "margin of a photo", Make<ExtendRawImage>((it, value) => it.extend = new(value)) },
+        { "mirrored", Make<AdvancedImage>((it, value) =>
+            (it.Sprite, it.Type, it.PixelsPerUnit, it.horizontalMirror, it.verticalMirror, it.KeepsAspect) =
+            (picture, ImageType.Sliced, value, true, true, true)) },
+        { "hollow", Make<AdvancedImage>((it, value) => (it.Sprite, it.FillsCenter, it.fillBorders) = (picture, false, new(value))) },
+        { "sprite's own triangles", Make<AdvancedImage>((it, _) => (it.Sprite, it.IsUseSpriteMesh) = (seen, true)) },
+        { "bent quad", Make<UniversalSimpleImage>((it, value) => (it.sprite, it.startFrame, it.preserveAspect) = (picture, Bent(value), true)) },
+        { "bent sprite", Make<UniversalSimpleImage>((it, value) => (it.sprite, it.startFrame, it.useSpriteMesh) = (seen, Bent(value), true)) },
+        { "shape in a bent quad", Make<UniversalShapeImage>((it, value) => (it.useControl, it.controlFrame) = (true, Bent(value))) },
+        { "round rim", Make<UniversalRoundedImage>((it, value) =>
+            (it.startFrame, it.outlineWidth) = (VertexFrame.defaultValid.Merge(Bent(value)), value)) },
+        { "running tiles", Make<TiledImageBatch>((it, value) =>
+            (it.Sprite, it.Tiled, it.EnableScroll, it.ChildAngle) = (picture, new(value, 2), true, value)) },
+        { "cut tiles", Make<TiledImageBatch>((it, value) =>
+            (it.Sprite, it.Tiled, it.BoundaryCut, it.ParentAngle, it.Padding) = (picture, new(3.5f, value), true, value, new(value, 0))) },
+        { "procedural", Make<ProceduralImage>((it, value) =>
+            (it.Use<UniformModifier>().radius, it.BorderWidth, it.FalloffDistance) = (value, value, value)) },
     };
 
     [Theory]
@@ -73,9 +79,10 @@ public sealed class ShapeTests : IDisposable
         return texture;
     }
 
-    static T With<T>(T graphic, Action<T> set)
+    static Func<StageObject, float, Graphic> Make<T>(Action<T, float> set) where T : Graphic, new() => (at, value) =>
     {
-        set(graphic);
+        var graphic = at.Add<T>();
+        set(graphic, value);
         return graphic;
-    }
+    };
 }

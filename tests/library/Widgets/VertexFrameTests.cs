@@ -52,7 +52,8 @@ public sealed class VertexFrameTests : IDisposable
         Assert.Equal(100 / 3f, mesh.Vertices[0].Position.Y, .01f);
 
         var sliced = new VertexFrame(6) { indices = [0, 4, 5] };
-        foreach (var (i, at) in new Vector3[] { new(-.4f, -.4f, 0), new(-.4f, .4f, 0), new(.4f, .4f, 0), new(.4f, -.4f, 0), new(.45f, .405f, 0), new(.4005f, 0, 0) }.Index())
+        Vector3[] places = [new(-.4f, -.4f, 0), new(-.4f, .4f, 0), new(.4f, .4f, 0), new(.4f, -.4f, 0), new(.45f, .405f, 0), new(.4005f, 0, 0)];
+        foreach (var (i, at) in places.Index())
             sliced.vertices![i].position = at;
         mesh.Clear();
         sliced.FillToSlicedShape(mesh, new(255, 255, 255), default, rect, 100);
