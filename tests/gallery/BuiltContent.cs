@@ -15,5 +15,9 @@ static class BuiltContent
 
     public static T? Load<T>(string path) where T : Asset => Load(typeof(T), path) as T;
 
-    public static Asset? Load(Type type, string path) => Array.Find(bundles.Value, bundle => bundle.Contains("Assets/Casolet/" + path))?.Load(type, "Assets/Casolet/" + path);
+    public static Asset? Load(Type type, string path)
+    {
+        var name = "Assets/Casolet/" + path;
+        return Array.Find(bundles.Value, bundle => bundle.Contains(name))?.Load(type, name);
+    }
 }

@@ -39,7 +39,7 @@ static class DressedByDice
             var rows = DressAssetsTemplateByte.Instance!.Lis("").Where(row => row.belongTab == tab).ToArray();
             var row = rows[dice.Next(rows.Length)];
             var colors = tab == "SubTab_FullSet" ? HairColorConfigTemplateByte.Instance!.Tem(row.key)!.colors : row.colors;
-            var color = row.baseColor.Length == 0 && colors.Length == 0 ? "" : colors.Length == 0 || dice.Next(2) == 0 && row.baseColor.Length > 0 ? row.baseColor : colors[dice.Next(colors.Length)];
+            var color = colors.Length == 0 || dice.Next(2) == 0 && row.baseColor.Length > 0 ? row.baseColor : colors[dice.Next(colors.Length)];
             return new(Architecture.Current.SendQuery(new DressUpTabIntIdQuery(tab)), row.id, color);
         }
     }

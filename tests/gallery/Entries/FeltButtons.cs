@@ -15,7 +15,8 @@ sealed class FeltButtons : Exhibit
         var title = Add<OnlyOneEdgeModifier>(canvas, 0, 575, 900, 170, "#F2A9A0");
         Ui.Text(canvas, "Tonight", 0, 575, 800, 120, 76, "#FFFFFF");
         var rims = new List<ProceduralImage>();
-        foreach (var (i, (text, color)) in new[] { ("Cinnamon buns", "#F6D58C"), ("A walk with the dog", "#A9DCC5"), ("Stars and a blanket", "#B9C4F0") }.Index())
+        (string Text, string Color)[] plans = [("Cinnamon buns", "#F6D58C"), ("A walk with the dog", "#A9DCC5"), ("Stars and a blanket", "#B9C4F0")];
+        foreach (var (i, (text, color)) in plans.Index())
         {
             Add<RoundModifier>(canvas, 0, 360 - i * 220, 760, 160, color);
             var rim = Add<RoundModifier>(canvas, 0, 360 - i * 220, 736, 136, "#FFFFFFB0");

@@ -60,7 +60,8 @@ sealed class FigureMotions : Entry
             {
                 var at = new Vector2(count % 6 * 1.75f - 4.4f, 6.3f - count / 6 * 3f);
                 count++;
-                var figure = new StageObject(animation.Name, root) { LocalPosition = new Vector3(at, 0), LocalScale = new Vector3(0.3f, 0.3f, 1) }.Add<SkeletonRenderer>();
+                var thing = new StageObject(animation.Name, root) { LocalPosition = new Vector3(at, 0), LocalScale = new Vector3(0.3f, 0.3f, 1) };
+                var figure = thing.Add<SkeletonRenderer>();
                 (figure.Data, figure.Animation) = (data, animation.Name);
                 Ui.Text(canvas, animation.Name[4..], at.X * 100, at.Y * 100 - 18, 170, 26, 22, "#4A2C2A");
             }
@@ -109,8 +110,13 @@ sealed class Model : Component, IPointerClick
         figure.Data = null;
         figure.Data = Engine.Assets.Load<SkeletonData>($"Boneweave/{file}/{file}.skeleton");
         var skin = isPet ? wearer : wearer + (isBehind ? "Back" : "Head");
-        if (!(isPet && isBehind) && BoneweaveDynamicAtlas.DeserializeSkinInfo(skin, new BinaryReader(new MemoryStream(Engine.Assets.Load<TextAsset>($"DynamicAtlasData/{skin}_skin.bytes")!.Bytes)), Engine.Assets.Load<Texture>($"DynamicAtlasData/{skin}.PNG")!, out var info))
-            BoneweaveDynamicAtlas.SetSkin(figure.Skeleton!, null, skin, info!);
+        if (!(isPet && isBehind))
+        {
+            var info = new MemoryStream(Engine.Assets.Load<TextAsset>($"DynamicAtlasData/{skin}_skin.bytes")!.Bytes);
+            var picture = Engine.Assets.Load<Texture>($"DynamicAtlasData/{skin}.PNG")!;
+            if (BoneweaveDynamicAtlas.DeserializeSkinInfo(skin, new BinaryReader(info), picture, out var worn))
+                BoneweaveDynamicAtlas.SetSkin(figure.Skeleton!, null, skin, worn!);
+        }
         Get<PolygonCollider2D>()!.Points = figure.GetOutline();
         Play(0);
     }

@@ -21,7 +21,8 @@ sealed class Images : Entry
         var tiled = Add(canvas, "tiled", 250, 260, Pictures.Ball(Color.Parse("#86C7B5"), 64));
         (tiled.Type, tiled.Object.Size) = (ImageType.Tiled, new Vector2(420, 200));
 
-        foreach (var (i, (method, fromEnd)) in new[] { (FillMethod.Horizontal, false), (FillMethod.Vertical, true), (FillMethod.Radial, false) }.Index())
+        (FillMethod Method, bool FromEnd)[] ways = [(FillMethod.Horizontal, false), (FillMethod.Vertical, true), (FillMethod.Radial, false)];
+        foreach (var (i, (method, fromEnd)) in ways.Index())
         {
             var filled = Add(canvas, $"{method}", i * 330 - 330, -120, Pictures.Ball(Color.Parse("#F3C65B")));
             (filled.Type, filled.FillMethod, filled.FillsFromEnd, filled.FillAmount) = (ImageType.Filled, method, fromEnd, 0);

@@ -127,7 +127,8 @@ sealed class PaperValley : Entry
         if (up is < .14f or > .88f || MathF.Abs(across) > belly)
             return Color.Clear;
         var rib = MathF.Abs(up * 14 % 1 - .5f) < .06f ? .86f : 1;
-        return (Color.Lerp(Color.Parse("#F2BF7C"), Color.Parse("#D97F5C"), MathF.Min(1, across * across + MathF.Abs(up - .5f))) * rib).WithAlpha(Math.Clamp((belly - MathF.Abs(across)) * 60, 0, 1));
+        var paper = Color.Lerp(Color.Parse("#F2BF7C"), Color.Parse("#D97F5C"), MathF.Min(1, across * across + MathF.Abs(up - .5f)));
+        return (paper * rib).WithAlpha(Math.Clamp((belly - MathF.Abs(across)) * 60, 0, 1));
     });
 
     // Green is where it is thin: the map of its thickness reads that.

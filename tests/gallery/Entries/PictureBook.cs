@@ -39,7 +39,12 @@ sealed class PictureBook : Exhibit
         words.Pivot = new(.5f, 1);
         var rows = words.Add<WrapLayout>();
         (rows.spacing, rows.childAlignment) = (new(18, 16), TextAlignment.Top);
-        foreach (var (word, width) in new[] { ("soft ears", 230), ("naps a lot", 250), ("likes buns", 250), ("shy", 120), ("afraid of thunder", 390), ("sings", 150), ("early bird", 250) })
+        (string Word, int Width)[] traits =
+        [
+            ("soft ears", 230), ("naps a lot", 250), ("likes buns", 250), ("shy", 120),
+            ("afraid of thunder", 390), ("sings", 150), ("early bird", 250),
+        ];
+        foreach (var (word, width) in traits)
         {
             var tag = Ui.Rect(words, word, 0, 0, width, 76).Add<ProceduralImage>();
             tag.Color = Color.Parse("#F6D9A8");

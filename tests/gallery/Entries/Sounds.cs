@@ -68,7 +68,8 @@ sealed class Tune : Stagehand, IPointerDrag, IPointerDown
             key.Object.LocalScale = Vector3.One;
             key.Object.ScaleTo(1.3f, Beat / 2).After(Math.Max(0, next - Mixer.Time)).With(Ease.OutQuad).Loops(2, Looping.BackAndForth);
         }
-        Shown!.Value = $"audio clock {Mixer.Time:0.0} s · low-pass {Keys[0].Get<LowPassFilter>()!.Cutoff:0} Hz · high-pass {Keys[0].Get<HighPassFilter>()!.Cutoff:0} Hz";
+        var (low, high) = (Keys[0].Get<LowPassFilter>()!.Cutoff, Keys[0].Get<HighPassFilter>()!.Cutoff);
+        Shown!.Value = $"audio clock {Mixer.Time:0.0} s · low-pass {low:0} Hz · high-pass {high:0} Hz";
     }
 
     public void OnPointerDown(PointerEvent e) => OnDrag(e);

@@ -11,7 +11,12 @@ sealed class Texts : Entry
         var canvas = Ui.Canvas(root);
         Ui.Area(canvas, 0, 0, 1080, 1920, "#FFF9F1");
         var y = 860f;
-        foreach (var text in (string[])["Welcome home, Mina!", "Добро пожаловать домой", "مرحبًا بك في بيتك 123 Casolet", "ยินดี\u200Bต้อนรับ\u200Bกลับ\u200Bบ้าน", "欢迎回家！", "おかえりなさい！", "집에 온 걸 환영해요!", "Chào mừng bạn về nhà — İstanbul"])
+        string[] greetings =
+        [
+            "Welcome home, Mina!", "Добро пожаловать домой", "مرحبًا بك في بيتك 123 Casolet", "ยินดี\u200Bต้อนรับ\u200Bกลับ\u200Bบ้าน",
+            "欢迎回家！", "おかえりなさい！", "집에 온 걸 환영해요!", "Chào mừng bạn về nhà — İstanbul",
+        ];
+        foreach (var text in greetings)
         {
             Ui.Text(canvas, text, 0, y, 1000, 80, 52);
             y -= 84;
@@ -24,9 +29,10 @@ sealed class Texts : Entry
             ShadowOffset = new Vector2(0, -.06f),
         };
         y -= 190;
-        var long_ = "A soft toy world: clay, felt, painted wood, china and leaves under one warm sun; calm backgrounds; color and contrast where the eye should go (and small stories everywhere).";
-        Ui.Text(canvas, long_, -255, y - 150, 460, 330, 34).Alignment = TextAlignment.TopLeft;
-        var fitted = Ui.Text(canvas, long_, 255, y - 150, 460, 150, 60);
+        var words = "A soft toy world: clay, felt, painted wood, china and leaves under one warm sun; calm backgrounds; "
+            + "color and contrast where the eye should go (and small stories everywhere).";
+        Ui.Text(canvas, words, -255, y - 150, 460, 330, 34).Alignment = TextAlignment.TopLeft;
+        var fitted = Ui.Text(canvas, words, 255, y - 150, 460, 150, 60);
         fitted.LeastSize = 12;
         Ui.Text(canvas, "The smallest words that one can still read with ease: 22 px", 0, y - 360, 1000, 40, 22);
     }

@@ -92,7 +92,10 @@ sealed class WavingQuilt : Exhibit
         {
             var frame = VertexFrame.defaultValid with { tweenType = TweenType.Position, easeType = Ease.InOutSine };
             for (var i = 0; i < 4; i++)
-                frame[i] = frame[i] with { position = frame[i].position * new Vector3(width, 1, 1) + new Vector3(0, frame[i].x * side > 0 ? (1 - width) * .2f * MathF.Sign(frame[i].y) : 0, 0) };
+            {
+                var lift = frame[i].x * side > 0 ? (1 - width) * .2f * MathF.Sign(frame[i].y) : 0;
+                frame[i] = frame[i] with { position = frame[i].position * new Vector3(width, 1, 1) + new Vector3(0, lift, 0) };
+            }
             curve.AddKey(time, frame);
         }
         return curve;
