@@ -30,7 +30,8 @@ public sealed partial class FolderTests
                     from file in folder
                     from known in Known(File.ReadAllText(file)).Distinct()
                     where Array.IndexOf(layers, known) > Array.IndexOf(layers, folder.Key)
-                    select $"{folder.Key} must not know {known}, but {Path.GetRelativePath(Game(), file)} does. Move down what both need, or announce what has happened and let {known} listen.";
+                    select $"{folder.Key} must not know {known}, but {Path.GetRelativePath(Game(), file)} does. "
+                        + $"Move down what both need, or announce what has happened and let {known} listen.";
         Assert.Empty(wrong);
 
         IEnumerable<string> Known(string text) =>

@@ -23,8 +23,8 @@ public sealed class PanelTests : IDisposable
         ("PutItemUpTab", "key, id, order, getType, subTab\nSeats, 10001, 1, 3, Chair; Sofa\nLamps, 10002, 2, 3, Lamp\nHidden, 10003, 3, 2, Rug\n"),
         ("PutItemSubTab", "key, id, belongTab, order\nChair, 20001, Seats, 1\nSofa, 20002, Seats, 2\nLamp, 20003, Lamps, 1\nRug, 20004, Hidden, 1\n"),
         ("PutItem", "key, useKey, belongTab, getType, order, imagePath, imageName, bgImageName\n"
-            + string.Concat(Enumerable.Range(1, 45).Select(static key => $"{key}, {key}, Chair, {(key == Filmed ? 2 : 3)}, {key}, Atlas/Common/Common.dyn, Icon_Common_Love, Img_Decor_Cell\n"))
-            + string.Concat(Enumerable.Range(101, 8).Select(static key => $"{key}, {key}, Lamp, 3, {key}, Atlas/Common/Common.dyn, Icon_Common_Lock, Img_Decor_Cell\n"))));
+            + string.Concat(Enumerable.Range(1, 45).Select(static key => Row(key, "Chair", key == Filmed ? 2 : 3, "Icon_Common_Love")))
+            + string.Concat(Enumerable.Range(101, 8).Select(static key => Row(key, "Lamp", 3, "Icon_Common_Lock")))));
     readonly StageObject stage = new("stage");
     readonly StageObject canvas;
     BaseTabMainController panel;
@@ -55,6 +55,9 @@ public sealed class PanelTests : IDisposable
         Engine.Assets.Source = before;
         home.Dispose();
     }
+
+    static string Row(int key, string tab, int getType, string picture) =>
+        $"{key}, {key}, {tab}, {getType}, {key}, Atlas/Common/Common.dyn, {picture}, Img_Decor_Cell\n";
 
     ScrollView List => panel.itemsScrollRect!;
 

@@ -34,7 +34,8 @@ public sealed class TabTreeTests : IDisposable
             heard.Clear();
             var item = int.Parse(step[1..]);
             var tab = item switch { <= 3 => 20001, <= 5 => 20002, _ => 20003 };
-            Architecture.Current.SendCommand(new RedDotHomeDecorItemOperatorCommand(step[0] == '+' ? RedDotItemOperatorType.Add : RedDotItemOperatorType.Remove, tab, item, true));
+            var change = step[0] == '+' ? RedDotItemOperatorType.Add : RedDotItemOperatorType.Remove;
+            Architecture.Current.SendCommand(new RedDotHomeDecorItemOperatorCommand(change, tab, item, true));
         }
         Assert.Equal(lastEvents, string.Join(' ', heard));
         Assert.Equal(redTabs, string.Join(' ', SmallHome.Catalogue.redTabIds.Order()));

@@ -50,7 +50,8 @@ public sealed class PeopleAtHomeTests : IClassFixture<PackedHome>
         var outline = Array.ConvertAll(figure.GetOutline(), point => figure.Object.ToWorld(new(point, 0)));
         // On a pillow the face is the outline's upper end, too.
         var top = outline.MaxBy(static point => point.Y);
-        OpenPage.Tap(Camera.Main.WorldToScreen(Vector3.Lerp(top, outline.Aggregate(Vector3.Zero, static (sum, point) => sum + point) / outline.Length, .25f)));
+        var middle = outline.Aggregate(Vector3.Zero, static (sum, point) => sum + point) / outline.Length;
+        OpenPage.Tap(Camera.Main.WorldToScreen(Vector3.Lerp(top, middle, .25f)));
         OpenPage.Wait(.5);
         Assert.IsType<PopupDialogue>(Game.GetSystem<PopupSystem>().Top);
     }
@@ -107,7 +108,10 @@ public sealed class PeopleAtHomeTests : IClassFixture<PackedHome>
             item.Remove();
         var row = global::Casolet.Config.PutItemTemplateByte.Instance!.Lis("")
             .First(row => row.dataAssetPath.EndsWith(path, StringComparison.Ordinal));
-        var bed = PutItem.Make(room, new(row.useKey, row.dataAssetPath, default, NowState.Creat, (PutItemType)row.type, row.belongTab, row.canPutItem, row.canPutNpc, row.canSet, 1, AnimationType.None) { Children = [] }, row)!;
+        var record = new PutItemBinaryObject(row.useKey, row.dataAssetPath, default, NowState.Creat, (PutItemType)row.type, row.belongTab,
+            row.canPutItem, row.canPutNpc, row.canSet, animationState: 1, AnimationType.None)
+        { Children = [] };
+        var bed = PutItem.Make(room, record, row)!;
         bed.Put(room.FloorCellManager.SeekCanPutDownCell(bed.Place.Length, bed.Place.Wide, 130, 130));
         return bed;
     }

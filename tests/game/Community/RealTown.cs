@@ -28,7 +28,8 @@ sealed class RealTown : IDisposable
                 using var entry = new StreamWriter(archive.CreateEntry($"{i}.json").Open());
                 entry.Write(CommunityContract.Write(Settler($"neighbour-{i}")));
             }
-        var program = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../Casolet.Services", Path.GetFileName(Path.TrimEndingDirectorySeparator(AppContext.BaseDirectory)), "Casolet.Services.dll"));
+        var program = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../Casolet.Services",
+            Path.GetFileName(Path.TrimEndingDirectorySeparator(AppContext.BaseDirectory)), "Casolet.Services.dll"));
         companion = new(program, "beside", "--content", place, "--community", Path.Combine(place, "community.db"));
         // The game doesn't wait long for it, and others may keep this computer busy.
         Assert.True(companion.Place.Wait(patience));

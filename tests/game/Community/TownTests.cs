@@ -411,7 +411,9 @@ public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
         Assert.Equal(7, Assert.Single(Posts.StockOf(EPostType.DressPost)).postId);
         Assert.DoesNotContain("/elsewhere", town.Asked);
 
-        town.Answer = CommunityContract.Write(new ResponsePostsData { data = [.. Enumerable.Range(0, 100).Select(static i => new WebPostData { postId = i, deviceId = $"{i}", dressingScreenshot = "file:///own.png" })] });
+        var posts = Enumerable.Range(0, 100)
+            .Select(static i => new WebPostData { postId = i, deviceId = $"{i}", dressingScreenshot = "file:///own.png" });
+        town.Answer = CommunityContract.Write(new ResponsePostsData { data = [.. posts] });
         Game.GetSystem<CommunitySystem>().GetPostReq(10);
         RealTown.Until(() => heard.Count > 1);
         Assert.Equal(["none", "10 posts"], heard);

@@ -21,7 +21,8 @@ public sealed partial class ShaderTests : IDisposable
     public void Every_driver_can_read_all_shaders()
     {
         Assert.SkipUnless(File.Exists(Compiler), "glslangValidator isn't installed");
-        using var reading = Process.Start(new ProcessStartInfo(Compiler, AllShaders().SelectMany(Write)) { WorkingDirectory = folder, RedirectStandardOutput = true })!;
+        var start = new ProcessStartInfo(Compiler, AllShaders().SelectMany(Write)) { WorkingDirectory = folder, RedirectStandardOutput = true };
+        using var reading = Process.Start(start)!;
         var answer = reading.StandardOutput.ReadToEnd();
         reading.WaitForExit();
         Assert.True(reading.ExitCode == 0, string.Concat(Refusal().Matches(answer)));
@@ -30,8 +31,9 @@ public sealed partial class ShaderTests : IDisposable
     static IEnumerable<Shader> AllShaders()
     {
         // Those in the game's code are made by the classes that hold them.
+        const BindingFlags statics = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
         foreach (var type in typeof(SkinPaint).Assembly.GetTypes())
-            if (type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic).Any(static field => field.FieldType == typeof(Shader) || field.FieldType == typeof(Material)))
+            if (type.GetFields(statics).Any(static field => field.FieldType == typeof(Shader) || field.FieldType == typeof(Material)))
                 RuntimeHelpers.RunClassConstructor(type.TypeHandle);
         return Resources.LoadAll<Shader>("").Union(Shader.Known);
     }

@@ -37,6 +37,7 @@ public sealed class BandTests(PackedHome home) : IClassFixture<PackedHome>
     {
         for (var i = 0; i < 60; i++)
             Stage.Step(1 / 60.0);
-        return VTSoundArchitecture.Interface.GetModel<GameSaveCacheModel>().GetContainerVolume(VTSoundResources.instance!.treeAsset!.GetContainerTreeElementByName("Piano")!) > -10;
+        var piano = VTSoundResources.instance!.treeAsset!.GetContainerTreeElementByName("Piano")!;
+        return VTSoundArchitecture.Interface.GetModel<GameSaveCacheModel>().GetContainerVolume(piano) > -10;
     }
 }

@@ -19,7 +19,8 @@ public sealed class FurnishedRoomTests
         for (var x = 0; x < 2; x++)
             for (var y = 0; y < 2; y++)
                 Stand(Thing(PutItemType.Furniture, 7, 5, 4), desk, x * 5, y * 7);
-        Stand(Thing(PutItemType.Furniture, 2, 2, 3), Put(Thing(PutItemType.Furniture, 8, 4, 5, new Vector4(0, 0, 4, 8)), NowState.OnFloor, 150, 90), 1, 5);
+        var bench = Put(Thing(PutItemType.Furniture, 8, 4, 5, new Vector4(0, 0, 4, 8)), NowState.OnFloor, 150, 90);
+        Stand(Thing(PutItemType.Furniture, 2, 2, 3), bench, 1, 5);
         foreach (var item in room.Items.Where(static item => item.Children.Count > 0).ToArray())
         {
             var before = Picture(item);

@@ -24,7 +24,8 @@ public sealed class NewThingTests(PackedHome home) : IClassFixture<PackedHome>
         var floor = room.FloorCellManager;
         foreach (var item in room.Items.ToArray())
             item.Remove(Cause.Undo);
-        var (tall, small) = (Create(things.First(static row => row.belongTab == "Shelf")), Create(things.First(static row => row.belongTab == "Stool")));
+        var tall = Create(things.First(static row => row.belongTab == "Shelf"));
+        var small = Create(things.First(static row => row.belongTab == "Stool"));
         small.Remove(Cause.Undo);
         tall.Put(floor.TryPutDownItem(tall, floor.GetCell(new(First + 55, First + 30))));
         var (length, wide, behind) = (small.Place.Length, small.Place.Wide, First + 30 + tall.Place.Wide);

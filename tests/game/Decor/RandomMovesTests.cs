@@ -66,8 +66,13 @@ public sealed class RandomMovesTests(PackedHome home) : IClassFixture<PackedHome
         Assert.Equal(before, Picture());
         Assert.Equal(lit, Evening());
 
-        static string[] Picture() => [.. Decor.GetAllRoomAllItem()
-            .Select(static item => $"{item.Room.GetRoomKey()} {item.GetPutItemData().GetUid()} {item.degree} {item.GetPutItemData().NowState} {item.Object.Position.X:0.000} {item.Object.Position.Y:0.000}").Order()];
+        static string[] Picture() => [.. Decor.GetAllRoomAllItem().Select(Describe).Order()];
+
+        static string Describe(BasePutItemController item)
+        {
+            var (place, at) = (item.GetPutItemData(), item.Object.Position);
+            return $"{item.Room.GetRoomKey()} {place.GetUid()} {item.degree} {place.NowState} {at.X:0.000} {at.Y:0.000}";
+        }
     }
 
     /// <summary>All light in the house after dark: how it lies over the other, and where it falls.</summary>
@@ -78,10 +83,16 @@ public sealed class RandomMovesTests(PackedHome home) : IClassFixture<PackedHome
         (light.globalLightColor, camera.Size) = (new Color(.4f, .4f, .6f), 40);
         for (var i = 0; i < 3; i++)
             Stage.Step(1 / 60.0);
-        string[] seen = [.. LightingManager2D.Get().Object.Children.Select(static one => one.Get<LightingMeshRenderer>()!.meshRenderer!).Where(static one => one.IsLive)
-            .Select(static one => $"{one.SortingLayer} {one.OrderInLayer} {one.Object.Turn:0} {one.WorldBounds.Center.X:0.00} {one.WorldBounds.Center.Y:0.00} {one.WorldBounds.Width:0.00}").Order()];
+        string[] seen = [.. LightingManager2D.Get().Object.Children.Select(static one => one.Get<LightingMeshRenderer>()!.meshRenderer!)
+            .Where(static one => one.IsLive).Select(Describe).Order()];
         (light.globalLightColor, camera.Size) = (Color.White, size);
         return seen;
+
+        static string Describe(MeshRenderer one)
+        {
+            var (middle, width) = (one.WorldBounds.Center, one.WorldBounds.Width);
+            return $"{one.SortingLayer} {one.OrderInLayer} {one.Object.Turn:0} {middle.X:0.00} {middle.Y:0.00} {width:0.00}";
+        }
     }
 
     [Fact]
@@ -255,7 +266,11 @@ public sealed class RandomMovesTests(PackedHome home) : IClassFixture<PackedHome
                     if (!covered.Add((place.NowState, x, y)))
                         return $"{item.Record.ScriptObjectPath} stands in another thing at {x},{y}";
         }
-        foreach (var (state, first, width, height) in ((NowState, int, int, int)[])[(NowState.OnFloor, 88, 88, 88), (NowState.OnCarpet, 88, 88, 88), (NowState.OnLeftWall, 0, 64, 88), (NowState.OnRightWall, 0, 88, 64)])
+        (NowState, int, int, int)[] grids =
+        [
+            (NowState.OnFloor, 88, 88, 88), (NowState.OnCarpet, 88, 88, 88), (NowState.OnLeftWall, 0, 64, 88), (NowState.OnRightWall, 0, 88, 64),
+        ];
+        foreach (var (state, first, width, height) in grids)
             for (var x = first; x < first + width; x++)
                 for (var y = first; y < first + height; y++)
                     if (room.GridOf(state).GetCell(new(x, y)).IsUsed != covered.Contains((state, x, y)))
@@ -291,7 +306,8 @@ public sealed class RandomMovesTests(PackedHome home) : IClassFixture<PackedHome
             return $"one sees it turned to {picture.degree} instead of {item.Place.Degree}";
         if (item.Parent is not { Rests: false } host || Decor.Find(host) is not { } below)
             return null;
-        var spot = below.worldBottom + new Vector2(item.Place.ParentIndexX - item.Place.ParentIndexY, (item.Place.ParentIndexX + item.Place.ParentIndexY) / 2f + host.GetHeight()) * GameConst.Parameter2;
+        var (x, y) = (item.Place.ParentIndexX, item.Place.ParentIndexY);
+        var spot = below.worldBottom + new Vector2(x - y, (x + y) / 2f + host.GetHeight()) * GameConst.Parameter2;
         return Vector2.Distance(spot, item.Place.PutPos) > .01f ? $"it is seen at {item.Place.PutPos}, but stands on {spot}" : null;
     }
 }

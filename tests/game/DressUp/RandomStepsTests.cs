@@ -59,9 +59,21 @@ public sealed class RandomStepsTests : IClassFixture<PackedHome>, IDisposable
     public void Outfits_figures_and_marks_agree(int seed)
     {
         var dice = new Random(seed);
-        var steps = Enumerable.Range(0, 3000).Select(_ => new Step(dice.Next(20) switch { < 9 => Kind.Tap, < 12 => Kind.Dye, 12 => Kind.Turn, 13 => Kind.TakeAllOff, 14 => Kind.ChangePerson, < 17 => Kind.ChangePet, < 19 => Kind.DressPet, _ => Kind.Throw }, dice.Next(10_000))).ToList();
+        var steps = Enumerable.Range(0, 3000).Select(_ => new Step(Pick(dice), dice.Next(10_000))).ToList();
         if (Play(steps) is { } fault)
             Assert.Fail($"{fault.Text}\n{string.Join('\n', Shorten(steps[..(fault.At + 1)]))}");
+
+        static Kind Pick(Random dice) => dice.Next(20) switch
+        {
+            < 9 => Kind.Tap,
+            < 12 => Kind.Dye,
+            12 => Kind.Turn,
+            13 => Kind.TakeAllOff,
+            14 => Kind.ChangePerson,
+            < 17 => Kind.ChangePet,
+            < 19 => Kind.DressPet,
+            _ => Kind.Throw,
+        };
     }
 
     [Fact]
@@ -69,7 +81,10 @@ public sealed class RandomStepsTests : IClassFixture<PackedHome>, IDisposable
     {
         Begin();
         foreach (var tab in (int[])[111006, 111008])
-            Architecture.Current.SendCommand(new DressUpSystemClickGetItemCommand(Architecture.Current.GetSystem<DressUpTabSystem>().GetTabData(tab).subtabs![0], randomColor: false, addChange: true));
+        {
+            var first = Architecture.Current.GetSystem<DressUpTabSystem>().GetTabData(tab).subtabs![0];
+            Architecture.Current.SendCommand(new DressUpSystemClickGetItemCommand(first, randomColor: false, addChange: true));
+        }
         Dressing.KeepOutfits();
         var sent = new MemoryStream();
         ZipHelper.CreateZip("", Architecture.Current.SendQuery(new DressUpBytesDataQuery())
@@ -183,7 +198,8 @@ public sealed class RandomStepsTests : IClassFixture<PackedHome>, IDisposable
             .Select(static item => item.assetId).ToHashSet();
         var tabs = Architecture.Current.GetSystem<DressUpTabSystem>().assetsDic.Where(tab => isOf(tab.Key)).OrderBy(static tab => tab.Key).ToList();
         var pieces = tabs[which % tabs.Count].Value.Values.Where(piece => !hidden.Contains(piece.id)).ToList();
-        Architecture.Current.SendCommand(new DressUpSystemClickGetItemCommand(pieces[which / tabs.Count % pieces.Count], randomColor: which % 3 == 0, addChange: true));
+        var piece = pieces[which / tabs.Count % pieces.Count];
+        Architecture.Current.SendCommand(new DressUpSystemClickGetItemCommand(piece, randomColor: which % 3 == 0, addChange: true));
     }
 
     string? FindFault()
@@ -205,8 +221,13 @@ public sealed class RandomStepsTests : IClassFixture<PackedHome>, IDisposable
             var afresh = outfit.dressAsset.SelectMany(item => Dressing.ConversionDressUpData(item, isPlayer))
                 .ToDictionary(static change => change.slot);
             foreach (var ((person, slot), look) in shown.Where(entry => entry.Key.IsPlayer == isPlayer))
-                if (look != (afresh.TryGetValue(slot, out var wanted) ? (wanted.imagePath, wanted.bgImagePath, wanted.hex, wanted.colorValue) : ("", "", "", 0f)))
+            {
+                var wanted = afresh.TryGetValue(slot, out var change)
+                    ? (change.imagePath, change.bgImagePath, change.hex, change.colorValue)
+                    : ("", "", "", 0f);
+                if (look != wanted)
                     return $"{who} shows {look} in {slot}";
+            }
             if (afresh.Keys.FirstOrDefault(slot => !shown.ContainsKey((isPlayer, slot))) is { } unseen)
                 return $"{who} shows nothing in {unseen}";
         }

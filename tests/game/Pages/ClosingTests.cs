@@ -121,7 +121,8 @@ public sealed class ClosingTests : IClassFixture<PackedHome>, IDisposable
     {
         var rooms = PackedHome.SettleRooms();
         using var page = new OpenPage(number);
-        (Game.GetSystem<GameSystem>().EnterSceneSource, Game.GetSystem<GameSystem>().LastGameNumber) = (EnterSceneSource.Community, PageNumber.P001Main);
+        var run = Game.GetSystem<GameSystem>();
+        (run.EnterSceneSource, run.LastGameNumber) = (EnterSceneSource.Community, PageNumber.P001Main);
         if (number == PageNumber.P003Casolet)
             Furnish();
         else
@@ -199,10 +200,12 @@ public sealed class ClosingTests : IClassFixture<PackedHome>, IDisposable
 
         public void AskLater(int action, int tag, string parameter) => Questions.Add(parameter);
 
-        public void Confirm() => VTNative.Instance.Native_Callback($"10011#$#{VTNativeAction.ACTION_RESULT_YES}#$#{VTNativeAction.ACTION_VOID_CALLBACK_DIALOG_CUSTOM_YES}");
+        public void Confirm() => Answer(10011, VTNativeAction.ACTION_RESULT_YES, VTNativeAction.ACTION_VOID_CALLBACK_DIALOG_CUSTOM_YES);
 
-        public void PutAwayBox() => VTNative.Instance.Native_Callback($"0#$#{VTNativeAction.ACTION_RESULT_NO}#$#{VTNativeAction.ACTION_VOID_CALLBACK_DIALOG_CUSTOM_YES}");
+        public void PutAwayBox() => Answer(0, VTNativeAction.ACTION_RESULT_NO, VTNativeAction.ACTION_VOID_CALLBACK_DIALOG_CUSTOM_YES);
 
-        public void SayNo() => VTNative.Instance.Native_Callback($"0#$#{VTNativeAction.ACTION_RESULT_NO}#$#{VTNativeAction.ACTION_VOID_CALLBACK_DIALOG_YESNO}");
+        public void SayNo() => Answer(0, VTNativeAction.ACTION_RESULT_NO, VTNativeAction.ACTION_VOID_CALLBACK_DIALOG_YESNO);
+
+        static void Answer(int tag, string result, int action) => VTNative.Instance.Native_Callback($"{tag}#$#{result}#$#{action}");
     }
 }

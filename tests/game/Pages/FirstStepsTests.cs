@@ -114,7 +114,8 @@ public sealed class FirstStepsTests : IDisposable
         using (new OpenPage(PageNumber.P003Casolet, isGuided: true))
         {
             Assert.Equal("9:1", Guides.CurrentStep?.key);
-            Game.SendCommand(new DeletePutItemCommand(PackedHome.Decor.GetAllRoomAllItem().First(static item => item.Path.EndsWith("/MovingBox.asset")).Item));
+            var box = PackedHome.Decor.GetAllRoomAllItem().First(static item => item.Path.EndsWith("/MovingBox.asset"));
+            Game.SendCommand(new DeletePutItemCommand(box.Item));
             PackedHome.Saves.Save(null);
         }
         ArchiveManager.Instance!.Finish();

@@ -97,7 +97,8 @@ public sealed class HomeViewTests : IClassFixture<PackedHome>, IDisposable
         {
             if (place.Name == "112")
             {
-                seen.AddRange([("the pet", At(pet, place)), ("who has brought it, with nothing to ask", At(face with { Height = .8f }, place, new(-.9f, .2f)))]);
+                seen.Add(("the pet", At(pet, place)));
+                seen.Add(("who has brought it, with nothing to ask", At(face with { Height = .8f }, place, new(-.9f, .2f))));
                 continue;
             }
             // All along the way of those who walk.

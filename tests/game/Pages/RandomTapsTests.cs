@@ -70,7 +70,9 @@ public sealed class RandomTapsTests : IClassFixture<PackedHome>
     {
         for (var i = 0; i < times; i++)
         {
-            OpenPage.Drag(new(finger.Next((int)GameScreen.Width), finger.Next((int)GameScreen.Height)), finger.Next(8) == 0 ? new Vector2(finger.Next(-400, 400), finger.Next(-400, 400)) : default);
+            var place = new Vector2(finger.Next((int)GameScreen.Width), finger.Next((int)GameScreen.Height));
+            var way = finger.Next(8) == 0 ? new Vector2(finger.Next(-400, 400), finger.Next(-400, 400)) : default;
+            OpenPage.Drag(place, way);
             OpenPage.Wait(finger.Next(5) == 0 ? .7 : .05);
         }
     }

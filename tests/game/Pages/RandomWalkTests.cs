@@ -239,8 +239,10 @@ public sealed class RandomWalkTests : IDisposable
         OpenPage.Wait(3);
         foreach (var wish in Game.GetSystem<MatchTaskSystem>().GetTaskData()!.BubbleItemData)
         {
-            OpenPage.Tap(Camera.Main!.WorldToScreen(Engine.Pages.GetAll<BubbleBtn>().Single(bubble => bubble.Uid == wish.GetUid()).guidePos!.Position));
-            Game.SendCommand(new ClickDecorsUICommand(Game.SendQuery(new TabItemsByTabGetDataQuery(PutItemSubTabTemplateByte.Instance!.Tem(wish.BelongTab)!.id))[0].baseTabSystemItemInfo.id));
+            var bubble = Engine.Pages.GetAll<BubbleBtn>().Single(bubble => bubble.Uid == wish.GetUid());
+            OpenPage.Tap(Camera.Main!.WorldToScreen(bubble.guidePos!.Position));
+            var tab = PutItemSubTabTemplateByte.Instance!.Tem(wish.BelongTab)!.id;
+            Game.SendCommand(new ClickDecorsUICommand(Game.SendQuery(new TabItemsByTabGetDataQuery(tab))[0].baseTabSystemItemInfo.id));
             OpenPage.Wait(.7);
         }
     }
@@ -275,7 +277,8 @@ public sealed class RandomWalkTests : IDisposable
         var catalogue = Game.GetSystem<DressUpTabSystem>().assetsDic;
         for (var i = dice.Next(15); i >= 0; i--)
         {
-            var (tabs, before) = (dice.Next(5) switch { 0 => [DressUpTabs.Pets], < 3 => [DressUpTabs.PetOutfits], _ => catalogue.Keys.Order().ToArray() }, Dressing.currentPetId.Value);
+            var before = Dressing.currentPetId.Value;
+            var tabs = dice.Next(5) switch { 0 => [DressUpTabs.Pets], < 3 => [DressUpTabs.PetOutfits], _ => catalogue.Keys.Order().ToArray() };
             var pieces = catalogue[tabs[dice.Next(tabs.Length)]].Values.ToArray();
             var outfits = Outfits();
             Game.SendCommand(new DressUpSystemClickGetItemCommand(pieces[dice.Next(pieces.Length)], randomColor: true, addChange: true));
@@ -300,8 +303,12 @@ public sealed class RandomWalkTests : IDisposable
         foreach (var pet in Dressing.dressUpCacheDataModel.dressUpPetBaseData.Keys)
         {
             var wearer = (NpcSaveType)(pet + DressUpSystem.FirstPetWearer);
-            if (Spare.SumOf(Path.Combine(Application.PersistentDataPath, $"{wearer}.bytes")) is var skin && skin != "none" && !skins.TryAdd(skin, saved[$"pet {pet}"]))
-                Assert.True(skins[skin] == saved[$"pet {pet}"], $"{wearer} wears {saved[$"pet {pet}"]}, but its skin shows {skins[skin]} after\n{string.Join('\n', story)}");
+            var skin = Spare.SumOf(Path.Combine(Application.PersistentDataPath, $"{wearer}.bytes"));
+            if (skin == "none")
+                continue;
+            var worn = saved[$"pet {pet}"];
+            skins.TryAdd(skin, worn);
+            Assert.True(skins[skin] == worn, $"{wearer} wears {worn}, but its skin shows {skins[skin]} after\n{string.Join('\n', story)}");
         }
     }
 
@@ -316,11 +323,12 @@ public sealed class RandomWalkTests : IDisposable
 
     static Dictionary<string, string> Rooms() => Rooms(PackedHome.Saves.GetRoomData);
 
-    static Dictionary<string, string> Rooms(Func<string, DecorRoomBinaryObject> find) => GameConst.DecorModelFileName.ToDictionary(static key => key, key => string.Join(", ",
-        from surface in surfaces
-        let room = find(key)
-        from thing in room.ItemsOn(surface)!.SelectMany(static thing => thing.Children!.Prepend(thing)).Select(static thing => $"{thing.Uid} {thing.Degree}").Prepend($"{surface} {room.PaperOn(surface)}")
-        select thing));
+    static Dictionary<string, string> Rooms(Func<string, DecorRoomBinaryObject> find) =>
+        GameConst.DecorModelFileName.ToDictionary(static key => key, key => Describe(find(key)));
+
+    static string Describe(DecorRoomBinaryObject room) => string.Join(", ", surfaces.SelectMany(surface =>
+        room.ItemsOn(surface)!.SelectMany(static thing => thing.Children!.Prepend(thing))
+            .Select(static thing => $"{thing.Uid} {thing.Degree}").Prepend($"{surface} {room.PaperOn(surface)}")));
 
     static Dictionary<string, string> Outfits() =>
         Outfits(Dressing.dressUpPlayerDataClone!, Dressing.dressUpPartnerDataClone!, Dressing.dressUpPetDataClone!);

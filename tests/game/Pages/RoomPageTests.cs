@@ -55,7 +55,8 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>, IDisposable
     public void One_thing_is_taken_after_the_other_without_letting_go_first()
     {
         using var page = new OpenPage(PageNumber.P003Casolet);
-        OpenPage.Tap(Camera.Main!.WorldToScreen(Decor.GetAllRoomAllItem().First(static item => item.Path.EndsWith("/Clock.asset")).spriteRenderer.Object.Position));
+        var clock = Decor.GetAllRoomAllItem().First(static item => item.Path.EndsWith("/Clock.asset"));
+        OpenPage.Tap(Camera.Main!.WorldToScreen(clock.spriteRenderer.Object.Position));
         Assert.EndsWith("/Clock.asset", Decor.SelectedItem?.Path);
         var (camera, place) = (OpenPage.CameraPosition, Pouf.GetPutItemData());
         OpenPage.Drag(Finger, new(-200, 50));

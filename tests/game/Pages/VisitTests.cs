@@ -24,7 +24,7 @@ public sealed class VisitTests : IClassFixture<PackedHome>, IDisposable
 
     static Architecture Game => Architecture.Current;
 
-    static Dictionary<string, byte[]> Rooms => GameConst.DecorModelFileName.ToDictionary(static key => key, static key => PackedHome.Saves.GetRoomData(key).SerializeFast());
+    static Dictionary<string, byte[]> Rooms => PackedHome.Saves.Pack();
 
     public void Dispose() => NetworkSettings.Instance.communityUrl = townBefore;
 
@@ -35,7 +35,8 @@ public sealed class VisitTests : IClassFixture<PackedHome>, IDisposable
         var outfit = Pack(Game.SendQuery(new DressUpBytesDataQuery()));
         var noise = new byte[4000];
         new Random(7).NextBytes(noise);
-        var (noSkin, nonsense) = (Pack(new() { ["PlayerHead"] = [], ["PlayerHead_Skin"] = [] }), Pack(new() { ["PlayerHead"] = [48, 0, 0, 0, .. noise], ["PlayerHead_Skin"] = noise, ["Room1"] = noise }));
+        var noSkin = Pack(new() { ["PlayerHead"] = [], ["PlayerHead_Skin"] = [] });
+        var nonsense = Pack(new() { ["PlayerHead"] = [48, 0, 0, 0, .. noise], ["PlayerHead_Skin"] = noise, ["Room1"] = noise });
         (string What, string Answer, string Media, string End)[] towns =
         [
             ("all is well", Player(rooms, outfit), noSkin, Home),
@@ -88,7 +89,12 @@ public sealed class VisitTests : IClassFixture<PackedHome>, IDisposable
 
         var record = honest["Room1"].DeserializeToDecorRoomBinaryObject();
         var floor = record.FloorBinaryObject!.ItemData!;
-        floor.AddRange([.. floor.Take(2).Select(static thing => thing), new() { ConfigKey = 1 << 30 }, new() { ConfigKey = floor[0].ConfigKey, IndexX = int.MaxValue, IndexY = int.MinValue, Degree = (Degree)99 }]);
+        floor.AddRange(
+        [
+            .. floor.Take(2),
+            new() { ConfigKey = 1 << 30 },
+            new() { ConfigKey = floor[0].ConfigKey, IndexX = int.MaxValue, IndexY = int.MinValue, Degree = (Degree)99 },
+        ]);
         (record.FloorBinaryObject.PaperUesKey, record.FloorBinaryObject.FloorPaperAssetPath) = (floor[0].ConfigKey, "../../secret");
         Assert.Equal(Things(honest),
             Things(Check(new() { ["Room1"] = record.SerializeFast(), ["Room9"] = honest["Room1"], ["Room2"] = honest["Room2"] })!));
@@ -127,7 +133,8 @@ public sealed class VisitTests : IClassFixture<PackedHome>, IDisposable
     {
         for (var home = 1; home <= 40; home++)
         {
-            var rooms = Game.GetSystem<WebDataSystem>().DecryptGameData(ResourceUtil.LoadAsset<TextAsset>($"MatchTaskSaveData/Match_Data_All_{home:D3}.txt")!.Text)!;
+            var saved = ResourceUtil.LoadAsset<TextAsset>($"MatchTaskSaveData/Match_Data_All_{home:D3}.txt")!;
+            var rooms = Game.GetSystem<WebDataSystem>().DecryptGameData(saved.Text)!;
             // Of two rugs that lie on one another a guest sees only the first.
             Assert.DoesNotContain(Things(rooms).Except(Things(Check(rooms)!)), static lost => !lost.EndsWith($" {NowState.OnCarpet}"));
         }

@@ -59,7 +59,6 @@ public sealed class WardrobePageTests : IClassFixture<PackedHome>
     public void Whoever_closes_the_window_after_saving_leaves_with_the_outfit_written()
     {
         using var page = new OpenPage(PageNumber.P002DressUp);
-        var people = Game.GetModel<PlayerModel>();
         var dress = PutOn(DressUpTabs.Dresses);
         OpenPage.Tap(Engine.Pages.GetAll<DressUpChangeNpcController>().Single().saveCurrentDress!);
         Assert.True(LoadingScene.IsLoading);
@@ -69,8 +68,7 @@ public sealed class WardrobePageTests : IClassFixture<PackedHome>
         Assert.True(DressUpSkinSaveController.LeaveWhenSaved(static () => Assert.Fail("it was asked before")));
         OpenPage.Until(() => hasLeft);
         Assert.False(DressUpSkinSaveController.LeaveWhenSaved(static () => { }));
-        ArchiveManager.Instance!.Finish();
-        Assert.Contains(dress.id, File.ReadAllBytes(people.GetSavePath()).DeserializeToPlayerModelBinaryObject().playerDressUpData!.dressAsset.Select(static worn => worn.assetId));
+        Assert.Contains(dress.id, Saved());
         Assert.Contains(Skins, static path => path.EndsWith("PlayerHead_skin.bytes"));
         OpenPage.Arrive();
     }
@@ -163,12 +161,14 @@ public sealed class WardrobePageTests : IClassFixture<PackedHome>
         bool BelongTogether() => !File.Exists(Skin) || outfit.SequenceEqual(Saved()) == skin.SequenceEqual(File.ReadAllBytes(Skin));
 
         static SkinInfo? Shown() => BoneweaveDynamicAtlas.TryGetSkinInfo("PlayerHead", out var skin) ? skin : null;
+    }
 
-        static int[] Saved()
-        {
-            ArchiveManager.Instance!.Finish();
-            return [.. File.ReadAllBytes(Game.GetModel<PlayerModel>().GetSavePath()).DeserializeToPlayerModelBinaryObject().playerDressUpData!.dressAsset.Select(static worn => worn.assetId)];
-        }
+    /// <summary>What the player wears on the disk.</summary>
+    static int[] Saved()
+    {
+        ArchiveManager.Instance!.Finish();
+        var people = File.ReadAllBytes(Game.GetModel<PlayerModel>().GetSavePath()).DeserializeToPlayerModelBinaryObject();
+        return [.. people.playerDressUpData!.dressAsset.Select(static worn => worn.assetId)];
     }
 
     static BaseTabSystemItemInfo SaveDress()
@@ -202,9 +202,17 @@ public sealed class WardrobePageTests : IClassFixture<PackedHome>
         Assert.Equal(looks, Hair());
 
         // The pictures in all its places, which are drawn for both alike.
-        string[] Hair() => [.. dressing.CurrentOutfit!.dressAsset.Where(static item => GameConst.hairIntTabNames.Contains(item.belongTabId)).SelectMany(item => dressing.ConversionDressUpData(item, isPlayer))
-            .Select(static change => (change.slot, change.hex, Pictures: SlotPictures.Load(change.imagePath))).Where(static place => place.Pictures != null)
-            .Select(static place => $"{place.slot} {place.hex} {SlotPictures.LayersOf(place.Pictures!, place.slot)?.Picture?.Area.Size} {SlotPictures.LayersOf(place.Pictures!, place.slot)?.Picture?.Offset}").Order()];
+        string[] Hair()
+        {
+            var places = from item in dressing.CurrentOutfit!.dressAsset
+                         where GameConst.hairIntTabNames.Contains(item.belongTabId)
+                         from change in dressing.ConversionDressUpData(item, isPlayer)
+                         let pictures = SlotPictures.Load(change.imagePath)
+                         where pictures != null
+                         let picture = SlotPictures.LayersOf(pictures, change.slot)?.Picture
+                         select $"{change.slot} {change.hex} {picture?.Area.Size} {picture?.Offset}";
+            return [.. places.Order()];
+        }
     }
 
     [Fact]
@@ -227,13 +235,13 @@ public sealed class WardrobePageTests : IClassFixture<PackedHome>
     {
         using var page = new OpenPage(PageNumber.P002DressUp);
         var strip = Engine.Pages.GetAll<BaseTabController>().Single();
-        var tabs = strip.tabTransform!.Children;
+        var (frame, tabs) = (strip.scrollRect!.Object, strip.tabTransform!.Children);
         foreach (var chosen in (int[])[tabs.Count - 1, 0, tabs.Count / 2, 1, tabs.Count - 2])
         {
             Game.SendCommand(new TabUIChangeCommand(tabs[chosen].Get<BaseFirstTabPartItemController>()!.GetItemInfoAssId()));
             OpenPage.Wait(1);
             foreach (var seen in tabs.Skip(chosen - 1).Take(chosen == 0 ? 2 : 3))
-                Assert.InRange(strip.scrollRect!.Object.ToLocal(seen.Position).X, strip.scrollRect.Object.Rect.X + seen.Size.X / 2 - 1, strip.scrollRect.Object.Rect.Right - seen.Size.X / 2 + 1);
+                Assert.InRange(frame.ToLocal(seen.Position).X, frame.Rect.X + seen.Size.X / 2 - 1, frame.Rect.Right - seen.Size.X / 2 + 1);
         }
     }
 

@@ -74,7 +74,9 @@ public sealed class DaysTests : IClassFixture<PackedHome>, IDisposable
         foreach (var gift in new[] { "tasks", "free diamonds", "sign-in" })
             Take(gift);
         Game.SendCommand(new PopupStackClearCommand());
-        var (tasks, store, signIn) = (PopupFactory.CreateAndPopup<PopUpDailyTaskMainUIController>(), PopupFactory.CreateAndPopup<PopupIapStore>(), PopupFactory.CreateAndPopup<PopupDailySignRewardController>());
+        var tasks = PopupFactory.CreateAndPopup<PopUpDailyTaskMainUIController>();
+        var store = PopupFactory.CreateAndPopup<PopupIapStore>();
+        var signIn = PopupFactory.CreateAndPopup<PopupDailySignRewardController>();
         GoTo(lastDay);
         Assert.Equal((5, false, false), Shown());
         GoTo(++lastDay);
@@ -236,7 +238,8 @@ public sealed class DaysTests : IClassFixture<PackedHome>, IDisposable
         var tasks = File.ReadAllBytes(saves + "dailyTask.dat").DeserializeToDailyTaskModelBinaryObject();
         var free = File.ReadAllBytes(saves + "iapStore.dat").DeserializeToIapStoreSaveData();
         var owned = File.ReadAllBytes(saves + "unlocked_item.dat").DeserializeToUnlockedItemModelBinaryObject();
-        return $"level {progress.Level} {progress.Experience}, {progress.Diamond} diamonds, signed {progress.SignDays}, {owned.UnlockedDressUpItem.Count} clothes, "
-            + $"{tasks.tasksData!.Values.Count(static task => task.boolGetExperience)} tasks, box {tasks.GetFinalReward}, free {free.claimFreeCount}";
+        return $"level {progress.Level} {progress.Experience}, {progress.Diamond} diamonds, signed {progress.SignDays}, "
+            + $"{owned.UnlockedDressUpItem.Count} clothes, {tasks.tasksData!.Values.Count(static task => task.boolGetExperience)} tasks, "
+            + $"box {tasks.GetFinalReward}, free {free.claimFreeCount}";
     }
 }

@@ -207,8 +207,12 @@ public sealed class SaveTogetherTests : IDisposable
         rooms.UnlockRoom("Room2");
     }
 
-    static string Describe(string saves) =>
-        $"{File.ReadAllBytes(saves + "game.dat").DeserializeToGameModelBinaryObject().Diamond} diamonds, Room2 {File.ReadAllBytes(saves + "Room2.dat").DeserializeToDecorRoomBinaryObject().HasUnlock}";
+    static string Describe(string saves)
+    {
+        var progress = File.ReadAllBytes(saves + "game.dat").DeserializeToGameModelBinaryObject();
+        var room = File.ReadAllBytes(saves + "Room2.dat").DeserializeToDecorRoomBinaryObject();
+        return $"{progress.Diamond} diamonds, Room2 {room.HasUnlock}";
+    }
 
     [Fact]
     public void Only_rooms_of_the_player_that_have_changed_are_written()

@@ -198,7 +198,8 @@ public sealed class StyleStoreTests : IClassFixture<PackedHome>, IDisposable
         var owned = File.ReadAllBytes(saves + "unlocked_item.dat").DeserializeToUnlockedItemModelBinaryObject();
         var bought = File.ReadAllBytes(saves + "stylestore.dat").DeserializeToStyleStoreBinaryObject();
         return $"{progress.Diamond} diamonds, {owned.UnlockedDressUpItem.Count} clothes, {owned.UnlockedHomeDecorItem.Count} things, "
-            + $"packs {string.Join(' ', bought.unLockPacksId)}, pieces {bought.diamondPackBinaryObject.Sum(static pack => pack.unLockItemsAssetId.Count)}";
+            + $"packs {string.Join(' ', bought.unLockPacksId)}, "
+            + $"pieces {bought.diamondPackBinaryObject.Sum(static pack => pack.unLockItemsAssetId.Count)}";
     }
 
     static StorePackageDataInfo Pack(int id) => Rooms.storeData.storeDataInfos[id];

@@ -73,7 +73,9 @@ public sealed class ContestTests : IClassFixture<PackedHome>, IDisposable
                 if (dice.Next(2) == 0 && contest.ContestsStartTime + contest.ContestsOpenTime < Now)
                 {
                     var next = Contests.ChangeContest(contest.ContestsId);
-                    Assert.Equal((next, contest.ContestsOpenTime, contest.ContestsType), (Model.GetContests()[place].ContestsId, Model.GetContests()[place].ContestsOpenTime, Model.GetContests()[place].ContestsType));
+                    var coming = Model.GetContests()[place];
+                    Assert.Equal((next, contest.ContestsOpenTime, contest.ContestsType),
+                        (coming.ContestsId, coming.ContestsOpenTime, coming.ContestsType));
                 }
             // And once in a while the clock was wrong.
             if (dice.Next(100) == 0 && Model.GetContests() is [var wrong, ..])
@@ -198,6 +200,8 @@ public sealed class ContestTests : IClassFixture<PackedHome>, IDisposable
     {
         var votes = File.ReadAllBytes(saves + "vote.dat").DeserializeToVoteModelSaveData();
         var things = File.ReadAllBytes(saves + "unlocked_item.dat").DeserializeToUnlockedItemModelBinaryObject();
-        return $"{votes.Contests!.Count(static contest => contest.IsJoin)} joined, {votes.RewardIds!.Count} boxes, {File.ReadAllBytes(saves + "game.dat").DeserializeToGameModelBinaryObject().Diamond} diamonds, {things.UnlockedHomeDecorItem!.Count(static id => id is >= 104500 and < 104530)} prizes";
+        var progress = File.ReadAllBytes(saves + "game.dat").DeserializeToGameModelBinaryObject();
+        return $"{votes.Contests!.Count(static contest => contest.IsJoin)} joined, {votes.RewardIds!.Count} boxes, {progress.Diamond} diamonds, "
+            + $"{things.UnlockedHomeDecorItem!.Count(static id => id is >= 104500 and < 104530)} prizes";
     }
 }

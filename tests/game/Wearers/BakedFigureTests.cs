@@ -53,7 +53,8 @@ public sealed class BakedFigureTests : IDisposable
             var what = string.Join(", ", outfit.Select(static item => $"{item.assetId} {item.color}"));
             Assert.True(dressed.Distinct().Count() > 100, "nothing was drawn");
             Assert.True(away.Average() < (i < 4 ? .4 : .6), $"{away.Average():0.00} off with {what}");
-            Assert.True(away.Count(static by => by > 40) < away.Length / 2000, $"{away.Count(static by => by > 40)} parts of pixels are far off with {what}");
+            var far = away.Count(static by => by > 40);
+            Assert.True(far < away.Length / 2000, $"{far} parts of pixels are far off with {what}");
         }
         BoneweaveDynamicAtlas.UnloadSkinInfo("test");
         camera.Object.DestroyNow();
@@ -77,7 +78,8 @@ public sealed class BakedFigureTests : IDisposable
         var figure = DressedByDice.Make("Main", Vector2.Zero, 1);
         var (worn, shown) = (figure.Skeleton!.Skin, figure.Skeleton.Slots.Select(static slot => slot.Attachment).ToArray());
         var info = new MemoryStream(BuiltContent.Load<TextAsset>("DynamicAtlasData/PlayerHead_skin.bytes")!.Bytes);
-        Assert.True(BoneweaveDynamicAtlas.DeserializeSkinInfo("PlayerHead", new BinaryReader(info), BuiltContent.Load<Texture>("DynamicAtlasData/PlayerHead.PNG")!, out var skin));
+        var picture = BuiltContent.Load<Texture>("DynamicAtlasData/PlayerHead.PNG")!;
+        Assert.True(BoneweaveDynamicAtlas.DeserializeSkinInfo("PlayerHead", new BinaryReader(info), picture, out var skin));
         skin!.slots.Values.Last().attachments.Values.Last().atlasRegionInfo = null;
         Assert.False(BoneweaveDynamicAtlas.SetSkin(figure.Skeleton, null, "test", skin));
         Assert.Equal((worn, false), (figure.Skeleton.Skin, BoneweaveDynamicAtlas.TryGetSkinInfo("test", out _)));

@@ -33,7 +33,8 @@ public sealed class SkinFilesTests : IDisposable
             // What one try has left behind must not come back after the next.
             Save(files, known, "torn", steps % 9);
             files.End(all);
-            found.Add(string.Join(' ', all.SelectMany(id => new[] { id + ".bytes", id + "_skin.bytes" }).Select(name => File.Exists(Path.Combine(place, name)) ? File.ReadAllText(Path.Combine(place, name)) : "none")));
+            var paths = all.SelectMany(static id => new[] { id + ".bytes", id + "_skin.bytes" }).Select(name => Path.Combine(place, name));
+            found.Add(string.Join(' ', paths.Select(static path => File.Exists(path) ? File.ReadAllText(path) : "none")));
             Assert.DoesNotContain(Directory.GetFiles(place), static path => path.EndsWith(".lock") || path.Contains("_temp"));
         }
         Assert.True(steps > 15, $"a whole save took {steps} steps");
