@@ -27,7 +27,8 @@ public static class Resources
 
     /// <summary>All of a type below a folder.</summary>
     public static IEnumerable<T> LoadAll<T>(string below) where T : Asset =>
-        Files.Keys.Where(name => name.StartsWith(below, StringComparison.OrdinalIgnoreCase)).Order(StringComparer.Ordinal).Select(Load<T>).OfType<T>();
+        Files.Keys.Where(name => name.StartsWith(below, StringComparison.OrdinalIgnoreCase))
+            .Order(StringComparer.Ordinal).Select(Load<T>).OfType<T>();
 
     static Dictionary<string, List<string>> Files
     {

@@ -28,7 +28,7 @@ public sealed class Blueprint : Asset
     /// <summary>What its components name: pictures, materials, other templates. They are read now, if they weren't yet.</summary>
     public IEnumerable<Asset> Assets => roots.SelectMany(static root => root.Assets);
 
-    /// <summary>A copy below the parent, or on the active page for none. All of it has come to life when this returns, unless the template is inactive.</summary>
+    /// <summary>A copy below the parent, or on the active page for none. It has come to life on return, unless the template is inactive.</summary>
     public StageObject Instantiate(StageObject? parent = null, bool? active = null)
     {
         var root = Build(roots[0], parent);

@@ -122,7 +122,8 @@ sealed class BlueprintNode(string name)
             "rightwide" => (new(1, 0), new(1, 1)),
             "all" => (new(0, 0), new(1, 1)),
             _ => throw value.Error(
-                "an anchor is center, top, bottom, left, right, topleft, topright, bottomleft, bottomright, topwide, bottomwide, leftwide, rightwide, all, or four numbers"),
+                "an anchor is center, top, bottom, left, right, topleft, topright, bottomleft, bottomright, "
+                + "topwide, bottomwide, leftwide, rightwide, all, or four numbers"),
         };
     }
 }

@@ -98,7 +98,8 @@ sealed class BlueprintReader(string file, Func<string, string?> findPart)
             throw new DataTextException(source.File, line.Number, $"\"{line.Reused}\" contains itself");
         var given = Fill(source, line.Fields, parameters);
         var (from, root, known) = FindPart(source, line);
-        var told = known.ConvertAll(parameter => given.FindLast(field => field.Name == parameter.Name) is { Name: not null } field ? field : parameter);
+        var told = known.ConvertAll(parameter =>
+            given.FindLast(field => field.Name == parameter.Name) is { Name: not null } field ? field : parameter);
         var node = Build(from, root, told);
         node.Properties.AddRange(given.Where(field => !known.Exists(parameter => parameter.Name == field.Name)));
         depth--;
@@ -113,7 +114,8 @@ sealed class BlueprintReader(string file, Func<string, string?> findPart)
                 : throw new DataTextException(source.File, part.Number, $"the part {part.Name} must hold one object");
         if (!sources.TryGetValue(line.Reused!, out var other))
         {
-            var text = findPart(line.Reused!) ?? throw new DataTextException(source.File, line.Number, $"there is no part or template \"{line.Reused}\"");
+            var text = findPart(line.Reused!)
+                ?? throw new DataTextException(source.File, line.Number, $"there is no part or template \"{line.Reused}\"");
             sources[line.Reused!] = other = Split(line.Reused!, text);
         }
         return other.Roots is [var only]

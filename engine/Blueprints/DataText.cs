@@ -10,7 +10,10 @@ public sealed class DataTextException(string file, int line, string problem) : E
     public string Problem { get; } = problem;
 }
 
-/// <summary>A value as it was written, and where: a template may hand it on to another one. A word or quoted text, a list in brackets, or a record in braces.</summary>
+/// <summary>
+/// A value as it was written, and where: a template may hand it on to another one.
+/// It is a word or quoted text, a list in brackets, or a record in braces.
+/// </summary>
 public abstract record DataValue(string File, int Line)
 {
     internal DataTextException Error(string problem) => new(File, Line, problem);

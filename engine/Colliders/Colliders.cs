@@ -10,7 +10,8 @@ public static class Colliders
 {
     public static void At(Vector2 point, List<Collider2D> into) => Collect(into, collider => collider.Contains(point));
 
-    public static void InCircle(Vector2 middle, float radius, List<Collider2D> into) => Collect(into, collider => collider.Distance(middle) <= radius);
+    public static void InCircle(Vector2 middle, float radius, List<Collider2D> into) =>
+        Collect(into, collider => collider.Distance(middle) <= radius);
 
     public static void InBox(Rect area, List<Collider2D> into) => Collect(into, collider =>
         collider.WorldBounds.Overlaps(area)
@@ -30,7 +31,10 @@ public static class Colliders
         var way = Vector2.Normalize(direction) * length;
         foreach (var collider in Collider2D.All)
         {
-            var share = collider.Contains(from) ? 0 : Edges(collider).Select(edge => Shapes.Crossing(from, from + way, edge.A, edge.B)).Where(static at => at >= 0).DefaultIfEmpty(-1).Min();
+            var share = collider.Contains(from)
+                ? 0
+                : Edges(collider).Select(edge => Shapes.Crossing(from, from + way, edge.A, edge.B))
+                    .Where(static at => at >= 0).DefaultIfEmpty(-1).Min();
             if (share >= 0)
                 into.Add(new RayHit(collider, share * length, from + way * share));
         }

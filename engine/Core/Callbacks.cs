@@ -92,7 +92,8 @@ static class Callbacks
         return kinds[type] = hears;
 
         bool Overrides(string name) =>
-            type.GetMethod(name, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, Type.EmptyTypes)!.DeclaringType != typeof(Stagehand);
+            type.GetMethod(name, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, Type.EmptyTypes)!
+                .DeclaringType != typeof(Stagehand);
     }
 
     /// <summary>Components in the order in which they came; it may change while it runs.</summary>

@@ -18,7 +18,8 @@ public static class Application
     /// <summary>Where what the player owns is kept.</summary>
     public static string PersistentDataPath
     {
-        get => persistentDataPath ??= Make(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), Name);
+        get => persistentDataPath ??= Make(
+            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), Name);
         set => persistentDataPath = Make(value);
     }
 

@@ -107,7 +107,8 @@ public static class KeyValueSettings
     {
         int number => number,
         float number => number,
-        string text when double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && float.IsFinite((float)number) => number,
+        string text when double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number)
+            && float.IsFinite((float)number) => number,
         string text when bool.TryParse(text, out var isSo) => isSo ? 1 : 0,
         _ => null,
     };

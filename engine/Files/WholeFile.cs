@@ -1,6 +1,6 @@
 namespace Casolet.Engine;
 
-/// <summary>Files that are either all there or not at all, whenever the program ends: new content is written beside the old one and then takes its place.</summary>
+/// <summary>Files that are all there or not at all, whenever the program ends: new content is written beside the old and takes its place.</summary>
 public static class WholeFile
 {
     /// <summary>Ends the name of what isn't finished.</summary>

@@ -102,13 +102,20 @@ public sealed unsafe partial class DrawList
         }
     }
 
-    public void Quad(Texture? texture, in Matrix3x2 place, Rect local, Vector2 uvMin, Vector2 uvMax, Color32 color, Paint paint = Paint.Picture, Color32 second = default)
+    public void Quad(Texture? texture, in Matrix3x2 place, Rect local, Vector2 uvMin, Vector2 uvMax, Color32 color,
+        Paint paint = Paint.Picture, Color32 second = default)
     {
         Prepare(texture, ref paint, 4, 6);
         if (color != white)
             call.Features |= DrawFeatures.Tints;
         var (low, high) = (uvMin * uvScale + uvOffset, uvMax * uvScale + uvOffset);
-        var corner = new Vertex(default, default, color) { Page = (byte)lastPlace.Page, Paint = paint, Clip = clipSlot, Second = worn == null ? second : depthColor };
+        var corner = new Vertex(default, default, color)
+        {
+            Page = (byte)lastPlace.Page,
+            Paint = paint,
+            Clip = clipSlot,
+            Second = worn == null ? second : depthColor,
+        };
         var corners = vertices.AsSpan(vertexCount, 4);
         corner.Position = Vector2.Transform(local.Min, place);
         corner.Uv = low;
@@ -142,7 +149,8 @@ public sealed unsafe partial class DrawList
 
     /// <summary>Any triangles; <paramref name="place"/> brings them into the world.</summary>
     /// <param name="details">What each corner hands to shaders that ask for it; nothing for what is set for all.</param>
-    public void Triangles(Texture? texture, ReadOnlySpan<Vertex> corners, ReadOnlySpan<ushort> triangles, in Matrix3x2 place, ReadOnlySpan<Vector2> details = default)
+    public void Triangles(Texture? texture, ReadOnlySpan<Vertex> corners, ReadOnlySpan<ushort> triangles, in Matrix3x2 place,
+        ReadOnlySpan<Vector2> details = default)
     {
         if (triangles.Length == 0)
             return;
@@ -200,7 +208,8 @@ public sealed unsafe partial class DrawList
         if (vertexCount != other.vertexCount || indexCount != other.indexCount || calls.Count != other.calls.Count || pictures != other.pictures)
             return false;
         for (var i = 0; i < calls.Count; i++)
-            if (calls[i].Texture != other.calls[i].Texture || calls[i].FirstIndex != other.calls[i].FirstIndex || calls[i].Features != other.calls[i].Features)
+            if (calls[i].Texture != other.calls[i].Texture || calls[i].FirstIndex != other.calls[i].FirstIndex
+                || calls[i].Features != other.calls[i].Features)
                 return false;
         return Bytes(this).SequenceEqual(Bytes(other)) && indices.AsSpan(0, indexCount).SequenceEqual(other.indices.AsSpan(0, indexCount));
 

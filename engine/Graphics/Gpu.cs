@@ -23,7 +23,7 @@ static unsafe class Gpu
     /// <summary>What was drawn last is still there when the next drawing begins: it was copied to the window.</summary>
     public static bool KeepsScreen { get; private set; }
 
-    /// <summary>Textures can stay compressed in the card's memory. The software renderer says so too, but decompresses them, and more slowly than we do.</summary>
+    /// <summary>Textures can stay compressed on the card. The software renderer says so too, but decompresses them, more slowly than we do.</summary>
     public static bool ReadsAstc { get; internal set; }
 
     public static string Name { get; private set; } = "none";

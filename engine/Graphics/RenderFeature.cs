@@ -23,7 +23,7 @@ public interface ICameraPass
 /// <summary>Something more that cameras draw, with its settings. Any number of cameras can wear it.</summary>
 public abstract class RenderFeature : DataAsset
 {
-    /// <summary>Asked each time that one of its cameras draws: hands over the passes that are needed now. Without any, the feature costs nothing.</summary>
+    /// <summary>Asked whenever one of its cameras draws: hands over the passes that are needed now. Without any, the feature costs nothing.</summary>
     protected internal abstract void AddRenderPasses(Camera camera);
 
     /// <summary>For settings: a new value shows with the next frame, the same one wakes nobody.</summary>

@@ -57,7 +57,8 @@ public sealed class RenderTarget(int width, int height) : Texture(width, height)
         Active = this;
         var gl = Gpu.Gl;
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, before.Exists() ? before.frame : 0);
-        gl.BlitFramebuffer((int)from.X, (int)from.Y, (int)from.Right, (int)from.Top, 0, 0, Width, Height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Linear);
+        gl.BlitFramebuffer((int)from.X, (int)from.Y, (int)from.Right, (int)from.Top, 0, 0, Width, Height,
+            ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Linear);
         Active = before;
     }
 
@@ -99,7 +100,8 @@ public sealed class RenderTarget(int width, int height) : Texture(width, height)
         active.stencil = gl.GenRenderbuffer();
         gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, active.stencil);
         gl.RenderbufferStorage(RenderbufferTarget.Renderbuffer, InternalFormat.Depth24Stencil8, (uint)active.Width, (uint)active.Height);
-        gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthStencilAttachment, RenderbufferTarget.Renderbuffer, active.stencil);
+        gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthStencilAttachment,
+            RenderbufferTarget.Renderbuffer, active.stencil);
         gl.StencilMask(0xFF);
         gl.Clear(ClearBufferMask.StencilBufferBit);
     }

@@ -51,7 +51,8 @@ public sealed partial class Shader : Asset
 
     public static Shader Add(string name, string code, string tag = "")
     {
-        code = IncludeLine().Replace(code, line => Resources.Load<TextAsset>(line.Groups[1].Value)?.Text ?? throw new FileNotFoundException($"Shader \"{name}\" includes {line.Groups[1].Value}, which isn't there"));
+        code = IncludeLine().Replace(code, line => Resources.Load<TextAsset>(line.Groups[1].Value)?.Text
+            ?? throw new FileNotFoundException($"Shader \"{name}\" includes {line.Groups[1].Value}, which isn't there"));
         return byName[name] = new Shader(name, code, tag.Length > 0 ? tag : TagLine().Match(code).Groups[1].Value)
         {
             Blend = BlendLine().Match(code) is { Success: true } line ? Enum.Parse<Blend>(line.Groups[1].Value) : Blend.Normal,

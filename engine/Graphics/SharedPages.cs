@@ -136,7 +136,8 @@ static unsafe class SharedPages
         gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureWrapT, (int)TextureWrapMode.ClampToEdge);
         gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureMagFilter, (int)TextureMagFilter.Linear);
         gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureMinFilter, (int)TextureMinFilter.Linear);
-        gl.TexImage3D(TextureTarget.Texture2DArray, 0, InternalFormat.Rgba8, Side, Side, (uint)room, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
+        gl.TexImage3D(TextureTarget.Texture2DArray, 0, InternalFormat.Rgba8, Side, Side, (uint)room, 0,
+            PixelFormat.Rgba, PixelType.UnsignedByte, null);
         if (oldRoom == 0)
             return;
         // Through main memory, in strips: a software renderer would need a shader of its own for each copy, and longer.
@@ -156,6 +157,7 @@ static unsafe class SharedPages
     {
         Gpu.Gl.BindTexture(TextureTarget.Texture2DArray, array);
         fixed (byte* data = pixels)
-            Gpu.Gl.TexSubImage3D(TextureTarget.Texture2DArray, 0, x, y, page, (uint)width, (uint)height, 1, PixelFormat.Rgba, PixelType.UnsignedByte, data);
+            Gpu.Gl.TexSubImage3D(TextureTarget.Texture2DArray, 0, x, y, page, (uint)width, (uint)height, 1,
+                PixelFormat.Rgba, PixelType.UnsignedByte, data);
     }
 }

@@ -21,7 +21,11 @@ static class SpriteMesh
         for (var row = 0; row < rows; row++)
             for (var column = 0; column < columns; column++)
                 if (IsSeen(sprite, column, row, columns, rows))
-                    triangles.AddRange([Corner(column, row), Corner(column, row + 1), Corner(column + 1, row + 1), Corner(column + 1, row + 1), Corner(column + 1, row), Corner(column, row)]);
+                    triangles.AddRange(
+                    [
+                        Corner(column, row), Corner(column, row + 1), Corner(column + 1, row + 1),
+                        Corner(column + 1, row + 1), Corner(column + 1, row), Corner(column, row),
+                    ]);
         var mesh = new Mesh { Name = sprite.Name };
         mesh.Set([.. vertices], [.. triangles]);
         return mesh;

@@ -7,7 +7,8 @@ static class SpriteShapes
 {
     /// <param name="pixel">The length of one picture pixel in the space of <paramref name="area"/>.</param>
     /// <param name="rim">How much of the middle is left when it isn't filled: see <see cref="Frame"/>.</param>
-    public static void Draw(DrawList list, Sprite sprite, in Matrix3x2 place, Rect area, Color32 color, bool tiled, float pixel, bool hasMiddle = true, Vector4 rim = default)
+    public static void Draw(DrawList list, Sprite sprite, in Matrix3x2 place, Rect area, Color32 color,
+        bool tiled, float pixel, bool hasMiddle = true, Vector4 rim = default)
     {
         if (tiled && sprite.Border == default)
         {

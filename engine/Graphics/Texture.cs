@@ -67,13 +67,13 @@ public class Texture : Asset
         }
     }
 
-    /// <summary>For what comes and goes while one plays: it takes no place beside others, who would have to move for it, and costs a draw call of its own.</summary>
+    /// <summary>For what comes and goes while one plays: others needn't move to make room for it, but it costs a draw call of its own.</summary>
     public bool StandsAlone { get; set; }
 
     /// <summary>Its colors are not multiplied by alpha.</summary>
     public bool IsStraight { get; set; }
 
-    /// <summary>The pixels in main memory, four bytes each. Call <see cref="Apply()"/> after changing them; those of a compressed picture are a copy.</summary>
+    /// <summary>The pixels in main memory, four bytes each; of a compressed picture a copy. Call <see cref="Apply()"/> after changing them.</summary>
     public byte[] Pixels
     {
         get

@@ -41,7 +41,8 @@ sealed class TextureMemory(Texture texture, TextureSource source)
     {
         if (placeVersion != texture.Version || placeContext != Gpu.Context)
         {
-            if (texture.IsSharp || texture.HasMipmaps || texture.StandsAlone || texture is RenderTarget || !SharedPages.Takes(texture.Width, texture.Height) || IsCompressed)
+            if (texture.IsSharp || texture.HasMipmaps || texture.StandsAlone || texture is RenderTarget
+                || !SharedPages.Takes(texture.Width, texture.Height) || IsCompressed)
             {
                 found = default;
                 return false;
@@ -119,7 +120,8 @@ sealed class TextureMemory(Texture texture, TextureSource source)
     void FillPlace()
     {
         if (changed.Width > 0)
-            SharedPages.Change(place, changed.X, changed.Y, changed.Width, changed.Height, texture.Pixels.AsSpan((changed.Y * texture.Width + changed.X) * 4));
+            SharedPages.Change(place, changed.X, changed.Y, changed.Width, changed.Height,
+                texture.Pixels.AsSpan((changed.Y * texture.Width + changed.X) * 4));
         else
             SharedPages.Fill(place, Newest() ?? new byte[texture.Width * texture.Height * 4]);
         changed = default;
@@ -136,7 +138,8 @@ sealed class TextureMemory(Texture texture, TextureSource source)
         // Before the pixels: a driver that expects smaller copies to come makes room for them.
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)TextureWrapMode.ClampToEdge);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)TextureWrapMode.ClampToEdge);
-        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)(texture.IsSharp ? TextureMagFilter.Nearest : TextureMagFilter.Linear));
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter,
+            (int)(texture.IsSharp ? TextureMagFilter.Nearest : TextureMagFilter.Linear));
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter,
             (int)(texture.HasMipmaps ? TextureMinFilter.LinearMipmapLinear : texture.IsSharp ? TextureMinFilter.Nearest : TextureMinFilter.Linear));
         fixed (byte* data = bytes)

@@ -4,6 +4,7 @@ using System.Reflection.PortableExecutable;
 using System.Runtime.CompilerServices;
 using System.Runtime.Loader;
 using System.Security.Cryptography;
+using System.Text;
 
 namespace Casolet.Engine;
 
@@ -22,11 +23,11 @@ public sealed record ModuleIdentity(string Name, Guid Version, string Digest, st
     }
 
     public static ModuleIdentity? Read(byte[] bytes) =>
-        System.Text.Encoding.UTF8.GetString(bytes).Split('\n') is [var name, var version, var digest, var engine, ..] && Guid.TryParse(version, out var id)
+        Encoding.UTF8.GetString(bytes).Split('\n') is [var name, var version, var digest, var engine, ..] && Guid.TryParse(version, out var id)
             ? new ModuleIdentity(name, id, digest, engine)
             : null;
 
-    public byte[] ToBytes() => System.Text.Encoding.UTF8.GetBytes($"{Name}\n{Version}\n{Digest}\n{EngineVersion}\n");
+    public byte[] ToBytes() => Encoding.UTF8.GetBytes($"{Name}\n{Version}\n{Digest}\n{EngineVersion}\n");
 }
 
 /// <summary>

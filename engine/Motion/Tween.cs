@@ -101,7 +101,8 @@ public static class Tween
     /// <summary>Swings about where the value is, less and less, and ends there.</summary>
     /// <param name="vibrato">Swings a second.</param>
     /// <param name="elasticity">0 swings only to one side, 1 as far to the other.</param>
-    public static Tween<Vector3> Punch(Func<Vector3> get, Action<Vector3> set, Vector3 strength, double duration, int vibrato = 10, float elasticity = 1)
+    public static Tween<Vector3> Punch(Func<Vector3> get, Action<Vector3> set, Vector3 strength, double duration,
+        int vibrato = 10, float elasticity = 1)
     {
         var swings = Math.Max(1, (int)Math.Round(vibrato * duration));
         return To(get, set, strength, duration, Swing, start => start + strength).With(Ease.Linear);

@@ -23,7 +23,8 @@ readonly struct LifeLine(float[] times, Vector4[] low, Vector4[] high)
         return Vector4.Lerp(Vector4.Lerp(low[next - 1], low[next], share), Vector4.Lerp(high[next - 1], high[next], share), way);
     }
 
-    public LifeLine Times(float scale) => times == null ? this : new(times, Array.ConvertAll(low, value => value * scale), Array.ConvertAll(high, value => value * scale));
+    public LifeLine Times(float scale) =>
+        times == null ? this : new(times, Array.ConvertAll(low, value => value * scale), Array.ConvertAll(high, value => value * scale));
 
     /// <summary>Reads <c>2</c>, <c>1..3</c> or, with times, <c>0:0,0.2:1..3,1:0</c>.</summary>
     public static bool TryParse(string text, ValueReader read, out LifeLine line)

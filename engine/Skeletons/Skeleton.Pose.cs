@@ -112,7 +112,9 @@ public sealed partial class Skeleton
             var (middle, reach) = (shown.Area.Center, shown.Area.Size / 2);
             var matrix = shown.Place * bones[slot.Data.Bone];
             var at = Vector2.Transform(middle, matrix);
-            var half = new Vector2(Math.Abs(matrix.M11) * reach.X + Math.Abs(matrix.M21) * reach.Y, Math.Abs(matrix.M12) * reach.X + Math.Abs(matrix.M22) * reach.Y);
+            var half = new Vector2(
+                Math.Abs(matrix.M11) * reach.X + Math.Abs(matrix.M21) * reach.Y,
+                Math.Abs(matrix.M12) * reach.X + Math.Abs(matrix.M22) * reach.Y);
             (min, max) = (Vector2.Min(min, at - half), Vector2.Max(max, at + half));
         }
         bounds = min.X > max.X ? default : Rect.Between(min, max);

@@ -149,7 +149,7 @@ public sealed partial class Skeleton
         list.Triangles(sprite.Texture, vertices.AsSpan(0, bend.Count), bend.Triangles, place);
     }
 
-    /// <summary>The color of light on a part: half white and half the part's own, and weaker on what is dark, else dark hair would look grey.</summary>
+    /// <summary>The color of light on a part: half white, half the part's own, and weaker on what is dark, else dark hair would look grey.</summary>
     public static Color Gleam(Color dye)
     {
         var most = Math.Max(Math.Max(dye.R, dye.G), Math.Max(dye.B, 0.01f));

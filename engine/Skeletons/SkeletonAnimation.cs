@@ -41,7 +41,8 @@ public sealed class SkeletonAnimation(string name, float duration)
     internal (float Time, string Name)[] Events { get; init; } = [];
 
     /// <summary>Whether the slot shows that attachment at any time.</summary>
-    public bool Shows(Slot slot, string attachment) => Array.Exists(Slots, motion => motion.Slot == slot.Index && motion.Show?.Has(attachment) == true);
+    public bool Shows(Slot slot, string attachment) =>
+        Array.Exists(Slots, motion => motion.Slot == slot.Index && motion.Show?.Has(attachment) == true);
 
     internal void Pose(float time, Span<BonePose> bones)
     {

@@ -71,7 +71,13 @@ sealed class SkeletonReader(string file)
                     break;
                 case "sway":
                     var sway = Fill<SwayLine>(line);
-                    sways.Add(new SwayData { Name = line.Name, Bones = BonesOf(sway.Bones, line), Stiffness = sway.Stiffness, Damping = sway.Damping });
+                    sways.Add(new SwayData
+                    {
+                        Name = line.Name,
+                        Bones = BonesOf(sway.Bones, line),
+                        Stiffness = sway.Stiffness,
+                        Damping = sway.Damping,
+                    });
                     break;
                 case "animation":
                     ReadAnimation(line);
@@ -203,9 +209,11 @@ sealed class SkeletonReader(string file)
         {
             var motion = Fill<MotionLine>(below);
             if (motion.MovesBone)
-                boneMotions.Add(new BoneMotion(BoneOf(below.Name, below), Values(motion.Turn, 1, below), Values(motion.Move, 2, below), Values(motion.Scale, 2, below)));
+                boneMotions.Add(new BoneMotion(BoneOf(below.Name, below),
+                    Values(motion.Turn, 1, below), Values(motion.Move, 2, below), Values(motion.Scale, 2, below)));
             if (motion.ChangesSlot)
-                slotMotions.Add(new SlotMotion(SlotOf(below.Name, below).Index, Values(motion.Color, 4, below), Names(motion.Show, below), Names(motion.Over, below)));
+                slotMotions.Add(new SlotMotion(SlotOf(below.Name, below).Index,
+                    Values(motion.Color, 4, below), Names(motion.Show, below), Names(motion.Over, below)));
         }
         foreach (var motion in boneMotions)
             length = Math.Max(length, Math.Max(motion.Turn?.End ?? 0, Math.Max(motion.Move?.End ?? 0, motion.Scale?.End ?? 0)));
@@ -244,7 +252,9 @@ sealed class SkeletonReader(string file)
     NameLine? Names(string[] keys, Line line)
     {
         var pairs = Array.ConvertAll(keys, key => Key(key, line));
-        return keys.Length == 0 ? null : new NameLine(Array.ConvertAll(pairs, static key => key.Time), Array.ConvertAll(pairs, static key => key.Value));
+        return keys.Length == 0
+            ? null
+            : new NameLine(Array.ConvertAll(pairs, static key => key.Time), Array.ConvertAll(pairs, static key => key.Value));
     }
 
     (float Time, string Value) Key(string key, Line line)
@@ -254,7 +264,9 @@ sealed class SkeletonReader(string file)
     }
 
     float Number(string text, Line line) =>
-        float.TryParse(text, CultureInfo.InvariantCulture, out var number) && float.IsFinite(number) ? number : throw Error(line, $"\"{text}\" is not a number");
+        float.TryParse(text, CultureInfo.InvariantCulture, out var number) && float.IsFinite(number)
+            ? number
+            : throw Error(line, $"\"{text}\" is not a number");
 
     int[] BonesOf(string[] names, Line line) => Array.ConvertAll(names, name => BoneOf(name, line));
 

@@ -190,7 +190,8 @@ static class Bidi
         return sequences;
     }
 
-    static void Resolve(ReadOnlySpan<int> codes, BidiClass[] classes, BidiClass[] original, byte[] embedded, byte[] levels, List<int> sequence, int paragraphLevel)
+    static void Resolve(ReadOnlySpan<int> codes, BidiClass[] classes, BidiClass[] original, byte[] embedded, byte[] levels,
+        List<int> sequence, int paragraphLevel)
     {
         var level = embedded[sequence[0]];
         var before = sequence[0] - 1;
@@ -268,7 +269,8 @@ static class Bidi
     }
 
     // A pair of brackets takes the direction of what it holds, so that both halves stay with it.
-    static void ResolveBrackets(ReadOnlySpan<int> codes, BidiClass[] classes, BidiClass[] original, List<int> sequence, BidiClass embedding, BidiClass start)
+    static void ResolveBrackets(ReadOnlySpan<int> codes, BidiClass[] classes, BidiClass[] original,
+        List<int> sequence, BidiClass embedding, BidiClass start)
     {
         var pairs = new List<(int Open, int Close)>();
         var open = new Stack<(int Closing, int At)>();

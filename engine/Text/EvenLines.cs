@@ -90,7 +90,8 @@ static class EvenLines
 
     static bool EndsWithMark(ReadOnlySpan<int> words, int next)
     {
-        while (words.Length > 1 && !IsMark(words[^1]) && LineBreakClasses.Of(words[^1]) is LineBreakClass.QU or LineBreakClass.CL or LineBreakClass.CP)
+        while (words.Length > 1 && !IsMark(words[^1])
+            && LineBreakClasses.Of(words[^1]) is LineBreakClass.QU or LineBreakClass.CL or LineBreakClass.CP)
             words = words[..^1];
         // After a full stop, a number or a small letter goes on with the sentence.
         return IsMark(words[^1]) && !(words[^1] == '.' && (Rune.IsDigit(new(next)) || Rune.IsLower(new(next))));

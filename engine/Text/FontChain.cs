@@ -12,7 +12,8 @@ public sealed class FontChain : Asset
 
     public Font[] Fonts { get; }
 
-    public Font Main => Fonts.Length > 0 ? Fonts[0] : throw new InvalidOperationException("There is no font: set FontChain.Default before texts are drawn");
+    public Font Main =>
+        Fonts.Length > 0 ? Fonts[0] : throw new InvalidOperationException("There is no font: set FontChain.Default before texts are drawn");
 
     /// <summary>The first font that has the character. One that none has is told once, with the text in which it stood.</summary>
     public Font For(int code, string text)

@@ -1,6 +1,9 @@
 namespace Casolet.Engine;
 
-/// <summary>Fonts in the order in which they are asked for a sign: <c>FontData { fonts=[Fonts/Latin.ttf Fonts/Arabic.ttf] }</c>. Who loads it gets the chain.</summary>
+/// <summary>
+/// Fonts in the order in which they are asked for a sign; who loads it gets the chain. As text:
+/// <c>FontData { fonts=[Fonts/Latin.ttf Fonts/Arabic.ttf] }</c>.
+/// </summary>
 public sealed class FontData : DataAsset, IAssetSource
 {
     FontChain? chain;
@@ -16,5 +19,8 @@ public sealed class FontData : DataAsset, IAssetSource
             fonts[0].Boldness = boldness;
     }
 
-    public Asset? As(Type type) => type == typeof(FontChain) ? chain ??= new FontChain(fonts) { Name = Name } : type == typeof(Font) ? fonts.FirstOrDefault() : null;
+    public Asset? As(Type type) =>
+        type == typeof(FontChain) ? chain ??= new FontChain(fonts) { Name = Name }
+        : type == typeof(Font) ? fonts.FirstOrDefault()
+        : null;
 }

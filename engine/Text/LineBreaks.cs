@@ -54,7 +54,8 @@ static class LineBreaks
         if (after == WJ || before is WJ or GL || after == GL && before is not (SP or BA or HY))
             return true;
         // These hold across spaces.
-        if (after is CL or CP or EX or IS or SY || beforeSpaces == OP || beforeSpaces == QU && after == OP || beforeSpaces is CL or CP && after == NS || beforeSpaces == B2 && after == B2)
+        if (after is CL or CP or EX or IS or SY || beforeSpaces == OP || beforeSpaces == QU && after == OP
+            || beforeSpaces is CL or CP && after == NS || beforeSpaces == B2 && after == B2)
             return true;
         if (before == SP)
             return false;

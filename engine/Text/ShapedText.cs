@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using HarfBuzzSharp;
 
@@ -140,12 +141,13 @@ sealed class ShapedText
         runs.Add(new ShapedRun(start, end, level, glyphs));
     }
 
-    static bool IsInvisible(int code) => code is 0x200B or 0x2060 or 0xFEFF or (>= 0x200C and <= 0x200F) or (>= 0x202A and <= 0x202E) or (>= 0x2066 and <= 0x2069) or 0xAD;
+    static bool IsInvisible(int code) =>
+        code is 0x200B or 0x2060 or 0xFEFF or (>= 0x200C and <= 0x200F) or (>= 0x202A and <= 0x202E) or (>= 0x2066 and <= 0x2069) or 0xAD;
 
     /// <summary>Belongs to the character before it, whatever fonts say.</summary>
     static bool IsCarried(int code) =>
         IsInvisible(code) || code is >= 0xFE00 and <= 0xFE0F
-        || System.Globalization.CharUnicodeInfo.GetUnicodeCategory(code) is System.Globalization.UnicodeCategory.NonSpacingMark or System.Globalization.UnicodeCategory.EnclosingMark;
+        || CharUnicodeInfo.GetUnicodeCategory(code) is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark;
 
     // Half a pair, as a text has it that is revealed sign by sign, is left out.
     static (int[] Codes, int[] Indices) Read(string text, int start, int end)

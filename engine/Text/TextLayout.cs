@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>Where a text lies in its box. Wrapped lines that are read from the right begin there, instead of at the left; centred ones end where one pauses.</summary>
+/// <summary>Where text lies in its box. Wrapped lines read from the right begin there, not at the left; centred ones end where one pauses.</summary>
 public enum TextAlignment
 {
     TopLeft, Top, TopRight,

@@ -6,7 +6,7 @@ public enum ImageType { Simple, Sliced, Tiled, Filled }
 
 public enum FillMethod { Horizontal, Vertical, Radial }
 
-/// <summary>A picture that fills its rectangle: stretched, with kept corners, repeated, or shown by a share. Without one it is a plain area.</summary>
+/// <summary>A picture that fills its rectangle: stretched, with kept corners, repeated, or shown by a share. Without one it's a plain area.</summary>
 public class Image : Graphic
 {
     Sprite? sprite;

@@ -15,7 +15,8 @@ sealed class UiHits : IHitSource
                 continue;
             var world = camera.ScreenToWorld(screenPoint);
             for (var i = renderers.Length - 1; i >= 0; i--)
-                if (renderers[i] is Graphic { IsHitTarget: true, IsLive: true } graphic && camera.Sees(graphic.Object) && graphic.IsHit(new Vector2(world.X, world.Y)))
+                if (renderers[i] is Graphic { IsHitTarget: true, IsLive: true } graphic
+                    && camera.Sees(graphic.Object) && graphic.IsHit(new Vector2(world.X, world.Y)))
                     hits.Add(new PointerHit(graphic.Object, true));
         }
     }

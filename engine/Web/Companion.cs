@@ -66,7 +66,8 @@ public sealed class Companion : IDisposable
 
     internal async Task<HttpResponseMessage> Send(HttpClient client, HttpRequestMessage request, CancellationToken cancel)
     {
-        var real = await Find().WaitAsync(WebRequest.Patience(Patience), cancel) ?? throw new HttpRequestException("the program's own server doesn't run");
+        var real = await Find().WaitAsync(WebRequest.Patience(Patience), cancel)
+            ?? throw new HttpRequestException("the program's own server doesn't run");
         var path = request.RequestUri!.PathAndQuery;
         var question = RunSecret.NewQuestion();
         request.RequestUri = new Uri(real, path);

@@ -4,7 +4,8 @@ namespace Casolet.Engine;
 public static class WebClient
 {
     // On this computer nothing needs a proxy, and no answer has reason to send us elsewhere.
-    static readonly HttpClient here = new(new SocketsHttpHandler { UseProxy = false, AllowAutoRedirect = false }) { Timeout = Timeout.InfiniteTimeSpan };
+    static readonly HttpClient here =
+        new(new SocketsHttpHandler { UseProxy = false, AllowAutoRedirect = false }) { Timeout = Timeout.InfiniteTimeSpan };
     // Never follows an answer from https to http.
     static readonly HttpClient elsewhere = new() { Timeout = Timeout.InfiniteTimeSpan };
     static readonly HttpClient onlyThere = new(new SocketsHttpHandler { AllowAutoRedirect = false }) { Timeout = Timeout.InfiniteTimeSpan };

@@ -43,13 +43,15 @@ static class BlockSearch
         public readonly Span<byte> Levels = levels, Numbers = numbers;
     }
 
-    static readonly Layout[] one = [.. Layout.Make(1, Kind.ScaledWithAlpha, 10, 8), .. Layout.Make(1, Kind.Free, 7, 5), .. Layout.Make(1, Kind.ScaledWithAlpha, 9)];
+    static readonly Layout[] one =
+        [.. Layout.Make(1, Kind.ScaledWithAlpha, 10, 8), .. Layout.Make(1, Kind.Free, 7, 5), .. Layout.Make(1, Kind.ScaledWithAlpha, 9)];
     static readonly Layout[] oneOpaque = [.. Layout.Make(1, Kind.Opaque, 8, 7, 9, 10)];
     static readonly Layout[] two = [.. Layout.Make(2, Kind.ScaledWithAlpha, 3, 4, 2, 5), .. Layout.Make(2, Kind.Free, 2, 1)];
     static readonly Layout[] twoOpaque = [.. Layout.Make(2, Kind.Opaque, 2, 1, 3), .. Layout.Make(2, Kind.Scaled, 5)];
 
     // Shares from 0 to 1 by level: the first 16, and those after them.
-    static readonly (Vector512<float> Low, Vector512<float> High)[] shares = [.. Enumerable.Range(0, 12).Select(static range => (SharesFrom(range, 0), SharesFrom(range, 16)))];
+    static readonly (Vector512<float> Low, Vector512<float> High)[] shares =
+        [.. Enumerable.Range(0, 12).Select(static range => (SharesFrom(range, 0), SharesFrom(range, 16)))];
 
     // Which texels of a pattern belong to the second pair, and the number that grows it: each pattern once.
     static readonly (ushort Mask, ushort Seed)[] patterns = [.. Enumerable.Range(0, 1024).Select(static seed =>
@@ -191,7 +193,9 @@ static class BlockSearch
         {
             var length = way.Length();
             if (length < 1e-3f)
-                return i == 0 ? BlockPacker.FindAxis(away.SumBy(away.Red), away.SumBy(away.Green), away.SumBy(away.Blue), away.SumBy(away.Alpha)) : default;
+                return i == 0
+                    ? BlockPacker.FindAxis(away.SumBy(away.Red), away.SumBy(away.Green), away.SumBy(away.Blue), away.SumBy(away.Alpha))
+                    : default;
             way = away.SumBy(away.Along(way / length));
         }
         return way / Math.Max(way.Length(), 1e-6f);
@@ -238,7 +242,8 @@ static class BlockSearch
         return Vector512.Equals(each & Vector512.Create((int)bits), each).AsSingle();
     }
 
-    static void Try(in Texels texels, in Layout layout, int seed, ReadOnlySpan<Vector512<float>> masks, ReadOnlySpan<(Vector4, Vector4)> ends, ref Found found)
+    static void Try(in Texels texels, in Layout layout, int seed,
+        ReadOnlySpan<Vector512<float>> masks, ReadOnlySpan<(Vector4, Vector4)> ends, ref Found found)
     {
         var error = 0f;
         var levels = Vector512<int>.Zero;
@@ -258,7 +263,8 @@ static class BlockSearch
 
     /// <summary>Finds the two stored colors that mix to some of the texels best, starting from the ends of their line.</summary>
     /// <param name="most">Beyond this error nobody needs the result.</param>
-    static float Fit(in Texels texels, in Layout layout, Vector512<float> mask, (Vector4, Vector4) ends, float most, Span<byte> numbers, ref Vector512<int> levels)
+    static float Fit(in Texels texels, in Layout layout, Vector512<float> mask, (Vector4, Vector4) ends, float most,
+        Span<byte> numbers, ref Vector512<int> levels)
     {
         var best = float.MaxValue;
         Span<byte> tried = stackalloc byte[8];
@@ -313,7 +319,9 @@ static class BlockSearch
             second = new(Put(second.X, 0, numbers), Put(second.Y, 1, numbers), Put(second.Z, 2, numbers), second.W);
             scale = Put(Math.Min(scale + .5f, 255), 3, numbers);
             first = new((int)second.X * (int)scale >> 8, (int)second.Y * (int)scale >> 8, (int)second.Z * (int)scale >> 8, first.W);
-            return layout.Kind == Kind.Scaled ? (first with { W = 255 }, second with { W = 255 }) : (first with { W = Put(first.W, 4, numbers) }, second with { W = Put(second.W, 5, numbers) });
+            return layout.Kind == Kind.Scaled
+                ? (first with { W = 255 }, second with { W = 255 })
+                : (first with { W = Put(first.W, 4, numbers) }, second with { W = Put(second.W, 5, numbers) });
         }
         first = new(Put(first.X, 0, numbers), Put(first.Y, 2, numbers), Put(first.Z, 4, numbers), layout.Kind == Kind.Opaque ? 255 : Put(first.W, 6, numbers));
         second = new(Put(second.X, 1, numbers), Put(second.Y, 3, numbers), Put(second.Z, 5, numbers), layout.Kind == Kind.Opaque ? 255 : Put(second.W, 7, numbers));

@@ -23,7 +23,9 @@ readonly struct Texels(Vector512<float> red, Vector512<float> green, Vector512<f
 
     public Vector4 SumBy(Vector512<float> shares) => new(Add(Red * shares), Add(Green * shares), Add(Blue * shares), Add(Alpha * shares));
 
-    public Texels From(Vector4 point) => new(Red - Vector512.Create(point.X), Green - Vector512.Create(point.Y), Blue - Vector512.Create(point.Z), Alpha - Vector512.Create(point.W));
+    public Texels From(Vector4 point) => new(
+        Red - Vector512.Create(point.X), Green - Vector512.Create(point.Y),
+        Blue - Vector512.Create(point.Z), Alpha - Vector512.Create(point.W));
 
     public Vector512<float> Along(Vector4 way) => Red * way.X + Green * way.Y + Blue * way.Z + Alpha * way.W;
 

@@ -5,7 +5,8 @@ readonly record struct WeightGrid(int Width, int Height, bool HasTwoPlanes, int 
 {
     static readonly byte[][] tables = Array.ConvertAll(SequenceRange.All[..12], MakeTable);
 
-    static readonly byte[][] numbers = Array.ConvertAll(tables, static table => Enumerable.Range(0, table.Length).OrderBy(number => table[number]).Select(static number => (byte)number).ToArray());
+    static readonly byte[][] numbers = Array.ConvertAll(tables, static table =>
+        Enumerable.Range(0, table.Length).OrderBy(number => table[number]).Select(static number => (byte)number).ToArray());
 
     /// <summary>The number by which a block stores the weight that is the next greater after so many.</summary>
     public static byte NumberOf(int range, int level) => numbers[range][level];
