@@ -72,7 +72,8 @@ static class BlockPacker
             along = texels.From(first).Along(way);
             var (low, high) = (Texels.Min(along), Texels.Max(along));
             var scale = high - low < Small ? 1 / Small : 1 / (high - low);
-            var steps = Vector512.ConvertToInt32(Vector512.Min(Vector512.Round((along - Vector512.Create(low)) * scale * highest), Vector512.Create((float)highest)));
+            var nearest = Vector512.Round((along - Vector512.Create(low)) * scale * highest);
+            var steps = Vector512.ConvertToInt32(Vector512.Min(nearest, Vector512.Create((float)highest)));
             for (var i = 0; i < 16; i++)
                 levels[i] = (byte)steps[i];
         }

@@ -54,13 +54,17 @@ static class BlockSearch
         [.. Enumerable.Range(0, 12).Select(static range => (SharesFrom(range, 0), SharesFrom(range, 16)))];
 
     // Which texels of a pattern belong to the second pair, and the number that grows it: each pattern once.
-    static readonly (ushort Mask, ushort Seed)[] patterns = [.. Enumerable.Range(0, 1024).Select(static seed =>
+    static readonly (ushort Mask, ushort Seed)[] patterns = [.. Enumerable.Range(0, 1024).Select(Grow)
+        .Where(static pattern => pattern.Mask is not (0 or ushort.MaxValue))
+        .DistinctBy(static pattern => Math.Min(pattern.Mask, (ushort)~pattern.Mask))];
+
+    static (ushort Mask, ushort Seed) Grow(int seed)
     {
         var (pattern, mask) = (new Partitions(2, seed, 4), 0);
         for (var i = 0; i < 16; i++)
             mask |= pattern.Of(i % 4, i / 4) << i;
         return ((ushort)mask, (ushort)seed);
-    }).Where(static pattern => pattern.Item1 is not (0 or ushort.MaxValue)).DistinctBy(static pattern => Math.Min(pattern.Item1, (ushort)~pattern.Item1))];
+    }
 
     static Vector512<float> SharesFrom(int range, int first) =>
         Vector512.Create([.. Enumerable.Range(first, 16).Select(level => level < CountOf(range) ? WeightGrid.WeightOf(range, level) / 64f : 1)]);
@@ -68,8 +72,12 @@ static class BlockSearch
     static Vector512<float> SharesOf(int range, Vector512<int> levels)
     {
         var (low, high) = shares[range];
-        var found = Vector512.Shuffle(low, levels & Vector512.Create(15));
-        return CountOf(range) <= 16 ? found : Vector512.ConditionalSelect(Vector512.LessThan(levels, Vector512.Create(16)).AsSingle(), found, Vector512.Shuffle(high, levels & Vector512.Create(15)));
+        var places = levels & Vector512.Create(15);
+        var found = Vector512.Shuffle(low, places);
+        if (CountOf(range) <= 16)
+            return found;
+        var isLow = Vector512.LessThan(levels, Vector512.Create(16)).AsSingle();
+        return Vector512.ConditionalSelect(isLow, found, Vector512.Shuffle(high, places));
     }
 
     /// <summary>The nearest levels. They lie evenly from both ends; in the middle is a wider step.</summary>
@@ -82,7 +90,12 @@ static class BlockSearch
         var isUpper = Vector512.GreaterThan(along, half);
         var fromEnd = Vector512.Max(Vector512.ConditionalSelect(isUpper, Vector512<float>.One - along, along), Vector512<float>.Zero);
         var last = count / 2 - 1;
-        var steps = last == 0 ? Vector512<int>.Zero : Vector512.ConvertToInt32(Vector512.Min(fromEnd * (last * 64f / WeightGrid.WeightOf(range, last)) + half, Vector512.Create(last + .25f)));
+        var steps = Vector512<int>.Zero;
+        if (last > 0)
+        {
+            var nearest = fromEnd * (last * 64f / WeightGrid.WeightOf(range, last)) + half;
+            steps = Vector512.ConvertToInt32(Vector512.Min(nearest, Vector512.Create(last + .25f)));
+        }
         return Vector512.ConditionalSelect(isUpper.AsInt32(), Vector512.Create(count - 1) - steps, steps);
     }
 
@@ -279,7 +292,8 @@ static class BlockSearch
             var along = length > 0 ? away.Along(way / length) : Vector512<float>.Zero;
             var level = LevelsOf(layout.Weights, along);
             var share = SharesOf(layout.Weights, level);
-            var error = Texels.Add(new Texels(away.Red - share * way.X, away.Green - share * way.Y, away.Blue - share * way.Z, away.Alpha - share * way.W).Lengths() & mask);
+            var rest = new Texels(away.Red - share * way.X, away.Green - share * way.Y, away.Blue - share * way.Z, away.Alpha - share * way.W);
+            var error = Texels.Add(rest.Lengths() & mask);
             if (error >= best)
                 break;
             (best, bestLevels) = (error, level);
@@ -323,8 +337,9 @@ static class BlockSearch
                 ? (first with { W = 255 }, second with { W = 255 })
                 : (first with { W = Put(first.W, 4, numbers) }, second with { W = Put(second.W, 5, numbers) });
         }
-        first = new(Put(first.X, 0, numbers), Put(first.Y, 2, numbers), Put(first.Z, 4, numbers), layout.Kind == Kind.Opaque ? 255 : Put(first.W, 6, numbers));
-        second = new(Put(second.X, 1, numbers), Put(second.Y, 3, numbers), Put(second.Z, 5, numbers), layout.Kind == Kind.Opaque ? 255 : Put(second.W, 7, numbers));
+        var isOpaque = layout.Kind == Kind.Opaque;
+        first = new(Put(first.X, 0, numbers), Put(first.Y, 2, numbers), Put(first.Z, 4, numbers), isOpaque ? 255 : Put(first.W, 6, numbers));
+        second = new(Put(second.X, 1, numbers), Put(second.Y, 3, numbers), Put(second.Z, 5, numbers), isOpaque ? 255 : Put(second.W, 7, numbers));
         if (Light(first) <= Light(second))
             return (first, second);
         // Rounding has turned them round.
