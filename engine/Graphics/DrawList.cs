@@ -444,7 +444,7 @@ public sealed unsafe partial class DrawList
             if (allDetails.Length < vertexCount)
                 Grow(ref allDetails, allDetails.Length, vertices.Length);
             gl.BindBuffer(BufferTargetARB.ArrayBuffer, detailBuffer);
-            gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(vertexCount * sizeof(VertexDetails)), (void*)Marshal.UnsafeAddrOfPinnedArrayElement(allDetails, 0), BufferUsageARB.StreamDraw);
+            Send(BufferTargetARB.ArrayBuffer, allDetails, vertexCount);
         }
         for (var i = 0u; i < count; i++)
             if (hasDetails)
@@ -463,8 +463,8 @@ public sealed unsafe partial class DrawList
             MakeBuffers();
         gl.BindVertexArray(vertexArray);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertexBuffer);
-        gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(vertexCount * sizeof(Vertex)), (void*)Marshal.UnsafeAddrOfPinnedArrayElement(vertices, 0), BufferUsageARB.StreamDraw);
-        gl.BufferData(BufferTargetARB.ElementArrayBuffer, (nuint)(indexCount * sizeof(uint)), (void*)Marshal.UnsafeAddrOfPinnedArrayElement(indices, 0), BufferUsageARB.StreamDraw);
+        Send(BufferTargetARB.ArrayBuffer, vertices, vertexCount);
+        Send(BufferTargetARB.ElementArrayBuffer, indices, indexCount);
         if (hasDetails || hadDetails || isDetailed)
             UploadDetails();
         hadDetails = hasDetails;
@@ -505,6 +505,9 @@ public sealed unsafe partial class DrawList
         };
         gl.BlendFunc(source, below);
     }
+
+    static void Send<T>(BufferTargetARB target, T[] buffer, int used) where T : unmanaged =>
+        Gpu.Gl.BufferData(target, (nuint)(used * sizeof(T)), (void*)Marshal.UnsafeAddrOfPinnedArrayElement(buffer, 0), BufferUsageARB.StreamDraw);
 
     static void Grow<T>(ref T[] buffer, int used, int needed)
     {

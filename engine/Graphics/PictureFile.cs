@@ -29,7 +29,8 @@ static class PictureFile
         Flip(copy, texture.Width, texture.Height);
         fixed (byte* data = copy)
         {
-            var info = new SKImageInfo(texture.Width, texture.Height, SKColorType.Rgba8888, texture.IsStraight ? SKAlphaType.Unpremul : SKAlphaType.Premul);
+            var alpha = texture.IsStraight ? SKAlphaType.Unpremul : SKAlphaType.Premul;
+            var info = new SKImageInfo(texture.Width, texture.Height, SKColorType.Rgba8888, alpha);
             using var picture = SKImage.FromPixels(info, (nint)data);
             using var encoded = picture.Encode(format, quality);
             return encoded.ToArray();

@@ -35,7 +35,11 @@ static class SpriteShapes
                 if (x == 1 && y == 1 && !hasMiddle)
                     Frame(list, sprite, place, part, low, high, rim, color);
                 else if (tiled && (x == 1 || y == 1))
-                    Tile(list, sprite, place, part, low, high, new Vector2(x == 1 ? (high.X - low.X) * texture.X * pixel : part.Width, y == 1 ? (high.Y - low.Y) * texture.Y * pixel : part.Height), color);
+                {
+                    var whole = (high - low) * texture * pixel;
+                    var tile = new Vector2(x == 1 ? whole.X : part.Width, y == 1 ? whole.Y : part.Height);
+                    Tile(list, sprite, place, part, low, high, tile, color);
+                }
                 else
                     list.Quad(sprite.Texture, place, part, low, high, color);
             }
@@ -53,7 +57,10 @@ static class SpriteShapes
         {
             var (from, to) = (new Vector2(side.X, side.Y), new Vector2(side.Z, side.W));
             if (from.X < to.X && from.Y < to.Y)
-                list.Quad(sprite.Texture, place, Rect.Between(area.Min + from * area.Size, area.Min + to * area.Size), low + (high - low) * from, low + (high - low) * to, color);
+            {
+                var part = Rect.Between(area.Min + from * area.Size, area.Min + to * area.Size);
+                list.Quad(sprite.Texture, place, part, low + (high - low) * from, low + (high - low) * to, color);
+            }
         }
     }
 

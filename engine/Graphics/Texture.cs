@@ -107,8 +107,11 @@ public class Texture : Asset
     }
 
     /// <summary>A part of it as a picture of another size. Can run on any thread.</summary>
-    public Texture Scaled(int x, int y, int width, int height, int newWidth, int newHeight) =>
-        new(newWidth, newHeight, PictureFile.Scale(Pixels, Width, Height, SKRectI.Create(x, y, width, height), newWidth, newHeight)) { Name = Name, IsStraight = IsStraight };
+    public Texture Scaled(int x, int y, int width, int height, int newWidth, int newHeight)
+    {
+        var pixels = PictureFile.Scale(Pixels, Width, Height, SKRectI.Create(x, y, width, height), newWidth, newHeight);
+        return new Texture(newWidth, newHeight, pixels) { Name = Name, IsStraight = IsStraight };
+    }
 
     /// <summary>Shows what was changed in <see cref="Pixels"/>.</summary>
     public void Apply()

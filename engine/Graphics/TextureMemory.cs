@@ -132,6 +132,7 @@ sealed class TextureMemory(Texture texture, TextureSource source)
     unsafe void FillOwn()
     {
         var gl = Gpu.Gl;
+        var (width, height) = ((uint)texture.Width, (uint)texture.Height);
         var compressed = IsCompressed ? source.Blocks : null;
         var bytes = compressed ?? Newest();
         gl.BindTexture(TextureTarget.Texture2D, handle);
@@ -144,9 +145,9 @@ sealed class TextureMemory(Texture texture, TextureSource source)
             (int)(texture.HasMipmaps ? TextureMinFilter.LinearMipmapLinear : texture.IsSharp ? TextureMinFilter.Nearest : TextureMinFilter.Linear));
         fixed (byte* data = bytes)
             if (compressed != null)
-                gl.CompressedTexImage2D(TextureTarget.Texture2D, 0, FormatOf(source.BlockSide), (uint)texture.Width, (uint)texture.Height, 0, (uint)compressed.Length, data);
+                gl.CompressedTexImage2D(TextureTarget.Texture2D, 0, FormatOf(source.BlockSide), width, height, 0, (uint)compressed.Length, data);
             else
-                gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)texture.Width, (uint)texture.Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, data);
+                gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, width, height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, data);
         if (texture.HasMipmaps)
             gl.GenerateMipmap(TextureTarget.Texture2D);
         ownVersion = texture.Version;

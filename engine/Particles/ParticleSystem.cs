@@ -226,10 +226,11 @@ public sealed class ParticleSystem : Renderer
         var shape = area / Math.Max(area.X, area.Y);
         var local = new Rect(-shape.X / 2, -shape.Y / 2, shape.X, shape.Y);
         var place = Space;
+        var paint = Glows ? Paint.Glow : Paint.Picture;
         foreach (ref readonly var particle in Particles)
         {
             var (low, high) = sprite == null ? default : UvOf(particle, sprite.UvMin, sprite.UvMax);
-            list.Quad(sprite?.Texture, PoseOf(particle, length) * place, local, low, high, (Color32)(ColorOf(particle) * tint), Glows ? Paint.Glow : Paint.Picture);
+            list.Quad(sprite?.Texture, PoseOf(particle, length) * place, local, low, high, (Color32)(ColorOf(particle) * tint), paint);
         }
     }
 
