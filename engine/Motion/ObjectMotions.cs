@@ -35,8 +35,8 @@ public static class ObjectMotions
 
         /// <summary>Turns the short way to an angle about z.</summary>
         public Motion TurnTo(float degrees, double duration) =>
-            Motions.Play(new Tween<float>(() => thing.LocalEuler.Z, value => thing.LocalEuler = thing.LocalEuler with { Z = value }, degrees, duration,
-                static (a, b, t) => a + MathF.IEEERemainder(b - a, 360) * t)).Of(thing);
+            Tween.To(() => thing.LocalEuler.Z, value => thing.LocalEuler = thing.LocalEuler with { Z = value }, degrees, duration,
+                static (a, b, t) => a + MathF.IEEERemainder(b - a, 360) * t).Of(thing);
 
         /// <summary>Turns on by an angle about each axis, as far and as often as told.</summary>
         public Motion TurnBy(Vector3 degrees, double duration) =>

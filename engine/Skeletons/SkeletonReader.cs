@@ -122,7 +122,8 @@ sealed class SkeletonReader(string file)
         var index = bones.Count;
         // A bone ends where the first one on it begins, or goes on as long as the one before it.
         var onward = parent < 0 ? bone.At : 2 * bone.At - bones[parent].At;
-        bones.Add(new Bone { Name = line.Name, Parent = parent, At = bone.At, Tip = bone.Tip ?? (line.Below.Count > 0 ? Fill<BoneLine>(line.Below[0]).At : onward) });
+        var tip = bone.Tip ?? (line.Below.Count > 0 ? Fill<BoneLine>(line.Below[0]).At : onward);
+        bones.Add(new Bone { Name = line.Name, Parent = parent, At = bone.At, Tip = tip });
         foreach (var below in line.Below)
             ReadBone(below, index);
     }

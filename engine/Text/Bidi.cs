@@ -241,7 +241,7 @@ static class Bidi
         {
             var (left, right) = (classes[sequence[at - 1]], classes[sequence[at + 1]]);
             ref var one = ref classes[sequence[at]];
-            if (left == right && (one == BidiClass.ES && left == BidiClass.EN || one == BidiClass.CS && left is BidiClass.EN or BidiClass.AN && one == BidiClass.CS))
+            if (left == right && (one == BidiClass.ES && left == BidiClass.EN || one == BidiClass.CS && left is BidiClass.EN or BidiClass.AN))
                 one = left;
         }
         for (var at = 0; at < sequence.Count; at++)

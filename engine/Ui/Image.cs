@@ -57,10 +57,14 @@ public class Image : Graphic
             Object.Size = sprite.FullSize / pixelsPerUnit;
     }
 
-    public override Vector2 PreferredSize(float width) =>
-        !sprite.Exists() ? default
-        : type is ImageType.Sliced or ImageType.Tiled ? new Vector2(sprite.Border.X + sprite.Border.Z, sprite.Border.Y + sprite.Border.W) / pixelsPerUnit
-        : sprite.FullSize / pixelsPerUnit;
+    public override Vector2 PreferredSize(float width)
+    {
+        if (!sprite.Exists())
+            return default;
+        var border = sprite.Border;
+        var size = type is ImageType.Sliced or ImageType.Tiled ? new Vector2(border.X + border.Z, border.Y + border.W) : sprite.FullSize;
+        return size / pixelsPerUnit;
+    }
 
     internal void DrawShape(DrawList list) => Fill(list, new Color32(255, 255, 255));
 
@@ -118,7 +122,8 @@ public class Image : Graphic
         if (sprite.Area.Size == full)
             return area;
         var scale = area.Size / full;
-        return new Rect(area.X + sprite.Offset.X * scale.X, area.Y + sprite.Offset.Y * scale.Y, sprite.Area.Width * scale.X, sprite.Area.Height * scale.Y);
+        var (corner, kept) = (area.Min + sprite.Offset * scale, sprite.Area.Size * scale);
+        return new Rect(corner.X, corner.Y, kept.X, kept.Y);
     }
 
     protected static Rect Keep(Rect area, Vector2 size)
