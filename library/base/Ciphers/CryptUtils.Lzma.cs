@@ -29,7 +29,8 @@ public static partial class CryptUtils
     {
         using var file = File.OpenRead(filePath);
         Span<byte> head = stackalloc byte[4];
-        return file.ReadAtLeast(head, head.Length, throwOnEndOfStream: false) == head.Length && head.SequenceEqual((ReadOnlySpan<byte>)[0x5D, 0, 0, 0x40]);
+        return file.ReadAtLeast(head, head.Length, throwOnEndOfStream: false) == head.Length
+            && head.SequenceEqual((ReadOnlySpan<byte>)[0x5D, 0, 0, 0x40]);
     }
 
     /// <summary>Calls back with the key once it has ended, also when it failed; then there is no output file.</summary>

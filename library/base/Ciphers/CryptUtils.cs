@@ -67,17 +67,23 @@ public static partial class CryptUtils
         _ => "",
     };
 
-    public static string Encrypt(string content, string pw, string iv, string encryptType) => Encrypt(content, pw, iv, Enum.Parse<EncryptType>(encryptType));
+    public static string Encrypt(string content, string pw, string iv, string encryptType) =>
+        Encrypt(content, pw, iv, Enum.Parse<EncryptType>(encryptType));
 
-    public static string Decrypt(string content, string pw, string iv, string decryptType) => Decrypt(content, pw, iv, Enum.Parse<EncryptType>(decryptType));
+    public static string Decrypt(string content, string pw, string iv, string decryptType) =>
+        Decrypt(content, pw, iv, Enum.Parse<EncryptType>(decryptType));
 
-    public static byte[] TripleDESEncrypt(byte[] data, string key, string iv) => Use(TripleDES.Create(), Three(key), cipher => cipher.EncryptCbc(data, Encoding.ASCII.GetBytes(iv)));
+    public static byte[] TripleDESEncrypt(byte[] data, string key, string iv) =>
+        Use(TripleDES.Create(), Three(key), cipher => cipher.EncryptCbc(data, Encoding.ASCII.GetBytes(iv)));
 
-    public static byte[] TripleDESDecrypt(byte[] data, string key, string iv) => Use(TripleDES.Create(), Three(key), cipher => cipher.DecryptCbc(data, Encoding.ASCII.GetBytes(iv)));
+    public static byte[] TripleDESDecrypt(byte[] data, string key, string iv) =>
+        Use(TripleDES.Create(), Three(key), cipher => cipher.DecryptCbc(data, Encoding.ASCII.GetBytes(iv)));
 
-    public static byte[] AESEncrypt(byte[] data, string key, string iv) => Use(Aes.Create(), key, cipher => cipher.EncryptCbc(data, Encoding.ASCII.GetBytes(iv)));
+    public static byte[] AESEncrypt(byte[] data, string key, string iv) =>
+        Use(Aes.Create(), key, cipher => cipher.EncryptCbc(data, Encoding.ASCII.GetBytes(iv)));
 
-    public static byte[] AESDecrypt(byte[] data, string key, string iv) => Use(Aes.Create(), key, cipher => cipher.DecryptCbc(data, Encoding.ASCII.GetBytes(iv)));
+    public static byte[] AESDecrypt(byte[] data, string key, string iv) =>
+        Use(Aes.Create(), key, cipher => cipher.DecryptCbc(data, Encoding.ASCII.GetBytes(iv)));
 
     // Two keys are three with the first one again. Not every system knows that by itself.
     static string Three(string key) => key.Length == 16 ? key + key[..8] : key;

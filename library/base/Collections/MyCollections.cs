@@ -35,7 +35,8 @@ public static class MyCollections
         return Array.FindLastIndex(weights, static weight => weight > 0);
     }
 
-    public static T GetWeightedRandom<T>(this IEnumerable<T> source, Func<T, double> weightSelector) => source.ElementAt(source.GetWeightedRandomIndex(weightSelector));
+    public static T GetWeightedRandom<T>(this IEnumerable<T> source, Func<T, double> weightSelector) =>
+        source.ElementAt(source.GetWeightedRandomIndex(weightSelector));
 
     /// <summary>So many elements at different places, in the order of the source; every choice is as likely as any other.</summary>
     public static T[] ExclusiveSample<T>(this IReadOnlyList<T> source, int sampleNumber)
@@ -66,7 +67,8 @@ public static class MyCollections
         return source[key];
     }
 
-    public static TValue GetOrAdd<TKey, TValue, TArgument>(this IDictionary<TKey, TValue> source, TKey key, Func<TKey, TArgument, TValue> valueFactory, TArgument factoryArgument) =>
+    public static TValue GetOrAdd<TKey, TValue, TArgument>(this IDictionary<TKey, TValue> source, TKey key,
+        Func<TKey, TArgument, TValue> valueFactory, TArgument factoryArgument) =>
         source.GetOrAdd(key, missing => valueFactory(missing, factoryArgument));
 
     public static bool AddIfNotExist<T>(this IList<T> collection, T item)
@@ -94,9 +96,11 @@ public static class MyCollections
         return first.Count() == second.Count() && first.All(second.Contains);
     }
 
-    public static bool ContentsMatchKeys<TKey, TValue>(this IDictionary<TKey, TValue>? source, IEnumerable<TKey>? check) => ContentsMatch(source?.Keys, check);
+    public static bool ContentsMatchKeys<TKey, TValue>(this IDictionary<TKey, TValue>? source, IEnumerable<TKey>? check) =>
+        ContentsMatch(source?.Keys, check);
 
-    public static bool ContentsMatchValues<TKey, TValue>(this IDictionary<TKey, TValue>? source, IEnumerable<TValue>? check) => ContentsMatch(source?.Values, check);
+    public static bool ContentsMatchValues<TKey, TValue>(this IDictionary<TKey, TValue>? source, IEnumerable<TValue>? check) =>
+        ContentsMatch(source?.Values, check);
 
     public static int FirstIndex<T>(this IEnumerable<T> source, Predicate<T> predicate)
     {
@@ -194,7 +198,8 @@ public static class MyCollections
 public static class MyObsoleteExtensions
 {
     /// <summary>Stores the default when the key is missing.</summary>
-    public static TValue GetOrDefault<TKey, TValue>(this IDictionary<TKey, TValue> source, TKey key, TValue customDefault) => source.GetOrAdd(key, customDefault);
+    public static TValue GetOrDefault<TKey, TValue>(this IDictionary<TKey, TValue> source, TKey key, TValue customDefault) =>
+        source.GetOrAdd(key, customDefault);
 
     /// <summary>Makes the default on every call.</summary>
     public static TValue GetOrDefault<TKey, TValue>(this IDictionary<TKey, TValue> source, TKey key, Func<TValue> customDefaultGenerator) =>

@@ -39,7 +39,8 @@ public static class KilnExtensions
             }));
 
     /// <summary>Of negative size where the two don't overlap.</summary>
-    public static Rect IntersectionWith(this Rect rect, Rect other) => Rect.Between(Vector2.Max(rect.Min, other.Min), Vector2.Min(rect.Max, other.Max));
+    public static Rect IntersectionWith(this Rect rect, Rect other) =>
+        Rect.Between(Vector2.Max(rect.Min, other.Min), Vector2.Min(rect.Max, other.Max));
 
     public static int CountCornersVisibleFrom(this StageObject rect, Camera camera)
     {

@@ -7,7 +7,8 @@ public static class TweenCurveUtils
 {
     static Curve[] _curveAssets = [];
 
-    public static Curve[] CurveAssets => _curveAssets.Length > 0 ? _curveAssets : _curveAssets = Resources.LoadAll<Curve>("AnimationCurves").ToArray();
+    public static Curve[] CurveAssets =>
+        _curveAssets.Length > 0 ? _curveAssets : _curveAssets = Resources.LoadAll<Curve>("AnimationCurves").ToArray();
 
     public static Curve? Get(string name) => Array.Find(CurveAssets, curve => curve.Name == name);
 }

@@ -9,7 +9,8 @@ public static partial class KilnHelper
     const float DegreesPerRadian = 180 / MathF.PI;
 
     // To five places, as everybody who compares with them expects.
-    static readonly float[] s_sin_values = Enumerable.Range(0, 360).Select(static degree => (float)Math.Round(Math.Sin(degree * Math.PI / 180), 5)).ToArray();
+    static readonly float[] s_sin_values = Enumerable.Range(0, 360)
+        .Select(static degree => (float)Math.Round(Math.Sin(degree * Math.PI / 180), 5)).ToArray();
 
     /// <summary>From -180 to 180, positive counter-clockwise.</summary>
     public static float CalcIncludedAngle(Vector2 from, Vector2 to)
@@ -87,7 +88,8 @@ public static partial class KilnHelper
         return inside + MathF.Sign(beyond) * Math.Abs((max - min) * bufferFactor) * MathF.Sin(pull * MathF.PI / 2);
     }
 
-    public static float HighPerformanceSin(float angle) => (int)angle % 360 is var degree && degree < 0 ? -s_sin_values[-degree] : s_sin_values[degree];
+    public static float HighPerformanceSin(float angle) =>
+        (int)angle % 360 is var degree && degree < 0 ? -s_sin_values[-degree] : s_sin_values[degree];
 
     public static float HighPerformanceCos(float angle) => HighPerformanceSin(angle + 90);
 

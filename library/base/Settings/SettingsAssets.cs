@@ -50,7 +50,9 @@ public abstract class BaseSettingAsset<T> : DataAsset where T : BaseSettingAsset
 }
 
 /// <summary>Tells under which names a settings asset is built in.</summary>
-public abstract class IScriptableObjectReader<TReader, TAsset> where TReader : IScriptableObjectReader<TReader, TAsset>, new() where TAsset : DataAsset
+public abstract class IScriptableObjectReader<TReader, TAsset>
+    where TReader : IScriptableObjectReader<TReader, TAsset>, new()
+    where TAsset : DataAsset
 {
     static readonly TReader s_reader = new();
     static TAsset? s_asset;
@@ -64,7 +66,8 @@ public abstract class IScriptableObjectReader<TReader, TAsset> where TReader : I
     {
         get
         {
-            s_asset ??= Resources.Load<TAsset>(s_reader.SubGameScriptableObjectAssetNameInResources) ?? Resources.Load<TAsset>(s_reader.ScriptableObjectAssetNameInResources);
+            s_asset ??= Resources.Load<TAsset>(s_reader.SubGameScriptableObjectAssetNameInResources)
+                ?? Resources.Load<TAsset>(s_reader.ScriptableObjectAssetNameInResources);
             if (s_asset == null)
                 Log.Error($"Resources 资源目录中无法找到 配置文件 -> {s_reader.ScriptableObjectAssetNameInResources}");
             return s_asset;

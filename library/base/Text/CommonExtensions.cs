@@ -14,9 +14,11 @@ public static class CommonExtensions
 
     public static T[] SubArray<T>(this T[] array, int offset, int length) => array.AsSpan(offset, length).ToArray();
 
-    public static int[] ToIntArray(this string str, char delimiter) => Split(str, delimiter, static part => int.Parse(part, CultureInfo.InvariantCulture));
+    public static int[] ToIntArray(this string str, char delimiter) =>
+        Split(str, delimiter, static part => int.Parse(part, CultureInfo.InvariantCulture));
 
-    public static float[] ToFloatArray(this string str, char delimiter) => Split(str, delimiter, static part => float.Parse(part, CultureInfo.InvariantCulture));
+    public static float[] ToFloatArray(this string str, char delimiter) =>
+        Split(str, delimiter, static part => float.Parse(part, CultureInfo.InvariantCulture));
 
     public static int[] ToIntArray(this string str, string delimiter) => str.ToIntArray(delimiter[0]);
 
@@ -50,7 +52,8 @@ public static class CommonExtensions
 
     /// <summary>Year to second in one row of digits.</summary>
     public static string GetVintuDateString(this DateTime time) =>
-        string.Format(CultureInfo.InvariantCulture, "{0}{1:00}{2:00}{3:00}{4:00}{5:00}", time.Year, time.Month, time.Day, time.Hour, time.Minute, time.Second);
+        string.Format(CultureInfo.InvariantCulture, "{0}{1:00}{2:00}{3:00}{4:00}{5:00}",
+            time.Year, time.Month, time.Day, time.Hour, time.Minute, time.Second);
 
     static T[] Split<T>(string str, char delimiter, Func<string, T> parse) => Array.ConvertAll(str.Split(delimiter), part =>
     {

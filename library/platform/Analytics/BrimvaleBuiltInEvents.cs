@@ -70,7 +70,8 @@ public sealed class BrimvaleDamnItEvent(params object?[] param) : BrimvaleUrgent
 
 public sealed class BrimvaleUnDamnItEvent : BrimvaleProfileEvent
 {
-    public BrimvaleUnDamnItEvent(params object?[] param) : base(param) => (ActionName, Priority) = (BrimvaleActionDefine.SetProfile, EnumEventPriority.High);
+    public BrimvaleUnDamnItEvent(params object?[] param) : base(param) =>
+        (ActionName, Priority) = (BrimvaleActionDefine.SetProfile, EnumEventPriority.High);
 
     protected override void InitProps(object?[] param) => Props["$excluded"] = false;
 }
@@ -83,7 +84,8 @@ public sealed class BrimvaleHotUpdateEvent : BrimvaleEvent
 
     protected override void InitProps(object?[] param)
     {
-        if (Convert.ToString(param[0], CultureInfo.InvariantCulture) == Updated && BrimvaleEventPropsCustomDelegate.Instance.GetDelegate("res_version") is { } version)
+        if (Convert.ToString(param[0], CultureInfo.InvariantCulture) == Updated
+            && BrimvaleEventPropsCustomDelegate.Instance.GetDelegate("res_version") is { } version)
             Props["res_version"] = version();
     }
 }

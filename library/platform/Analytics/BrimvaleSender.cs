@@ -186,7 +186,8 @@ sealed class BrimvaleSender : IDisposable
             Tell($"{what}: {(int)response.StatusCode} {answer}");
             return ((int)response.StatusCode, answer);
         }
-        catch (Exception problem) when (problem is HttpRequestException or OperationCanceledException or IOException or TimeoutException or InvalidOperationException)
+        catch (Exception problem) when (problem is HttpRequestException or OperationCanceledException
+            or IOException or TimeoutException or InvalidOperationException)
         {
             Tell($"{what}: {problem.Message}");
             return (0, "");

@@ -157,7 +157,8 @@ public sealed partial class BrimvaleSystem : AbstractSystem
     {
         while (!IsNativeSdkInitialized)
             yield return WaitOneSecond;
-        sender?.ReportInstallation(VTNative.Instance.CachedChannelName, VTNative.Instance.GetOrreryBIStyleDeviceType(), VTNative.Instance.GetDeviceOSFullname());
+        sender?.ReportInstallation(VTNative.Instance.CachedChannelName,
+            VTNative.Instance.GetOrreryBIStyleDeviceType(), VTNative.Instance.GetDeviceOSFullname());
     }
 
     [GeneratedRegex("^[0-]+$")]

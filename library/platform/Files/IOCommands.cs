@@ -42,10 +42,12 @@ public sealed class SafeReadAllBytesCommand(string filePath) : Command<(byte[]? 
 
 public sealed class SafeWriteAllBytesCommand(string filePath, byte[] bytes) : Command<(bool Succeeded, Exception? Error)>
 {
-    protected override (bool Succeeded, Exception? Error) OnExecute() => (this.GetSystem<IOSystem>().SafeWriteAllBytes(filePath, bytes, out var error), error);
+    protected override (bool Succeeded, Exception? Error) OnExecute() =>
+        (this.GetSystem<IOSystem>().SafeWriteAllBytes(filePath, bytes, out var error), error);
 }
 
 public sealed class WriteAllBytesCommand(string filePath, byte[] bytes) : Command<(bool Succeeded, Exception? Error)>
 {
-    protected override (bool Succeeded, Exception? Error) OnExecute() => (this.GetSystem<IOSystem>().WriteAllBytes(filePath, bytes, out var error), error);
+    protected override (bool Succeeded, Exception? Error) OnExecute() =>
+        (this.GetSystem<IOSystem>().WriteAllBytes(filePath, bytes, out var error), error);
 }

@@ -126,7 +126,8 @@ public sealed class PlayerFolder(Func<Task> comeToFront) : IDisposable
         {
             try
             {
-                using var pipe = new NamedPipeServerStream(name, PipeDirection.Out, 1, PipeTransmissionMode.Byte, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
+                using var pipe = new NamedPipeServerStream(
+                    name, PipeDirection.Out, 1, PipeTransmissionMode.Byte, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
                 await pipe.WaitForConnectionAsync(end.Token);
                 await comeToFront();
                 pipe.WriteByte(Here);

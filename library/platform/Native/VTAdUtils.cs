@@ -20,7 +20,8 @@ public static class VTAdUtils
 
     public static INativeHost? Host { get; set; }
 
-    public static void ShowChartboost(ChartboostLevel location) => Host?.Send(ACTION_VOID_SHOW_CHARTBOOST, ((int)location).ToString(CultureInfo.InvariantCulture));
+    public static void ShowChartboost(ChartboostLevel location) =>
+        Host?.Send(ACTION_VOID_SHOW_CHARTBOOST, ((int)location).ToString(CultureInfo.InvariantCulture));
 
     public static void SetAdSwitch(string switchTag) => Host?.Send(ACTION_VOID_SET_AD_SWITCH, switchTag);
 }

@@ -113,7 +113,8 @@ public static class VTCaptureHelper
 
     public static string GetTemporaryFolderPath() => Application.CachePath + "/";
 
-    public static string SaveTextureToTemporaryFolderPath(Texture texture) => SaveTextureToDisk(texture, GetTemporaryFolderPath() + "temptexture.png");
+    public static string SaveTextureToTemporaryFolderPath(Texture texture) =>
+        SaveTextureToDisk(texture, GetTemporaryFolderPath() + "temptexture.png");
 
     public static string SaveTextureToDisk(Texture texture, string fileNameFullPath)
     {

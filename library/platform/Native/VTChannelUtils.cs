@@ -40,6 +40,8 @@ public static class VTChannelUtils
     {
         "chinese" => VTLanguage.Chinese,
         "english" => VTLanguage.English,
-        _ => VTNative.Instance.GetVTSystemLanguage() is VTLanguage.Chinese or VTLanguage.ChineseSimplified or VTLanguage.ChineseTraditional ? VTLanguage.Chinese : VTLanguage.English,
+        _ => VTNative.Instance.GetVTSystemLanguage() is VTLanguage.Chinese or VTLanguage.ChineseSimplified or VTLanguage.ChineseTraditional
+            ? VTLanguage.Chinese
+            : VTLanguage.English,
     };
 }

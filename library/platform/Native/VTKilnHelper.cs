@@ -76,7 +76,8 @@ public static class VTKilnHelper
 
     /// <summary>Whether the object is under a point of the screen.</summary>
     /// <param name="rayCastAll">Also behind others.</param>
-    public static bool IsScreenPointHitStageObject(Vector2 screenPt, StageObject obj, out RayHit hit, Camera? camera = null, bool rayCastAll = false) =>
+    public static bool IsScreenPointHitStageObject(Vector2 screenPt, StageObject obj, out RayHit hit,
+        Camera? camera = null, bool rayCastAll = false) =>
         TryHit(screenPt, camera, collider => !rayCastAll || collider.Object == obj, out hit) && hit.Collider.Object == obj;
 
     public static bool IsWorldPointHitStageObject(Vector3 worldPoint, StageObject obj, out RayHit hit, Camera? camera = null, bool rayCastAll = false)
@@ -93,11 +94,14 @@ public static class VTKilnHelper
         return o;
     }
 
-    public static string? ReadDictStringByKeys(object? o, params ReadOnlySpan<string> keys) => ReadDictObjectByKeys(o, keys) is { } value ? Convert.ToString(value, CultureInfo.InvariantCulture) : null;
+    public static string? ReadDictStringByKeys(object? o, params ReadOnlySpan<string> keys) =>
+        ReadDictObjectByKeys(o, keys) is { } value ? Convert.ToString(value, CultureInfo.InvariantCulture) : null;
 
-    public static float? ReadDictFloatByKeys(object? o, params ReadOnlySpan<string> keys) => ReadDictObjectByKeys(o, keys) is { } value ? Convert.ToSingle(value, CultureInfo.InvariantCulture) : null;
+    public static float? ReadDictFloatByKeys(object? o, params ReadOnlySpan<string> keys) =>
+        ReadDictObjectByKeys(o, keys) is { } value ? Convert.ToSingle(value, CultureInfo.InvariantCulture) : null;
 
-    public static int? ReadDictIntByKeys(object? o, params ReadOnlySpan<string> keys) => ReadDictObjectByKeys(o, keys) is { } value ? Convert.ToInt32(value, CultureInfo.InvariantCulture) : null;
+    public static int? ReadDictIntByKeys(object? o, params ReadOnlySpan<string> keys) =>
+        ReadDictObjectByKeys(o, keys) is { } value ? Convert.ToInt32(value, CultureInfo.InvariantCulture) : null;
 
     /// <summary>All files at or below a folder, those of each folder before those of the folders in it.</summary>
     /// <param name="needMeta">With ".meta" files, except those of folders.</param>

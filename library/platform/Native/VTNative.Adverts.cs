@@ -44,7 +44,8 @@ public sealed partial class VTNative
     public bool IsBannerVisible() => Ask(VTNativeAction._ACTION_RETSTR_BANNER_VISIBLE) == VTNativeAction.ACTION_RESULT_YES;
     public bool IsBannerReallyVisible() => Ask(VTNativeAction._ACTION_RETSTR_BANNER_REALLY_VISIBLE) == VTNativeAction.ACTION_RESULT_YES;
 
-    public Vector2 GetBannerRealSize(char adSize) => VTKilnHelper.ParsePositionString(Ask(VTNativeAction._ACTION_RETSTR_GET_BANNER_REAL_SIZE, $"{adSize}"));
+    public Vector2 GetBannerRealSize(char adSize) =>
+        VTKilnHelper.ParsePositionString(Ask(VTNativeAction._ACTION_RETSTR_GET_BANNER_REAL_SIZE, $"{adSize}"));
 
     public bool IsInterstitialReady() => Ask(VTNativeAction.ACTION_RETSTR_INTERSTITIAL_READY) == "1";
 
@@ -101,7 +102,8 @@ public sealed partial class VTNative
     public void ChartboostParentControlPass(bool didPass) => Send(VTNativeAction._ACTION_VOID_CB_PARENTCONTROL_RESULT, Flag(didPass));
     public void ShowVintuCrossInterstitial() => Send(VTNativeAction._ACTION_VOID_VINTU_CROSS_INTERSTITIAL);
     public void ShowFeedList(double x, double y, double width, double height) =>
-        Send(VTNativeAction._ACTION_VOID_SHOW_FEEDLIST, string.Join("|||", Text(x, "0.00"), Text(y, "0.00"), Text(width, "0.00"), Text(height, "0.00")));
+        Send(VTNativeAction._ACTION_VOID_SHOW_FEEDLIST,
+            string.Join("|||", Text(x, "0.00"), Text(y, "0.00"), Text(width, "0.00"), Text(height, "0.00")));
     public void HideFeedList() => Send(VTNativeAction._ACTION_VOID_HIDE_FEEDLIST);
     public void StartFeedList() => Send(VTNativeAction._ACTION_VOID_START_FEEDLIST);
     public void ShowFloatAds(double x, double y) => Send(VTNativeAction._ACTION_VOID_SHOW_FLOATER_ADS, $"{Text(x, "0.00")},{Text(y, "0.00")}");
@@ -124,7 +126,8 @@ public sealed partial class VTNative
         if (isStarted)
             Send(VTNativeAction._ACTION_VOID_MOREGAME_UPDATE, $",0,{thisAppId}");
     }
-    public void ShowMoreGameDialog(string thisAppId, string defUrl) => Send(VTNativeAction._ACTION_VOID_MOREGAME_SHOW_DIALOG, $"{thisAppId},{defUrl}");
+    public void ShowMoreGameDialog(string thisAppId, string defUrl) =>
+        Send(VTNativeAction._ACTION_VOID_MOREGAME_SHOW_DIALOG, $"{thisAppId},{defUrl}");
     public bool IsMoreGameEnabled() => Ask(VTNativeAction._ACTION_RETSTR_GET_MOREGAME_ENABLED) != "0";
     public void ReportMoreGameShow(string param) => Send(VTNativeAction._ACTION_VOID_MOREGAME_BUTTON_SHOW, param);
     public void ReportMoreGameClick(string param) => Send(VTNativeAction._ACTION_VOID_MOREGAME_BUTTON_CLICK, param);

@@ -11,7 +11,8 @@ public sealed partial class VTNative
 
     public string CachedChannelName => string.IsNullOrEmpty(cachedChannelName) ? cachedChannelName = GetChannelName() : cachedChannelName;
 
-    public string GetDeviceUID() => Ask(VTNativeAction.ACTION_RETSTR_GET_IDFA_ORIGINAL) is { Length: > 0 } id ? id : Ask(VTNativeAction.ACTION_RETSTR_GET_IDFV_ORIGINAL);
+    public string GetDeviceUID() =>
+        Ask(VTNativeAction.ACTION_RETSTR_GET_IDFA_ORIGINAL) is { Length: > 0 } id ? id : Ask(VTNativeAction.ACTION_RETSTR_GET_IDFV_ORIGINAL);
     public string GetIdleBVUID() => Ask(VTNativeAction._ACTION_RETSTR_GET_IDLE_BVUID);
     public string GetChannelName() => Ask(VTNativeAction._ACTION_RETSTR_GET_VINTU_CHANNEL_NAME);
     public string GetPlatformStoreName() => storeName ??= Ask(VTNativeAction._ACTION_RETSTR_GET_PLATFORM_STORE_NAME);
@@ -27,7 +28,8 @@ public sealed partial class VTNative
     public ReviewStatus IsInReviewStatus() => ReviewStatus.NotInReview;
     /// <summary>Whether the screen is narrower than 9:16.</summary>
     public bool IsAndroidNotchSupport() => GameScreen.Width / GameScreen.Height < .5625f;
-    public bool CheckPermission(string permission) => Ask(VTNativeAction._ACTION_RETSTR_HAS_PERMISSION, permission) == VTNativeAction.ACTION_RESULT_YES;
+    public bool CheckPermission(string permission) =>
+        Ask(VTNativeAction._ACTION_RETSTR_HAS_PERMISSION, permission) == VTNativeAction.ACTION_RESULT_YES;
     public void RequestCameraPermission() => Send(VTNativeAction._ACTION_VOID_REQUEST_PERMISSION, "android.permission.CAMERA");
 
     /// <summary>Whether there is a network at all; asked every frame, so the host answers from what it knows.</summary>

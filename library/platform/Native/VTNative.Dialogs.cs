@@ -8,7 +8,8 @@ public sealed partial class VTNative
 
     public void OpenURL(string url, bool openInApp = false) => Send(VTNativeAction.ACTION_VOID_OPENURL, openInApp ? $"{url}|||1" : url);
 
-    public void ShowMessageBox(string titleAndMessage) => CallAction_Void_Callback(VTNativeAction.ACTION_VOID_CALLBACK_DIALOG_OK, -1, titleAndMessage, null);
+    public void ShowMessageBox(string titleAndMessage) =>
+        CallAction_Void_Callback(VTNativeAction.ACTION_VOID_CALLBACK_DIALOG_OK, -1, titleAndMessage, null);
     public void ShowMessageBox(string title, string message) => ShowMessageBox($"{title}|{message}");
 
     public void ShowMessageBoxYesNo(string titleAndMessage, int callbackTag, Action<int, string>? callback) =>
@@ -20,19 +21,24 @@ public sealed partial class VTNative
     public void ShowMessageBoxCustomYes(string json, int callbackTag, Action<int, string>? callback) =>
         CallAction_Void_Callback(VTNativeAction.ACTION_VOID_CALLBACK_DIALOG_CUSTOM_YES, callbackTag, json, callback);
 
-    public void FirstTimeRating(string title, string msg, string rateUrl) => Send(VTNativeAction._ACTION_VOID_FIRST_TIME_RATE, $"{title},{msg},{rateUrl}");
-    public void CheckRatingOnStartup(string title, string msg, string rateUrl, bool newVersionRateAgain) => CallRating(false, title, msg, rateUrl, newVersionRateAgain);
-    public void PromptForRating(string title, string msg, string rateUrl, bool newVersionRateAgain) => CallRating(true, title, msg, rateUrl, newVersionRateAgain);
+    public void FirstTimeRating(string title, string msg, string rateUrl) =>
+        Send(VTNativeAction._ACTION_VOID_FIRST_TIME_RATE, $"{title},{msg},{rateUrl}");
+    public void CheckRatingOnStartup(string title, string msg, string rateUrl, bool newVersionRateAgain) =>
+        CallRating(false, title, msg, rateUrl, newVersionRateAgain);
+    public void PromptForRating(string title, string msg, string rateUrl, bool newVersionRateAgain) =>
+        CallRating(true, title, msg, rateUrl, newVersionRateAgain);
     public void SetRateClickCallbackEnabled(bool enabled) => Send(VTNativeAction._ACTION_VOID_RATE_SET_CLICK_CALLBACK, Flag(enabled));
     public void RateDoRating(string rateUrl) => Send(VTNativeAction._ACTION_VOID_RATE_DO_RATING, $",,{rateUrl}");
 
     public void PlayUIImpactFeedback(int type) => Send(VTNativeAction._ACTION_VOID_UI_IMPACT_FEEDBACK, $"{type}");
 
-    public void SendEMail(string toAddress, string subject, string content, string attachment) => SendEMail($"{toAddress}|{subject}|{content}|{attachment}");
+    public void SendEMail(string toAddress, string subject, string content, string attachment) =>
+        SendEMail($"{toAddress}|{subject}|{content}|{attachment}");
     public void SendEMail(string allInOne) => Send(VTNativeAction.ACTION_VOID_SENDMAIL, allInOne);
     public void FacebookUploadPhoto(string photoFileName, string description, string facebookId) =>
         Send(VTNativeAction.ACTION_VOID_UPLOAD_PHOTO_FACEBOOK, $"{facebookId}|{photoFileName}|{description}");
-    public void SharePhoto(string photoFileName, string description, string facebookId) => FacebookUploadPhoto(photoFileName, description, facebookId);
+    public void SharePhoto(string photoFileName, string description, string facebookId) =>
+        FacebookUploadPhoto(photoFileName, description, facebookId);
     public void RichSharePhoto(string photoFileName, string description, string url, string hashTag) =>
         Send(VTNativeAction.ACTION_VOID_IOS_RICH_SHARE_PHOTO, $"{photoFileName}|{description}|{url}|{hashTag}");
 
@@ -51,7 +57,8 @@ public sealed partial class VTNative
     public void GameCenterLogin() => Send(VTNativeAction._ACTION_VOID_GAMECENTER_LOGIN);
     public void GameCenterShowLeaderBoard() => Send(VTNativeAction._ACTION_VOID_GAMECENTER_SHOW_LEADERBOARD);
     public void GameCenterShowAchievement() => Send(VTNativeAction._ACTION_VOID_GAMECENTER_SHOW_ACHIEVEMENT);
-    public void GameCenterSubmitScore(long score, string category) => Send(VTNativeAction._ACTION_VOID_GAMECENTER_SUBMIT_SCORE, $"{score},{category}");
+    public void GameCenterSubmitScore(long score, string category) =>
+        Send(VTNativeAction._ACTION_VOID_GAMECENTER_SUBMIT_SCORE, $"{score},{category}");
     public void GameCenterSubmitAchievement(double percent, string achievement) =>
         Send(VTNativeAction._ACTION_VOID_GAMECENTER_SUBMIT_ACHIEVEMENT, $"{Text(percent, "F2")},{achievement}");
 

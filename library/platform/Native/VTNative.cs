@@ -64,7 +64,8 @@ public sealed partial class VTNative
     {
         if (param.Split(ACTION_MESSAGE_SEPARATOR) is not [var tagText, var value, var actionText])
             return;
-        if (!int.TryParse(tagText, CultureInfo.InvariantCulture, out var tag) || !int.TryParse(actionText, CultureInfo.InvariantCulture, out var action))
+        if (!int.TryParse(tagText, CultureInfo.InvariantCulture, out var tag)
+            || !int.TryParse(actionText, CultureInfo.InvariantCulture, out var action))
         {
             Log.Error($"[VTNative]A reply whose tag or action is not a number: {param}");
             return;
