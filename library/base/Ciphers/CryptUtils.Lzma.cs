@@ -21,7 +21,8 @@ public static partial class CryptUtils
     {
         var head = new byte[PropertyBytes + 8];
         input.ReadExactly(head);
-        using var stream = LzmaStream.Create(head[..PropertyBytes], input, input.Length - head.Length, BinaryPrimitives.ReadInt64LittleEndian(head.AsSpan(PropertyBytes)));
+        var length = BinaryPrimitives.ReadInt64LittleEndian(head.AsSpan(PropertyBytes));
+        using var stream = LzmaStream.Create(head[..PropertyBytes], input, input.Length - head.Length, length);
         stream.CopyTo(output);
     });
 

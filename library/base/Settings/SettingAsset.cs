@@ -116,7 +116,9 @@ public sealed class SettingAsset : DataAsset
 
     public string GetBaseUrl() => ResLoadFrom switch
     {
-        WebResLoadFrom.LocalStreamingAssets => $"file:///{AppContext.BaseDirectory}{(DeployTarget == DeployTargetEnum.InstantGame ? "/../CustomCloudAssets/" : "/")}",
+        WebResLoadFrom.LocalStreamingAssets when DeployTarget == DeployTargetEnum.InstantGame =>
+            $"file:///{AppContext.BaseDirectory}/../CustomCloudAssets/",
+        WebResLoadFrom.LocalStreamingAssets => $"file:///{AppContext.BaseDirectory}/",
         WebResLoadFrom.CDNServer when DeployTarget == DeployTargetEnum.InstantGame => $"{InstantGameCDN}/CUS%252F",
         WebResLoadFrom.CDNServer => $"{CDNBaseUrl}/{RootFolder}/{BuildTime}/",
         _ => $"{LocalBaseUrl}/{RootFolder}/{BuildTime}/",

@@ -139,8 +139,9 @@ public sealed class BrimvaleModel : AbstractModel
                 foreach (var file in Directory.GetFiles(Folder))
                     if (File.GetCreationTime(file) < System.DateTime.Now.AddDays(-DaysToKeep) || file.EndsWith(Unfinished, StringComparison.Ordinal))
                         File.Delete(file);
+                var numbered = Directory.GetFiles(Folder).Where(static file => int.TryParse(Path.GetFileName(file), out _));
                 // In the order of texts: 10 comes before 2.
-                Files = [.. Directory.GetFiles(Folder).Where(static file => int.TryParse(Path.GetFileName(file), out _)).OrderBy(Path.GetFileName, StringComparer.Ordinal)];
+                Files = [.. numbered.OrderBy(Path.GetFileName, StringComparer.Ordinal)];
                 isScanned = true;
             }
             catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)

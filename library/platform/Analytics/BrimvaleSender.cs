@@ -66,7 +66,10 @@ sealed class BrimvaleSender : IDisposable
 
     public void ReportInstallation(string channel, string device, string system) => _ = Task.Run(async () =>
     {
-        var query = $"{settings.appID}?id={VTNative.Instance.GetDeviceUID()}&network={channel}&country=CN&deviceName={Uri.EscapeDataString(device)}&osName=android&osVersion={system.Replace("Android ", "")}";
+        var id = VTNative.Instance.GetDeviceUID();
+        var name = Uri.EscapeDataString(device);
+        var version = system.Replace("Android ", "");
+        var query = $"{settings.appID}?id={id}&network={channel}&country=CN&deviceName={name}&osName=android&osVersion={version}";
         using var request = new HttpRequestMessage(HttpMethod.Get, (settings.domesticActiveUrl + query).Trim());
         request.Headers.TryAddWithoutValidation("sign", Sign(Encoding.UTF8.GetBytes(query)));
         await Ask(request, "install");

@@ -33,8 +33,11 @@ public static class VTChannelUtils
     public static bool IsNotchScreen() => CallAction_RetBool(ACTION_RETURN_STR_IS_NOTCHSCREEN);
 
     /// <summary>0 for an answer that isn't a whole number.</summary>
-    public static int GetNotchWidth() =>
-        int.TryParse(CallAction_RetStr(ACTION_RETURN_STR_GET_NOTCH_WIDTH, ""), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var width) ? width : 0;
+    public static int GetNotchWidth()
+    {
+        var answer = CallAction_RetStr(ACTION_RETURN_STR_GET_NOTCH_WIDTH, "");
+        return int.TryParse(answer, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var width) ? width : 0;
+    }
 
     public static VTLanguage GetLanguageByChannel() => CallAction_RetStr(ACTION_RETURN_STR_GET_SYSTEM_LANGUAGE, "") switch
     {
