@@ -87,7 +87,7 @@ public sealed class Camera : Component
         }
     }
 
-    /// <summary>Of its view layers, those that features leave as they are: signs that are read at night as well. They lie over all others then.</summary>
+    /// <summary>Of its view layers, those that features leave as they are: signs read at night as well. They lie over all others then.</summary>
     public uint FrontLayers { get; set => Set(ref field, value); }
 
     public IReadOnlyList<RenderFeature> Features => features;
@@ -198,7 +198,8 @@ public sealed class Camera : Component
     /// <summary>For passes: draws a picture over all that the camera has drawn so far.</summary>
     /// <param name="part">Of the picture, in shares.</param>
     /// <param name="onto">The part of the view that it covers, in shares.</param>
-    public void Cover(Texture picture, Material? material = null, int pass = 0, Rect? part = null, Rect? onto = null) => RenderTarget.Cover(picture, material, pass, part, onto);
+    public void Cover(Texture picture, Material? material = null, int pass = 0, Rect? part = null, Rect? onto = null) =>
+        RenderTarget.Cover(picture, material, pass, part, onto);
 
     /// <summary>Whether there is something that was drawn so far.</summary>
     internal static bool IsDrawing { get; private set; }
@@ -332,7 +333,8 @@ public sealed class Camera : Component
         while (stops)
         {
             RunPasses(PassEvent.AfterOpaque, PassEvent.AfterTransparent);
-            stops = drawn < DrawOrder.ViewLayers.Length && (drawn = DrawRenderers(DrawnView, lit, null, 0, kept, drawn, true)) < DrawOrder.ViewLayers.Length;
+            stops = drawn < DrawOrder.ViewLayers.Length
+                && (drawn = DrawRenderers(DrawnView, lit, null, 0, kept, drawn, true)) < DrawOrder.ViewLayers.Length;
         }
         RunPasses(PassEvent.AfterTransparent, int.MaxValue);
         if (lit != viewLayers)
@@ -351,7 +353,9 @@ public sealed class Camera : Component
         var renderers = DrawOrder.BackToFront();
         var layers = DrawOrder.ViewLayers;
         var end = renderers.Length;
-        var drawn = part is { } share ? new Rect(view.X + share.X * view.Width, view.Y + share.Y * view.Height, share.Width * view.Width, share.Height * view.Height) : view;
+        var drawn = part is { } share
+            ? new Rect(view.X + share.X * view.Width, view.Y + share.Y * view.Height, share.Width * view.Width, share.Height * view.Height)
+            : view;
         for (var i = from; i < end; i++)
         {
             if ((wanted >> layers[i] & 1) == 0)

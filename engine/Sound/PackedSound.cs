@@ -28,7 +28,8 @@ public static class PackedSound
     public static byte[] Pack(SoundClip clip, int bitsPerSecond = 112_000)
     {
         if (clip.Rate != Mixer.Rate || clip.FrameCount == 0)
-            throw new ArgumentException($"only sounds with {Mixer.Rate} frames a second can be packed, and \"{clip.Name}\" has {clip.FrameCount} at {clip.Rate}");
+            throw new ArgumentException(
+                $"only sounds with {Mixer.Rate} frames a second can be packed, and \"{clip.Name}\" has {clip.FrameCount} at {clip.Rate}");
         var encoder = OpusCodecFactory.CreateEncoder(Mixer.Rate, clip.Channels, OpusApplication.OPUS_APPLICATION_AUDIO);
         (encoder.Bitrate, encoder.UseVBR) = (bitsPerSecond, true);
         var lead = LeadFrames + encoder.Lookahead;

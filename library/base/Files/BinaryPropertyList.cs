@@ -36,7 +36,8 @@ sealed class BinaryPropertyList(byte[] file)
             5 => Encoding.ASCII.GetString(file, at, size),
             6 => Encoding.BigEndianUnicode.GetString(file, at, size * 2),
             10 => ReadAll(at, size),
-            13 => ReadAll(at, size).Zip(ReadAll(at + size * referenceSize, size)).ToDictionary(static pair => (string)pair.First!, static pair => pair.Second),
+            13 => ReadAll(at, size).Zip(ReadAll(at + size * referenceSize, size))
+                .ToDictionary(static pair => (string)pair.First!, static pair => pair.Second),
             _ => throw new FormatException($"a property list has no objects of kind {kind}"),
         };
     }

@@ -12,7 +12,8 @@ public static class DiskUtility
     /// <summary>Stands in for the real free space: for developers and tests.</summary>
     public static int? SimulationAvailableSpace { get; set; }
 
-    public static int Check() => SimulationAvailableSpace ?? (int)Math.Min(new DriveInfo(Application.PersistentDataPath).AvailableFreeSpace / _MB, int.MaxValue);
+    public static int Check() =>
+        SimulationAvailableSpace ?? (int)Math.Min(new DriveInfo(Application.PersistentDataPath).AvailableFreeSpace / _MB, int.MaxValue);
 
     public static int CheckAvailableSpace() => Check();
 

@@ -19,7 +19,8 @@ public static partial class FileHelper
 
     public static string ReadStreamingAssetsFileAllText(string path) => ReadFileAllText(InStreamingAssets(path));
 
-    public static IEnumerator ReadStreamingAssetsFileAllText(string path, Action<string> onFinished) => ReadFileAllText(InStreamingAssets(path), onFinished);
+    public static IEnumerator ReadStreamingAssetsFileAllText(string path, Action<string> onFinished) =>
+        ReadFileAllText(InStreamingAssets(path), onFinished);
 
     /// <summary>Only by an address.</summary>
     public static Texture? ReadTexture(string fullPath) => IsAddress(fullPath) ? ReadNow(fullPath, Patience, isPicture: true)?.Picture : null;
@@ -35,7 +36,8 @@ public static partial class FileHelper
 
     public static Texture? ReadStreamingAssetsTexture(string path) => ReadTexture(AddressOf(InStreamingAssets(path)));
 
-    public static IEnumerator ReadStreamingAssetsTexture(string path, Action<Texture?> onFinished) => ReadTexture(AddressOf(InStreamingAssets(path)), onFinished);
+    public static IEnumerator ReadStreamingAssetsTexture(string path, Action<Texture?> onFinished) =>
+        ReadTexture(AddressOf(InStreamingAssets(path)), onFinished);
 
     /// <summary>Copies at once, however long it takes.</summary>
     public static void SyncCopyStreamingAssetsToFile(string src, string dest)

@@ -36,8 +36,8 @@ public static partial class FileHelper
     }
 
     /// <summary>Copies a tree. A failure is logged, ends the copy of that folder and gives false.</summary>
-    public static bool CopyDirectoryAllChildren(string scr_folder, string dest_folder, string[]? ignore_extensions = null, string[]? ignore_folders = null,
-        bool is_cover = true, Action<string>? notify_callback = null)
+    public static bool CopyDirectoryAllChildren(string scr_folder, string dest_folder,
+        string[]? ignore_extensions = null, string[]? ignore_folders = null, bool is_cover = true, Action<string>? notify_callback = null)
     {
         if (IsIgnoreFolder(scr_folder, ignore_folders))
             return true;
@@ -54,8 +54,8 @@ public static partial class FileHelper
                 File.Copy(file, target, overwrite: true);
                 notify_callback?.Invoke(target);
             }
-            return folders.Count(folder =>
-                !CopyDirectoryAllChildren(folder, Path.Combine(dest_folder, Path.GetFileName(folder)), ignore_extensions, ignore_folders, is_cover, notify_callback)) == 0;
+            return folders.Count(folder => !CopyDirectoryAllChildren(folder, Path.Combine(dest_folder, Path.GetFileName(folder)),
+                ignore_extensions, ignore_folders, is_cover, notify_callback)) == 0;
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
         {
@@ -128,11 +128,14 @@ public static partial class FileHelper
 
     /// <summary>Kilobytes of a tree, each file rounded down.</summary>
     public static int GetAllFileSize(string filePath) =>
-        Directory.Exists(filePath) ? Directory.EnumerateFiles(filePath, "*", SearchOption.AllDirectories).Sum(static file => (int)(new FileInfo(file).Length / 1024)) : 0;
+        Directory.Exists(filePath)
+            ? Directory.EnumerateFiles(filePath, "*", SearchOption.AllDirectories).Sum(static file => (int)(new FileInfo(file).Length / 1024))
+            : 0;
 
     public static uint GetFileCrc(string file_path) => File.Exists(file_path) ? AssetBundle.Checksum(file_path) : 0;
 
-    public static bool IsIgnoreFile(string file_name, string[]? ignore_extensions) => ignore_extensions?.Contains(Path.GetExtension(file_name)) == true;
+    public static bool IsIgnoreFile(string file_name, string[]? ignore_extensions) =>
+        ignore_extensions?.Contains(Path.GetExtension(file_name)) == true;
 
     public static bool IsIgnoreFolder(string full_name, string[]? ignore_folders) =>
         ignore_folders?.Contains(Path.GetFileName(Path.TrimEndingDirectorySeparator(full_name))) == true;

@@ -7,7 +7,8 @@ namespace Casolet.Base;
 /// <summary>Packs files, folders and named streams, and unpacks them again: never outside the folder that was named.</summary>
 public static class ZipHelper
 {
-    public static void CreateZip(string sourceFilePath, string destinationZipFilePath) => CreateZip(sourceFilePath, File.Create(destinationZipFilePath));
+    public static void CreateZip(string sourceFilePath, string destinationZipFilePath) =>
+        CreateZip(sourceFilePath, File.Create(destinationZipFilePath));
 
     /// <summary>Packs a folder and closes the stream.</summary>
     public static void CreateZip(string sourceFilePath, Stream stream)
