@@ -40,6 +40,8 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
 /// <summary>A color of four bytes, as vertices and textures hold it.</summary>
 public readonly record struct Color32(byte R, byte G, byte B, byte A = 255)
 {
+    public static Color32 White => new(255, 255, 255);
+
     public static explicit operator Color32(Color c) => new(Byte(c.R), Byte(c.G), Byte(c.B), Byte(c.A));
 
     static byte Byte(float part) => (byte)MathF.Round(Math.Clamp(part, 0, 1) * 255);

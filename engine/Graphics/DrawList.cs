@@ -12,7 +12,6 @@ public sealed unsafe partial class DrawList
 {
     const int MostClips = 8;
     const int SoftwarePortion = 30_000;
-    static readonly Color32 white = new(255, 255, 255);
 
     /// <summary>One draw call.</summary>
     struct Call
@@ -106,7 +105,7 @@ public sealed unsafe partial class DrawList
         Paint paint = Paint.Picture, Color32 second = default)
     {
         Prepare(texture, ref paint, 4, 6);
-        if (color != white)
+        if (color != Color32.White)
             call.Features |= DrawFeatures.Tints;
         var (low, high) = (uvMin * uvScale + uvOffset, uvMax * uvScale + uvOffset);
         var corner = new Vertex(default, default, color)
@@ -368,7 +367,7 @@ public sealed unsafe partial class DrawList
 
     void Take(in Vertex corner, ref Vertex into, Paint paint)
     {
-        if (corner.Color != white)
+        if (corner.Color != Color32.White)
             call.Features |= DrawFeatures.Tints;
         into = corner;
         into.Uv = corner.Uv * uvScale + uvOffset;

@@ -87,7 +87,7 @@ public sealed class RenderTarget(int width, int height) : Texture(width, height)
         var shown = part ?? all;
         pictures.Begin(pass);
         pictures.Material = material;
-        pictures.Quad(picture, Matrix3x2.Identity, onto ?? all, shown.Min, shown.Max, new Color32(255, 255, 255));
+        pictures.Quad(picture, Matrix3x2.Identity, onto ?? all, shown.Min, shown.Max, Color32.White);
         pictures.Draw(new Vector4(2, 2, -1, -1));
     }
 

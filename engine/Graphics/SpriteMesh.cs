@@ -13,7 +13,6 @@ static class SpriteMesh
     public static Mesh Make(Sprite sprite)
     {
         var (columns, rows) = (Parts(sprite.Area.Width), Parts(sprite.Area.Height));
-        var white = new Color32(255, 255, 255);
         var vertices = new List<Vertex>();
         var triangles = new List<ushort>();
         var places = new int[(columns + 1) * (rows + 1)];
@@ -37,7 +36,8 @@ static class SpriteMesh
             {
                 place = vertices.Count;
                 var share = new Vector2((float)column / columns, (float)row / rows);
-                vertices.Add(new Vertex(sprite.Bounds.Min + sprite.Bounds.Size * share, sprite.UvMin + (sprite.UvMax - sprite.UvMin) * share, white));
+                vertices.Add(new Vertex(sprite.Bounds.Min + sprite.Bounds.Size * share,
+                    sprite.UvMin + (sprite.UvMax - sprite.UvMin) * share, Color32.White));
             }
             return (ushort)place;
         }

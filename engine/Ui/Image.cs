@@ -66,7 +66,7 @@ public class Image : Graphic
         return size / pixelsPerUnit;
     }
 
-    internal void DrawShape(DrawList list) => Fill(list, new Color32(255, 255, 255));
+    internal void DrawShape(DrawList list) => Fill(list, Color32.White);
 
     protected sealed override void Fill(DrawList list) => Fill(list, ShownColor);
 
