@@ -69,7 +69,10 @@ public sealed class SoundClip : Asset
                 (channels, rate) = (BinaryPrimitives.ReadInt16LittleEndian(body[2..]), BinaryPrimitives.ReadInt32LittleEndian(body[4..]));
             }
             else if (rest.StartsWith("data"u8) && channels is 1 or 2 && rate > 0)
-                return new SoundClip(MemoryMarshal.Cast<byte, short>(body[..(size / (2 * channels) * 2 * channels)]).ToArray(), channels, rate) { Name = name };
+            {
+                var samples = MemoryMarshal.Cast<byte, short>(body[..(size / (2 * channels) * 2 * channels)]);
+                return new SoundClip(samples.ToArray(), channels, rate) { Name = name };
+            }
             // Parts begin at even places.
             rest = rest[Math.Min(8 + size + size % 2, rest.Length)..];
         }
