@@ -7,8 +7,8 @@ namespace Casolet.Engine;
 /// </summary>
 public class ScrollView : Stagehand, IPointerDrag, IPointerScroll
 {
-    /// <summary>One sees a list move that is so fast, or still so far over its end.</summary>
-    const float Gliding = 200, Swinging = 20;
+    /// <summary>One sees a list move that is so fast, or still has so far to go.</summary>
+    const float Gliding = 200, Far = 20;
 
     const float Elasticity = 0.1f;
 
@@ -42,7 +42,7 @@ public class ScrollView : Stagehand, IPointerDrag, IPointerScroll
     /// <summary>Setting it ends what the wheel has begun.</summary>
     public Vector2 Velocity { get => velocity; set => (velocity, wheelLeft) = (value, Vector2.Zero); }
 
-    public virtual bool IsGliding => (velocity + wheelLeft / WheelTime).Length() > Gliding || Beyond(Vector2.Zero).Length() > Swinging;
+    public virtual bool IsGliding => velocity.Length() > Gliding || (wheelLeft + Beyond(wheelLeft)).Length() > Far;
 
     public bool IsDragging => isDragging;
 

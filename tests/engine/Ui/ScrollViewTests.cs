@@ -165,6 +165,17 @@ public sealed class ScrollViewTests : IHitSource, IDisposable
     }
 
     [Theory]
+    [InlineData(0, 1)]
+    [InlineData(Hidden, -1)]
+    public void A_list_at_its_end_can_be_tapped_while_the_wheel_still_turns(float end, float notch)
+    {
+        At = end;
+        Turn(notch, notch);
+        Touch(0);
+        Assert.Equal(["row down", "row click"], told);
+    }
+
+    [Theory]
     [InlineData(-200, 250, -1)]
     [InlineData(-200, 0, 1)]
     [InlineData(Hidden + 200, Hidden - 250, 1)]
