@@ -9,6 +9,8 @@ namespace Casolet.Services.Tests;
 /// </summary>
 public sealed class PostgresServer : IDisposable
 {
+    const string Debian = "/usr/lib/postgresql";
+
     // The shell waits for the end of its input. A server that still starts doesn't hear the signal.
     const string Serve = """
         initdb -D "$0/data" -A trust -U casolet >"$0/log" && {
@@ -17,6 +19,11 @@ public sealed class PostgresServer : IDisposable
             while kill -QUIT $! 2>/dev/null; do sleep .1; done
         }
         """;
+
+    // Debian has a folder for each version.
+    static readonly string programs = string.Join(':', [
+        .. Directory.Exists(Debian) ? Directory.GetDirectories(Debian).OrderDescending().Select(static version => $"{version}/bin") : [],
+        Environment.GetEnvironmentVariable("PATH")]);
 
     readonly string folder = Directory.CreateTempSubdirectory("postgres").FullName;
     readonly Process process;
@@ -33,7 +40,7 @@ public sealed class PostgresServer : IDisposable
             words = ["runuser", "-u", "postgres", "--", .. words];
         }
         var start = new ProcessStartInfo(words[0], words[1..]) { RedirectStandardInput = true, WorkingDirectory = folder };
-        start.Environment["PATH"] = $"{Programs}:{start.Environment["PATH"]}";
+        start.Environment["PATH"] = programs;
         process = Process.Start(start)!;
         while (!IsReady())
         {
@@ -43,13 +50,7 @@ public sealed class PostgresServer : IDisposable
         }
     }
 
-    public static bool IsInstalled => Programs != null;
-
-    /// <summary>Where Debian puts the newest version; elsewhere they are found like all programs.</summary>
-    static string? Programs => (Directory.Exists("/usr/lib/postgresql")
-            ? Directory.GetDirectories("/usr/lib/postgresql").Select(static version => $"{version}/bin")
-            : Environment.GetEnvironmentVariable("PATH")?.Split(':') ?? [])
-        .Where(static bin => File.Exists($"{bin}/postgres")).Max();
+    public static bool IsInstalled => programs.Split(':').Any(static folder => File.Exists($"{folder}/postgres"));
 
     /// <summary>An empty database for each who asks.</summary>
     public string NewDatabase()

@@ -10,6 +10,7 @@ need() {
     "$@" >/dev/null 2>&1 || missing+=("$package")
 }
 
+# Only root's PATH leads to ldconfig everywhere.
 has_library() { PATH=$PATH:/usr/sbin:/sbin ldconfig -p | grep -q "$1"; }
 
 install_missing() {
@@ -46,12 +47,17 @@ need_window_packages() {
     need libxkbcommon0 has_library libxkbcommon.so.0
 }
 
-# Fonts come from a package, at pinned versions.
+# Fonts come from packages, at pinned versions.
+has_fonts() { cmp -s content/fonts/package-lock.json content/fonts/node_modules/.fetched; }
+
+need_npm() { has_fonts || need npm command -v npm; }
+
 fetch_fonts() {
-    cmp -s content/fonts/package-lock.json content/fonts/node_modules/.fetched && return
-    need npm command -v npm
-    install_missing
-    npm ci --prefix content/fonts --ignore-scripts --no-audit --no-fund --loglevel=error || exit 1
+    has_fonts && return
+    if ! npm ci --prefix content/fonts --ignore-scripts --no-audit --no-fund --loglevel=error; then
+        say "The fonts couldn't be fetched."
+        exit 1
+    fi
     cp content/fonts/package-lock.json content/fonts/node_modules/.fetched
 }
 
