@@ -170,6 +170,22 @@ public sealed class BuildTests : IDisposable
         Assert.Single(Directory.GetFiles(Path.Combine(folder, Constants.ASSETBUNDLE_FOLDER_NAME), "texts_*"));
     }
 
+    [Fact]
+    public void What_a_power_cut_has_emptied_is_made_again()
+    {
+        var workshop = new Workshop(Path.Combine(folder, "made"), Path.Combine(folder, "kept"));
+        workshop.Get("tune", "one", static () => [1]);
+        Write("one");
+        var whole = Files();
+        File.WriteAllBytes(Assert.Single(Directory.GetFiles(Path.Combine(folder, "made"))), []);
+        File.WriteAllBytes(Assert.Single(Directory.GetFiles(Path.Combine(folder, Constants.ASSETBUNDLE_FOLDER_NAME), "texts_*")), []);
+
+        workshop.Get("tune", "one", static () => [1]);
+        Write("one");
+
+        Assert.Equal(whole, Files());
+    }
+
     void Write(string text) => new Bundles(folder).Write([new("texts", "Hello.txt", Encoding.UTF8.GetBytes(text))]);
 
     Dictionary<string, string> Files() => Directory.GetFiles(folder, "*", SearchOption.AllDirectories)

@@ -54,7 +54,7 @@ public sealed class PictureStore(params string[] folders)
     {
         return Remembered == null ? Load() : Remembered.GetOrAdd(digest, _ => new(Load)).Value;
 
-        IReadOnlyDictionary<string, Picture> Load() => Read(Find(digest, ".json", path =>
+        IReadOnlyDictionary<string, Picture> Load() => Read(Find(digest, [".json", ".webp"], path =>
         {
             Write(make(), path);
             Made.Add(name ?? digest.Split('-')[0]);
@@ -62,18 +62,19 @@ public sealed class PictureStore(params string[] folders)
     }
 
     /// <summary>What else is known of what these pictures show, and takes as long to find out.</summary>
-    public T GetNotes<T>(string digest, Func<T> make) => JsonSerializer.Deserialize<T>(File.ReadAllText(Find(digest, Notes, path =>
+    public T GetNotes<T>(string digest, Func<T> make) => JsonSerializer.Deserialize<T>(File.ReadAllText(Find(digest, [Notes], path =>
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         File.WriteAllText(path + Notes, JsonSerializer.Serialize(make()));
     }) + Notes))!;
 
-    /// <summary>The path without its end. What isn't there is made, by the first who asks.</summary>
-    string Find(string digest, string end, Action<string> make)
+    /// <summary>The path without its ends. What isn't there is made, by the first who asks.</summary>
+    string Find(string digest, string[] ends, Action<string> make)
     {
         lock (Asked.GetOrAdd(digest, static _ => new()))
         {
-            if (folders.Select(folder => Path.Combine(folder, digest)).FirstOrDefault(path => File.Exists(path + end)) is { } found)
+            var places = folders.Select(folder => Path.Combine(folder, digest));
+            if (places.FirstOrDefault(path => ends.All(end => KeptFile.IsThere(path + end))) is { } found)
                 return found;
             var path = Path.Combine(folders[^1], digest);
             make(path);

@@ -1,5 +1,6 @@
 using System.IO.Compression;
 using System.Text;
+using Casolet.Art;
 using Casolet.Assets;
 using Casolet.Engine;
 
@@ -58,7 +59,7 @@ sealed class Bundles(string folder)
         foreach (var product in products)
             tree.AddTreeNode($"{Prefix}/{product.Path}", NodeData.Of($"{Prefix}/{product.Path}", name), arePages ? NodeType.Scene : NodeType.File);
         var file = AssetBundleUtility.GetFileName(group);
-        if (!File.Exists(Path.Combine(Packed, file)))
+        if (!KeptFile.IsThere(Path.Combine(Packed, file)))
             WholeFile.WriteSoon(Path.Combine(Packed, file), bytes);
         return file;
     }

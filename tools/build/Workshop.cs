@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Security.Cryptography;
 using System.Text;
+using Casolet.Art;
 using Casolet.Engine;
 
 namespace Casolet.Build;
@@ -27,9 +28,9 @@ sealed class Workshop(string folder, string kept)
         var name = $"{kind}-{Digest(recipe)}";
         var path = Path.Combine(folder, name);
         asked.Add(name);
-        if (File.Exists(path))
+        if (KeptFile.IsThere(path))
             return File.ReadAllBytes(path);
-        if (File.Exists(Path.Combine(kept, name)))
+        if (KeptFile.IsThere(Path.Combine(kept, name)))
             return File.ReadAllBytes(Path.Combine(kept, name));
         var bytes = make();
         Interlocked.Increment(ref made);

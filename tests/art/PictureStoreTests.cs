@@ -1,0 +1,29 @@
+using Casolet.Solids;
+using SkiaSharp;
+using Xunit;
+
+namespace Casolet.Art.Tests;
+
+public sealed class PictureStoreTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("pictures").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Theory]
+    [InlineData(".webp")]
+    [InlineData(".json")]
+    public void Pictures_that_a_power_cut_has_emptied_are_drawn_again(string end)
+    {
+        var whole = Draw();
+        File.WriteAllBytes(Path.Combine(folder, "card" + end), []);
+        Assert.Equal(whole, Draw());
+    }
+
+    SKColor Draw() => new PictureStore(folder).Get("card", static () =>
+    {
+        var bitmap = new SKBitmap(8, 8);
+        bitmap.Erase(SKColors.Pink);
+        return new Dictionary<string, Picture> { ["front"] = new(bitmap, default) };
+    })["front"].Bitmap.GetPixel(4, 4);
+}
