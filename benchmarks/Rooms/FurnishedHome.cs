@@ -30,6 +30,8 @@ sealed class FurnishedHome : IBenchmark
         Furnish();
         Decorate();
         Console.WriteLine($"decorating opens in {RunningGame.Open(PageNumber.P003Casolet):0.00} s with that home");
+        RunningGame.Pace(60);
+        RunningGame.MeasureTimes("taps while one decorates", 300, Tap);
         RunningGame.Open(PageNumber.P001Main);
         RunningGame.Measure("home at rest", static _ => { });
         var lamp = Architecture.Current.GetSystem<DecorSystem>().GetAllRoomAllItem().First(IsLamp);
@@ -47,6 +49,16 @@ sealed class FurnishedHome : IBenchmark
         Camera.Main!.Object.Position = before;
         var walker = Architecture.Current.GetSystem<DecorSystem>().GetAllRoomAllItem()[0].Object;
         RunningGame.Measure("one thing moves", frame => walker.Position = walker.Position with { X = -3 + MathF.Sin(frame * .05f) });
+    }
+
+    /// <summary>Each second beside all things.</summary>
+    static void Tap(int frame)
+    {
+        Input.BeginFrame();
+        if (frame % 60 == 0)
+            Input.Press(new(GameScreen.Width / 2, GameScreen.Height * .9f));
+        if (frame % 60 == 5)
+            Input.Release(Input.MousePosition);
     }
 
     /// <summary>Opens all rooms and fills them.</summary>
@@ -67,6 +79,7 @@ sealed class FurnishedHome : IBenchmark
                 game.SendCommand(new ClickDecorsUICommand(things[dice.Next(things.Length)].useKey));
             Console.WriteLine($"{key}: {decor.GetSelectRoomAllItem().Count} things");
         }
+        game.GetModel<GameModel>().UnlockedRoomKey = [.. GameConst.DecorModelFileName];
         game.GetModel<DecorModel>().Save(null);
     }
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Runtime.InteropServices;
 
 namespace Casolet.Engine;
 
@@ -36,28 +35,30 @@ sealed class Sheets(int orders)
         return view with { X = MathF.Round(view.X * Scale) / Scale, Y = MathF.Round(view.Y * Scale) / Scale };
     }
 
-    /// <summary>Draws the renderers that come next, as far as one picture can show them; how many that were, with those between them that the camera doesn't see.</summary>
+    /// <summary>
+    /// Draws the renderers that come next, as far as one picture can show them. What the camera doesn't see parts nothing: a spark of the
+    /// interface may lie between two rooms.
+    /// </summary>
+    /// <returns>How many it has dealt with.</returns>
     public int Draw(ReadOnlySpan<Renderer> next, ReadOnlySpan<byte> layers, uint viewLayers, Rect view, DrawList list)
     {
         var order = OrderOf(next[0]);
         if (order <= 0)
             return 0;
-        var count = 0;
         together.Clear();
-        // A spark of the interface between two rooms must not part what lies still.
-        for (var i = 0; i < next.Length; i++)
+        var count = 0;
+        for (; count < next.Length; count++)
         {
-            if ((viewLayers >> layers[i] & 1) == 0)
+            if ((viewLayers >> layers[count] & 1) == 0)
                 continue;
-            if (OrderOf(next[i]) != order)
+            if (OrderOf(next[count]) != order)
                 break;
-            together.Add(next[i]);
-            next[i].LastSeen = Camera.Drawing;
-            count = i + 1;
+            next[count].LastSeen = Camera.Drawing;
+            together.Add(next[count]);
         }
         if (used == all.Count)
             all.Add(new());
-        all[used++].Draw(CollectionsMarshal.AsSpan(together), view, Scale, IsZooming, list);
+        all[used++].Draw(together, view, Scale, IsZooming, list);
         return count;
     }
 
@@ -88,7 +89,7 @@ sealed class Sheets(int orders)
         float scale;
         bool isMoving, isStale;
 
-        public void Draw(ReadOnlySpan<Renderer> renderers, Rect view, float wanted, bool isZooming, DrawList list)
+        public void Draw(List<Renderer> renderers, Rect view, float wanted, bool isZooming, DrawList list)
         {
             var bounds = renderers[0].WorldBounds;
             foreach (var renderer in renderers)

@@ -278,6 +278,25 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
+    public void What_another_camera_draws_between_things_that_lie_still_parts_no_picture()
+    {
+        camera.SheetOrders = 10;
+        Add(Plain(4, 4, red), 0, 0, 4, 10);
+        Add(Plain(4, 4, green), 1, 0, 4, 14);
+        int Draw()
+        {
+            var before = DrawList.CallCount;
+            Window.Capture().Destroy();
+            return DrawList.CallCount - before;
+        }
+
+        Draw();
+        Assert.Equal(1, Draw());
+        Add(Plain(4, 4, red), 2, 0, 4, 12).Object.ViewLayer = 5;
+        Assert.Equal(1, Draw());
+    }
+
+    [Fact]
     public void Passes_run_in_the_order_of_their_events_and_leave_the_front_as_it_is()
     {
         Add(Plain(4, 4, red), 0, 0, 20);
