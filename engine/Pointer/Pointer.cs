@@ -5,7 +5,7 @@ namespace Casolet.Engine;
 /// <summary>Turns what the pointer does into events of objects. One pointer: the left mouse button or the first finger.</summary>
 public static class Pointer
 {
-    enum Deed { Press, Move, Release, Scroll }
+    enum Deed { Press, Move, Release, Cancel, Scroll }
 
     readonly record struct Input(Deed Deed, Vector2 At, Vector2 Scroll = default);
 
@@ -66,6 +66,7 @@ public static class Pointer
     internal static void Press(Vector2 at) => inputs.Enqueue(new(Deed.Press, at));
     internal static void Move(Vector2 at) => inputs.Enqueue(new(Deed.Move, at));
     internal static void Release(Vector2 at) => inputs.Enqueue(new(Deed.Release, at));
+    internal static void Cancel(Vector2 at) => inputs.Enqueue(new(Deed.Cancel, at));
     internal static void Scroll(Vector2 at, Vector2 notches) => inputs.Enqueue(new(Deed.Scroll, at, notches));
 
     internal static void Step()
@@ -92,6 +93,9 @@ public static class Pointer
                     GoOn(delta);
                     if (gesture != null)
                         End(cancelled: false);
+                    break;
+                case Deed.Cancel:
+                    Cancel();
                     break;
                 case Deed.Scroll:
                     Turn(input.Scroll);

@@ -95,11 +95,7 @@ public static class Input
     internal static void Release(Vector2 at)
     {
         MousePosition = at;
-        // Every touch is seen to begin, however short it is.
-        if (touch is { Phase: TouchPhase.Began })
-            endsNext = true;
-        else if (touch is { } held)
-            touch = held with { Phase = TouchPhase.Ended, Position = at, Delta = at - lastPosition };
+        EndTouch();
         Pointer.Release(at);
     }
 
@@ -128,11 +124,13 @@ public static class Input
                 other.Touch = other.Touch with { Phase = TouchPhase.Ended };
     }
 
-    /// <summary>Nobody may say any more when they are lifted.</summary>
+    /// <summary>Nobody may say any more when they are lifted. What hangs at the pointer is put down, and nothing is clicked.</summary>
     internal static void ForgetFingers()
     {
         first = null;
         others.Clear();
+        EndTouch();
+        Pointer.Cancel(MousePosition);
     }
 
     internal static void Scroll(Vector2 notches)
@@ -151,4 +149,13 @@ public static class Input
     internal static void Release(Key key) => up.Add(key);
 
     internal static void Write(string text) => Text += text;
+
+    static void EndTouch()
+    {
+        // Every touch is seen to begin, however short it is.
+        if (touch is { Phase: TouchPhase.Began })
+            endsNext = true;
+        else if (touch is { } held)
+            touch = held with { Phase = TouchPhase.Ended, Position = MousePosition, Delta = MousePosition - lastPosition };
+    }
 }

@@ -266,12 +266,6 @@ public static unsafe class Window
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
                 Input.ForgetFingers();
-                // Nobody may say any more when the button is let go. What hangs at the pointer is put down, and nothing is clicked.
-                if (Input.IsPressed)
-                {
-                    Pointer.Cancel();
-                    Input.Release(Input.MousePosition);
-                }
                 Stage.Focus(false);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:

@@ -91,6 +91,27 @@ public sealed class PointerTests : IHitSource, IDisposable
         Assert.Equal(expected, string.Join("|", told));
     }
 
+    [Theory]
+    [InlineData(5, "cell down|cell let go")]
+    [InlineData(40, "cell down|cell begin|cell drag|cell let go|cell end")]
+    public void When_the_window_loses_the_focus_all_is_let_go_and_nothing_is_clicked(float x, string expected)
+    {
+        cell.Add<Dragged>();
+        Input.Press(new(5, 0));
+        Input.Move(new(x, 0));
+        Input.ForgetFingers();
+        for (var frame = 0; frame < 2; frame++)
+        {
+            Stage.Step(.02);
+            Input.BeginFrame();
+        }
+        Assert.Equal((expected, false), (string.Join("|", told), Input.IsPressed));
+        // It may come all the same.
+        Input.Release(new Vector2(x, 0));
+        Stage.Step(.02);
+        Assert.Equal(expected, string.Join("|", told));
+    }
+
     [Fact]
     public void A_release_elsewhere_reaches_the_pressed_object_without_a_click()
     {
