@@ -42,7 +42,8 @@ public static class GameScreen
     }
 
     /// <summary>A part of the game's screen, in pixels of the window from its upper left corner.</summary>
-    internal static Rect ToWindow(Rect area) => new(Corner.Left + area.X * Scale, windowHeight - Corner.Bottom - area.Top * Scale, area.Width * Scale, area.Height * Scale);
+    internal static Rect ToWindow(Rect area) =>
+        new(Corner.Left + area.X * Scale, windowHeight - Corner.Bottom - area.Top * Scale, area.Width * Scale, area.Height * Scale);
 
     internal static void Resize(int width, int height)
     {

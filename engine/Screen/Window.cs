@@ -29,6 +29,7 @@ public static unsafe class Window
     static bool mustDraw = true;
     static Texture? firstPicture;
     static TaskCompletionSource? wanted;
+    static Rect written;
 
     public static bool IsOpen => window != null;
 
@@ -156,15 +157,19 @@ public static unsafe class Window
     public static void ShowSystemMessage(string title, string text) =>
         SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION, title, text.Replace(". ", ".\n"), window);
 
-    /// <summary>Lets the player write; the area tells where, so that a keyboard on the screen leaves it free.</summary>
-    /// <param name="area">Of the game's screen, where the text stands.</param>
-    public static void BeginText(Rect area)
+    public static void BeginText() => SDL_StartTextInput(window);
+
+    /// <summary>Tells the system where the player writes: there it opens a list of signs, and a keyboard on the screen leaves it free.</summary>
+    /// <param name="caret">On the game's screen.</param>
+    internal static void WriteAt(Rect caret)
     {
+        var place = GameScreen.ToWindow(caret);
+        if (place == written)
+            return;
+        written = place;
         var density = SDL_GetWindowPixelDensity(window);
-        var place = GameScreen.ToWindow(area);
-        var rect = new SDL_Rect { x = (int)(place.X / density), y = (int)(place.Y / density), w = (int)(place.Width / density), h = (int)(place.Height / density) };
-        SDL_SetTextInputArea(window, &rect, 0);
-        SDL_StartTextInput(window);
+        var area = new SDL_Rect { x = (int)(place.X / density), y = (int)(place.Y / density), w = (int)(place.Width / density), h = (int)(place.Height / density) };
+        SDL_SetTextInputArea(window, &area, 0);
     }
 
     public static void EndText() => SDL_StopTextInput(window);

@@ -59,8 +59,7 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
         caret = value.Length;
         anchor = 0;
         lastChange = Clock.RealTime;
-        Window.BeginText(Canvas?.Root.WorldCamera is { } camera
-            ? Rect.Between(camera.WorldToScreen(new(WorldBounds.Min, 0)), camera.WorldToScreen(new(WorldBounds.Max, 0))) : default);
+        Window.BeginText();
         Scene.Changed();
         Focused?.Invoke();
     }
@@ -101,6 +100,11 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
             Take(key, shift);
         if (Input.Text.Length > 0)
             Insert(Input.Text);
+        if (Label != null && Canvas?.Root.WorldCamera is { } camera)
+        {
+            var place = Around(Label.Object.WorldMatrix, PlaceOf(caret, caret));
+            Window.WriteAt(Rect.Between(camera.WorldToScreen(new(place.Min, 0)), camera.WorldToScreen(new(place.Max, 0))));
+        }
         var shown = IsCaretShown;
         if (shown != wasCaretShown)
             Scene.Changed();
@@ -111,14 +115,18 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
     {
         if (!IsFocused || Label == null)
             return;
-        var place = Label.Object.WorldMatrix;
-        var height = Label.Size * 1.2f;
-        var y = Label.Object.Rect.Center.Y - height / 2;
-        var (from, to) = (XOf(Math.Min(caret, anchor)), XOf(Math.Max(caret, anchor)));
-        if (from != to)
-            list.Quad(null, place, new Rect(from, y, to - from, height), default, default, (Color32)CaretColor.WithAlpha(.3f));
+        var place = PlaceOf(Math.Min(caret, anchor), Math.Max(caret, anchor));
+        if (place.Width != 0)
+            list.Quad(null, Label.Object.WorldMatrix, place, default, default, (Color32)CaretColor.WithAlpha(.3f));
         else if (IsCaretShown)
-            list.Quad(null, place, new Rect(from - 2, y, 5, height), default, default, (Color32)CaretColor);
+            list.Quad(null, Label.Object.WorldMatrix, place with { X = place.X - 2, Width = 5 }, default, default, (Color32)CaretColor);
+    }
+
+    /// <summary>In the label.</summary>
+    Rect PlaceOf(int from, int to)
+    {
+        var (x, height) = (XOf(from), Label!.Size * 1.2f);
+        return new Rect(x, Label.Object.Rect.Center.Y - height / 2, XOf(to) - x, height);
     }
 
     bool IsCaretShown => (Clock.RealTime - lastChange) % (Blink * 2) < Blink;

@@ -10,7 +10,14 @@ public sealed partial class WindowTests : IDisposable
     const int Quit = 0x100;
     const int EventSize = 128;
 
-    public void Dispose() => Stage.HoldsClosing = null;
+    readonly StageObject page = new("page");
+
+    public void Dispose()
+    {
+        Stage.HoldsClosing = null;
+        GameScreen.Resize(270, 480);
+        page.DestroyNow();
+    }
 
     [Fact]
     public void Whoever_closes_the_window_and_starts_the_program_again_within_one_frame_wants_it_after_that()
@@ -20,14 +27,52 @@ public sealed partial class WindowTests : IDisposable
             Window.IsWanted = false;
             return true;
         };
-        Assert.True(Push([Quit, .. new int[EventSize / sizeof(int) - 1]]));
+        Assert.True(Push([Quit]));
         var answer = Window.ComeToFront();
         Window.TakeEvents();
         Assert.True(answer.IsCompleted);
         Assert.True(Window.IsWanted);
     }
 
+    [Theory]
+    [InlineData(270, 202)]
+    [InlineData(540, 337)]
+    public unsafe void The_system_knows_where_the_player_writes(int width, int x)
+    {
+        new StageObject("camera", page).Add<Camera>();
+        var canvas = new StageObject("canvas", page);
+        canvas.Add<Canvas>();
+        var field = new StageObject("field", canvas).MakeRect().Add<InputField>();
+        field.Label = new StageObject("label", field.Object).MakeRect().Add<Text>();
+        field.Label.Fonts = new FontChain(Gallery.BuiltContent.Load<Font>("Fonts/Quicksand-Bold.ttf")!);
+        (field.Label.Size, field.Label.Wraps) = (40, false);
+        GameScreen.Resize(width, 480);
+        field.Object.AnchoredPosition = new(270, 480);
+        field.Focus();
+        Stage.Step(.02);
+        var area = new int[4];
+        Assert.True(GetTextArea(*GetWindows(0), area, 0));
+        Assert.Equal((x, 120), (area[0], area[1] + area[3] / 2));
+        field.Value = "Casolet";
+        Stage.Step(.02);
+        Assert.True(GetTextArea(*GetWindows(0), area, 0));
+        Assert.InRange(area[0], x + 10, x + 30);
+    }
+
+    static bool Push(int[] happened)
+    {
+        Array.Resize(ref happened, EventSize / sizeof(int));
+        return PushEvent(happened);
+    }
+
     [LibraryImport("SDL3", EntryPoint = "SDL_PushEvent")]
     [return: MarshalAs(UnmanagedType.I1)]
-    private static partial bool Push(int[] happened);
+    private static partial bool PushEvent(int[] happened);
+
+    [LibraryImport("SDL3", EntryPoint = "SDL_GetWindows")]
+    private static unsafe partial nint* GetWindows(nint count);
+
+    [LibraryImport("SDL3", EntryPoint = "SDL_GetTextInputArea")]
+    [return: MarshalAs(UnmanagedType.I1)]
+    private static partial bool GetTextArea(nint window, int[] area, nint cursor);
 }
