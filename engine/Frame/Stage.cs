@@ -16,6 +16,7 @@ public static class Stage
         {
             Window.TakeEvents();
             var now = Clock.RealTime;
+            SoundDevice.GoOn(now - last);
             Step(now - last);
             last = now;
             Pace(now, Window.Draw());

@@ -273,6 +273,9 @@ public static unsafe class Window
                 Input.ForgetFingers();
                 Stage.Focus(false);
                 break;
+            case SDL_EventType.SDL_EVENT_AUDIO_DEVICE_ADDED when !IsMinimised:
+                SoundDevice.LookAgain();
+                break;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
                 Input.Move(Place(e.motion.x, e.motion.y));
                 break;

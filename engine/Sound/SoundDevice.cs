@@ -7,7 +7,7 @@ using static SDL.SDL3;
 
 namespace Casolet.Engine;
 
-/// <summary>Where the mix is heard. Without a sound card a silent device keeps the audio clock going.</summary>
+/// <summary>Where the mix is heard. Without a sound card the frames keep the audio clock going.</summary>
 static unsafe class SoundDevice
 {
     const int MostFrames = 4096;
@@ -21,28 +21,42 @@ static unsafe class SoundDevice
     static readonly float[] mix = GC.AllocateArray<float>(MostFrames * 2, pinned: true);
     static SDL_AudioStream* stream;
     static GainRamp presence;
-    static bool standsIn;
-
-    /// <summary>The player may have plugged in headphones since: looks again for a device where there was none.</summary>
-    public static void LookAgain()
-    {
-        if (!standsIn)
-            return;
-        Close();
-        SDL_ResetHint(SDL_HINT_AUDIO_DRIVER);
-        Open();
-    }
 
     public static void Open()
     {
-        standsIn = false;
-        if (TryOpen())
+        presence.Leap(Vector2.One);
+        // With half as many, tunes crackle on a busy computer.
+        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, "2048");
+        SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Mixer.Rate };
+        stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, 0);
+        if (stream != null)
+        {
+            SDL_ResumeAudioStreamDevice(stream);
             return;
-        standsIn = true;
-        var problem = SDL_GetError();
-        SDL_SetHintWithPriority(SDL_HINT_AUDIO_DRIVER, "dummy", SDL_HintPriority.SDL_HINT_OVERRIDE);
-        if (!TryOpen())
-            Log.Fault($"There is no sound device, not even a silent one: {problem}; {SDL_GetError()}");
+        }
+        // SDL has told of those that can't be played on as well: they are no reason to look again.
+        SDL_PumpEvents();
+        SDL_FlushEvent((uint)SDL_EventType.SDL_EVENT_AUDIO_DEVICE_ADDED);
+    }
+
+    /// <summary>The player may have plugged in headphones, where there was no device.</summary>
+    public static void LookAgain()
+    {
+        if (stream != null)
+            return;
+        // ALSA would tell the terminal each time what it hasn't found.
+        if (NativeLibrary.TryLoad("libasound.so.2", out var alsa))
+            ((delegate* unmanaged<delegate* unmanaged<void>, int>)NativeLibrary.GetExport(alsa, "snd_lib_error_set_handler"))(&SayNothing);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        Open();
+    }
+
+    /// <summary>Lets the audio clock go on where there is no device that asks for the mix.</summary>
+    public static void GoOn(double seconds)
+    {
+        if (stream == null && !Window.IsMinimised)
+            Mixer.Render(mix.AsSpan(0, (int)Math.Min(seconds * Mixer.Rate, MostFrames) * 2));
     }
 
     public static void Pause(bool isPaused)
@@ -85,18 +99,9 @@ static unsafe class SoundDevice
         return isSilent;
     }
 
-    static bool TryOpen()
+    [UnmanagedCallersOnly]
+    static void SayNothing()
     {
-        presence.Leap(Vector2.One);
-        // Half as many crackle on a busy computer.
-        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, "2048");
-        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
-            return false;
-        var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Mixer.Rate };
-        stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, 0);
-        if (stream == null)
-            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
-        return stream != null && SDL_ResumeAudioStreamDevice(stream);
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]

@@ -7,7 +7,7 @@ namespace Casolet.Engine.Tests.Screen;
 [Collection(nameof(HiddenWindow))]
 public sealed partial class WindowTests : IDisposable
 {
-    const int Quit = 0x100;
+    const int Quit = 0x100, SoundDeviceAdded = 0x1100;
     const int EventSize = 128;
 
     readonly StageObject page = new("page");
@@ -32,6 +32,22 @@ public sealed partial class WindowTests : IDisposable
         Window.TakeEvents();
         Assert.True(answer.IsCompleted);
         Assert.True(Window.IsWanted);
+    }
+
+    [Fact]
+    public void A_sound_device_that_comes_late_is_heard()
+    {
+        Drive("none");
+        SoundDevice.Open();
+        var began = Mixer.Time;
+        SoundDevice.GoOn(.02);
+        Assert.Equal(.02, Mixer.Time - began, 6);
+        Drive("dummy");
+        Assert.True(Push([SoundDeviceAdded]));
+        Window.TakeEvents();
+        // From now on it asks for the mix itself.
+        Assert.True(SpinWait.SpinUntil(() => Mixer.Time > began + .1, TimeSpan.FromMinutes(1)));
+        SoundDevice.Close();
     }
 
     [Theory]
@@ -65,9 +81,14 @@ public sealed partial class WindowTests : IDisposable
         return PushEvent(happened);
     }
 
+    static void Drive(string driver) => SetHint("SDL_AUDIO_DRIVER", driver, priority: 2);
+
     [LibraryImport("SDL3", EntryPoint = "SDL_PushEvent")]
     [return: MarshalAs(UnmanagedType.I1)]
     private static partial bool PushEvent(int[] happened);
+
+    [LibraryImport("SDL3", EntryPoint = "SDL_SetHintWithPriority", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial byte SetHint(string name, string value, int priority);
 
     [LibraryImport("SDL3", EntryPoint = "SDL_GetWindows")]
     private static unsafe partial nint* GetWindows(nint count);
