@@ -77,7 +77,8 @@ sealed class Sheets(int orders)
 
     // Materials may change by themselves; masks cut by what lies elsewhere.
     int OrderOf(Renderer renderer) =>
-        renderer.Material == null && renderer.MaskUse == MaskUse.None && renderer is not (Graphic or ParticleSystem) && renderer.SortingLayer == SortingLayers.Default
+        renderer is not (Graphic or ParticleSystem) && renderer.Material == null && renderer.MaskUse == MaskUse.None
+            && renderer.SortingLayer == SortingLayers.Default
             ? renderer.OrderInLayer / orders
             : 0;
 

@@ -79,7 +79,7 @@ public static class Input
     {
         MousePosition = to;
         if (touch is { Phase: not TouchPhase.Ended } held)
-            touch = held with { Phase = held.Phase == TouchPhase.Began ? TouchPhase.Began : TouchPhase.Moved, Position = to, Delta = to - lastPosition };
+            touch = Moved(held, to, to - lastPosition);
         Pointer.Move(to);
     }
 
@@ -112,7 +112,7 @@ public static class Input
     {
         foreach (ref var other in CollectionsMarshal.AsSpan(others))
             if (other.Finger == finger)
-                other.Touch = other.Touch with { Phase = other.Touch.Phase == TouchPhase.Began ? TouchPhase.Began : TouchPhase.Moved, Position = to, Delta = other.Touch.Delta + to - other.Touch.Position };
+                other.Touch = Moved(other.Touch, to, other.Touch.Delta + to - other.Touch.Position);
     }
 
     internal static void ReleaseFinger(ulong finger)
@@ -149,6 +149,9 @@ public static class Input
     internal static void Release(Key key) => up.Add(key);
 
     internal static void Write(string text) => Text += text;
+
+    static Touch Moved(Touch held, Vector2 to, Vector2 delta) =>
+        held with { Phase = held.Phase == TouchPhase.Began ? TouchPhase.Began : TouchPhase.Moved, Position = to, Delta = delta };
 
     static void EndTouch()
     {

@@ -64,7 +64,9 @@ public static unsafe class Window
                 throw new NoWindowException($"There is no screen to open a window on ({SDL_GetError()})");
         Ask(SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
-        var look = options.IsHidden ? SDL_WindowFlags.SDL_WINDOW_HIDDEN : SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        var look = options.IsHidden
+            ? SDL_WindowFlags.SDL_WINDOW_HIDDEN
+            : SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
         // Where the system counts in pixels, sharp screens need more of them.
         var scale = options.IsHidden ? 1 : Math.Max(SDL_GetDisplayContentScale(SDL_GetPrimaryDisplay()), 1);
         var (width, height) = FitToScreen((int)(options.Width * scale), (int)(options.Height * scale));
@@ -168,7 +170,8 @@ public static unsafe class Window
             return;
         written = place;
         var density = SDL_GetWindowPixelDensity(window);
-        var area = new SDL_Rect { x = (int)(place.X / density), y = (int)(place.Y / density), w = (int)(place.Width / density), h = (int)(place.Height / density) };
+        var (corner, size) = (place.Min / density, place.Size / density);
+        var area = new SDL_Rect { x = (int)corner.X, y = (int)corner.Y, w = (int)size.X, h = (int)size.Y };
         SDL_SetTextInputArea(window, &area, 0);
     }
 
@@ -359,7 +362,9 @@ public static unsafe class Window
         GameScreen.Resize(width, height);
         SDL_Rect safe;
         var density = SDL_GetWindowPixelDensity(window);
-        GameScreen.KeepSafe(SDL_GetWindowSafeArea(window, &safe) ? new Rect(safe.x * density, safe.y * density, safe.w * density, safe.h * density) : new Rect(0, 0, width, height));
+        GameScreen.KeepSafe(SDL_GetWindowSafeArea(window, &safe)
+            ? new Rect(safe.x * density, safe.y * density, safe.w * density, safe.h * density)
+            : new Rect(0, 0, width, height));
         mustDraw = true;
     }
 
