@@ -119,7 +119,7 @@ sealed class Sheets(int orders)
                 list.Material = null;
                 list.Clip = null;
                 list.UseSpriteMasks(MaskUse.None);
-                list.Quad(picture, Matrix3x2.Identity, area, Vector2.Zero, Vector2.One, new Color32(255, 255, 255));
+                list.Quad(picture, Matrix3x2.Identity, area, Vector2.Zero, Vector2.One, Color32.White);
             }
             // What moves or is stretched now gets its picture as soon as it rests.
             if (isMoving || scale != fine && isZooming)

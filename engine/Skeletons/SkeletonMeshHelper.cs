@@ -5,7 +5,6 @@ namespace Casolet.Engine;
 /// <summary>Takes single pictures off a figure, as meshes at rest.</summary>
 public static class SkeletonMeshHelper
 {
-    static readonly Color32 white = new(255, 255, 255);
     static readonly ushort[] quad = [1, 3, 0, 2, 3, 1];
 
     // A figure of one bone, for pictures that have none.
@@ -44,7 +43,7 @@ public static class SkeletonMeshHelper
             Corner(area.Min, low), Corner(new(area.X, area.Top), new(low.X, high.Y)),
             Corner(area.Max, high), Corner(new(area.Right, area.Y), new(high.X, low.Y))]);
 
-        Vertex Corner(Vector2 at, Vector2 uv) => new(Vector2.Transform(at, place), uv, white);
+        Vertex Corner(Vector2 at, Vector2 uv) => new(Vector2.Transform(at, place), uv, Color32.White);
     }
 
     /// <summary>A picture that bends.</summary>
@@ -54,7 +53,7 @@ public static class SkeletonMeshHelper
         if (bent is not { Bend: { } bend, BendData: { } data, Sprite: { } sprite })
             throw new ArgumentException($"{bent.Name} doesn't bend, or has no picture", nameof(bent));
         var vertices = new Vertex[bend.Count];
-        bend.Fill(vertices, [.. Enumerable.Repeat(Matrix3x2.Identity, data.All.Count)], sprite, white);
+        bend.Fill(vertices, [.. Enumerable.Repeat(Matrix3x2.Identity, data.All.Count)], sprite, Color32.White);
         return Fill(name, mesh, bend.Triangles, vertices);
     }
 

@@ -66,11 +66,10 @@ public sealed class Footprint : Component
         if (now == shape)
             return;
         shape = now;
-        var white = new Color32(255, 255, 255);
         mesh.Set(
             [Corner(-Glow, -Glow), Corner(-Glow, wide + Glow), Corner(length + Glow, wide + Glow), Corner(length + Glow, -Glow)],
             [0, 1, 2, 0, 2, 3]);
 
-        Vertex Corner(int a, int b) => new(along * a + across * b, new Vector2(a, b), white);
+        Vertex Corner(int a, int b) => new(along * a + across * b, new Vector2(a, b), Color32.White);
     }
 }

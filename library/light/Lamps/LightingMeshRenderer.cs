@@ -164,12 +164,11 @@ public sealed class LightingMeshRenderer : Stagehand
 
     static Mesh MakeQuad()
     {
-        var white = new Color32(255, 255, 255);
         var mesh = new Mesh { Name = nameof(LightingMeshRenderer) };
         mesh.Set(
         [
-            new(new(-1, -1), new(0, 0), white), new(new(1, -1), new(1, 0), white),
-            new(new(1, 1), new(1, 1), white), new(new(-1, 1), new(0, 1), white),
+            new(new(-1, -1), new(0, 0), Color32.White), new(new(1, -1), new(1, 0), Color32.White),
+            new(new(1, 1), new(1, 1), Color32.White), new(new(-1, 1), new(0, 1), Color32.White),
         ], [2, 1, 0, 0, 3, 2]);
         return mesh;
     }
