@@ -13,7 +13,7 @@ public sealed class Footprint : Component
         uniform vec4 _Size;
         uniform float _IsAllowPlace;
         vec4 paint(vec4 color, vec4 second, vec2 uv, vec2 at) {
-            vec3 tone = mix(vec3(0.95, 0.38, 0.44), vec3(0.27, 0.80, 0.50), _IsAllowPlace);
+            vec3 tone = mix(vec3(0.70, 0.05, 0.16), vec3(0.27, 0.80, 0.50), _IsAllowPlace);
             float soft = fwidth(uv.x);
             vec2 beyond = max(-uv, uv - _Size.xy);
             float border = max(beyond.x, beyond.y);
