@@ -38,7 +38,7 @@ public class CameraController : AbstractDataStagehandBehaviourController
     float mRefrenceCameraOrthographicSize;
     float canvasScale;
     float zoomTarget;
-    bool mCanZoom, mCanMove, mCanBeginMove, mCanBeginZoom, mIsPointerOverUI;
+    bool mCanZoom, mCanMove, mCanBeginMove, mCanBeginZoom, mIsPointerOverUI, wasDragging;
 
     // After two fingers the one that is left takes hold anew: else the view would leap to it.
     bool mustHoldAnew;
@@ -111,6 +111,7 @@ public class CameraController : AbstractDataStagehandBehaviourController
             HandleFingers();
         else if (mCanMove && mCanBeginMove)
             HandleDrag();
+        wasDragging = Pointer.Current is { IsDragging: true };
     }
 
     /// <summary>Whether the press that goes on began on something that answers presses itself: a button, a list, a thing.</summary>
@@ -185,7 +186,8 @@ public class CameraController : AbstractDataStagehandBehaviourController
     /// <summary>A thing in the hand stays there. Else two fingers beside the interface belong to the camera, whatever lies below them.</summary>
     void BeginZoom(Vector2 one, Vector2 other)
     {
-        var isHandFree = mCanBeginMove || Pointer.Current is not { IsDragging: true };
+        // A drag that begins together with the second finger has lifted nothing yet.
+        var isHandFree = mCanBeginMove || !wasDragging;
         mCanBeginZoom = mCanZoom && isHandFree && !IsOverInterface(one) && !IsOverInterface(other);
         if (!mCanBeginZoom)
             return;
