@@ -38,9 +38,9 @@ public abstract class CatalogueCell : ScrollItemControllerBaseGeneric<TabScrollI
     /// <summary>It waits out of sight, or is just appearing.</summary>
     bool yValueChange;
 
-    protected CatalogueCell()
+    protected CatalogueCell(double doubleClickTime = Taps.DoubleClickTime)
     {
-        taps = new(Reach, Click, Prepare);
+        taps = new(Reach, Click, Prepare, doubleClickTime);
         endAppearing = () => yValueChange = false;
     }
 

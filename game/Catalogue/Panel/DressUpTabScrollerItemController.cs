@@ -14,6 +14,9 @@ public sealed class DressUpTabScrollerItemController : CatalogueCell
     /// <summary>The piece can be dyed.</summary>
     public CanvasGroup? colorCanvasGroup;
 
+    // A second tap takes it off again: nobody means that so soon.
+    public DressUpTabScrollerItemController() : base(doubleClickTime: .5) { }
+
     protected override RewardedVideoSource Video => RewardedVideoSource.UnlockDressUp;
 
     protected override RewardResourceType ResourceType => RewardResourceType.Clothes;

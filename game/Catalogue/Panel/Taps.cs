@@ -10,9 +10,11 @@ namespace Casolet.Catalogue;
 /// </summary>
 sealed class Taps
 {
-    const double DoubleClickTime = .25;
+    /// <summary>Seconds. Whoever sets chairs round a table taps every third of one.</summary>
+    public const double DoubleClickTime = .25;
 
     readonly float reach;
+    readonly double doubleClickTime;
     readonly Action tapped;
     readonly Action? pressed;
     readonly EventTriggerListener.VoidDelegate down, dragging, click;
@@ -21,9 +23,9 @@ sealed class Taps
     double lastTap = double.NegativeInfinity;
 
     /// <param name="pressed">Called when a tap may be on its way.</param>
-    public Taps(float reach, Action tapped, Action? pressed = null)
+    public Taps(float reach, Action tapped, Action? pressed = null, double doubleClickTime = DoubleClickTime)
     {
-        (this.reach, this.tapped, this.pressed) = (reach, tapped, pressed);
+        (this.reach, this.tapped, this.pressed, this.doubleClickTime) = (reach, tapped, pressed, doubleClickTime);
         (down, dragging, click) = (OnDown, OnDragging, OnClick);
     }
 
@@ -55,7 +57,7 @@ sealed class Taps
 
     void OnClick(StageObject thing, PointerEvent e)
     {
-        if (!isDrag && Clock.UnscaledTime - lastTap >= DoubleClickTime)
+        if (!isDrag && Clock.UnscaledTime - lastTap >= doubleClickTime)
         {
             lastTap = Clock.UnscaledTime;
             tapped();
