@@ -46,7 +46,7 @@ sealed class CommunityServer(string place, string neighbours, bool isBeside)
 
         // Others wait for this program to listen.
         app.Lifetime.ApplicationStarted.Register(() => _ = Opened);
-        var cleaning = new Timer(_ => _ = Clean(), null, TimeSpan.FromMinutes(10), TimeSpan.FromHours(1));
+        var cleaning = new Timer(_ => _ = Clean(), null, TimeSpan.FromMinutes(1), TimeSpan.FromHours(1));
         app.Lifetime.ApplicationStopped.Register(cleaning.Dispose);
     }
 
