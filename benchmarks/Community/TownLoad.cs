@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
+using System.Net.Sockets;
 using System.Security.Cryptography;
 using System.Text;
 using Casolet.Community;
@@ -112,7 +113,7 @@ sealed class TownLoad : IBenchmark
             using var answer = await client.SendAsync(request);
             return answer.IsSuccessStatusCode && (await answer.Content.ReadAsByteArrayAsync()).Length >= 0;
         }
-        catch (HttpRequestException)
+        catch (Exception problem) when (problem is HttpRequestException or SocketException)
         {
             return false;
         }

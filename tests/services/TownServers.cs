@@ -62,7 +62,8 @@ sealed class TownServers : IDisposable
             using var answer = await client.SendAsync(request);
             return (int)answer.StatusCode;
         }
-        catch (HttpRequestException)
+        // A connection that ends while it begins is told in another way.
+        catch (Exception problem) when (problem is HttpRequestException or SocketException)
         {
             return 0;
         }

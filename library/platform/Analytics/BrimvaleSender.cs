@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Net.Http.Headers;
+using System.Net.Sockets;
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
@@ -189,7 +190,7 @@ sealed class BrimvaleSender : IDisposable
             Tell($"{what}: {(int)response.StatusCode} {answer}");
             return ((int)response.StatusCode, answer);
         }
-        catch (Exception problem) when (problem is HttpRequestException or OperationCanceledException
+        catch (Exception problem) when (problem is HttpRequestException or SocketException or OperationCanceledException
             or IOException or TimeoutException or InvalidOperationException)
         {
             Tell($"{what}: {problem.Message}");
