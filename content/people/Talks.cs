@@ -12,7 +12,8 @@ public sealed class Talks(IReadOnlySet<string> texts)
     const string Gift = "random_event_gift", Pet = "random_event_getpet", Help = "random_event_task", Nothing = "random_event_later";
 
     // Special places always have a visitor. On the others one stands, on the routes one walks.
-    const string Special = "101; 102; 103; 107", Spots = "104; 105; 106", Routes = "109; 110", PetSpot = "112";
+    static readonly string[] special = ["101", "102", "103", "107"];
+    const string Spots = "104; 105; 106", Routes = "109; 110", PetSpot = "112";
 
     static readonly string[] neighbours =
         ["Eleanor", "Theo", "Daisy", "Claire", "DarkMoon", "Skyler", "Vivia", "Tinker", "Naomi", "Lain", "Cocoa", "Thalia"];
@@ -88,7 +89,8 @@ public sealed class Talks(IReadOnlySet<string> texts)
     {
         var figure = $"Npc_{name}";
         AddVisitor(key, figure, $"Blueprints/MainNpc/{figure}.blueprint");
-        foreach (var talk in (string[])[$"{name}_Hello", $"{name}_After1", $"{name}_After2"])
+        string[] greetings = [$"{name}_Hello", $"{name}_Hello2", $"{name}_Hello3", $"{name}_Hello4"];
+        foreach (var talk in (string[])[.. greetings, $"{name}_After1", $"{name}_After2"])
         {
             AddGroup(talk, Player, Figure(figure));
             AddLines(talk, "");
@@ -102,14 +104,18 @@ public sealed class Talks(IReadOnlySet<string> texts)
             AddOffer(request, "Wish_Go", Help, "Wish_Later");
         }
         // Nobody asks for help while walking past. They come first: the first neighbour's first visit is one of these.
-        foreach (var (place, places) in ((string, string)[])[("Special", Special), ("Spot", Spots)])
+        foreach (var (place, places) in ((string, string)[])[("Special", string.Join("; ", special)), ("Spot", Spots)])
             visits.Append($"{name}_Wish_{place}, 2, {name}_Wish1; {name}_Wish2, {name}_After1; {name}_After2, yes, {key}, 0, yes, {places}, 10\n");
-        foreach (var (place, places, stays) in
-            ((string, string, string)[])[("Special", Special, "yes"), ("Spot", Spots, "yes"), ("Route", Routes, "no")])
-        {
-            visits.Append($"{name}_Hello_{place}, 0, {name}_Hello; {name}_After1; {name}_After2, , no, {key}, 0, {stays}, {places}, 10\n");
-            visits.Append($"{name}_Story_{place}, 1, {story}, {name}_After1; {name}_After2, no, {key}, 0, {stays}, {places}, 10\n");
-        }
+        // On special places weights don't count. Each greeting has one of them: else gifts and wishes would come less often.
+        foreach (var (greeting, specialPlace) in greetings.Zip(special))
+            foreach (var (place, places, stays) in
+                ((string, string, string)[])[("Special", specialPlace, "yes"), ("Spot", Spots, "yes"), ("Route", Routes, "no")])
+            {
+                var talks = $"{greeting}; {name}_After1; {name}_After2";
+                visits.Append($"{greeting}_{place}, 0, {talks}, , no, {key}, 0, {stays}, {places}, 10\n");
+                // Without a gift there is no story either.
+                visits.Append($"{greeting}_Story_{place}, 1, {story}, {talks}, no, {key}, 0, {stays}, {places}, 10\n");
+            }
     }
 
     void AddHomelessPet(string key, string pet, int order)

@@ -56,6 +56,16 @@ public sealed class VisitTests : IClassFixture<PackedHome>
         Assert.Equal(["Pet_Free_Dog", "Pet_Task_Rabbit02", "Pet_Task_Pig", "Pet_Task_Labrador", "Pet_Task_Dalmatian", "Pet_Task_Dachshund"], homes);
     }
 
+    [Fact]
+    public void Whoever_has_more_to_say_brings_no_fewer_gifts_and_wishes()
+    {
+        foreach (var place in special)
+        {
+            var possible = EventConfigTemplateByte.Instance!.Lis().Where(row => row.PositionID.Contains(place));
+            Assert.Single(possible.CountBy(static row => row.Type).Select(static kind => kind.Value).Distinct());
+        }
+    }
+
     static VisitPlan Plan(List<RandomEventData> here, VisitCircumstances now, int seed)
     {
         var id = here.Count;
