@@ -9,11 +9,19 @@ public static class Pointer
 
     readonly record struct Input(Deed Deed, Vector2 At, Vector2 Scroll = default);
 
+    /// <summary>Seconds after a click within which a second one on its place belongs to it.</summary>
+    const double DoubleClickTime = .5;
+
+    /// <summary>How far the pointer wanders between them, in pixels of the game's screen.</summary>
+    const float DoubleClickReach = 40;
+
     static readonly Queue<Input> inputs = new();
     static readonly List<PointerHit> hits = [];
     static readonly List<IHitSource> sources = [new UiHits(), new ColliderHits()];
     static PointerEvent? gesture;
+    static (int? Thing, Vector2 At, double Time) lastPress;
     static bool pressedUi;
+    static bool isUnmeant;
     static bool isEnding;
     static bool isOn = true;
     static StageObject? hovered;
@@ -109,19 +117,31 @@ public static class Pointer
     {
         if (gesture != null)
             End(cancelled: true);
-        if (Front() is not { } hit)
+        if (Front(position) is not { } hit)
             return;
         var begun = gesture = new PointerEvent { Position = position, PressPosition = position, PressTime = (float)Clock.RealTime, Hit = hit.Object };
-        pressedUi = hit.IsUi;
+        (pressedUi, isUnmeant) = (hit.IsUi, false);
         begun.Dragged = Above(hit.Object, static component => component is IPointerDrag { IsGliding: true });
         if (begun.Dragged == null)
         {
-            begun.Pressed = Above(hit.Object, static component => component is IPointerDown or IPointerUp or IPointerClick);
+            begun.Pressed = PressableAbove(hit);
             begun.Dragged = Above(hit.Object, static component => component is IPointerDrag { WantsDrags: true });
+            isUnmeant = IsSecondClickOnAnother(begun.Pressed);
+            if (!isUnmeant)
+                lastPress = (begun.Pressed?.Id, position, Clock.UnscaledTime);
+            // Things of the world can still be taken hold of.
+            else if (pressedUi)
+                begun.Pressed = null;
         }
         Tell<IPointerDown>(begun.Pressed, begun, static (handler, e) => handler.OnPointerDown(e));
         Tell<IPointerDrag>(begun.Dragged, begun, static (handler, e) => handler.OnPotentialDrag(e));
     }
+
+    /// <summary>A window that opens under a double click, or leaves the page free, isn't meant by the second click.</summary>
+    static bool IsSecondClickOnAnother(StageObject? thing) =>
+        lastPress.Thing is { } last && thing?.Id != last
+            && Clock.UnscaledTime - lastPress.Time < DoubleClickTime && Vector2.Distance(position, lastPress.At) < DoubleClickReach
+            && (Front(lastPress.At) is not { } hit || PressableAbove(hit)?.Id != last);
 
     static void GoOn(Vector2 delta)
     {
@@ -148,11 +168,13 @@ public static class Pointer
         var ending = gesture!;
         isEnding = true;
         ending.Position = position;
+        if (ending.Pressed != null && !isUnmeant)
+            lastPress.Time = Clock.UnscaledTime;
         if (cancelled)
             Cancel(ending);
         else if (ending.Pressed is { } pressed)
         {
-            var clicks = (pressedUi || !ending.IsDragging) && Front() is { } hit && IsOrBelow(hit.Object, pressed);
+            var clicks = !isUnmeant && (pressedUi || !ending.IsDragging) && Front(position) is { } hit && IsOrBelow(hit.Object, pressed);
             Tell<IPointerUp>(pressed, ending, static (handler, e) => handler.OnPointerUp(e));
             if (clicks)
                 Tell<IPointerClick>(pressed, ending, static (handler, e) => handler.OnPointerClick(e));
@@ -175,7 +197,7 @@ public static class Pointer
 
     static void Turn(Vector2 notches)
     {
-        if (Front() is not { } hit)
+        if (Front(position) is not { } hit)
             return;
         var e = new PointerEvent { Position = position, PressPosition = position, Scroll = notches, Hit = hit.Object };
         Tell<IPointerScroll>(Above(hit.Object, static component => component is IPointerScroll), e, static (handler, e) => handler.OnScroll(e));
@@ -188,7 +210,7 @@ public static class Pointer
             return;
         lastHover = position;
         hoverVersion = Tree.Version;
-        var over = Front() is { } hit ? Above(hit.Object, static component => component is IPointerEnter or IPointerExit) : null;
+        var over = Front(position) is { } hit ? Above(hit.Object, static component => component is IPointerEnter or IPointerExit) : null;
         if (over == hovered)
             return;
         var left = hovered;
@@ -198,18 +220,21 @@ public static class Pointer
         Tell<IPointerEnter>(over, e, static (handler, e) => handler.OnPointerEnter(e));
     }
 
-    static PointerHit? Front()
+    static PointerHit? Front(Vector2 at)
     {
         hits.Clear();
         foreach (var source in sources)
         {
-            source.Collect(position, hits);
+            source.Collect(at, hits);
             foreach (var hit in hits)
                 if (isOn || Overlay.Holds(hit.Object))
                     return hit;
         }
         return null;
     }
+
+    static StageObject? PressableAbove(PointerHit hit) =>
+        Above(hit.Object, static component => component is IPointerDown or IPointerUp or IPointerClick);
 
     static StageObject? Above(StageObject? thing, Predicate<Component> handles)
     {
@@ -255,7 +280,7 @@ public static class Pointer
         inputs.Clear();
         sources.Clear();
         sources.AddRange([new UiHits(), new ColliderHits()]);
-        (gesture, hovered, isOn, isEnding) = (null, null, true, false);
+        (gesture, hovered, isOn, isEnding, lastPress) = (null, null, true, false, default);
         lastHover = new Vector2(float.NaN);
     }
 }

@@ -10,6 +10,8 @@ public sealed class PointerTests : IHitSource, IDisposable
     static readonly List<string> told = [];
     readonly StageObject list = new("list");
     readonly StageObject cell;
+    StageObject? window;
+    float windowLeft;
     bool isUi = true;
 
     class Button : Component, IPointerDown, IPointerUp, IPointerClick
@@ -45,6 +47,8 @@ public sealed class PointerTests : IHitSource, IDisposable
     // The cell lies at x 0 to 100.
     void IHitSource.Collect(Vector2 point, List<PointerHit> hits)
     {
+        if (window.Exists() && point.X >= windowLeft)
+            hits.Add(new(window, isUi));
         if (point.X is >= 0 and < 100 && cell.Exists())
             hits.Add(new(cell, isUi));
     }
@@ -70,6 +74,34 @@ public sealed class PointerTests : IHitSource, IDisposable
         Assert.Equal(["cell down"], told);
         Stage.Step(0.02);
         Assert.Equal(["cell down", "cell up", "cell click"], told);
+    }
+
+    [Theory]
+    [InlineData(5, 5, true, "")]
+    [InlineData(5, 30, true, "window down|window up|window click")]
+    [InlineData(70, 5, true, "window down|window up|window click")]
+    [InlineData(5, 5, false, "window down|window up")]
+    public void The_second_click_of_a_double_click_means_nothing_that_has_come_below_it(float x, int framesBetween, bool ui, string expected)
+    {
+        cell.Get<Button>()!.OnUp = () => (window = new StageObject("window", list)).Add<Button>();
+        Gesture(5);
+        told.Clear();
+        isUi = ui;
+        for (var frame = 0; frame < framesBetween; frame++)
+            Stage.Step(.02);
+        Gesture(x);
+        Assert.Equal(expected, string.Join("|", told));
+    }
+
+    [Fact]
+    public void Quick_clicks_on_what_lies_side_by_side_all_count()
+    {
+        (window = new StageObject("neighbour", list)).Add<Button>();
+        windowLeft = 100;
+        Gesture(95);
+        Gesture(105);
+        Gesture(95);
+        Assert.Equal(["cell click", "neighbour click", "cell click"], told.Where(static word => word.EndsWith("click", StringComparison.Ordinal)));
     }
 
     [Fact]
