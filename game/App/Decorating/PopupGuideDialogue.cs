@@ -23,7 +23,7 @@ public sealed class PopupGuideDialogue : AbstractDataStagehandBehaviourControlle
     public StageObject? mNpcParent;
 
     /// <summary>Seconds for which the words stay once they are complete.</summary>
-    public float descriptionShowAllSaveTime = 1;
+    public float descriptionShowAllSaveTime = 3;
 
     public float fingerDoFadeTime = .3f;
     public Ease fingerDoFadeEase = Ease.OutQuad;
