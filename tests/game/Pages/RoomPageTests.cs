@@ -52,6 +52,31 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>, IDisposable
     }
 
     [Fact]
+    public void A_quick_pinch_that_begins_on_a_thing_zooms()
+    {
+        using var page = new OpenPage(PageNumber.P003Casolet);
+        var (size, place, one, other) = (Camera.Main!.Size, Pouf.GetPutItemData(), Finger, emptyFloor);
+        OpenPage.Frame(() =>
+        {
+            Input.Press(one, isFinger: true);
+            Input.PressFinger(1, one);
+        });
+        for (var i = 0; i < 5; i++)
+            OpenPage.Frame(() =>
+            {
+                Input.Move(one -= new Vector2(20, 0));
+                if (i == 0)
+                    Input.PressFinger(2, other);
+                else
+                    Input.MoveFinger(2, other += new Vector2(20, 0));
+            });
+        OpenPage.Frame(Input.ForgetFingers);
+        OpenPage.Frame();
+        Assert.Equal(place, Pouf.GetPutItemData());
+        Assert.True(Camera.Main.Size < size, $"{Camera.Main.Size} after {size}");
+    }
+
+    [Fact]
     public void One_thing_is_taken_after_the_other_without_letting_go_first()
     {
         using var page = new OpenPage(PageNumber.P003Casolet);
