@@ -328,4 +328,26 @@ public sealed class WardrobeCellTests : IClassFixture<PackedHome>
 
         string[] Pictures() => [.. cells.Select(static cell => cell.image!.mainTexture == null ? "" : cell.image.spriteName)];
     }
+
+    [Theory]
+    [InlineData(.2, true)]
+    [InlineData(.5, false)]
+    public void What_is_clicked_twice_stays_on_and_what_is_tapped_again_comes_off(double between, bool staysOn)
+    {
+        using var page = new OpenPage(PageNumber.P002DressUp);
+        Architecture.Current.SendCommand(new TabUIChangeCommand(DressUpTabs.FaceAccessories));
+        OpenPage.Wait(1);
+        var cell = Engine.Pages.GetAll<DressUpTabScrollerItemController>()
+            .First(static cell => cell.data is TabScrollItemDataInfo row && !Wears(row));
+        var piece = (TabScrollItemDataInfo)cell.data!;
+        OpenPage.Tap(cell.Object);
+        Assert.True(Wears(piece));
+        OpenPage.Wait(between);
+        OpenPage.Tap(cell.Object);
+        OpenPage.Wait(1);
+        Assert.Equal(staysOn, Wears(piece));
+
+        static bool Wears(TabScrollItemDataInfo row) => Architecture.Current.GetSystem<DressUpSystem>().CurrentOutfit!.dressAsset
+            .Exists(item => item.assetId == row.baseTabSystemItemInfo.id);
+    }
 }
