@@ -12,7 +12,7 @@ public sealed class DecorTabSystemCachePlayerTabDataQuery(bool needAllUnLock) : 
 {
     const int FirstWholeTab = 21001;
 
-    protected override int PetTab => 20030;
+    protected override int PetTab => DecorTabs.Pets;
 
     protected override IEnumerable<BaseTabSystemItemInfo> Tabs() =>
         (PutItemUpTabTemplateByte.Instance?.Lis() ?? []).Select(static row => new BaseTabSystemItemInfo

@@ -243,7 +243,7 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
     /// <summary>Opens the seats, and makes a bench there what a guide can point at.</summary>
     public void MatchGuideThree()
     {
-        this.SendCommand(new TabUIChangeCommand(20018));
+        this.SendCommand(new TabUIChangeCommand(DecorTabs.Chairs));
         // The list needs a moment.
         Object.DelayAction(.1f, () => this.SendEvent(new SetTabActivityItemPos(103573)));
     }

@@ -30,12 +30,10 @@ public sealed class StoreGetAssetQuery(int packId) : Query<StoreAssetInfo>
 /// <summary>The rows of a list that shows a pack's pieces.</summary>
 public sealed class PreviewAssetsInfoQuery(int packId, bool unNeedGetItem) : Query<List<PreviewItemDataInfo>>
 {
-    const int LeftWallpapers = 20012;
-
     protected override List<PreviewItemDataInfo> OnDo() =>
         [.. from piece in this.FindPack(packId)?.assetDataInfos ?? []
             where !unNeedGetItem || !piece.get
-            select new PreviewItemDataInfo(piece, packId, piece.belongTab == LeftWallpapers)];
+            select new PreviewItemDataInfo(piece, packId, piece.belongTab == DecorTabs.LeftWallpapers)];
 }
 
 /// <summary>What stands before the path of a piece's icon.</summary>

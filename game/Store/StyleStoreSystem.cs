@@ -12,7 +12,7 @@ namespace Casolet.Store;
 /// </summary>
 public abstract class StyleStoreSystem : AbstractSystem
 {
-    const int FromStyleStore = 1, PetTab = 20030;
+    const int FromStyleStore = 1;
 
     IDisposable? video;
 
@@ -150,7 +150,7 @@ public abstract class StyleStoreSystem : AbstractSystem
         this.SendCommand(new PopupShowGetItemListCommand(rewards));
         foreach (var reward in rewards)
         {
-            this.Report(GetResourceBvEvent.Of(reward, source, reward.BelongTab == PetTab));
+            this.Report(GetResourceBvEvent.Of(reward, source, reward.BelongTab == DecorTabs.Pets));
             this.SendEvent(new AssetIdStateChange(reward.AssetId));
         }
     }

@@ -16,7 +16,7 @@ public sealed class HomeVisitors : BaseStagehandBehaviourController
 {
     const float Fading = .5f;
 
-    const int FirstVisits = 2, FirstBalloon = 5, Accepted = 3, Declined = 4, PetTab = 20030;
+    const int FirstVisits = 2, FirstBalloon = 5, Accepted = 3, Declined = 4;
 
     /// <summary>Each child is a place, called like its number; if it has several children, they are a route.</summary>
     public StageObject mRandomEventPositions = null!;
@@ -163,13 +163,13 @@ public sealed class HomeVisitors : BaseStagehandBehaviourController
     {
         if (!this.SendCommand(new CreatePetSkeletonPutItemCommand(pet, config)))
             return;
-        this.SendCommand(new RedDotHomeDecorItemOperatorCommand(RedDotItemOperatorType.Remove, PetTab, (int)pet, true));
+        this.SendCommand(new RedDotHomeDecorItemOperatorCommand(RedDotItemOperatorType.Remove, DecorTabs.Pets, (int)pet, true));
         this.GetModel<DecorModel>().Save();
     }
 
     void Give(GetItemData gift, string source)
     {
-        this.Report(GetResourceBvEvent.Of(gift, source, gift.BelongTab == PetTab));
+        this.Report(GetResourceBvEvent.Of(gift, source, gift.BelongTab == DecorTabs.Pets));
         this.SendCommand(new PopupShowGetItemListCommand([gift]));
     }
 

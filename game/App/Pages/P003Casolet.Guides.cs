@@ -12,7 +12,7 @@ namespace Casolet.App;
 // The two guides that show how a room is furnished.
 public sealed partial class P003Casolet
 {
-    const int MovingBox = 103002, Armchair = 103036, Bench = 103573, Pouf = 104050, Seats = 20018;
+    const int MovingBox = 103002, Armchair = 103036, Bench = 103573, Pouf = 104050;
 
     /// <summary>Until a list that has just been opened stands.</summary>
     const float ListDelay = .1f;
@@ -69,11 +69,11 @@ public sealed partial class P003Casolet
                 PointAt(e.Type, guidTwoItem?.Buttons.rotateBtn, .55f);
                 break;
             case (GuideType.CasoletGuideOne, 8):
-                this.SendEvent(new SetTabAtActivity(Seats));
+                this.SendEvent(new SetTabAtActivity(DecorTabs.Chairs));
                 PointAt(e.Type, this.SendQuery(new DecorGetTabGuidPosQuery()), .55f);
                 break;
             case (GuideType.CasoletGuideOne, 9):
-                this.SendCommand(new TabUIChangeCommand(Seats));
+                this.SendCommand(new TabUIChangeCommand(DecorTabs.Chairs));
                 PointAtCell(e.Type, Bench);
                 break;
             case (GuideType.CasoletGuideOne or GuideType.CasoletGuideTwo or GuideType.FirstEnterContest, _):

@@ -11,7 +11,6 @@ namespace Casolet.Catalogue;
 /// <summary>The list of what the catalogue's current tab holds. The first things of a new tab appear one after another.</summary>
 public class TabScrollAdaptor : ScrollAdaptorControllerBase
 {
-    const int DecorPets = 20030;
     const double SlideTime = .4;
 
     /// <summary>So many appear in a second, and several in a frame that lasts longer.</summary>
@@ -96,7 +95,7 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
         if (isTask)
             rows.RemoveAll(row => this.GetModel<FriendsCatalogueModel>().DefaultList.Contains(row.baseTabSystemItemInfo.id));
         Show(rows);
-        this.SendEvent(new RefreshPetTextShow(tabId is DecorPets or DressUpTabs.Pets && rows.Count == 0));
+        this.SendEvent(new RefreshPetTextShow(tabId is DecorTabs.Pets or DressUpTabs.Pets && rows.Count == 0));
     }
 
     public virtual void ChangeSelectIcon(ChangeSelectIcon changed)

@@ -9,9 +9,6 @@ namespace Casolet.Catalogue;
 /// <summary>A cell of the furniture catalogue. A tap puts its thing into the room.</summary>
 public sealed class TabScrollItemController : CatalogueCell
 {
-    // Icons of the left wall are those of the right one, seen in a mirror.
-    const int MirroredTab = 20012;
-
     public StageObject? imageRectTransform;
     /// <summary>What a guide points at.</summary>
     public StageObject? guidRectTransform;
@@ -33,7 +30,7 @@ public sealed class TabScrollItemController : CatalogueCell
     {
         image!.LoadDynamicTexture(thing.imagePath, thing.imageName, autoSetNativeSize: true, isNullSet: true);
         if (imageRectTransform != null)
-            imageRectTransform.LocalEuler = imageRectTransform.LocalEuler with { Y = thing.belongTabIntId == MirroredTab ? -180 : 0 };
+            imageRectTransform.LocalEuler = imageRectTransform.LocalEuler with { Y = thing.belongTabIntId == DecorTabs.LeftWallpapers ? -180 : 0 };
         if (bgImage != null)
             bgImage.spriteName = thing.bgImageName;
         SetCurrentSelectBgImage();

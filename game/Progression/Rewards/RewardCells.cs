@@ -6,7 +6,6 @@ namespace Casolet.Progression;
 /// <summary>Makes the cells in which windows show rewards.</summary>
 static class RewardCells
 {
-    const int MirroredTab = 20012;
     const int Fields = 6;
 
     static Architecture Game => Architecture.Current;
@@ -31,7 +30,7 @@ static class RewardCells
     // Where the store has no field of color for a thing, cells take them in turn.
     public static void Fill(PopupAwardItem cell, GetItemData item, (string Path, string Name) picture, int number) => cell.SetAwardInfo(
             picture.Path, picture.Name, item.ItemCount, FieldOf(item) ?? $"Img_Reward_Field{number % Fields + 1}",
-            item is { AssetType: "Decor", BelongTab: MirroredTab }, item.AssetType);
+            item is { AssetType: "Decor", BelongTab: DecorTabs.LeftWallpapers }, item.AssetType);
 
     static string? FieldOf(GetItemData item) => item.AssetType switch
     {

@@ -8,12 +8,10 @@ namespace Casolet.Progression;
 /// <summary>Makes things the player's: in the save, and in the catalogues, which mark them as new.</summary>
 static class Unlocking
 {
-    const int DecorPets = 20030;
-
     /// <summary>Whether it wasn't the player's before. Saving is left to the caller.</summary>
     /// <param name="item">Furniture, clothes or a pet.</param>
     public static bool Unlock(this IArchitectureMember member, GetItemData item) =>
-        item is { AssetType: "Decor", BelongTab: DecorPets } ? member.UnlockPet(item.AssetId) : member.UnlockThing(item);
+        item is { AssetType: "Decor", BelongTab: DecorTabs.Pets } ? member.UnlockPet(item.AssetId) : member.UnlockThing(item);
 
     /// <summary>The same for what is nothing but a thing.</summary>
     /// <param name="saveMark">Whether the mark is saved at once that tells that it is new, and the thing with it.</param>
@@ -37,13 +35,13 @@ static class Unlocking
         var owned = member.GetModel<UnlockedItemModel>();
         if (owned.IsUnlock("Character", pet))
             return false;
-        member.SendEvent(new ThingUnlocked("Decor", DecorPets, pet));
+        member.SendEvent(new ThingUnlocked("Decor", DecorTabs.Pets, pet));
         owned.UnlockItem("Decor", pet);
         member.SendEvent(new ThingUnlocked("Dress", DressUpTabs.Pets, pet));
         owned.UnlockItem("Character", pet);
         owned.Save();
         member.SendCommand(new RedDotDressUpItemOperatorCommand(RedDotItemOperatorType.Add, DressUpTabs.Pets, pet, true));
-        member.SendCommand(new RedDotHomeDecorItemOperatorCommand(RedDotItemOperatorType.Add, DecorPets, pet, true));
+        member.SendCommand(new RedDotHomeDecorItemOperatorCommand(RedDotItemOperatorType.Add, DecorTabs.Pets, pet, true));
         member.SendEvent(new RefreshPetTextShow(false));
         return true;
     }

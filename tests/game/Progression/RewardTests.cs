@@ -97,7 +97,7 @@ public sealed class RewardTests : IClassFixture<PackedHome>, IDisposable
         var cells = new StageObject("Row", page).MakeRect().Add<AwardLayoutController>();
         cells.itemBlueprint = ResourceUtil.LoadAsset<Blueprint>("Blueprints/Rewards/Cell.blueprint");
         var diamonds = new AwardItemData(2, "Atlas/Common/AwardIconAtlas.dyn", "Icon_Common_Diamond01");
-        var mirrored = new AwardItemData(3, "Atlas/Common/AwardIconAtlas.dyn", "Icon_Common_Diamond01", BelongTab: 20012, Des: "Rare");
+        var mirrored = diamonds with { AwardType = 3, BelongTab = DecorTabs.LeftWallpapers, Des = "Rare" };
         var looks = new[] { diamonds, mirrored, mirrored, diamonds }.Select(award =>
         {
             cells.CreatAwardItem([award]);
