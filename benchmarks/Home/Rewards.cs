@@ -32,7 +32,7 @@ sealed class Rewards : IBenchmark
         RunningGame.MeasureTimes("home", Opening, static _ => { });
         for (var round = 1; round <= 3; round++)
         {
-            List<GetItemData> all = [.. things, new("", 0, 0, "Diamond", 50, 0), new("", 0, 0, "Experience", 1, 0), new("", 0, 0, "Ticket", 2, 0)];
+            List<GetItemData> all = [.. things, GetItemData.Diamonds(50), GetItemData.Experience(1), GetItemData.Tickets(2)];
             RunningGame.MeasureTimes($"window {round} opens with {all.Count} rewards", Opening, frame =>
             {
                 if (frame == 0)
@@ -50,7 +50,7 @@ sealed class Rewards : IBenchmark
     {
         var (claims, saves) = (new double[Claims], new double[Claims]);
         var experience = Game.GetSystem<UpgradeSystem>().UpgradeConfigTemplates.Take(Levels).Sum(static level => level.Experience);
-        List<GetItemData> all = [.. things, new("", 0, 0, "Experience", experience, 0)];
+        List<GetItemData> all = [.. things, GetItemData.Experience(experience)];
         for (var i = 0; i < Claims; i++)
         {
             Game.GetModel<UnlockedItemModel>().UnlockedHomeDecorItem.Clear();

@@ -25,9 +25,9 @@ static class Prizes
         foreach (var item in items)
             game.Report(GetResourceBvEvent.Of(item, source));
         if (experience > 0)
-            items.Add(new("", 0, 0, "Experience", experience, 0));
+            items.Add(GetItemData.Experience(experience));
         if (diamonds > 0)
-            items.Add(new("", 0, 0, "Diamond", diamonds, 0));
+            items.Add(GetItemData.Diamonds(diamonds));
         if (items.Count == 0)
             return null;
         game.SendCommand(new GiveItemsCommand(items));

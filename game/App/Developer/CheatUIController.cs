@@ -177,7 +177,7 @@ public sealed class CheatUIController : BasePopup
         if (diamonds < 1)
             return;
         this.SendCommand(new DiamondAddCommand(diamonds));
-        rest.Add(new("", 0, 0, "Diamond", diamonds, 0));
+        rest.Add(GetItemData.Diamonds(diamonds));
         Open(rest, level, () =>
         {
             if (level < levels.mMaxLevel)
@@ -191,7 +191,7 @@ public sealed class CheatUIController : BasePopup
     {
         if (row.UnlockRoomKey == "")
             return;
-        items.Insert(0, new("", 0, 0, "Room", 0, 0));
+        items.Insert(0, GetItemData.Room);
         this.SendCommand(new WillShowUnlockRoomKeyAddCommand(row.UnlockRoomKey));
     }
 

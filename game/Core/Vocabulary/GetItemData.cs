@@ -9,5 +9,16 @@ public readonly record struct GetItemData(string ItemKey, int AssetId, int Belon
 {
     const int Last = 999999;
 
+    /// <summary>One that a level opens. Windows show it; there is nothing to give.</summary>
+    public static GetItemData Room => Of("Room", 0);
+
     public int Order { get; } = Order < 1 ? Last : Order;
+
+    public static GetItemData Diamonds(int count) => Of("Diamond", count);
+
+    public static GetItemData Experience(int count) => Of("Experience", count);
+
+    public static GetItemData Tickets(int count) => Of("Ticket", count);
+
+    static GetItemData Of(string assetType, int count) => new("", 0, 0, assetType, count, 0);
 }

@@ -131,7 +131,7 @@ public sealed class DailyTaskSystem : AbstractSystem
             Model.GetFinalReward = true;
             Model.Save();
             this.SendCommand(new PopupShowGetItemListCommand(
-                [new("", 0, 0, "Experience", box.experienceCount, 0), new("", 0, 0, "Diamond", box.diamondCount, 0)]));
+                [GetItemData.Experience(box.experienceCount), GetItemData.Diamonds(box.diamondCount)]));
         }
         var progress = this.GetModel<GameModel>();
         ReportGain(RewardResourceType.Currency, box.diamondCount, progress.Diamond, "DailyTaskGiftReward");
@@ -271,7 +271,7 @@ public sealed class DailyTaskSystem : AbstractSystem
     void Give(int taskId, int experience)
     {
         var isTutorial = taskId == (int)TaskType.Tutorial;
-        this.SendCommand(new PopupShowGetItemListCommand([new("", 0, 0, "Experience", experience, 0)],
+        this.SendCommand(new PopupShowGetItemListCommand([GetItemData.Experience(experience)],
             isTutorial ? () => this.SendCommand(new DailyTaskMainUiCloseCommand()) : null, "",
             isTutorial ? () => this.SendEvent<DailyTaskMainUIClose>() : null));
     }

@@ -46,7 +46,7 @@ public sealed class IapStoreSystem : AbstractSystem
         using (ArchiveManager.SaveAsOne())
         {
             Model.ClaimFreeAward();
-            this.SendCommand(new PopupShowGetItemListCommand([new("", 0, 0, "Diamond", package.RechargeAward, 0)]));
+            this.SendCommand(new PopupShowGetItemListCommand([GetItemData.Diamonds(package.RechargeAward)]));
         }
         this.SendEvent(new ClaimFreeAwardEvent(packageId));
         this.Report(GetResourceBvEvent.Of(

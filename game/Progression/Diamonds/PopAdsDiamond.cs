@@ -38,7 +38,7 @@ public sealed class PopAdsDiamond : BasePopup
     {
         if (!e.IsFullyPlayed || !e.IsFor(RewardedVideoSource.AdsDiamond))
             return;
-        this.SendCommand(new PopupShowGetItemListCommand([new("", 0, 0, "Diamond", Diamonds, 0)]));
+        this.SendCommand(new PopupShowGetItemListCommand([GetItemData.Diamonds(Diamonds)]));
         this.Report(GetResourceBvEvent.Of(RewardResourceType.Currency, Diamonds, this.GetModel<GameModel>().Diamond, "AdPopDiamond"));
     }
 

@@ -9,11 +9,11 @@ public sealed class LevelRewardsQuery(int level) : Query<List<GetItemData>>
     protected override List<GetItemData> OnDo()
     {
         var row = this.GetSystem<UpgradeSystem>().GetUpgradeConfigTemplate(level);
-        List<GetItemData> items = row.UnlockRoomKey != "" ? [new("", 0, 0, "Room", 0, 0)] : [];
+        List<GetItemData> items = row.UnlockRoomKey != "" ? [GetItemData.Room] : [];
         if (row.Rewards.Length > 0)
             items.AddRange(this.GetSystem<UpgradeSystem>().FurnitureOf(row));
         else if (row.DiamondNum > 0)
-            items.Add(new("", 0, 0, "Diamond", row.DiamondNum, 0));
+            items.Add(GetItemData.Diamonds(row.DiamondNum));
         return items;
     }
 }

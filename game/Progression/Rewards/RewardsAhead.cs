@@ -10,7 +10,7 @@ public sealed class RewardsAhead : BaseStagehandBehaviourController
     protected override IEnumerator? Start()
     {
         var levels = this.GetSystem<UpgradeSystem>();
-        List<GetItemData> rewards = [new("", 0, 0, "Diamond", 0, 0), .. levels.UpgradeConfigTemplates.SelectMany(levels.FurnitureOf)];
+        List<GetItemData> rewards = [GetItemData.Diamonds(0), .. levels.UpgradeConfigTemplates.SelectMany(levels.FurnitureOf)];
         Get<WindowsAhead>()?.paths.InsertRange(0, rewards.Select(static item => RewardCells.PictureOf(item).imagePath).Distinct());
         return null;
     }

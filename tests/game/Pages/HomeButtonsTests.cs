@@ -110,7 +110,7 @@ public sealed class HomeButtonsTests : IClassFixture<PackedHome>, IDisposable
         var (game, progress) = (Architecture.Current, Architecture.Current.GetModel<GameModel>());
         progress.Level.Value = 1;
         progress.Experience.SetWithoutEvent(0);
-        game.SendCommand(new PopupShowGetItemListCommand([new("", 0, 0, "Experience", 250, 0)]));
+        game.SendCommand(new PopupShowGetItemListCommand([GetItemData.Experience(250)]));
         var seen = new List<string>();
         for (var windows = game.GetSystem<PopupSystem>(); windows.Top is { } window;)
         {

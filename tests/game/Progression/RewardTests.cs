@@ -6,6 +6,7 @@ using Casolet.Progression;
 using Casolet.State;
 using Casolet.Ui;
 using Xunit;
+using static Casolet.Core.GetItemData;
 
 namespace Casolet.Game.Tests.Progression;
 
@@ -43,7 +44,7 @@ public sealed class RewardTests : IClassFixture<PackedHome>, IDisposable
     public void Each_window_shows_its_own_part_of_the_way_and_each_level_has_one(int framesToLook, string expected)
     {
         var closed = 0;
-        Give(() => closed++, ("Diamond", 50), ("Experience", 170));
+        Give(() => closed++, Diamonds(50), Experience(170));
         Assert.Equal((3, 10, 200), (Progress.Level.Value, Progress.Experience.Value, Progress.Diamond.Value));
         var (ways, levels) = (new List<string>(), new List<string>());
         while (Game.GetSystem<PopupSystem>().HasPopup<BasePopup>())
@@ -65,7 +66,7 @@ public sealed class RewardTests : IClassFixture<PackedHome>, IDisposable
     [Fact]
     public void Two_cells_of_a_kind_fly_as_one()
     {
-        Give(null, ("Diamond", 60), ("Diamond", 20));
+        Give(null, Diamonds(60), Diamonds(20));
         Step(.02);
         Game.SendCommand(new PopupBackKeyCommand());
         Assert.Equal("100 180", WatchDiamonds());
@@ -74,8 +75,8 @@ public sealed class RewardTests : IClassFixture<PackedHome>, IDisposable
     [Fact]
     public void Rewards_that_come_before_the_last_ones_were_seen_are_each_shown_once()
     {
-        Give(null, ("Diamond", 50), ("Experience", 40));
-        Give(null, ("Diamond", 20), ("Experience", 5));
+        Give(null, Diamonds(50), Experience(40));
+        Give(null, Diamonds(20), Experience(5));
         var (last, levels) = (100, new List<string>());
         while (Game.GetSystem<PopupSystem>().HasPopup<BasePopup>())
         {
@@ -115,7 +116,7 @@ public sealed class RewardTests : IClassFixture<PackedHome>, IDisposable
         {
             Progress.SignDays.Value++;
             Progress.Save();
-            Give(null, ("Diamond", 50), ("Experience", 170), ("Ticket", 2), ("Decor", 104405));
+            Give(null, Diamonds(50), Experience(170), Tickets(2), new("", 104405, 20001, "Decor", 0, 0));
         }
     }, Describe);
 
@@ -128,10 +129,7 @@ public sealed class RewardTests : IClassFixture<PackedHome>, IDisposable
             + $"bench {owned.UnlockedHomeDecorItem.Contains(104405)}, rooms {string.Join(' ', progress.WillShowUnlockRoomKey)}";
     }
 
-    static void Give(Action? closed, params (string Type, int Count)[] rewards) => Game.SendCommand(new PopupShowGetItemListCommand(
-        [.. rewards.Select(static reward => reward.Type == "Decor"
-            ? new GetItemData("", reward.Count, 20001, "Decor", 0, 0)
-            : new GetItemData("", 0, 0, reward.Type, reward.Count, 0))], closed));
+    static void Give(Action? closed, params List<GetItemData> rewards) => Game.SendCommand(new PopupShowGetItemListCommand(rewards, closed));
 
     /// <summary>The first and the last number of the counter, until the window is gone. It never goes back.</summary>
     string WatchDiamonds()
