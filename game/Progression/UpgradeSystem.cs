@@ -1,7 +1,6 @@
 using Casolet.Config;
 using Casolet.Engine;
 using Casolet.State;
-using Casolet.Tabs;
 
 namespace Casolet.Progression;
 
@@ -59,7 +58,7 @@ public sealed class UpgradeSystem : AbstractSystem
         from key in level.Rewards
         let row = PutItemTemplateByte.Instance?.Tem(key)
         where row != null
-        select new GetItemData(key, row.useKey, this.SendQuery(new DecorGetTabIntIdQuery(row.belongTab)), "Decor", 0, 0);
+        select row.ToItem();
 
     protected override void OnInit()
     {

@@ -2,7 +2,6 @@ using Casolet.Config;
 using Casolet.Engine;
 using Casolet.Progression;
 using Casolet.State;
-using Casolet.Tabs;
 
 namespace Casolet.Votes;
 
@@ -42,13 +41,7 @@ static class Prizes
     static IEnumerable<int> Real(params int[] ids) => ids.Where(static id => id != 0);
 
     /// <summary>Furniture, or else something to wear.</summary>
-    static GetItemData? Find(int id)
-    {
-        var game = Architecture.Current;
-        if ((PutItemTemplateByte.Instance?.Lis("") ?? []).Find(row => row.useKey == id) is { } thing)
-            return new(thing.key, id, game.SendQuery(new DecorGetTabIntIdQuery(thing.belongTab)), "Decor", 0, 0);
-        if ((DressAssetsTemplateByte.Instance?.Lis("") ?? []).Find(row => row.id == id) is { } garment)
-            return new(garment.key, id, game.SendQuery(new DressUpTabIntIdQuery(garment.belongTab)), "Dress", 0, 0);
-        return null;
-    }
+    static GetItemData? Find(int id) =>
+        PutItemTemplateByte.Instance?.Lis("").Find(row => row.useKey == id)?.ToItem()
+        ?? DressAssetsTemplateByte.Instance?.Lis("").Find(row => row.id == id)?.ToItem();
 }

@@ -6,7 +6,6 @@ using Casolet.Engine;
 using Casolet.Friends;
 using Casolet.Progression;
 using Casolet.State;
-using Casolet.Tabs;
 using Casolet.Ui;
 
 namespace Casolet.App;
@@ -151,10 +150,9 @@ public sealed class HomeVisitors : BaseStagehandBehaviourController
         if (possible.MainSceneGetPetCasoletConfigs.Find(row => row.useKey == (int)pet) is not { } config)
             return;
         // The grant unlocks the character: both catalogues show it from then on.
-        var gift = new GetItemData(config.key, config.useKey, this.SendQuery(new DecorGetTabIntIdQuery(config.belongTab)), "Decor", 0, 0);
         using (ArchiveManager.SaveAsOne())
         {
-            Give(gift, pet == possible.MainSceneGetPetList.FirstOrDefault() ? "NPCgift" : "AdNPCgift");
+            Give(config.ToItem(), pet == possible.MainSceneGetPetList.FirstOrDefault() ? "NPCgift" : "AdNPCgift");
             MoveIn(pet, config);
         }
     }

@@ -1,7 +1,6 @@
 using Casolet.Config;
 using Casolet.Engine;
 using Casolet.Progression;
-using Casolet.Tabs;
 
 namespace Casolet.Characters;
 
@@ -15,7 +14,7 @@ public abstract class GiftQuery : Query<List<GetItemData>>
         var owned = this.GetSystem<UnlockedItemSystem>();
         return from row in rows
                where !owned.IsUnlockedHomeDecor(row.useKey)
-               select new GetItemData(row.key, row.useKey, this.SendQuery(new DecorGetTabIntIdQuery(row.belongTab)), "Decor", 0, row.RewardOrder);
+               select row.ToItem(row.RewardOrder);
     }
 
     protected IEnumerable<GetItemData> Locked(List<DressAssetsTemplate> rows)
@@ -23,7 +22,7 @@ public abstract class GiftQuery : Query<List<GetItemData>>
         var owned = this.GetSystem<UnlockedItemSystem>();
         return from row in rows
                where !owned.IsUnlockedDressUp(row.id)
-               select new GetItemData(row.key, row.id, this.SendQuery(new DressUpTabIntIdQuery(row.belongTab)), "Dress", 0, row.RewardOrder);
+               select row.ToItem(row.RewardOrder);
     }
 
     /// <summary>In the order that the tables give; where they give none, chance decides.</summary>

@@ -1,7 +1,5 @@
-using Casolet.Config;
 using Casolet.Engine;
 using Casolet.State;
-using Casolet.Tabs;
 
 namespace Casolet.Progression;
 
@@ -16,7 +14,7 @@ public sealed class DailySignRewardSetClaimCommand(bool mIsRv) : Command
         var progress = this.GetModel<GameModel>();
         var claimed = progress.SignDays.Value;
         var count = mIsRv ? 2 : 1;
-        var gifts = this.SendQuery(new SignInGiftsQuery()).Skip(claimed).Take(count).Select(Gift).ToList();
+        var gifts = this.SendQuery(new SignInGiftsQuery()).Skip(claimed).Take(count).Select(static row => row.ToItem()).ToList();
         using (ArchiveManager.SaveAsOne())
         {
             progress.LastSignTime.Value = TimeUtil.GetYearMonthDay();
@@ -31,6 +29,4 @@ public sealed class DailySignRewardSetClaimCommand(bool mIsRv) : Command
             this.SendCommand(new PopupShowGetItemListCommand(gifts));
         }
     }
-
-    GetItemData Gift(DressAssetsTemplate row) => new(row.key, row.id, this.SendQuery(new DressUpTabIntIdQuery(row.belongTab)), "Dress", 0, 0);
 }
