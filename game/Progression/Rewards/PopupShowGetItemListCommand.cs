@@ -55,6 +55,8 @@ public sealed class GiveItemsCommand(List<GetItemData> itemList) : Command
                 hasThings = true;
                 hasNewThings |= this.Unlock(item);
             }
+            else if (item.AssetType is not ("Diamond" or "Experience" or "Ticket" or "Room"))
+                Log.Fault($"There is no reward \"{item.AssetType}\": nothing is given for it");
         if (hasThings)
             this.SendEvent<RefreshTab>();
         if (hasNewThings)

@@ -4,6 +4,7 @@ using Casolet.Game.Tests.Content;
 using Casolet.Game.Tests.State;
 using Casolet.Progression;
 using Casolet.State;
+using Casolet.Tests;
 using Casolet.Ui;
 using Xunit;
 using static Casolet.Core.GetItemData;
@@ -70,6 +71,13 @@ public sealed class RewardTests : IClassFixture<PackedHome>, IDisposable
         Step(.02);
         Game.SendCommand(new PopupBackKeyCommand());
         Assert.Equal("100 180", WatchDiamonds());
+    }
+
+    [Fact, Faults]
+    public void A_reward_that_nobody_knows_is_told_of_and_keeps_no_other_back()
+    {
+        Give(null, new("", 0, 0, "Diamonds", 50, 0), Diamonds(20));
+        Assert.Equal(120, Progress.Diamond.Value);
     }
 
     [Fact]
