@@ -34,6 +34,9 @@ need_dotnet() {
     exit 1
 }
 
+# The folder of the newest .NET runtime with which the program can run.
+find_runtime() { dotnet --list-runtimes | sed -n 's|^Microsoft.NETCore.App \(10\.[^ ]*\) \[\(.*\)\]$|\2/\1|p' | tail -n 1; }
+
 need_window_packages() {
     [ "$(uname)" = Linux ] || return 0
     need libgl1 has_library libGL.so.1
