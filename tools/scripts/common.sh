@@ -85,10 +85,16 @@ build_content() {
 # Stamps have the time at which a build began: what changes meanwhile is built the next time.
 begin() {
     mkdir -p artifacts/stamps
+    # A build that a power cut has ended leaves empty files, and the next one would take them for whole.
+    find artifacts/bin artifacts/obj -type f -empty -delete 2>/dev/null
     touch artifacts/stamps/begun
 }
 
-stamp() { touch -r artifacts/stamps/begun "artifacts/stamps/$1"; }
+# After a power cut, no stamp may stand beside files that were never written.
+stamp() {
+    sync -f artifacts 2>/dev/null
+    touch -r artifacts/stamps/begun "artifacts/stamps/$1"
+}
 
 # is_current STAMP [-v PATTERN] FOLDER...: whether nothing in the folders, except for what has the pattern, is newer than the stamp.
 is_current() {
