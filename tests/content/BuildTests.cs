@@ -176,14 +176,24 @@ public sealed class BuildTests : IDisposable
         var workshop = new Workshop(Path.Combine(folder, "made"), Path.Combine(folder, "kept"));
         workshop.Get("tune", "one", static () => [1]);
         Write("one");
+        var stamp = new SourceStamp(Path.Combine(folder, "sources"), []);
+        stamp.Write();
+        Assert.True(stamp.IsCurrent);
         var whole = Files();
-        File.WriteAllBytes(Assert.Single(Directory.GetFiles(Path.Combine(folder, "made"))), []);
-        File.WriteAllBytes(Assert.Single(Directory.GetFiles(Path.Combine(folder, Constants.ASSETBUNDLE_FOLDER_NAME), "texts_*")), []);
+        string[] emptied =
+        [
+            .. Directory.GetFiles(Path.Combine(folder, "made")),
+            .. Directory.GetFiles(folder, "texts_*", SearchOption.AllDirectories),
+        ];
+        foreach (var file in emptied)
+            File.WriteAllBytes(file, []);
 
+        Assert.False(stamp.IsCurrent);
         workshop.Get("tune", "one", static () => [1]);
         Write("one");
 
-        Assert.Equal(whole, Files());
+        var again = Files();
+        Assert.All(emptied, file => Assert.Equal(whole[file], again[file]));
     }
 
     void Write(string text) => new Bundles(folder).Write([new("texts", "Hello.txt", Encoding.UTF8.GetBytes(text))]);

@@ -100,7 +100,7 @@ sealed class Bundles(string folder)
     {
         var all = Path.Combine(folder, "server", BundleId, Platform, Channel, CustomId);
         var here = Path.Combine(all, version);
-        if (Directory.Exists(here))
+        if (Directory.Exists(here) && Directory.EnumerateFiles(here).All(KeptFile.IsThere))
             return;
         if (Directory.Exists(all))
             FileStep.Do(() => Directory.Delete(all, recursive: true));

@@ -1,14 +1,18 @@
 using System.Text;
+using Casolet.Art;
 using Casolet.Engine;
 
 namespace Casolet.Build;
 
 /// <summary>Tells whether the sources are those of the last build, by their names, sizes and times.</summary>
+/// <param name="path">Lies in the folder of what was built.</param>
 sealed class SourceStamp(string path, string[] folders)
 {
     readonly string now = List(folders);
 
-    public bool IsCurrent => File.Exists(path) && File.ReadAllText(path) == now;
+    // A power cut can leave this file whole, and others empty.
+    public bool IsCurrent => File.Exists(path) && File.ReadAllText(path) == now
+        && Directory.EnumerateFiles(Path.GetDirectoryName(path)!, "*", SearchOption.AllDirectories).All(KeptFile.IsThere);
 
     public void Write() => WholeFile.WriteSoon(path, Encoding.UTF8.GetBytes(now));
 
