@@ -49,6 +49,9 @@ else if (state != FolderState.Ours)
 
 void Begin()
 {
+    // Who develops may start it before ./play: the search for content then ends at its sources.
+    if (File.Exists(Path.Combine(Application.StreamingAssetsPath, "Casolet.Content.csproj")))
+        Log.Fault("There is no content yet. ./play makes it; on Windows and macOS, README.md says how.");
     connecting.Wait();
     // Data names the types of these libraries before any code does.
     RuntimeHelpers.RunModuleConstructor(typeof(DynamicTexture).Module.ModuleHandle);
