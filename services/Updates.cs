@@ -1,5 +1,4 @@
 using System.Text.Json;
-using Microsoft.Extensions.FileProviders;
 
 namespace Casolet.Services;
 
@@ -8,18 +7,23 @@ sealed class Updates(string folder)
 {
     const int Timeout = 30;
 
+    /// <summary>Each version has it.</summary>
+    const string List = "groups.zip";
+
     public void Map(WebApplication app)
     {
         app.MapGet("/kiln_up/hot-update/resource", (HttpRequest request, string bundleId, string platform, string channel, string customId) =>
             Describe($"{request.Scheme}://{request.Host}/files/", [bundleId, platform, channel, customId]));
         app.MapGet("/kiln_up/force-update/config", static () => new { data = new { optionalUpdate = 0, forceUpdate = 0, forceText = "" } });
-        if (Directory.Exists(folder))
-            app.UseStaticFiles(new StaticFileOptions
-            {
-                FileProvider = new PhysicalFileProvider(folder),
-                RequestPath = "/files",
-                ServeUnknownFileTypes = true,
-            });
+        app.MapGet("/files/{bundleId}/{platform}/{channel}/{customId}/{version}/{name}", Open);
+    }
+
+    IResult Open(string bundleId, string platform, string channel, string customId, string version, string name)
+    {
+        var found = Find([bundleId, platform, channel, customId]).FirstOrDefault(one => one.Name == version);
+        return found?.GetFiles().FirstOrDefault(file => file.Name == name) is { } file
+            ? Results.File(file.FullName, enableRangeProcessing: true)
+            : Results.NotFound();
     }
 
     object Describe(string files, string[] program)
@@ -38,13 +42,14 @@ sealed class Updates(string folder)
         };
     }
 
-    // The names come from outside: none may lead out of the folder.
-    DirectoryInfo[] Find(string[] program)
+    /// <summary>The program's versions, and nothing else that lies in the folder: a server may keep its settings and its town there.</summary>
+    IEnumerable<DirectoryInfo> Find(string[] program)
     {
+        // The names come from outside: none may lead out of the folder.
         if (Array.Exists(program, static name => name is "" or "." or ".." || name.AsSpan().IndexOfAny('/', '\\', ':') >= 0))
             return [];
         var place = new DirectoryInfo(Path.Combine([folder, .. program]));
-        return place.Exists ? place.GetDirectories() : [];
+        return place.Exists ? place.EnumerateDirectories().Where(static version => File.Exists(Path.Combine(version.FullName, List))) : [];
     }
 
     /// <summary>The digests of the version's code modules, by file name.</summary>

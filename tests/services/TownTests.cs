@@ -190,6 +190,14 @@ public sealed class TownTests(Databases databases) : IClassFixture<Databases>
         Assert.False(town.CanServe("--content", "GAME/artifacts/content/server"));
     }
 
+    /// <summary>Who keeps a town on a small computer has all its files in one folder.</summary>
+    [Fact]
+    public async Task What_lies_beside_the_neighbours_is_handed_to_nobody()
+    {
+        using var town = new TownServers(databases.New("file"));
+        Assert.Null(await town.Load(0, "/files/neighbours.zip"));
+    }
+
     [Fact]
     public void A_server_without_a_town_needs_something_else_to_serve()
     {
