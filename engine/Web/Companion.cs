@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 
 namespace Casolet.Engine;
 
@@ -24,9 +25,9 @@ public sealed class Companion : IDisposable
     /// <param name="program">Takes the secret as the first line of its input, answers with its address, and ends with its input.</param>
     public Companion(string program, params IEnumerable<string> arguments)
     {
-        // Where .NET came with the program, there may be no other.
+        // Where .NET came with the program, there may be no other. Else it is the one that runs this program: its name needn't lead there.
         string[] command = File.Exists(Path.Combine(Path.GetDirectoryName(program)!, "System.Private.CoreLib.dll"))
-            ? [Path.ChangeExtension(program, OperatingSystem.IsWindows() ? "exe" : null)] : ["dotnet", program];
+            ? [Executable(program)] : [Executable(Path.Combine(RuntimeEnvironment.GetRuntimeDirectory(), "../../../dotnet")), program];
         start = new ProcessStartInfo(command[0], [.. command[1..], .. arguments])
         {
             CreateNoWindow = true,
@@ -80,6 +81,8 @@ public sealed class Companion : IDisposable
         answer.Dispose();
         throw new HttpRequestException("somebody else answers in the place of the program's own server");
     }
+
+    static string Executable(string file) => Path.ChangeExtension(Path.GetFullPath(file), OperatingSystem.IsWindows() ? "exe" : null);
 
     /// <summary>Where it listens. One that has worked and has gone is started again for the next who asks.</summary>
     Task<Uri?> Find()
