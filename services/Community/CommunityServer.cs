@@ -44,9 +44,14 @@ sealed class CommunityServer(string place, string neighbours, bool isBeside)
         app.MapPost("/api/uploadData", context => Answer(context, async () => context.Response.StatusCode = await Take(context)));
         app.MapGet("/media/{hash}", (HttpContext context, string hash) => Answer(context, () => Show(context, hash)));
 
+        var cleaning = new Timer(_ => _ = Clean());
         // Others wait for this program to listen.
-        app.Lifetime.ApplicationStarted.Register(() => _ = Opened);
-        var cleaning = new Timer(_ => _ = Clean(), null, TimeSpan.FromMinutes(1), TimeSpan.FromHours(1));
+        app.Lifetime.ApplicationStarted.Register(() =>
+        {
+            _ = Opened;
+            // Some play for less than a minute. Servers that start together all open first: whoever opens waits for whoever tidies up.
+            cleaning.Change(isBeside ? TimeSpan.Zero : TimeSpan.FromMinutes(1), TimeSpan.FromHours(1));
+        });
         app.Lifetime.ApplicationStopped.Register(cleaning.Dispose);
     }
 
