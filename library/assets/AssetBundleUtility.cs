@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Text.RegularExpressions;
 using Casolet.Engine;
 
 namespace Casolet.Assets;
@@ -7,7 +8,7 @@ namespace Casolet.Assets;
 public sealed record AssetBundleInfo(AssetBundle AssetBundle, uint Crc);
 
 /// <summary>Loads bundles that are at hand, with those they depend on, and keeps them for the whole run.</summary>
-public static class AssetBundleUtility
+public static partial class AssetBundleUtility
 {
     static readonly Dictionary<string, AssetBundleInfo> memoryAssetBundleInfoDic = [];
 
@@ -162,4 +163,35 @@ public static class AssetBundleUtility
         File.Delete(path);
         return false;
     }
+
+    /// <summary>Deletes all other bundles from the persistent folder, also those that are here in part.</summary>
+    public static IEnumerator DeleteAllBut(IEnumerable<GroupManifest> groups)
+    {
+        string[] endings = ["", ".vt", ".part"];
+        var kept = groups.SelectMany(group => endings.Select(ending => GetFileName(group) + ending)).ToHashSet(StringComparer.OrdinalIgnoreCase);
+        var others = Array.FindAll(Directory.GetFiles(Constants.LocalFolderPath, "*_*"),
+            path => !kept.Contains(Path.GetFileName(path)) && BundleFile().IsMatch(path));
+        if (others.Length == 0)
+            yield break;
+        // Those of years take seconds.
+        var deleting = Task.Run(() => Array.ForEach(others, Delete));
+        while (!deleting.IsCompleted)
+            yield return null;
+
+        static void Delete(string path)
+        {
+            try
+            {
+                File.Delete(path);
+            }
+            catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+            {
+                // The next start tries again.
+                Log.Information($"[Addressable]{problem.Message}");
+            }
+        }
+    }
+
+    [GeneratedRegex(@"_(assets|scenes)_\d+(\.vt|\.part)?$")]
+    private static partial Regex BundleFile();
 }

@@ -13,6 +13,7 @@ namespace Casolet.Assets;
 public sealed class LaunchSystem : AbstractSystem
 {
     readonly List<MainManifest> mainManifests = [];
+    MainManifest? savedManifest;
     List<GroupManifest>? autoRequestManifests;
     HotUpdateReply announced = HotUpdateReply.None;
     bool hotUpdate;
@@ -41,7 +42,7 @@ public sealed class LaunchSystem : AbstractSystem
     {
         (this.hotUpdate, this.autoStart, this.forceUpdateCheck) = (hotUpdate, autoStart, forceUpdateCheck);
         PatchwireHelper.HasReplaced = false;
-        CheckAvailableSpace();
+        Routines.Run(CheckAvailableSpace());
     }
 
     /// <summary>Lets what the program has brought along be loaded also when the launch hasn't come that far: there may be something to say.</summary>
@@ -104,12 +105,15 @@ public sealed class LaunchSystem : AbstractSystem
         }
     }
 
-    void CheckAvailableSpace()
+    IEnumerator CheckAvailableSpace()
     {
+        // It may be bundles of old versions that fill the disk.
+        if (!DiskUtility.IsDiskEnough())
+            yield return ForgetOldBundles();
         if (DiskUtility.IsDiskEnough())
         {
             Finish(Detail.CheckAvailableSpace);
-            return;
+            yield break;
         }
         this.LogError("[Addressable]进游戏检查，内存空间不足");
         Fail(EErrorCode.DiskFull);
@@ -119,7 +123,7 @@ public sealed class LaunchSystem : AbstractSystem
     {
         Progress(Step.Awake, 0);
         if (hotUpdate && Directory.Exists(Constants.LocalFolderPath))
-            AddSaved(MainManifest.LoadFromPersistentData());
+            AddSaved(savedManifest = MainManifest.LoadFromPersistentData());
         Progress(Step.Awake, 0.1f);
         yield return ManifestLoading.LoadFromStreamingAssets(TakePacked);
         Progress(Step.Awake, 0.15f);
@@ -254,8 +258,26 @@ public sealed class LaunchSystem : AbstractSystem
             else
                 yield return TakeVersionOfServer(announced.ResourceVersion);
         }
+        // Only a server knows of an update that is here in part. Without one it's left alone, until the program itself brings something newer.
+        if (announced.ResourceVersion == ResourceVersion || string.CompareOrdinal(ResourceVersion, Constants.LastValidResourceVersion) > 0)
+            yield return ForgetOldBundles();
         Progress(Step.Start, 0.1f);
         Finish(Detail.VerifyWithServer);
+    }
+
+    /// <summary>Deletes the bundles of versions that no start can turn to any more. Else each would leave some for ever.</summary>
+    IEnumerator ForgetOldBundles()
+    {
+        if (!Directory.Exists(Constants.LocalFolderPath))
+            yield break;
+        savedManifest ??= MainManifest.LoadFromPersistentData();
+        UsePackage();
+        // A manifest that can't be read just now may name any of them.
+        if (curMainManifest == null || savedManifest == null && File.Exists(MainManifest.GetMainManifestSavePath()))
+            yield break;
+        MainManifest[] known = [savedManifest ?? curMainManifest, curMainManifest, .. mainManifests];
+        if (Array.TrueForAll(known, IsValid))
+            yield return AssetBundleUtility.DeleteAllBut(known.SelectMany(static manifest => manifest.manifestMap.Values));
     }
 
     IEnumerator TakeVersionOfServer(string version)

@@ -1,0 +1,102 @@
+using Casolet.Assets;
+using Casolet.Base;
+using Xunit;
+
+namespace Casolet.Library.Tests.Assets;
+
+/// <summary>Bundles of old versions leave the player's folder. Whatever a later start may need stays there.</summary>
+public sealed class OldBundlesTests : IDisposable
+{
+    const string Nobody = "http://127.0.0.1:1";
+
+    readonly SampleProgram program = new();
+
+    static string[] Files => [.. Directory.GetFiles(Constants.LocalFolderPath).Select(static path => Path.GetFileName(path)).Order()];
+
+    public void Dispose() => program.Dispose();
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_folder_stays_small_over_many_versions(bool areUpdates)
+    {
+        string[] others = ["Notes_2024", "groups_assets_7.png", "texts_assets"];
+        Assert.Equal("old", program.Start().Hello);
+        foreach (var name in others)
+            File.WriteAllText($"{Constants.LocalFolderPath}/{name}", "");
+        for (var version = 2; version < 8; version++)
+        {
+            var content = new SampleContent($"000{version}").WithText($"{version}");
+            if (areUpdates)
+                content.PutOnServer(program.Server);
+            else
+            {
+                SampleProgram.UseServer(Nobody);
+                Directory.Delete(Path.Combine(program.Folder, Constants.ASSETBUNDLE_FOLDER_NAME), recursive: true);
+                content.PutIntoProgram(program.Folder);
+            }
+            Assert.Equal($"{version}", program.Start().Hello);
+            // The one before, and that of the program.
+            Assert.InRange(Files.Count(static name => name.StartsWith("texts_assets_", StringComparison.Ordinal)), 1, 3);
+        }
+        Assert.Empty(others.Except(Files));
+    }
+
+    [Fact]
+    public void Of_updates_that_are_refused_again_and_again_only_the_last_stays_to_be_tried_anew()
+    {
+        for (var version = 2; version < 6; version++)
+        {
+            var folder = new SampleContent($"000{version}").WithText($"{version}").WithCode(program.Module, [1], [1]).PutOnServer(program.Server);
+            File.WriteAllText(Path.Combine(folder, "modules.json"), "{}");
+            Assert.Equal("old", program.Start().Hello);
+            var texts = Files.Where(static name => name.StartsWith("texts_assets_", StringComparison.Ordinal)).ToArray();
+            Assert.Equal(2, texts.Length);
+            Assert.Contains(Path.GetFileName(Directory.GetFiles(folder, "texts_*").Single()), texts);
+        }
+    }
+
+    [Fact]
+    public void What_has_come_of_an_update_waits_for_the_rest()
+    {
+        new SampleContent("0002").WithText("second").PutOnServer(program.Server);
+        Assert.Equal("second", program.Start().Hello);
+        new SampleContent("0003").WithMore(1000).WithText(new string('n', 100_000)).PutOnServer(program.Server);
+        using (var cutting = new BadServer(program.Address) { CutAfter = 60_000 })
+        {
+            SampleProgram.UseServer(cutting.Address);
+            Assert.Equal(EErrorCode.NetProblem, program.Start().Failure);
+        }
+        var begun = Files;
+        Assert.Contains(begun, static name => name.EndsWith(".vt", StringComparison.Ordinal));
+        Constants.RemoteDomains = null;
+        SampleProgram.UseServer(Nobody);
+        Assert.Equal("second", program.Start().Hello);
+        Assert.Equal(begun, Files);
+        using var counting = new BadServer(program.Address);
+        SampleProgram.UseServer(counting.Address);
+        Assert.Equal((100_000, 1), (program.Start().Hello?.Length, counting.Files));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_full_disk_loses_what_is_old_and_nothing_else(bool isLocked)
+    {
+        new SampleContent("0002").WithText("new").PutOnServer(program.Server);
+        Assert.Equal("new", program.Start().Hello);
+        var needed = Files;
+        string[] old = ["furniture_assets_1", "furniture_assets_2.vt", "pages_scenes_3.part"];
+        foreach (var name in old)
+            File.WriteAllText($"{Constants.LocalFolderPath}/{name}", "");
+        DiskUtility.SimulationAvailableSpace = 299;
+        // As a virus scanner does.
+        using (isLocked ? File.Open(MainManifest.GetMainManifestSavePath(), FileMode.Open, FileAccess.Read, FileShare.None) : null)
+            Assert.Equal(EErrorCode.DiskFull, program.Start().Failure);
+        Assert.Equal(isLocked ? needed.Concat(old).Order() : needed, Files);
+        DiskUtility.SimulationAvailableSpace = null;
+        Constants.RemoteDomains = null;
+        SampleProgram.UseServer(Nobody);
+        Assert.Equal("new", program.Start().Hello);
+    }
+}
