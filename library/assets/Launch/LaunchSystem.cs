@@ -48,8 +48,7 @@ public sealed class LaunchSystem : AbstractSystem
     /// <summary>Lets what the program has brought along be loaded also when the launch hasn't come that far: there may be something to say.</summary>
     public void UsePackage()
     {
-        var path = $"{Constants.PackFolderPath}/{Constants.MAIN_MANIFEST_NAME}";
-        if (curMainManifest == null && File.Exists(path) && MainManifest.Read(File.ReadAllBytes(path)) is var packed && IsValid(packed))
+        if (curMainManifest == null && MainManifest.LoadFromPackage() is { } packed && IsValid(packed))
             curMainManifest = packed;
     }
 

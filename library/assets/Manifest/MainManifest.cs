@@ -56,20 +56,10 @@ public sealed class MainManifest
     }
 
     /// <summary>The last accepted one; null when there is none or it can't be read.</summary>
-    public static MainManifest? LoadFromPersistentData()
-    {
-        var path = GetMainManifestSavePath();
-        Log.Information("[Addressable]开始从本地加载资源清单：" + path);
-        try
-        {
-            return File.Exists(path) ? Read(SavedManifest.Read(path)) : null;
-        }
-        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException or FormatException)
-        {
-            Log.Information($"[Addressable]从本地解析清单文件失败：{path}，错误为：{problem}");
-            return null;
-        }
-    }
+    public static MainManifest? LoadFromPersistentData() => Load(GetMainManifestSavePath(), SavedManifest.Read);
+
+    /// <summary>The one that the program has brought along.</summary>
+    public static MainManifest? LoadFromPackage() => Load($"{Constants.PackFolderPath}/{Constants.MAIN_MANIFEST_NAME}", File.ReadAllBytes);
 
     public void SaveToPersistentData()
     {
@@ -83,6 +73,20 @@ public sealed class MainManifest
         var manifest = new MainManifest();
         manifest.FromBytes(new BinaryReader(new MemoryStream(bytes)));
         return manifest;
+    }
+
+    static MainManifest? Load(string path, Func<string, byte[]> read)
+    {
+        Log.Information("[Addressable]开始从本地加载资源清单：" + path);
+        try
+        {
+            return File.Exists(path) ? Read(read(path)) : null;
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException or FormatException)
+        {
+            Log.Information($"[Addressable]从本地解析清单文件失败：{path}，错误为：{problem}");
+            return null;
+        }
     }
 
     public void ToBytes(BinaryWriter writer)

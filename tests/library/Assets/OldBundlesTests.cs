@@ -99,4 +99,12 @@ public sealed class OldBundlesTests : IDisposable
         SampleProgram.UseServer(Nobody);
         Assert.Equal("new", program.Start().Hello);
     }
+
+    [Fact]
+    public void A_full_disk_is_told_also_where_the_programs_own_list_of_bundles_is_empty()
+    {
+        File.WriteAllBytes(Path.Combine(program.Folder, Constants.ASSETBUNDLE_FOLDER_NAME, Constants.MAIN_MANIFEST_NAME), []);
+        DiskUtility.SimulationAvailableSpace = 299;
+        Assert.Equal(EErrorCode.DiskFull, program.Start().Failure);
+    }
 }
