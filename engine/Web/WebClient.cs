@@ -4,11 +4,10 @@ namespace Casolet.Engine;
 public static class WebClient
 {
     // On this computer nothing needs a proxy, and no answer has reason to send us elsewhere.
-    static readonly HttpClient here =
-        new(new SocketsHttpHandler { UseProxy = false, AllowAutoRedirect = false }) { Timeout = Timeout.InfiniteTimeSpan };
+    static readonly HttpClient here = With(new() { UseProxy = false, AllowAutoRedirect = false });
     // Never follows an answer from https to http.
-    static readonly HttpClient elsewhere = new() { Timeout = Timeout.InfiniteTimeSpan };
-    static readonly HttpClient onlyThere = new(new SocketsHttpHandler { AllowAutoRedirect = false }) { Timeout = Timeout.InfiniteTimeSpan };
+    static readonly HttpClient elsewhere = With(new());
+    static readonly HttpClient onlyThere = With(new() { AllowAutoRedirect = false });
 
     /// <summary>The program's own server, where it has one.</summary>
     public static Companion? Companion { get; set; }
@@ -23,5 +22,12 @@ public static class WebClient
         if (address.Scheme == Uri.UriSchemeHttp && !address.IsLoopback)
             throw new HttpRequestException($"{address.Host} is another computer and may only be asked by https");
         return (address.IsLoopback ? here : staysThere ? onlyThere : elsewhere).SendAsync(request, HttpCompletionOption.ResponseHeadersRead, cancel);
+    }
+
+    static HttpClient With(SocketsHttpHandler handler)
+    {
+        // What was open before the computer slept leads nowhere in another network, and a question there would wait in vain.
+        handler.PooledConnectionIdleTimeout = TimeSpan.FromSeconds(5);
+        return new(handler) { Timeout = Timeout.InfiniteTimeSpan };
     }
 }
