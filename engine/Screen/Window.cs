@@ -206,7 +206,7 @@ public static unsafe class Window
     /// <summary>Draws what has changed since the last time; true when it did.</summary>
     internal static bool Draw()
     {
-        if (IsMinimised)
+        if (IsMinimised || IsUnseen && !mustDraw)
             return false;
         if (Scene.Drawn == Scene.Version && !mustDraw)
         {
@@ -229,6 +229,9 @@ public static unsafe class Window
         Show();
         return true;
     }
+
+    // All that some systems tell of a minimised window. Others say it also of one that is only covered, so the music plays on.
+    static bool IsUnseen => window != null && (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_OCCLUDED) != 0;
 
     static void Show()
     {
