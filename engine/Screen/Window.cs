@@ -196,9 +196,7 @@ public static unsafe class Window
         // Only now is it known whether the player has just closed it.
         if (Stage.IsQuitting || Interlocked.Exchange(ref wanted, null) is not { } asked)
             return;
-        if (IsMinimised)
-            SDL_RestoreWindow(window);
-        SDL_RaiseWindow(window);
+        Summons.Follow(window);
         IsWanted = true;
         asked.SetResult();
     }
