@@ -15,15 +15,23 @@ static unsafe class SoundDevice
     /// <summary>Frames in which all falls silent before a pause, and comes back after it: a wave that is cut clicks.</summary>
     const int Fade = Mixer.Rate / 200;
 
+    /// <summary>Seconds. Headphones without a cable may take some until they begin.</summary>
+    const double TimeBetweenChecks = 3;
+
     /// <summary>A device that asks for nothing more isn't waited for.</summary>
     static readonly TimeSpan patience = TimeSpan.FromSeconds(.2);
 
     static readonly float[] mix = GC.AllocateArray<float>(MostFrames * 2, pinned: true);
     static SDL_AudioStream* stream;
     static GainRamp presence;
+    static bool hasPlayed;
+    static double sinceCheck, lastTime;
 
     public static void Open()
     {
+        // ALSA would tell the terminal each time what it hasn't found.
+        if (NativeLibrary.TryLoad("libasound.so.2", out var alsa))
+            ((delegate* unmanaged<delegate* unmanaged<void>, int>)NativeLibrary.GetExport(alsa, "snd_lib_error_set_handler"))(&SayNothing);
         presence.Leap(Vector2.One);
         // With half as many, tunes crackle on a busy computer.
         SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, "2048");
@@ -33,6 +41,9 @@ static unsafe class SoundDevice
         if (stream != null)
         {
             SDL_ResumeAudioStreamDevice(stream);
+            // Another driver could take the sound card while the sound server begins anew, and keep it from it.
+            SDL_SetHint(SDL_HINT_AUDIO_DRIVER, SDL_GetCurrentAudioDriver());
+            hasPlayed = true;
             return;
         }
         // SDL has told of those that can't be played on as well: they are no reason to look again.
@@ -43,20 +54,23 @@ static unsafe class SoundDevice
     /// <summary>The player may have plugged in headphones, where there was no device.</summary>
     public static void LookAgain()
     {
-        if (stream != null)
-            return;
-        // ALSA would tell the terminal each time what it hasn't found.
-        if (NativeLibrary.TryLoad("libasound.so.2", out var alsa))
-            ((delegate* unmanaged<delegate* unmanaged<void>, int>)NativeLibrary.GetExport(alsa, "snd_lib_error_set_handler"))(&SayNothing);
-        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
-        Open();
+        if (stream == null)
+            BeginAnew();
     }
 
     /// <summary>Lets the audio clock go on where there is no device that asks for the mix.</summary>
     public static void GoOn(double seconds)
     {
-        if (stream == null && !Window.IsMinimised)
+        if (Window.IsMinimised)
+            return;
+        if (stream == null)
             Mixer.Render(mix.AsSpan(0, (int)Math.Min(seconds * Mixer.Rate, MostFrames) * 2));
+        sinceCheck += seconds;
+        if (sinceCheck < TimeBetweenChecks)
+            return;
+        if (HasLostServer())
+            BeginAnew();
+        (sinceCheck, lastTime) = (0, Mixer.Time);
     }
 
     public static void Pause(bool isPaused)
@@ -76,11 +90,26 @@ static unsafe class SoundDevice
 
     public static void Close()
     {
-        if (stream == null)
-            return;
-        SDL_DestroyAudioStream(stream);
+        if (stream != null)
+            SDL_DestroyAudioStream(stream);
         stream = null;
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+    }
+
+    static void BeginAnew()
+    {
+        Close();
+        Open();
+    }
+
+    // One that has ended takes its devices along, or they ask for nothing more. Until the next one is there, SDL can't begin.
+    static bool HasLostServer()
+    {
+        if (stream == null)
+            return hasPlayed && SDL_WasInit(SDL_InitFlags.SDL_INIT_AUDIO) == 0;
+        int devices;
+        SDL_free(SDL_GetAudioPlaybackDevices(&devices));
+        return devices == 0 || Mixer.Time == lastTime;
     }
 
     // The device's thread has the stream while it fills it.

@@ -50,6 +50,19 @@ public sealed partial class WindowTests : IDisposable
         SoundDevice.Close();
     }
 
+    [Fact]
+    public void A_sound_device_that_asks_for_nothing_more_begins_anew()
+    {
+        Drive("dummy");
+        SoundDevice.Open();
+        SoundDevice.Pause(true);
+        SoundDevice.GoOn(10);
+        var ended = Mixer.Time;
+        SoundDevice.GoOn(10);
+        Assert.True(SpinWait.SpinUntil(() => Mixer.Time > ended + .1, TimeSpan.FromMinutes(1)));
+        SoundDevice.Close();
+    }
+
     [Theory]
     [InlineData(270, 202)]
     [InlineData(540, 337)]
