@@ -1,13 +1,26 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Net.NetworkInformation;
+
 namespace Casolet.Engine;
 
 /// <summary>Sends requests to whom the program may speak: to other computers by https alone, to this one also by http.</summary>
 public static class WebClient
 {
-    // On this computer nothing needs a proxy, and no answer has reason to send us elsewhere.
-    static readonly HttpClient here = With(new() { UseProxy = false, AllowAutoRedirect = false });
-    // Never follows an answer from https to http.
-    static readonly HttpClient elsewhere = With(new());
-    static readonly HttpClient onlyThere = With(new() { AllowAutoRedirect = false });
+    static HttpClient here, elsewhere, onlyThere;
+
+    static WebClient()
+    {
+        ForgetConnections();
+        try
+        {
+            // After sleep the computer may be somewhere else. What was open before leads nowhere then, and who asks there waits in vain.
+            NetworkChange.NetworkAddressChanged += static (_, _) => ForgetConnections();
+        }
+        catch (NetworkInformationException problem)
+        {
+            Log.Warning($"The system doesn't tell when the network changes: {problem.Message}");
+        }
+    }
 
     /// <summary>The program's own server, where it has one.</summary>
     public static Companion? Companion { get; set; }
@@ -24,10 +37,14 @@ public static class WebClient
         return (address.IsLoopback ? here : staysThere ? onlyThere : elsewhere).SendAsync(request, HttpCompletionOption.ResponseHeadersRead, cancel);
     }
 
-    static HttpClient With(SocketsHttpHandler handler)
+    /// <summary>Whoever asks from now on is connected anew; what is under way goes on.</summary>
+    [MemberNotNull(nameof(here), nameof(elsewhere), nameof(onlyThere))]
+    internal static void ForgetConnections()
     {
-        // What was open before the computer slept leads nowhere in another network, and a question there would wait in vain.
-        handler.PooledConnectionIdleTimeout = TimeSpan.FromSeconds(5);
-        return new(handler) { Timeout = Timeout.InfiniteTimeSpan };
+        // On this computer nothing needs a proxy, and no answer has reason to send us elsewhere.
+        here = new(new SocketsHttpHandler { UseProxy = false, AllowAutoRedirect = false }) { Timeout = Timeout.InfiniteTimeSpan };
+        // Never follows an answer from https to http.
+        elsewhere = new() { Timeout = Timeout.InfiniteTimeSpan };
+        onlyThere = new(new SocketsHttpHandler { AllowAutoRedirect = false }) { Timeout = Timeout.InfiniteTimeSpan };
     }
 }

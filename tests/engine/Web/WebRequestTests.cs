@@ -13,6 +13,7 @@ public sealed class WebRequestTests : IDisposable
     readonly HttpListener server = new();
     readonly string address;
     readonly TaskCompletionSource goOn = new();
+    int lastPort;
 
     public WebRequestTests()
     {
@@ -45,6 +46,7 @@ public sealed class WebRequestTests : IDisposable
     {
         var (request, response) = (context.Request, context.Response);
         var path = request.Url!.AbsolutePath[1..];
+        lastPort = request.RemoteEndPoint.Port;
         if (int.TryParse(path, out var status))
             response.StatusCode = status;
         using var reader = new StreamReader(request.InputStream);
@@ -98,6 +100,23 @@ public sealed class WebRequestTests : IDisposable
             yield return request.Send();
             text = request.Text;
         }
+    }
+
+    [Fact]
+    public void In_another_network_only_what_was_under_way_keeps_its_connection()
+    {
+        using var first = WebRequest.Get(address);
+        Assert.True(first.WaitFor(Patience));
+        var port = lastPort;
+        using var underWay = WebRequest.Get(address + "half").Send();
+        WaitUntil(() => underWay.ReceivedBytes > 0);
+        Assert.Equal(port, lastPort);
+        WebClient.ForgetConnections();
+        goOn.SetResult();
+        Assert.True(underWay.WaitFor(Patience));
+        using var next = WebRequest.Get(address);
+        Assert.True(next.WaitFor(Patience));
+        Assert.NotEqual(port, lastPort);
     }
 
     [Theory]
