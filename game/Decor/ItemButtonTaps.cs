@@ -9,7 +9,9 @@ public sealed class RotateBtn : Component, IArchitectureMember, IPointerClick
     public void OnPointerClick(PointerEvent e)
     {
         this.SendCommand(new SendDecorsBvCommand(16));
-        this.SendCommand(new RotatePutItemCommand(Object.GetAbove<ItemButtons>()!.Item));
+        var (buttons, place) = (Object.GetAbove<ItemButtons>()!, Object.Position);
+        this.SendCommand(new RotatePutItemCommand(buttons.Item));
+        buttons.KeepTurn(place);
     }
 }
 

@@ -46,6 +46,13 @@ public sealed class ItemButtons : BaseStagehandBehaviourController
         rotateBtn.Position = Within(right with { X = right.X + aside });
     }
 
+    /// <summary>Whoever taps on turns the thing on: the bin mustn't come below the pointer.</summary>
+    public void KeepTurn(Vector3 place)
+    {
+        deleteBtn.Position = place with { X = place.X - (rotateBtn.Position.X - deleteBtn.Position.X) };
+        rotateBtn.Position = place;
+    }
+
     Vector3 Within(Vector2 place)
     {
         if (!ceiling.Exists())

@@ -139,6 +139,26 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>, IDisposable
     }
 
     [Theory]
+    [InlineData(.2)]
+    [InlineData(.7)]
+    public void Who_taps_on_turns_on_and_throws_nothing_away(double pause)
+    {
+        const int boat = 103220;
+        using var page = new OpenPage(PageNumber.P003Casolet);
+        OpenPage.Wait(1);
+        Architecture.Current.SendCommand(new ClickDecorsUICommand(boat));
+        OpenPage.Wait(1);
+        var bed = PackedHome.Decor.SelectedItem!;
+        var at = Camera.Main!.WorldToScreen(bed.Object.GetAllBelow<ItemButtons>().Single().rotateBtn.Position);
+        for (var tap = 0; tap < 4; tap++)
+        {
+            OpenPage.Tap(at);
+            OpenPage.Wait(pause);
+            Assert.True(bed.Exists(), $"thrown away by tap {tap + 1}");
+        }
+    }
+
+    [Theory]
     [InlineData(1920)]
     [InlineData(2400)]
     public void The_pages_upper_buttons_cover_none_of_those_of_a_thing(int height)
