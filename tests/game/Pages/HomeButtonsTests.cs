@@ -51,6 +51,23 @@ public sealed class HomeButtonsTests : IClassFixture<PackedHome>, IDisposable
         Assert.Equal((true, false, false), Shown());
     }
 
+    [Theory]
+    [InlineData(0, 0, "Portrait")]
+    // The eye beside the star's upper point.
+    [InlineData(24, -14, "Portrait")]
+    [InlineData(50, -14, "Star")]
+    [InlineData(14, -36, "Star")]
+    [InlineData(76, -84, "Star")]
+    [InlineData(0, -106, "Fold")]
+    public void Face_star_and_the_button_below_each_take_the_taps_where_one_sees_them(int right, int up, string seen)
+    {
+        using var home = new OpenPage(PageNumber.P001Main);
+        var face = Buttons.mAvatarBg!;
+        var hits = new List<PointerHit>();
+        Pointer.HitAll(face.GetAbove<Canvas>()!.WorldCamera!.WorldToScreen(face.Position) + new Vector2(right, up), hits);
+        Assert.Contains(seen, hits[0].Object.Path.Split('/'));
+    }
+
     [Fact]
     public void A_double_click_buys_a_pack_and_one_still_sees_what_it_has_brought()
     {
