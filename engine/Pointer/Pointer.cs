@@ -13,13 +13,13 @@ public static class Pointer
     const double DoubleClickTime = .5;
 
     /// <summary>How far the pointer wanders between them, in pixels of the game's screen.</summary>
-    const float DoubleClickReach = 40;
+    const float DoubleClickReach = 120;
 
     static readonly Queue<Input> inputs = new();
     static readonly List<PointerHit> hits = [];
     static readonly List<IHitSource> sources = [new UiHits(), new ColliderHits()];
     static PointerEvent? gesture;
-    static (int? Thing, Vector2 At, double Time) lastPress;
+    static (StageObject? Thing, Vector2 At, double Time) lastPress;
     static bool pressedUi;
     static bool isUnmeant;
     static bool isEnding;
@@ -127,8 +127,8 @@ public static class Pointer
             begun.Pressed = PressableAbove(hit);
             begun.Dragged = Above(hit.Object, static component => component is IPointerDrag { WantsDrags: true });
             isUnmeant = IsSecondClickOnAnother(begun.Pressed);
-            if (!isUnmeant)
-                lastPress = (begun.Pressed?.Id, position, Clock.UnscaledTime);
+            if (!isUnmeant && begun.Pressed != null)
+                lastPress = (begun.Pressed, position, Clock.UnscaledTime);
             // Things of the world can still be taken hold of.
             else if (pressedUi)
                 begun.Pressed = null;
@@ -139,9 +139,12 @@ public static class Pointer
 
     /// <summary>A window that opens under a double click, or leaves the page free, isn't meant by the second click.</summary>
     static bool IsSecondClickOnAnother(StageObject? thing) =>
-        lastPress.Thing is { } last && thing?.Id != last
+        lastPress.Thing is { } last && thing != last && !(LeadsOn(last) && LeadsOn(thing))
             && Clock.UnscaledTime - lastPress.Time < DoubleClickTime && Vector2.Distance(position, lastPress.At) < DoubleClickReach
-            && (Front(lastPress.At) is not { } hit || PressableAbove(hit)?.Id != last);
+            // A button that was clicked rests for a moment, but lies there still.
+            && (Front(lastPress.At) is not { } hit || !IsOrBelow(hit.Object, last));
+
+    static bool LeadsOn(StageObject? thing) => thing?.Get<IPointerClick>() is { LeadsOn: true };
 
     static void GoOn(Vector2 delta)
     {

@@ -48,7 +48,13 @@ public interface IPointerDown { void OnPointerDown(PointerEvent e); }
 
 public interface IPointerUp { void OnPointerUp(PointerEvent e); }
 
-public interface IPointerClick { void OnPointerClick(PointerEvent e); }
+public interface IPointerClick
+{
+    /// <summary>To the next of its kind, which comes below the pointer: two quick clicks lead two steps on.</summary>
+    bool LeadsOn => false;
+
+    void OnPointerClick(PointerEvent e);
+}
 
 public interface IPointerEnter { void OnPointerEnter(PointerEvent e); }
 

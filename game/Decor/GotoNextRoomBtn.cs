@@ -11,6 +11,8 @@ public sealed class GotoNextRoomBtn : Component, IArchitectureMember, IPointerCl
     public Room room = null!;
     public NextRoomType nextRoomType;
 
+    public bool LeadsOn => true;
+
     public void OnPointerClick(PointerEvent e)
     {
         SoundManager.ExecuteEvent("SFX_Common_UI_Button");

@@ -17,6 +17,7 @@ public sealed class PointerTests : IHitSource, IDisposable
     class Button : Component, IPointerDown, IPointerUp, IPointerClick
     {
         public Action? OnUp { get; set; }
+        public bool LeadsOn { get; set; }
         public void OnPointerDown(PointerEvent e) => told.Add($"{Name} down");
         public void OnPointerUp(PointerEvent e) { told.Add($"{Name} {(e.IsCancelled ? "let go" : "up")}"); OnUp?.Invoke(); }
         public void OnPointerClick(PointerEvent e) => told.Add($"{Name} click");
@@ -79,7 +80,7 @@ public sealed class PointerTests : IHitSource, IDisposable
     [Theory]
     [InlineData(5, 5, true, "")]
     [InlineData(5, 30, true, "window down|window up|window click")]
-    [InlineData(70, 5, true, "window down|window up|window click")]
+    [InlineData(130, 5, true, "window down|window up|window click")]
     [InlineData(5, 5, false, "window down|window up")]
     public void The_second_click_of_a_double_click_means_nothing_that_has_come_below_it(float x, int framesBetween, bool ui, string expected)
     {
@@ -93,13 +94,29 @@ public sealed class PointerTests : IHitSource, IDisposable
         Assert.Equal(expected, string.Join("|", told));
     }
 
+    [Theory]
+    [InlineData(true, "next click")]
+    // A window that closes over an arrow leads nowhere.
+    [InlineData(false, "cell click")]
+    public void An_arrow_that_follows_another_can_be_clicked_at_once(bool isArrow, string expected)
+    {
+        cell.Get<Button>()!.LeadsOn = isArrow;
+        cell.Get<Button>()!.OnUp = () => (window = new StageObject("next", list)).Add<Button>().LeadsOn = true;
+        Gesture(5);
+        Gesture(5);
+        Assert.Equal(expected, told.FindLast(static word => word.EndsWith("click", StringComparison.Ordinal)));
+    }
+
     [Fact]
     public void Quick_clicks_on_what_lies_side_by_side_all_count()
     {
         (window = new StageObject("neighbour", list)).Add<Button>();
         windowLeft = 100;
         Gesture(95);
+        // Buttons rest for a moment after a click.
+        cell.Get<Button>()!.IsEnabled = false;
         Gesture(105);
+        cell.Get<Button>()!.IsEnabled = true;
         Gesture(95);
         Assert.Equal(["cell click", "neighbour click", "cell click"], told.Where(static word => word.EndsWith("click", StringComparison.Ordinal)));
     }
