@@ -23,8 +23,9 @@ public static class Stage
         }
         PendingDestroys.Run();
         KeyValueSettings.Save();
-        SoundDevice.Close();
-        Window.Close();
+        // With the window, SDL would close the sound too, and wait for it.
+        if (SoundDevice.TryClose())
+            Window.Close();
     }
 
     /// <summary>One frame without window and drawing: what tests and benchmarks step.</summary>

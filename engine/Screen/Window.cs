@@ -280,6 +280,9 @@ public static unsafe class Window
             case SDL_EventType.SDL_EVENT_AUDIO_DEVICE_ADDED when !IsMinimised:
                 SoundDevice.LookAgain();
                 break;
+            case SDL_EventType.SDL_EVENT_AUDIO_DEVICE_REMOVED when !e.adevice.recording:
+                SoundDevice.Lose(e.adevice.which);
+                break;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
                 Input.Move(Place(e.motion.x, e.motion.y));
                 break;

@@ -24,6 +24,7 @@ static unsafe class SoundDevice
     static readonly float[] mix = GC.AllocateArray<float>(MostFrames * 2, pinned: true);
     static SDL_AudioStream* stream;
     static GainRamp presence;
+    static SDL_AudioDeviceID lostDevice;
     static bool hasPlayed;
     static double sinceCheck, lastTime;
 
@@ -58,6 +59,9 @@ static unsafe class SoundDevice
             BeginAnew();
     }
 
+    /// <summary>A device has gone: maybe its server has, and doesn't tell of the others any more.</summary>
+    public static void Lose(SDL_AudioDeviceID device) => lostDevice = device;
+
     /// <summary>Lets the audio clock go on where there is no device that asks for the mix.</summary>
     public static void GoOn(double seconds)
     {
@@ -88,18 +92,33 @@ static unsafe class SoundDevice
         SDL_PauseAudioStreamDevice(stream);
     }
 
+    /// <summary>False when SDL waits for PulseAudio, which lets the output rest or has gone unnoticed: only the program's end closes it then.</summary>
+    public static bool TryClose()
+    {
+        if (!Task.Run(DestroyStream).Wait(TimeSpan.FromSeconds(1)))
+            return false;
+        Close();
+        return true;
+    }
+
     public static void Close()
     {
-        if (stream != null)
-            SDL_DestroyAudioStream(stream);
-        stream = null;
+        DestroyStream();
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
 
     static void BeginAnew()
     {
+        lostDevice = 0;
         Close();
         Open();
+    }
+
+    static void DestroyStream()
+    {
+        if (stream != null)
+            SDL_DestroyAudioStream(stream);
+        stream = null;
     }
 
     // One that has ended takes its devices along, or they ask for nothing more. Until the next one is there, SDL can't begin.
@@ -107,9 +126,11 @@ static unsafe class SoundDevice
     {
         if (stream == null)
             return hasPlayed && SDL_WasInit(SDL_InitFlags.SDL_INIT_AUDIO) == 0;
-        int devices;
-        SDL_free(SDL_GetAudioPlaybackDevices(&devices));
-        return devices == 0 || Mixer.Time == lastTime;
+        // PulseAudio tells when it goes. While it only lets a device rest, SDL would wait for that, and the game with it.
+        if (Mixer.Time == lastTime)
+            return SDL_GetCurrentAudioDriver() != "pulseaudio";
+        // Where others are left, SDL goes over to them and forgets the one that has gone.
+        return SDL_GetAudioDeviceName(lostDevice) != null;
     }
 
     // The device's thread has the stream while it fills it.
