@@ -19,11 +19,7 @@ public sealed partial class MatchTaskSystem
         var (progress, visits) = (this.GetModel<GameModel>(), this.GetSystem<MainRandomEventSystem>());
         var promised = progress.MatchingTasks ?? [];
         if (promised.Find(key => !visits.IsMatchTaskInScene(key)) is { } open)
-        {
-            if (progress.MatchTaskCompletedRounds == 0 && progress.MatchTasks.FindIndex(row => row.key == open) is >= 0 and var place)
-                progress.MatchTaskIndex = place + 1;
             return open;
-        }
         var next = progress.MatchTaskIndex;
         for (var tries = progress.MatchTasks.Count; tries > 0; tries--, next++)
         {

@@ -63,6 +63,17 @@ public sealed class FriendsRoomTests : IClassFixture<PackedHome>
         Assert.Equal(rooms, PackedHome.ReadRooms());
     }
 
+    [Fact]
+    public void After_a_wish_that_has_waited_come_new_ones()
+    {
+        var progress = Game.GetModel<GameModel>();
+        var rooms = new[] { Task.GetNextMatchTaskId(), Task.GetNextMatchTaskId() };
+        progress.MatchingTasks.Add(rooms[0]);
+        Assert.Equal(rooms[0], Task.GetNextMatchTaskId());
+        progress.MatchingTasks.Clear();
+        Assert.DoesNotContain(Task.GetNextMatchTaskId(), rooms);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
