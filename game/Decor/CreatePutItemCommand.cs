@@ -8,7 +8,8 @@ namespace Casolet.Decor;
 
 /// <summary>Puts a thing of the catalogue into the selected room, wherever there is room for it.</summary>
 /// <param name="guidKey">Which of a guide's things it is; -1 for none.</param>
-public sealed class CreatePutItemCommand(PutItemTemplate config, int guidKey = -1) : Command
+/// <param name="earlier">What it takes the place of, if it finds room.</param>
+public sealed class CreatePutItemCommand(PutItemTemplate config, int guidKey = -1, PutItem? earlier = null) : Command
 {
     /// <summary>The part of the screen, from below, that the catalogue takes.</summary>
     const float Catalogue = .4f;
@@ -25,13 +26,17 @@ public sealed class CreatePutItemCommand(PutItemTemplate config, int guidKey = -
         { Children = [] };
         if (PutItem.Make(system.GetNowSelectRoom().Model, record, config) is not { } item)
             return;
+        earlier?.Lift();
         var place = FindPlace(system, item);
         if (!place.CanPut)
         {
+            earlier?.GoHome();
             this.SendCommand(new CommonTipCommand("House_NoPut_Tips"));
             this.SendCommand(new ClearSelectItemCommand(playQ: true));
             return;
         }
+        if (earlier != null)
+            this.SendCommand(new DeletePutItemCommand(earlier));
         item.Put(place);
         system.Select(item);
         system.SetDecorUndoData(new(item, OpType.Creat));

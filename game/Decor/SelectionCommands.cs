@@ -45,9 +45,6 @@ public sealed class ClickDecorsUICommand(int configUseKey) : Command
         var system = this.GetSystem<DecorSystem>();
         if (system.GetPutItemConfig(configUseKey) is not { } config)
             return;
-        var task = this.GetModel<WishModel>();
-        if (this.GetSystem<GameSystem>().Page.FollowsWishes && task.TabCreatItem is { } earlier)
-            this.SendCommand(new DeletePutItemCommand(earlier));
         this.SendCommand(new GuideBvFinishedCommand(GuideType.MatchTaskNotEnforceGuideOne));
         var wallType = config.belongTab switch { "Wall_L" => WallType.LeftWall, "Wall_R" => WallType.RightWall, _ => WallType.Floor };
         switch ((PutItemType)config.type)
@@ -60,7 +57,8 @@ public sealed class ClickDecorsUICommand(int configUseKey) : Command
                 this.SendCommand(new CreatePetSkeletonPutItemCommand(pet, config));
                 break;
             case PutItemType.Carpet or PutItemType.Furniture or PutItemType.WallFurniture when system.CheckIsCanCreateItem(configUseKey):
-                this.SendCommand(new CreatePutItemCommand(config));
+                var followsWishes = this.GetSystem<GameSystem>().Page.FollowsWishes;
+                this.SendCommand(new CreatePutItemCommand(config, earlier: followsWishes ? this.GetModel<WishModel>().TabCreatItem : null));
                 break;
         }
     }

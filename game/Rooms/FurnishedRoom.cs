@@ -159,7 +159,7 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 at)
     {
         var (box, surface, hidden) = (item.Fill(place), ContainerOf(place.NowState), 0f);
         foreach (var other in items)
-            if (other != item && other.Type != PutItemType.Carpet && box.Meets(other.Box)
+            if (other != item && other is { IsHeld: false, Type: not PutItemType.Carpet } && box.Meets(other.Box)
                 && (ContainerOf(other.Place.NowState).IsDrawnBefore(surface) ?? other.Box.IsBefore(box)))
                 hidden += box.ShareBehind(other.Box);
         foreach (var other in floating)

@@ -53,7 +53,7 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
 
     protected override void OnStart()
     {
-        Show(this.SendQuery(new TabItemsByTabGetDataQuery(tabId)));
+        Show(RowsOf(tabId));
         if (IsDecorsTab)
             ReadIcons();
     }
@@ -91,9 +91,7 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
             this.SendEvent(new RefreshPetTextShow(true));
             return;
         }
-        var rows = this.SendQuery(new TabItemsByTabGetDataQuery(tabId));
-        if (isTask)
-            rows.RemoveAll(row => this.GetModel<FriendsCatalogueModel>().DefaultList.Contains(row.baseTabSystemItemInfo.id));
+        var rows = RowsOf(tabId);
         Show(rows);
         this.SendEvent(new RefreshPetTextShow(tabId is DecorTabs.Pets or DressUpTabs.Pets && rows.Count == 0));
     }
@@ -120,7 +118,7 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
             if (hasNoPets)
                 return;
         }
-        var rows = this.SendQuery(new TabItemsByTabGetDataQuery(tabId));
+        var rows = RowsOf(tabId);
         if (rows.Count > Rows.Count)
             ResetListData(Rows = rows);
     }
@@ -164,6 +162,15 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
         onNewShowItemsAnim = true;
         animStepwork?.Stop();
         appearsWhenShown = true;
+    }
+
+    // What stands in a friend's room already isn't offered.
+    List<TabScrollItemDataInfo> RowsOf(int tab)
+    {
+        var rows = this.SendQuery(new TabItemsByTabGetDataQuery(tab));
+        if (this.GetSystem<GameSystem>().Page.FollowsWishes)
+            rows.RemoveAll(row => this.GetModel<FriendsCatalogueModel>().DefaultList.Contains(row.baseTabSystemItemInfo.id));
+        return rows;
     }
 
     void Show(List<TabScrollItemDataInfo> rows)

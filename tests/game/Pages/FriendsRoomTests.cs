@@ -10,6 +10,7 @@ using Casolet.Platform;
 using Casolet.Progression;
 using Casolet.Rooms;
 using Casolet.State;
+using Casolet.Tabs;
 using Casolet.Ui;
 using Xunit;
 
@@ -35,6 +36,10 @@ public sealed class FriendsRoomTests : IClassFixture<PackedHome>
         {
             Game.SendCommand(new PopupBackKeyCommand());
             OpenPage.Wait(3);
+            // What stands there already isn't offered.
+            var there = Game.GetModel<FriendsCatalogueModel>().DefaultList;
+            Assert.DoesNotContain(Engine.Pages.GetAll<TabScrollAdaptor>().Single().GetDatasCopy().Cast<TabScrollItemDataInfo>(),
+                row => there.Contains(row.baseTabSystemItemInfo.id));
             var bubbles = Engine.Pages.GetAll<BubbleBtn>().ToArray();
             // None hides another, and nothing lies over them.
             foreach (var bubble in bubbles)
@@ -61,6 +66,25 @@ public sealed class FriendsRoomTests : IClassFixture<PackedHome>
         }
         Assert.InRange(Game.GetModel<GameModel>().Diamond.Value, diamonds + 5, int.MaxValue);
         Assert.Equal(rooms, PackedHome.ReadRooms());
+    }
+
+    [Fact]
+    public void What_finds_no_room_leaves_the_last_choice_where_it_was()
+    {
+        const int boat = 103220, roundBed = 104844;
+        Game.SendCommand(new SetMatchTaskDataCommand(true, "3"));
+        Game.SendCommand(new MatchGameCharacterNameSetCommand(GameCharacterName.Npc_Theo));
+        using var page = new OpenPage(PageNumber.P004MatchTask);
+        Game.SendCommand(new PopupBackKeyCommand());
+        OpenPage.Wait(3);
+        Engine.Pages.GetAll<BubbleBtn>().Single(static bubble => bubble.Uid.StartsWith("Bed", StringComparison.Ordinal)).ManualClick();
+        Game.SendCommand(new ClickDecorsUICommand(boat));
+        OpenPage.Wait(.7);
+        var before = Task.GetAllItem().Single();
+        Game.SendCommand(new ClickDecorsUICommand(roundBed));
+        OpenPage.Wait(.7);
+        Assert.Same(before, Task.GetAllItem().Single());
+        Assert.True(before.Stands);
     }
 
     [Fact]
