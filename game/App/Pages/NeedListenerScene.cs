@@ -154,11 +154,12 @@ public abstract class NeedListenerScene : PBase
         SoundManager.ExecuteEvent("SFX_P005HomeDecor_Choose");
     }
 
-    // What is selected can be taken also where others cover it, but for what stands on it.
+    // Where one sees what is selected, it can be taken also where others cover it, but for what stands on it.
     BasePutItemController? FindItem(StageObject touched)
     {
         var item = touched.GetAbove<BasePutItemController>();
-        if (Decor.SelectedItem is { } selected && selected.Exists() && item?.Parent != selected && selected.IsUnder(Input.PressPosition))
+        if (Page.Tap == ThingTap.Selects && Decor.SelectedItem is { } selected
+            && selected.Exists() && item?.Parent != selected && selected.IsUnder(Input.PressPosition))
             item = selected;
         return item.Exists() && CanTouch(item) ? item : null;
     }

@@ -55,7 +55,7 @@ public sealed class DailyTaskSystem : AbstractSystem
             tasksExperience[row.difficulty] = row.experience;
         listener = this.RegisterEvent<ItemFact>(fact =>
         {
-            if (fact is { Cause: Cause.Furnishing, Deed: Deed.Placed or Deed.Moved })
+            if (fact is { Cause: Cause.Furnishing, Deed: Deed.Placed or Deed.Moved } && IsFurniture(fact.Item))
                 AddTaskTimes((int)TaskType.PutDecor);
         });
         CheckRefreshDailyTaskData();
@@ -280,6 +280,9 @@ public sealed class DailyTaskSystem : AbstractSystem
 
     void ReportGain(RewardResourceType type, int count, int now, string source) =>
         this.Report(GetResourceBvEvent.Of(type, count, now, source));
+
+    /// <summary>People aren't, and pets only as long as they don't lie on any.</summary>
+    static bool IsFurniture(PutItem item) => item is { Type: not PutItemType.Creature } or { IsPet: true, IsSeated: false };
 
     static DailyTaskDataBinaryObject New(int difficulty, int done) => new() { difficulty = difficulty, CompletionTimes = done };
 }

@@ -3,6 +3,7 @@ using Casolet.App;
 using Casolet.Core;
 using Casolet.Engine;
 using Casolet.Game.Tests.Content;
+using Casolet.Progression;
 using Casolet.Rooms;
 using Casolet.State;
 using Casolet.Ui;
@@ -110,6 +111,32 @@ public sealed class HomeViewTests : IClassFixture<PackedHome>, IDisposable
         foreach (var (number, (who, area)) in seen.Index())
             foreach (var (other, otherArea) in seen.Skip(number + 1))
                 Assert.False(area.Overlaps(otherArea), $"{who} at {area} and {other} at {otherArea}");
+    }
+
+    [Fact]
+    public void Who_stands_in_front_is_taken_along_and_that_is_no_furnishing()
+    {
+        using var home = new OpenPage(PageNumber.P001Main);
+        OpenPage.Wait(.3);
+        var (player, partner) = (PackedHome.Decor.GetSkeletonItem(GameCharacterName.Main)!, PackedHome.Decor.GetSkeletonItem(GameCharacterName.Follower)!);
+        var room = partner.Item.Room;
+        foreach (var thing in room.Items.Where(static thing => thing.Type == PutItemType.Furniture && thing.Parent == null).ToArray())
+            thing.Remove(Cause.Walking);
+        var task = new DailyTaskDataBinaryObject { difficulty = 1 };
+        Architecture.Current.GetModel<DailyTaskModel>().tasksData![(int)TaskType.PutDecor] = task;
+        Carry(partner, room.FloorCellManager.GetCell(new(112, 116)).AnchorPos + new Vector2(0, .05f));
+        Carry(player, new Vector2(partner.Object.Position.X, partner.Object.Position.Y + .75f));
+        OpenPage.Drag(ToScreen(partner.Object.Position + new Vector3(0, 1.2f, 0)), new(0, 60), 6, letsGo: false);
+        Assert.True(partner.IsDragged);
+        OpenPage.Frame(static () => Input.Release(Vector2.Zero));
+        Assert.Equal(0, task.CompletionTimes);
+
+        static void Carry(SkeletonPutItemController who, Vector2 feet)
+        {
+            var from = ToScreen(who.Object.Position + new Vector3(0, .9f, 0));
+            OpenPage.Drag(from, ToScreen(new(feet.X, feet.Y + who.held * 1.34f, 0)) - from, 15);
+            OpenPage.Frame();
+        }
     }
 
     static void Open(int rooms)
