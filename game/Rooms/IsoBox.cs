@@ -16,11 +16,15 @@ public readonly record struct MinMax(float min, float max)
 }
 
 /// <summary>What a thing fills of its room, in cells. The viewer looks from where X and Y are smallest, and from above.</summary>
-public readonly record struct IsoBox(MinMax X, MinMax Y, MinMax Up)
+/// <param name="IsCarried">It stands on another thing.</param>
+public readonly record struct IsoBox(MinMax X, MinMax Y, MinMax Up, bool IsCarried = false)
 {
     /// <summary>One lies over the other on the screen, where one cell up looks like one cell back along both sides.</summary>
     public bool Meets(in IsoBox other) =>
         (X + Up).Overlaps(other.X + other.Up) && (Y + Up).Overlaps(other.Y + other.Up) && (X - Y).Overlaps(other.X - other.Y);
+
+    /// <summary>Both fill the same part of the room.</summary>
+    public bool Enters(in IsoBox other) => X.Overlaps(other.X) && Y.Overlaps(other.Y) && Up.Overlaps(other.Up);
 
     /// <summary>How much of it the other covers on the screen.</summary>
     public float ShareBehind(in IsoBox other) =>
@@ -39,9 +43,10 @@ public readonly record struct IsoBox(MinMax X, MinMax Y, MinMax Up)
         static float Square(float side) => side > 0 ? side * side : 0;
     }
 
-    /// <summary>For two that meet.</summary>
+    /// <summary>For two that meet. Flowers on a shelf are before the picture above it, also if they are so large that they reach into it.</summary>
     public bool IsBefore(in IsoBox other) =>
         !X.Overlaps(other.X) ? X.min < other.X.min
         : !Y.Overlaps(other.Y) ? Y.min < other.Y.min
+        : IsCarried != other.IsCarried && Up.Overlaps(other.Up) ? IsCarried
         : Up.min > other.Up.min;
 }

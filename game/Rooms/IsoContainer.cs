@@ -60,14 +60,33 @@ public sealed class IsoContainer(IsoPlane.Type planeType, Vector2 offset)
         foreach (var item in items)
             if (item.BehindCount == 0)
                 ready.Push(item);
-        for (var depth = Farthest; ready.TryPop(out var item); depth--)
+        for (var depth = Farthest; depth > Farthest - items.Count; depth--)
         {
-            item.Depth = depth;
+            var item = ready.Count > 0 ? ready.Pop() : CutRing();
+            (item.Depth, item.BehindCount) = (depth, 0);
             foreach (var front in item.FrontObjects)
                 if (--front.BehindCount == 0)
                     ready.Push(front);
         }
         return true;
+    }
+
+    /// <summary>A plant on a shelf can reach into what hangs above it. If that closes a ring with others, any order will do for the two.</summary>
+    PutItem CutRing() => items.Where(static item => item.BehindCount > 0)
+        // What is only before a ring has its turn later: fewer wait for it.
+        .OrderByDescending(CountWaiting)
+        .ThenBy(item => items.Count(other => other.BehindCount > 0 && other.FrontObjects.Contains(item) && !other.Box.Enters(item.Box)))
+        .First();
+
+    /// <summary>How many have their turn only after that thing, itself included.</summary>
+    static int CountWaiting(PutItem item)
+    {
+        var waiting = new List<PutItem> { item };
+        for (var i = 0; i < waiting.Count; i++)
+            foreach (var front in waiting[i].FrontObjects)
+                if (front.BehindCount > 0 && !waiting.Contains(front))
+                    waiting.Add(front);
+        return waiting.Count;
     }
 
     void Compare(PutItem item)

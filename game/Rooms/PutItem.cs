@@ -524,7 +524,7 @@ public sealed class PutItem
         if (at.ParentItem is { Box: var below } host)
             return new(
                 MinMax.From(below.X.min + at.ParentIndexX, at.Length), MinMax.From(below.Y.min + at.ParentIndexY, at.Wide),
-                MinMax.From(below.Up.min + host.GetHeight(), size.Z));
+                MinMax.From(below.Up.min + host.GetHeight(), size.Z), IsCarried: true);
         return at.NowState switch
         {
             NowState.OnLeftWall => new(

@@ -62,14 +62,31 @@ public sealed class FurnishedRoomTests
         Assert.False(room.PlaceAt(Thing(PutItemType.Furniture, 9, 9, 5), PointOf(cabinet.PlaceOnTop(ornament, 0, 0))).CanPut);
     }
 
-    [Fact]
-    public void Flowers_on_a_shelf_are_seen_before_the_picture_above_it()
+    [Theory]
+    [InlineData(4)]
+    // So large that they reach into the picture.
+    [InlineData(8)]
+    public void Flowers_on_a_shelf_are_seen_before_the_picture_above_it(int size)
     {
         var picture = Put(Thing(PutItemType.WallFurniture, 20, 1, 14), NowState.OnRightWall, 30, 10);
         var shelf = Put(Thing(PutItemType.WallFurniture, 20, 8, 2, new Vector4(0, 0, 8, 20)), NowState.OnRightWall, 30, 26);
-        var flowers = Stand(Thing(PutItemType.Furniture, 4, 4, 9), shelf, 2, 8);
+        var flowers = Stand(Thing(PutItemType.Furniture, size, size, 9), shelf, 0, 8);
         room.Sort();
         Assert.True(flowers.Depth < picture.Depth && flowers.Depth < shelf.Depth);
+    }
+
+    [Fact]
+    public void Things_that_reach_into_each_other_lead_to_no_picture_before_the_flowers()
+    {
+        var low = Put(Thing(PutItemType.WallFurniture, 20, 8, 2, new Vector4(0, 0, 8, 20)), NowState.OnRightWall, 0, 28);
+        var flowers = Stand(Thing(PutItemType.Furniture, 7, 7, 20), low, 1, 12);
+        // The palm is before the picture, that is before the board below it, and the board before the palm.
+        var high = Put(Thing(PutItemType.WallFurniture, 26, 8, 5, new Vector4(0, 0, 8, 26)), NowState.OnRightWall, 57, 17);
+        Stand(Thing(PutItemType.Furniture, 9, 7, 11), high, 1, 0);
+        Put(Thing(PutItemType.WallFurniture, 26, 8, 5), NowState.OnRightWall, 31, 12);
+        var picture = Put(Thing(PutItemType.WallFurniture, 48, 5, 10), NowState.OnRightWall, 10, 1);
+        room.Sort();
+        Assert.True(flowers.Depth < picture.Depth);
     }
 
     [Fact]
