@@ -23,7 +23,6 @@ public static class SceneList
         new("PaintingDay", 900, 900, PaintingDay.Draw),
         new("Theatre", 1080, Highest, Tall(Advert.Draw)),
         new("Hoop", 1000, 1060, static (canvas, rays) => Hoop.Draw(canvas, new(500, 540), 424, rays)),
-        new("Greeter", 640, 540, static (canvas, _) => Figures.Draw(canvas, Cast.Heroine(), new(320, 540), .82f, -398)),
         Sitting("Cat", static () => Pets.Cat()),
         Sitting("Dog", static () => Figures.Posed(Pets.Dog(), (Bone.Face, -15), (Bone.EarL, -20), (Bone.EarR, 8))),
         Sitting("Bunny", static () => Pets.Bunny()),
