@@ -56,7 +56,10 @@ public sealed class RotatePutItemCommand(BasePutItemController item) : Command
         var fits = item.Item.Turn();
         item.SetPlaceDisplay(fits ? null : false);
         if (!fits)
+        {
             item.PlayQScaleEffect();
+            FurnishingSounds.Play(item.Item);
+        }
         system.SetNowSelectItem(item);
         system.SetDecorUndoData(new(item.Item, OpType.Rotate, before));
     }
