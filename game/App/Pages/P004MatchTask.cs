@@ -118,6 +118,7 @@ public sealed class P004MatchTask : NeedListenerScene
         // The hand at the button above lies over it.
         tabUI.SiblingIndex = 0;
         tabUI.LocalPosition += new System.Numerics.Vector3(0, catalogue.localY, 0);
+        this.SendEvent(new Tabs.ChangeRefreshViewportHeight(tabUI.LocalPosition.Y));
         catalogue.TabAnimPlay();
     }
 

@@ -22,6 +22,9 @@ public static partial class CryptUtils
         var head = new byte[PropertyBytes + 8];
         input.ReadExactly(head);
         var length = BinaryPrimitives.ReadInt64LittleEndian(head.AsSpan(PropertyBytes));
+        // The reader takes the stream of an empty file, five zeros, for a damaged one.
+        if (length == 0 && input.Length == head.Length + 5)
+            return;
         using var stream = LzmaStream.Create(head[..PropertyBytes], input, input.Length - head.Length, length);
         stream.CopyTo(output);
     });

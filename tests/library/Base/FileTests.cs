@@ -30,6 +30,23 @@ public sealed class FileTests : IDisposable
     }
 
     [Fact]
+    public void An_empty_file_comes_back_and_one_that_lost_its_length_is_not_taken_for_it()
+    {
+        File.WriteAllText(folder["in"], "");
+        CryptUtils.CompressFileLZMA(folder["in"], folder["packed"]);
+        CryptUtils.DecompressFileLZMA(folder["packed"], folder["out"]);
+        Assert.Empty(File.ReadAllBytes(folder["out"]));
+
+        File.WriteAllText(folder["in"], "a small home");
+        CryptUtils.CompressFileLZMA(folder["in"], folder["packed"]);
+        var packed = File.ReadAllBytes(folder["packed"]);
+        packed.AsSpan(5, 8).Clear();
+        File.WriteAllBytes(folder["packed"], packed);
+        Assert.ThrowsAny<Exception>(() => CryptUtils.DecompressFileLZMA(folder["packed"], folder["none"]));
+        Assert.False(File.Exists(folder["none"]));
+    }
+
+    [Fact]
     public void Packing_that_cannot_begin_leaves_all_files_alone()
     {
         File.WriteAllText(folder["kept"], "kept");
