@@ -98,6 +98,8 @@ public class BaseItemController : BaseStagehandBehaviourController
             return;
         if (this.GetSystem<GameSystem>().Page.Catalogue == PageCatalogue.Furniture)
             this.SendCommand(new UnlockDecorItemsCommand("Decor", GetItemInfoBelongTabId(), GetItemInfoAssId(), true));
+        else if (IsDressUp)
+            this.SendCommand(new UnlockDressItemCommand("Dress", GetItemInfoBelongTabId(), GetItemInfoAssId(), true));
         if (GetItemInfoGetType() == 3)
             NormalClick(GetItemInfoBelongTabId(), GetItemInfoAssId());
         RefreshSmallImage();

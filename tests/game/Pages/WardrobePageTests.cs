@@ -5,11 +5,13 @@ using Casolet.Core;
 using Casolet.DressUp;
 using Casolet.Engine;
 using Casolet.Game.Tests.Content;
+using Casolet.Platform;
 using Casolet.Progression;
 using Casolet.State;
 using Casolet.Tabs;
 using Casolet.Tests;
 using Casolet.Wearers;
+using Casolet.Widgets;
 using Xunit;
 
 namespace Casolet.Game.Tests.Pages;
@@ -349,5 +351,24 @@ public sealed class WardrobeCellTests : IClassFixture<PackedHome>
 
         static bool Wears(TabScrollItemDataInfo row) => Architecture.Current.GetSystem<DressUpSystem>().CurrentOutfit!.dressAsset
             .Exists(item => item.assetId == row.baseTabSystemItemInfo.id);
+    }
+
+    [Fact]
+    public void A_watched_film_unlocks_a_piece_in_a_grid()
+    {
+        var game = Architecture.Current;
+        game.GetSystem<GameSystem>().Page = P002DressUp.Description;
+        var piece = game.SendQuery(new TabGetAnyTabDataQuery(true, DressUpTabs.Dresses)).First(static piece => piece.getType == 2);
+        var cell = new StageObject("Cell").Add<DressUpTabItemController>();
+        var badge = new StageObject("Film", cell.Object);
+        cell.adImage = badge.Add<DynamicTextureHolder>();
+        cell.SetInfoData(piece);
+        game.SendEvent(new RewardedVideoCloseEvent($"{piece.id}", false, default));
+        var wasLocked = badge.IsActive;
+        game.SendEvent(new RewardedVideoCloseEvent($"{piece.id}", true, default));
+        var isLocked = badge.IsActive;
+        cell.Object.DestroyNow();
+        Assert.Equal((true, false), (wasLocked, isLocked));
+        Assert.True(game.GetSystem<UnlockedItemSystem>().IsUnlockedDressUp(piece.id));
     }
 }
