@@ -46,9 +46,9 @@ public sealed class RoomPlan
                 if (words is [] || line[0] == '#')
                     continue;
                 if (words is ["walls", var walls])
-                    Walls = Catalogue.FindPaper(walls);
+                    Walls = FindPaper(walls, isFloor: false);
                 else if (words is ["floor", var floor])
-                    Floor = Catalogue.FindPaper(floor);
+                    Floor = FindPaper(floor, isFloor: true);
                 else if (words is ["special", .. var loved])
                     Special = [.. loved.Select(Catalogue.FindThing)];
                 else if (char.IsWhiteSpace(line[0]))
@@ -72,6 +72,10 @@ public sealed class RoomPlan
     public RoomPlan With(IEnumerable<Placed> things) => new(this, Walls, Floor, things);
 
     public RoomPlan With(Paper walls, Paper floor) => new(this, walls, floor, things);
+
+    static Paper FindPaper(string name, bool isFloor) => Catalogue.FindPaper(name) is var paper && paper.IsFloor == isFloor
+        ? paper
+        : throw new FormatException($"{name} is made for {(isFloor ? "walls" : "floors")}");
 
     static Placed Read(string[] words, Placed? host)
     {

@@ -34,6 +34,8 @@ public class RoomPlanTests
     [InlineData("walls MintBlossoms\nfloor HoneyBoards\nSofaa 1 2", "content/things/A/B.room(3): there is no thing Sofaa")]
     [InlineData("walls MintBlossoms\n\n  Tulips 1 2", "content/things/A/B.room(3): nothing stands above it that could carry it")]
     [InlineData("Clock 1 2", "content/things/A/B.room(1): what hangs needs its wall, left or right, how far along and how high")]
+    [InlineData("walls HoneyBoards", "content/things/A/B.room(1): HoneyBoards is made for floors")]
+    [InlineData("walls MintBlossoms\nfloor MintBlossoms", "content/things/A/B.room(2): MintBlossoms is made for walls")]
     [InlineData("floor HoneyBoards", "content/things/A/B.room: it needs walls and a floor")]
     public void Mistakes_are_told_with_their_line(string text, string message) =>
         Assert.Equal(message, Assert.Throws<InvalidDataException>(() => new RoomPlan("A/B.room", text)).Message);
