@@ -7,6 +7,7 @@ using Casolet.Decor;
 using Casolet.Engine;
 using Casolet.Launcher;
 using Casolet.Library.Tests;
+using Casolet.Platform;
 using Casolet.State;
 using Casolet.Wearers;
 
@@ -28,11 +29,14 @@ public sealed class PackedHome : IDisposable
     /// <param name="saves">An archive of somebody's data folder; the player is new without one.</param>
     internal PackedHome(string saves)
     {
+        if (!File.Exists($"{Constants.PackFolderPath}/{Constants.MAIN_MANIFEST_NAME}"))
+            throw new InvalidOperationException("There is no content yet: ./play makes it.");
         if (saves.Length > 0)
             ZipFile.ExtractToDirectory(saves, player.Path);
         Application.CachePath = player["cache"];
         Engine.Assets.Source = static (type, path) => AddressableHelper.LoadAssetAtPath(type, path);
         Architecture.Reset();
+        VTNative.Instance.Start("test");
         var hasContent = false;
         Architecture.Current.RegisterEvent<LaunchEvents.SucceedEvent>(e => hasContent |= e.step == LaunchEvents.Step.Start);
         Architecture.Current.GetSystem<LaunchSystem>().Launch(hotUpdate: false, autoStart: true, forceUpdateCheck: false);
