@@ -15,11 +15,14 @@ public static class Pointer
     /// <summary>How far the pointer wanders between them, in pixels of the game's screen.</summary>
     const float DoubleClickReach = 120;
 
+    /// <summary>The same after a thing was dropped: its buttons mustn't go deaf where it lies.</summary>
+    const float DropReach = 60;
+
     static readonly Queue<Input> inputs = new();
     static readonly List<PointerHit> hits = [];
     static readonly List<IHitSource> sources = [new UiHits(), new ColliderHits()];
     static PointerEvent? gesture;
-    static (StageObject? Thing, Vector2 At, double Time) lastPress;
+    static (StageObject? Thing, Vector2 At, double Time, StageObject? Dropped) lastPress;
     static bool pressedUi;
     static bool isUnmeant;
     static bool isEnding;
@@ -126,9 +129,9 @@ public static class Pointer
         {
             begun.Pressed = PressableAbove(hit);
             begun.Dragged = Above(hit.Object, static component => component is IPointerDrag { WantsDrags: true });
-            isUnmeant = IsSecondClickOnAnother(begun.Pressed);
+            isUnmeant = IsSecondClickOnAnother(begun.Pressed, hit.Object);
             if (!isUnmeant && begun.Pressed != null)
-                lastPress = (begun.Pressed, position, Clock.UnscaledTime);
+                lastPress = (begun.Pressed, position, Clock.UnscaledTime, null);
             // Things of the world can still be taken hold of.
             else if (pressedUi)
                 begun.Pressed = null;
@@ -138,11 +141,19 @@ public static class Pointer
     }
 
     /// <summary>A window that opens under a double click, or leaves the page free, isn't meant by the second click.</summary>
-    static bool IsSecondClickOnAnother(StageObject? thing) =>
-        lastPress.Thing is { } last && thing != last && !(LeadsOn(last) && LeadsOn(thing))
-            && Clock.UnscaledTime - lastPress.Time < DoubleClickTime && Vector2.Distance(position, lastPress.At) < DoubleClickReach
-            // A button that was clicked rests for a moment, but lies there still.
-            && (Front(lastPress.At) is not { } hit || !IsOrBelow(hit.Object, last));
+    static bool IsSecondClickOnAnother(StageObject? thing, StageObject touched)
+    {
+        var (last, at, time, dropped) = lastPress;
+        if (last == null || thing == last || LeadsOn(last) && LeadsOn(thing) || Clock.UnscaledTime - time >= DoubleClickTime)
+            return false;
+        if (Vector2.Distance(position, at) >= (dropped == null ? DoubleClickReach : DropReach))
+            return false;
+        // With a drop only windows come below the pointer, and the buttons of a thing that has gone back.
+        if (dropped != null && !pressedUi && !IsOrBelow(touched, dropped))
+            return false;
+        // A button that was clicked rests for a moment, but lies there still: a click on it isn't for what holds it.
+        return Front(at) is not { } hit || !IsOrBelow(hit.Object, last) || IsOrBelow(touched, last) && thing != null && IsOrBelow(last, thing);
+    }
 
     static bool LeadsOn(StageObject? thing) => thing?.Get<IPointerClick>() is { LeadsOn: true };
 
@@ -171,7 +182,9 @@ public static class Pointer
         var ending = gesture!;
         isEnding = true;
         ending.Position = position;
-        if (ending.Pressed != null && !isUnmeant)
+        if (ending.Carried != null)
+            lastPress = (ending.Pressed, position, Clock.UnscaledTime, ending.Carried);
+        else if (ending.Pressed != null && !isUnmeant)
             lastPress.Time = Clock.UnscaledTime;
         if (cancelled)
             Cancel(ending);

@@ -28,6 +28,9 @@ public sealed class PointerEvent
 
     public bool IsDragging { get; internal set; }
 
+    /// <summary>Goes along, and is dropped where the gesture ends: whoever moves it says so. A drag that pushes the view carries nothing.</summary>
+    public StageObject? Carried { get; set; }
+
     /// <summary>The press ended without a click: something else took the gesture.</summary>
     public bool IsCancelled { get; internal set; }
 

@@ -27,8 +27,11 @@ public sealed class UndoDecorOpDataCommand : Command
         picture.StopGliding();
         picture.SetPlaceDisplay(null);
         var seen = picture.PicturePosition;
+        var buttons = last.Type == OpType.Rotate && system.IsSelectItem(picture) ? (picture as SpriteRendererPutItemController)?.Buttons : null;
+        var turn = buttons?.rotateBtn.Position ?? default;
         last.Item.Restore(last.Data!, last.Type == OpType.Move ? Deed.Moved : Deed.Turned);
         picture.GlideFrom(seen);
         system.Select(last.Item);
+        buttons?.KeepTurn(turn);
     }
 }

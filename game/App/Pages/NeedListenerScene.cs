@@ -85,7 +85,7 @@ public abstract class NeedListenerScene : PBase
             Take(touched);
         if (!mIsDragEnable || Input.TouchCount > 1 || FindItem(touched) is not { } item || !Decor.IsSelectItem(item))
             return;
-        dragged = item;
+        (dragged, e.Carried) = (item, item.Object);
         this.SendCommand(new SetItemMovingStateCommand(item));
         item.OnBeginDrag(e);
     }

@@ -25,7 +25,8 @@ public sealed class PointerTests : IHitSource, IDisposable
 
     sealed class Dragged : Component, IPointerDrag
     {
-        public void OnBeginDrag(PointerEvent e) => told.Add($"{Name} begin");
+        public StageObject? Carried { get; set; }
+        public void OnBeginDrag(PointerEvent e) { told.Add($"{Name} begin"); e.Carried = Carried; }
         public void OnDrag(PointerEvent e) => told.Add($"{Name} drag");
         public void OnEndDrag(PointerEvent e) => told.Add($"{Name} end");
     }
@@ -42,6 +43,8 @@ public sealed class PointerTests : IHitSource, IDisposable
     public void Dispose()
     {
         Pointer.Reset();
+        if (window.Exists())
+            window.DestroyNow();
         list.DestroyNow();
     }
 
@@ -105,6 +108,31 @@ public sealed class PointerTests : IHitSource, IDisposable
         Gesture(5);
         Gesture(5);
         Assert.Equal(expected, told.FindLast(static word => word.EndsWith("click", StringComparison.Ordinal)));
+    }
+
+    [Fact]
+    public void A_second_click_on_a_button_that_rests_is_not_for_what_holds_it()
+    {
+        list.Add<Button>();
+        cell.Get<Button>()!.OnUp = () => cell.Get<Button>()!.IsEnabled = false;
+        Gesture(5);
+        Gesture(5);
+        Assert.DoesNotContain("list click", told);
+    }
+
+    [Theory]
+    // It has gone back, and its button has come below the pointer.
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void Where_a_thing_was_dropped_only_its_own_buttons_are_not_meant(bool isItsOwn, bool clicks)
+    {
+        isUi = false;
+        cell.Add<Dragged>().Carried = list;
+        (window = new StageObject("button", isItsOwn ? list : null)).Add<Button>();
+        windowLeft = 100;
+        Gesture(5, 150);
+        Gesture(150);
+        Assert.Equal(clicks, told.Contains("button click"));
     }
 
     [Fact]

@@ -14,6 +14,8 @@ namespace Casolet.Game.Tests.Pages;
 /// <summary>A press never does two things: it moves the view, or a thing, or neither.</summary>
 public sealed class RoomPageTests : IClassFixture<PackedHome>, IDisposable
 {
+    const int Sofa = 103001, Tulips = 103062, BoatBed = 103220;
+
     static readonly Vector2 emptyFloor = new(540, 880);
 
     static DecorSystem Decor => PackedHome.Decor;
@@ -21,6 +23,17 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>, IDisposable
     static BasePutItemController Pouf => Decor.GetAllRoomAllItem().First(static item => item.Path.EndsWith("Pouf.asset"));
 
     static Vector2 Finger => Camera.Main!.WorldToScreen(Pouf.Object.Position + new Vector3(0, .4f, 0));
+
+    static Vector2 Grip(BasePutItemController thing) => Camera.Main!.WorldToScreen(thing.Object.Position) + new Vector2(0, 20);
+
+    static (BasePutItemController Thing, ItemButtons Buttons) Put(int number)
+    {
+        OpenPage.Wait(1);
+        Architecture.Current.SendCommand(new ClickDecorsUICommand(number));
+        OpenPage.Wait(1);
+        var thing = Decor.SelectedItem!;
+        return (thing, thing.Object.GetAllBelow<ItemButtons>().Single());
+    }
 
     public void Dispose() => GameScreen.Resize(1080, 1920);
 
@@ -138,24 +151,81 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>, IDisposable
         static void Escape() => OpenPage.Frame(static () => Input.Press(Key.Escape, shift: false, isRepeat: false));
     }
 
+    [Fact]
+    public void A_double_click_on_the_broom_leaves_its_question_open()
+    {
+        using var page = new OpenPage(PageNumber.P003Casolet);
+        OpenPage.Wait(1);
+        var broom = Engine.Pages.GetAll<DecorsUIController>().Single().deleteAllItemBtn!.Object;
+        var place = broom.GetAbove<Canvas>()!.WorldCamera!.WorldToScreen(broom.Position);
+        OpenPage.Tap(place);
+        // By then it has made room for the window.
+        OpenPage.Wait(.2);
+        OpenPage.Tap(place);
+        OpenPage.Wait(1);
+        Assert.IsType<PopupCommonSure>(Architecture.Current.GetSystem<PopupSystem>().Top);
+    }
+
+    [Fact]
+    public void What_has_just_been_dropped_can_be_turned_at_once()
+    {
+        using var page = new OpenPage(PageNumber.P003Casolet);
+        var (vase, buttons) = Put(Tulips);
+        var before = vase.Item.Place.Degree;
+        OpenPage.Drag(Grip(vase), new(-60, -60), 12);
+        OpenPage.Wait(.2);
+        OpenPage.Tap(Camera.Main!.WorldToScreen(buttons.rotateBtn.Position));
+        Assert.NotEqual(before, vase.Item.Place.Degree);
+    }
+
+    [Fact]
+    public void A_tap_where_a_thing_found_no_room_throws_nothing_away()
+    {
+        using var page = new OpenPage(PageNumber.P003Casolet);
+        var (vase, buttons) = Put(Tulips);
+        OpenPage.Drag(Grip(vase), new(200, 700), 20);
+        OpenPage.Wait(1);
+        var bin = Camera.Main!.WorldToScreen(buttons.deleteBtn.Position);
+        OpenPage.Drag(Grip(vase), bin - Grip(vase), 12);
+        // The vase has gone back, and the bin with it.
+        OpenPage.Wait(.2);
+        OpenPage.Tap(bin);
+        OpenPage.Wait(.2);
+        Assert.True(vase.Exists());
+    }
+
     [Theory]
     [InlineData(.2)]
     [InlineData(.7)]
     public void Who_taps_on_turns_on_and_throws_nothing_away(double pause)
     {
-        const int boat = 103220;
         using var page = new OpenPage(PageNumber.P003Casolet);
-        OpenPage.Wait(1);
-        Architecture.Current.SendCommand(new ClickDecorsUICommand(boat));
-        OpenPage.Wait(1);
-        var bed = PackedHome.Decor.SelectedItem!;
-        var at = Camera.Main!.WorldToScreen(bed.Object.GetAllBelow<ItemButtons>().Single().rotateBtn.Position);
+        var (bed, buttons) = Put(BoatBed);
+        var at = Camera.Main!.WorldToScreen(buttons.rotateBtn.Position);
         for (var tap = 0; tap < 4; tap++)
         {
             OpenPage.Tap(at);
             OpenPage.Wait(pause);
             Assert.True(bed.Exists(), $"thrown away by tap {tap + 1}");
         }
+    }
+
+    [Fact]
+    public void Who_takes_a_turn_back_turns_on_and_throws_nothing_away()
+    {
+        using var page = new OpenPage(PageNumber.P003Casolet);
+        var (sofa, buttons) = Put(Sofa);
+        Architecture.Current.SendCommand(new RotatePutItemCommand(sofa));
+        var at = Camera.Main!.WorldToScreen(buttons.rotateBtn.Position);
+        for (var tap = 0; tap < 2; tap++)
+        {
+            OpenPage.Tap(at);
+            OpenPage.Wait(.7);
+        }
+        Architecture.Current.SendCommand(new UndoDecorOpDataCommand());
+        var before = sofa.Item.Place.Degree;
+        OpenPage.Tap(at);
+        Assert.NotEqual(before, sofa.Item.Place.Degree);
     }
 
     [Theory]
