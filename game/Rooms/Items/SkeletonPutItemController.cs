@@ -12,6 +12,9 @@ public sealed class SkeletonPutItemController : BasePutItemController
 
     const float ShadowOnSeat = .6f;
 
+    /// <summary>From where one is held to the middle of the bin: it lies over the longest ears.</summary>
+    const float BinHeight = .8f;
+
     /// <summary>Until somebody who was put on a seat has settled there.</summary>
     const float SettleSeconds = .4f;
 
@@ -117,7 +120,7 @@ public sealed class SkeletonPutItemController : BasePutItemController
     public override void RefreshFunBtnPos()
     {
         if (buttons is { Object.IsActive: true })
-            buttons.Place(default, default, new Vector2(Object.Position.X, Object.Position.Y + held + .3f));
+            buttons.Place(default, default, new Vector2(Object.Position.X, Object.Position.Y + held + BinHeight));
     }
 
     /// <summary>Hangs from the pointer. A seat turns green as soon as feet or hips are over it.</summary>
