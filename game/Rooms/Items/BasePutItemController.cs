@@ -208,6 +208,9 @@ public abstract class BasePutItemController : IsoObjectBaseController
         RefreshFunBtnPos();
     }
 
+    /// <param name="depth">Seen from what carries it.</param>
+    internal virtual void StandAt(float depth) => Object.LocalPosition = Object.LocalPosition with { Z = depth };
+
     void SetItemPos()
     {
         if (Parent is { } host)

@@ -132,11 +132,21 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
         static Vector2[] Outline(Vector2[] byHand, Vector2[] workedOut) => byHand.Length > 0 ? byHand : workedOut;
     }
 
+    internal override void StandAt(float depth)
+    {
+        base.StandAt(depth);
+        LayShadow(shadow.Object.LocalPosition.Y);
+    }
+
     protected override void LiftPicture(float height)
     {
         base.LiftPicture(height);
-        shadow.Object.LocalPosition = new Vector3(0, -height, .01f);
+        LayShadow(-height);
     }
+
+    // Right on what carries the thing: behind all that stands and sits there.
+    void LayShadow(float y) =>
+        shadow.Object.LocalPosition = new Vector3(0, y, Parent == null ? .01f : -.05f - Object.LocalPosition.Z);
 
     protected override void RefreshItemOrder()
     {

@@ -208,10 +208,8 @@ public sealed class Room : Stagehand, IArchitectureMember
         foreach (var item in _itemList)
         {
             // From what carries it. Who sits on a thing is drawn right before that.
-            var (thing, at) = (item.Item, item.Object.LocalPosition);
-            var depth = thing.Place.Seat != null ? -.1f : thing.Depth - (thing.Parent?.Depth ?? 0);
-            if (at.Z != depth)
-                item.Object.LocalPosition = at with { Z = depth };
+            var thing = item.Item;
+            item.StandAt(thing.Place.Seat != null ? -.1f : thing.Depth - (thing.Parent?.Depth ?? 0));
         }
     }
 
