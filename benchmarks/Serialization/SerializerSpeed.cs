@@ -8,7 +8,8 @@ namespace Casolet.Benchmarks.Serialization;
 /// <summary>The serializer and System.Text.Json with generated code on the same records, in one run.</summary>
 sealed partial class SerializerSpeed : IBenchmark
 {
-    const int Rounds = 15;
+    // Long enough for the runtime to compile both a second time, as fast as it can.
+    const int Seconds = 3;
     const int Calls = 300;
 
     public sealed class Room
@@ -66,7 +67,7 @@ sealed partial class SerializerSpeed : IBenchmark
     static void Compare(string what, Func<object?> ours, Func<object?> theirs)
     {
         var (our, their) = (double.MaxValue, double.MaxValue);
-        for (var round = 0; round < Rounds; round++)
+        for (var watch = Stopwatch.StartNew(); watch.Elapsed.TotalSeconds < Seconds;)
         {
             our = Math.Min(our, Measure(ours));
             their = Math.Min(their, Measure(theirs));
