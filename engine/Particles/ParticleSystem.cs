@@ -126,7 +126,7 @@ public sealed class ParticleSystem : Renderer
     /// <summary>Around all particles, in the world.</summary>
     public Rect ShownBounds => StaysBehind ? bounds : Around(Object.WorldMatrix, bounds);
 
-    // Who draws it for somebody else doesn't move along.
+    // What another object draws may be seen where it isn't itself.
     protected internal override bool IsSeen => !DrawsItself || base.IsSeen;
 
     public static bool HaveEnded(StageObject thing)

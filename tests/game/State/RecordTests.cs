@@ -19,6 +19,7 @@ public sealed class RecordTests
         9BDB739A 08000000 07456E676C697368
         """;
 
+    // A new setting adds its bytes: those of all others stay as they are.
     [Fact]
     public void Settings_are_these_78_bytes()
     {
