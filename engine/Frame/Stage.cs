@@ -24,7 +24,7 @@ public static class Stage
         PendingDestroys.Run();
         KeyValueSettings.Save();
         // With the window, SDL would close the sound too, and wait for it.
-        if (SoundDevice.TryClose())
+        if (SoundDevice.TryClose(TimeSpan.FromSeconds(1)))
             Window.Close();
     }
 

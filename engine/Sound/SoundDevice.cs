@@ -25,6 +25,7 @@ static unsafe class SoundDevice
     static SDL_AudioStream* stream;
     static GainRamp presence;
     static SDL_AudioDeviceID lostDevice;
+    static Task? closing;
     static bool hasPlayed;
     static double sinceCheck, lastTime;
 
@@ -72,14 +73,14 @@ static unsafe class SoundDevice
         sinceCheck += seconds;
         if (sinceCheck < TimeBetweenChecks)
             return;
-        if (HasLostServer())
+        if (closing != null || HasLostServer())
             BeginAnew();
         (sinceCheck, lastTime) = (0, Mixer.Time);
     }
 
     public static void Pause(bool isPaused)
     {
-        if (stream == null)
+        if (stream == null || closing != null)
             return;
         Aim(isPaused ? Vector2.Zero : Vector2.One);
         if (!isPaused)
@@ -92,26 +93,22 @@ static unsafe class SoundDevice
         SDL_PauseAudioStreamDevice(stream);
     }
 
-    /// <summary>False when SDL waits for PulseAudio, which lets the output rest or has gone unnoticed: only the program's end closes it then.</summary>
-    public static bool TryClose()
+    /// <summary>False while SDL waits for PulseAudio, which lets the output rest or has gone unnoticed: the next call looks again.</summary>
+    public static bool TryClose(TimeSpan longest)
     {
-        if (!Task.Run(DestroyStream).Wait(TimeSpan.FromSeconds(1)))
+        closing ??= Task.Run(DestroyStream);
+        if (!closing.Wait(longest))
             return false;
-        Close();
-        return true;
-    }
-
-    public static void Close()
-    {
-        DestroyStream();
+        closing = null;
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        return true;
     }
 
     static void BeginAnew()
     {
         lostDevice = 0;
-        Close();
-        Open();
+        if (TryClose(closing == null ? patience : TimeSpan.Zero))
+            Open();
     }
 
     static void DestroyStream()

@@ -47,7 +47,7 @@ public sealed partial class WindowTests : IDisposable
         Window.TakeEvents();
         // From now on it asks for the mix itself.
         Assert.True(SpinWait.SpinUntil(() => Mixer.Time > began + .1, TimeSpan.FromMinutes(1)));
-        SoundDevice.Close();
+        Assert.True(SoundDevice.TryClose(TimeSpan.FromMinutes(1)));
     }
 
     [Fact]
@@ -60,7 +60,7 @@ public sealed partial class WindowTests : IDisposable
         var ended = Mixer.Time;
         SoundDevice.GoOn(10);
         Assert.True(SpinWait.SpinUntil(() => Mixer.Time > ended + .1, TimeSpan.FromMinutes(1)));
-        SoundDevice.Close();
+        Assert.True(SoundDevice.TryClose(TimeSpan.FromMinutes(1)));
     }
 
     [Theory]
