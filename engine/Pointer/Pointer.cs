@@ -182,7 +182,8 @@ public static class Pointer
         var ending = gesture!;
         isEnding = true;
         ending.Position = position;
-        if (ending.Carried != null)
+        // Over the interface nothing new can come below the pointer.
+        if (ending.Carried != null && Front(position) is not { IsUi: true })
             lastPress = (ending.Pressed, position, Clock.UnscaledTime, ending.Carried);
         else if (ending.Pressed != null && !isUnmeant)
             lastPress.Time = Clock.UnscaledTime;

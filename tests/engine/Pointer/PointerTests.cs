@@ -122,11 +122,13 @@ public sealed class PointerTests : IHitSource, IDisposable
 
     [Theory]
     // It has gone back, and its button has come below the pointer.
-    [InlineData(true, false)]
-    [InlineData(false, true)]
-    public void Where_a_thing_was_dropped_only_its_own_buttons_are_not_meant(bool isItsOwn, bool clicks)
+    [InlineData(true, false, false)]
+    [InlineData(false, false, true)]
+    // A list lay there before.
+    [InlineData(false, true, true)]
+    public void Where_a_thing_was_dropped_only_its_own_buttons_are_not_meant(bool isItsOwn, bool ui, bool clicks)
     {
-        isUi = false;
+        isUi = ui;
         cell.Add<Dragged>().Carried = list;
         (window = new StageObject("button", isItsOwn ? list : null)).Add<Button>();
         windowLeft = 100;
