@@ -27,7 +27,6 @@ public abstract class BasePutItemController : IsoObjectBaseController
     Motion? fading;
     Vector2 lag;
     Vector2 grip;
-    float lift;
     bool isGoingHome;
 
     public Room Room { get; private set; } = null!;
@@ -186,9 +185,12 @@ public abstract class BasePutItemController : IsoObjectBaseController
 
     protected virtual void RefreshItemOrder() => (spriteRenderer.SortingLayer, spriteRenderer.OrderInLayer) = (SortingLayerName, SortingLayer);
 
+    /// <summary>How high the picture floats over its place.</summary>
+    protected float Lifted { get; private set; }
+
     protected virtual void LiftPicture(float height)
     {
-        lift = height;
+        Lifted = height;
         Lag(lag);
     }
 
@@ -236,7 +238,7 @@ public abstract class BasePutItemController : IsoObjectBaseController
     void Lag(Vector2 way)
     {
         lag = way;
-        scaleRoot.LocalPosition = new Vector3(-Anchor + new Vector2(0, lift) + lag, 0);
+        scaleRoot.LocalPosition = new Vector3(-Anchor + new Vector2(0, Lifted) + lag, 0);
     }
 
     // Over the other wall it turns round, and is held on its other side.

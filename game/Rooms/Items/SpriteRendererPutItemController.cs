@@ -135,18 +135,18 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
     internal override void StandAt(float depth)
     {
         base.StandAt(depth);
-        LayShadow(shadow.Object.LocalPosition.Y);
+        LayShadow();
     }
 
     protected override void LiftPicture(float height)
     {
         base.LiftPicture(height);
-        LayShadow(-height);
+        LayShadow();
     }
 
     // Right on what carries the thing: behind all that stands and sits there.
-    void LayShadow(float y) =>
-        shadow.Object.LocalPosition = new Vector3(0, y, Parent == null ? .01f : -.05f - Object.LocalPosition.Z);
+    void LayShadow() =>
+        shadow.Object.LocalPosition = new Vector3(0, -Lifted, Parent == null ? .01f : -.05f - Object.LocalPosition.Z);
 
     protected override void RefreshItemOrder()
     {

@@ -24,6 +24,7 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>, IDisposable
 
     static Vector2 Finger => Camera.Main!.WorldToScreen(Pouf.Object.Position + new Vector3(0, .4f, 0));
 
+    // So low that a double click wouldn't reach from there to the thing's buttons.
     static Vector2 Grip(BasePutItemController thing) => Camera.Main!.WorldToScreen(thing.Object.Position) + new Vector2(0, 20);
 
     static (BasePutItemController Thing, ItemButtons Buttons) Put(int number)
