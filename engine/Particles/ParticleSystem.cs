@@ -244,10 +244,11 @@ public sealed class ParticleSystem : Renderer
         var (width, height, turn) = (size, size, particle.Turn.Z);
         if (particle.Turn.X != 0)
             height *= MathF.Cos(particle.Turn.X * (MathF.PI / 180));
-        if (Trail is { } trail && particle.Velocity != Vector2.Zero)
+        if (Trail is { } trail)
         {
-            height = height * length + particle.Velocity.Length() * trail;
-            turn += MathF.Atan2(particle.Velocity.Y, particle.Velocity.X) * (180 / MathF.PI) - 90;
+            var way = WayOf(particle);
+            height = height * length + way.Length() * trail;
+            turn = way == Vector2.Zero ? 0 : MathF.Atan2(way.Y, way.X) * (180 / MathF.PI) - 90;
         }
         var (sin, cos) = MathF.SinCos(turn * (MathF.PI / 180));
         return new Matrix3x2(width * cos, width * sin, -height * sin, height * cos, particle.Position.X, particle.Position.Y);
@@ -300,11 +301,18 @@ public sealed class ParticleSystem : Renderer
         var share = particle.Share;
         particle.Velocity.Y -= Gravity.At(share, particle.Way(Particle.Trait.Gravity)) * particle.Scale * seconds;
         particle.Velocity /= 1 + Drag * seconds;
-        var drift = new Vector2(DriftX.At(share, particle.Way(Particle.Trait.DriftX)), DriftY.At(share, particle.Way(Particle.Trait.DriftY)));
-        particle.Position += (particle.Velocity + drift * particle.Scale) * seconds;
+        particle.Position += WayOf(particle) * seconds;
         particle.Turn.Z += Spin.At(share, particle.Way(Particle.Trait.Spin)) * seconds;
         particle.Turn.X += Tumble.At(share, particle.Way(Particle.Trait.Tumble)) * seconds;
         particle.Age += seconds;
+    }
+
+    /// <summary>Its way in a second, as it is now.</summary>
+    Vector2 WayOf(in Particle particle)
+    {
+        var share = particle.Share;
+        var drift = new Vector2(DriftX.At(share, particle.Way(Particle.Trait.DriftX)), DriftY.At(share, particle.Way(Particle.Trait.DriftY)));
+        return particle.Velocity + drift * particle.Scale;
     }
 
     void Emit(float seconds)
@@ -390,7 +398,7 @@ public sealed class ParticleSystem : Renderer
         var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
         foreach (ref readonly var particle in Particles)
         {
-            var reach = new Vector2(SizeOf(particle) * 0.71f + particle.Velocity.Length() * (Trail ?? 0) / 2);
+            var reach = new Vector2(SizeOf(particle) * 0.71f + (Trail is { } trail ? WayOf(particle).Length() * trail / 2 : 0));
             min = Vector2.Min(min, particle.Position - reach);
             max = Vector2.Max(max, particle.Position + reach);
         }

@@ -185,6 +185,9 @@ public static class Pointer
         // Over the interface nothing new can come below the pointer.
         if (ending.Carried != null && Front(position) is not { IsUi: true })
             lastPress = (ending.Pressed, position, Clock.UnscaledTime, ending.Carried);
+        // Whoever has pushed a list doesn't click twice.
+        else if (Vector2.Distance(position, ending.PressPosition) >= DoubleClickReach)
+            lastPress = default;
         else if (ending.Pressed != null && !isUnmeant)
             lastPress.Time = Clock.UnscaledTime;
         if (cancelled)

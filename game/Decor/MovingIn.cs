@@ -62,7 +62,7 @@ public sealed class CreatePetSkeletonPutItemCommand(GameCharacterName characterN
         { Children = [] };
         if (PutItem.Make(room, record, config) is not { } pet)
             return false;
-        var place = room.FindPlaceFor(pet, isInView: static place => CreatePutItemCommand.IsInSight(place));
+        var place = room.FindPlaceFor(pet, isGood: static place => CreatePutItemCommand.IsInSight(place));
         if (!place.CanPut)
         {
             this.LogError("放置失败");

@@ -131,7 +131,7 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
         if (Guides.IsGuideFinished(Ready) || finger2.IsActive)
             return;
         finger2.SetActive(true);
-        this.SendCommand(new SendGuideBVCommand(0, Ready));
+        this.SendCommand(new GuideBvAppearedCommand(Ready));
     }
 
     void AskToEmpty()
@@ -185,7 +185,7 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
         if (Guides.IsGuideFinished(Ready))
             return;
         this.SendCommand(new GuideFinishedCommand(Ready));
-        this.SendCommand(new SendGuideBVCommand(1, Ready));
+        this.SendCommand(new GuideBvFinishedCommand(Ready));
     }
 
     // A star flies from the thing to the friend, and she says something nice.

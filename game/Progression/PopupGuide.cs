@@ -166,7 +166,7 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
     {
         (mDescriptionText.Value, mIsCompletePrintDialogue) = ("", false);
         yield return Wait.Until(() => isSeen);
-        if (voice is { Length: > 0 })
+        if (voice is { Length: > 0 } && mPrintingDialogueContent.Length > 0)
             SoundManager.ExecuteEvent(voice);
         yield return mDescriptionText.Write(mPrintingDialogueContent);
         mIsCompletePrintDialogue = true;

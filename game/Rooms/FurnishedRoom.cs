@@ -128,18 +128,19 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 at)
             if (other != somebody && other is { Type: PutItemType.Creature, Stands: true, IsSeated: false } && IsNear(place, other.Place))
                 return false;
         return true;
-
-        static bool IsNear(in PutItemData a, in PutItemData b) =>
-            a.IndexX < b.IndexX + b.Length + ArmLength && b.IndexX < a.IndexX + a.Length + ArmLength
-            && a.IndexY < b.IndexY + b.Wide + ArmLength && b.IndexY < a.IndexY + a.Wide + ArmLength;
     }
+
+    /// <summary>There is less than an arm's length between the two.</summary>
+    internal static bool IsNear(in PutItemData a, in PutItemData b) =>
+        a.IndexX < b.IndexX + b.Length + ArmLength && b.IndexX < a.IndexX + a.Length + ArmLength
+        && a.IndexY < b.IndexY + b.Wide + ArmLength && b.IndexY < a.IndexY + a.Wide + ArmLength;
 
     /// <summary>A place on the floor for somebody who comes in: where one sees all of them, and apart from others, as far as there is one.</summary>
     /// <param name="wish">The cell to which it should be near; without one it is any such place.</param>
-    /// <param name="isInView">Whether the page shows that part of the room now.</param>
-    public PutItemData FindPlaceFor(PutItem somebody, Vector2Int? wish = null, Func<PutItemData, bool>? isInView = null) =>
+    /// <param name="isGood">What else counts: that the page shows that part of the room now, for example.</param>
+    public PutItemData FindPlaceFor(PutItem somebody, Vector2Int? wish = null, Func<PutItemData, bool>? isGood = null) =>
         FindPlaceFor(somebody, place =>
-            (HiddenAt(somebody, place) + HidingAt(somebody, place) + (isInView?.Invoke(place) == false ? 1 : 0)) * OpenGround.Count
+            (HiddenAt(somebody, place) + HidingAt(somebody, place) + (isGood?.Invoke(place) == false ? 1 : 0)) * OpenGround.Count
             + Math.Max(0, Math.Abs(place.IndexX - place.IndexY) - Corner)
             + (wish is { } cell ? Distance(place, cell) : Random.Shared.NextSingle()));
 

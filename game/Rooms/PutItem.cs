@@ -212,6 +212,8 @@ public sealed class PutItem
         if (turned.CanPut && !isTopFull)
         {
             Settle(turned, Deed.Turned, Cause.Furnishing);
+            if (ShowsBack)
+                LetSittersUp(before);
             return true;
         }
         (place, IsHeld) = (turned with { CanPut = false }, false);
@@ -471,6 +473,14 @@ public sealed class PutItem
             child.Occupy(true);
         }
         return haveAll;
+    }
+
+    // Nobody sits behind a back. Who gets up leaves the seat's former place free: it may turn back, or on.
+    void LetSittersUp(PutItemData before)
+    {
+        foreach (var sitter in children.FindAll(static child => child.IsSeated))
+            if (Room.FindPlaceFor(sitter, new(place.IndexX, place.IndexY), spot => !FurnishedRoom.IsNear(spot, before)) is { CanPut: true } free)
+                sitter.Put(free, Cause.Walking);
     }
 
     PutItemData Try(in PutItemData from, int aside)

@@ -51,7 +51,7 @@ public sealed class StyleStorePackGetDiamondAndDiscountQuery(int packId) : Query
 {
     protected override DiamondAndDiscountDataInfo OnDo() => this.FindPack(packId) is { } pack
         ? new($"{pack.price - pack.currentCostCount}", $"{pack.Cost}",
-            ((1 - pack.discount) * -100).ToString("G7", CultureInfo.InvariantCulture) + "%")
+            ((pack.discount - 1) * 100).ToString("G7", CultureInfo.InvariantCulture) + "%")
         : default;
 }
 

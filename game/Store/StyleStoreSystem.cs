@@ -177,7 +177,7 @@ public abstract class StyleStoreSystem : AbstractSystem
         // A frame later, the diamond store isn't behind the next window any more.
         PopupFactory.CreateAndPopup<PopupIapStore>().OnCloseCallBack = () => Engine.Timer.NextFrame(() =>
         {
-            if (!HasDiamonds(price) && this.GetSystem<PopupSystem>().HasPopups)
+            if (!HasDiamonds(price) && !this.GetSystem<GameSystem>().IsLoading)
                 PopupFactory.CreateAndPopup<PopAdsDiamond>();
         });
         return true;

@@ -71,5 +71,5 @@ public sealed class DecorAssetGetImageIconAndBgPathQuery(int belongTab, int asse
         PutItemTemplateByte.Instance?.Lis("").Find(row => row.useKey == assetId) is { } row
         && this.SendQuery(new DecorGetTabIntIdQuery(row.belongTab)) == belongTab
             ? new(row.imageName, row.imagePath)
-            : default;
+            : new("", "");
 }

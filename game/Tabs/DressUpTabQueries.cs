@@ -72,5 +72,5 @@ public sealed class DressUpAssetGetImageIconAndBgPathQuery(int belongTab, int as
     protected override AssetIconImageInfo OnDo() =>
         DressAssetRows.All.Find(row => row.id == assetId) is { } row && DressAssetRows.TabOf(row) == belongTab
             ? new(row.imageName, "Atlas/DressUp/Texture/" + row.imagePath)
-            : default;
+            : new("", "");
 }

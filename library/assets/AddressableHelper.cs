@@ -68,7 +68,8 @@ public static class AddressableHelper
     public static bool ContainsScene(string sceneName) =>
         MainManifest?.ContainsSceneName(Constants.ActivatedVariant, sceneName.ToLowerInvariant()) == true;
 
-    public static bool ContainsManifest(string name) => TryGetManifestByName(name, out _, out _);
+    public static bool ContainsManifest(string name) =>
+        TryGetManifestByName(name, out _, out _) || MainManifest?.ContainsManifest(name.ToLowerInvariant()) == true;
 
     public static bool TryGetManifestByName(string name, out GroupManifest? assets, out GroupManifest? scenes)
     {
@@ -105,7 +106,7 @@ public static class AddressableHelper
             return null;
         var ofPages = new HashSet<string>();
         foreach (var group in manifest.manifestMap.Values)
-            if (group.name.EndsWith(Constants.SCENE_ASSETBUNDLE_NAME_SUFFIX, StringComparison.Ordinal) && AssetBundleUtility.IsNeedRequest(group))
+            if (group.name.EndsWith(Constants.SCENE_ASSETBUNDLE_NAME_SUFFIX, StringComparison.Ordinal))
                 ofPages.UnionWith([group.name, .. group.dependencies]);
         return manifest.manifestMap.Values.Where(group => !ofPages.Contains(group.name) && AssetBundleUtility.IsNeedRequest(group)).ToList();
     }
@@ -121,7 +122,7 @@ public static class AddressableHelper
 
     public static bool IsDependenciesNeedRequest(GroupManifest group) =>
         group.dependencies.Exists(static name =>
-            MainManifest!.TryGetManifestByName(name, out var dependency) && AssetBundleUtility.IsNeedRequest(dependency!));
+            MainManifest?.TryGetManifestByName(name, out var dependency) == true && AssetBundleUtility.IsNeedRequest(dependency!));
 
     /// <summary>Loads the group's bundles; one that fails leaves a null.</summary>
     public static HashSet<AssetBundle?> LoadAssetBundle(string name)
@@ -190,7 +191,9 @@ public static class AddressableHelper
             finished?.Invoke(EErrorCode.None);
             yield break;
         }
-        var request = AddressableSystem.Instance.CreateAssetBundlesRequest(allowDownload, MainManifest!, groups);
+        if (MainManifest is not { } manifest)
+            yield break;
+        var request = AddressableSystem.Instance.CreateAssetBundlesRequest(allowDownload, manifest, groups);
         while (true)
         {
             progress?.Invoke("", request.loadedByteCount, request.totalByteCount);

@@ -6,30 +6,30 @@ namespace Casolet.Assets;
 /// <summary>How assets and pages are loaded through a manifest, and where manifests come from.</summary>
 public static class ManifestLoading
 {
-    /// <summary>Reads the manifest that came with the program; calls back only if that works.</summary>
-    public static IEnumerator LoadFromStreamingAssets(Action<MainManifest> succeeded)
-    {
-        var request = new MainManifestRequest(AddressableSystem.Instance, Constants.PackDomain + Constants.MAIN_MANIFEST_NAME);
-        yield return request.SendRequest();
-        if (request.isCompletedSuccessfully)
-            succeeded(request.result!);
-    }
-
-    /// <summary>Fetches the manifest of a version; calls back only if that works.</summary>
-    public static IEnumerator DownloadFromServer(string resourceVersion, Action<MainManifest> succeeded)
-    {
-        var fileName = Path.ChangeExtension(Constants.MAIN_MANIFEST_NAME, Constants.ZIP_EXTENSION);
-        var request = new MainManifestRequest(AddressableSystem.Instance, fileName,
-            Path.ChangeExtension(MainManifest.GetMainManifestSavePath(), Constants.ZIP_EXTENSION),
-            $"{Constants.FolderAddress}/{resourceVersion}/{fileName}");
-        yield return request.SendRequest();
-        yield return request;
-        if (request.isCompletedSuccessfully)
-            succeeded(request.result!);
-    }
-
     extension(MainManifest manifest)
     {
+        /// <summary>Reads the manifest that came with the program; calls back only if that works.</summary>
+        public static IEnumerator LoadFromStreamingAssets(Action<MainManifest> succeeded)
+        {
+            var request = new MainManifestRequest(AddressableSystem.Instance, Constants.PackDomain + Constants.MAIN_MANIFEST_NAME);
+            yield return request.SendRequest();
+            if (request.isCompletedSuccessfully)
+                succeeded(request.result!);
+        }
+
+        /// <summary>Fetches the manifest of a version; calls back only if that works.</summary>
+        public static IEnumerator DownloadFromServer(string resourceVersion, Action<MainManifest> succeeded)
+        {
+            var fileName = Path.ChangeExtension(Constants.MAIN_MANIFEST_NAME, Constants.ZIP_EXTENSION);
+            var request = new MainManifestRequest(AddressableSystem.Instance, fileName,
+                Path.ChangeExtension(MainManifest.GetMainManifestSavePath(), Constants.ZIP_EXTENSION),
+                $"{Constants.FolderAddress}/{resourceVersion}/{fileName}");
+            yield return request.SendRequest();
+            yield return request;
+            if (request.isCompletedSuccessfully)
+                succeeded(request.result!);
+        }
+
         public Asset? LoadAssetAtPath(Type type, string assetPath, uint variant, string? subAssetName)
         {
             if (manifest.TryGetValueByAssetPathAndVariant(assetPath, variant, out var found))
@@ -50,7 +50,7 @@ public static class ManifestLoading
                 Log.Error($"[Addressable]同步加载AB包{group.name}失败，不能加载资源");
                 return null;
             }
-            return subAssetName == null
+            return string.IsNullOrEmpty(subAssetName)
                 ? bundle.Load(type, assetPath)
                 : bundle.LoadSubAssets<Asset>(assetPath).FirstOrDefault(asset => type.IsInstanceOfType(asset) && asset.Name == subAssetName);
         }

@@ -18,7 +18,7 @@ public sealed class Light2DRenderFeature : RenderFeature
     readonly RenderObjectPass m_RenderObjectPass;
     Color m_globalLightColor = Color.White;
     Light2DSettings? settings = new();
-    float density = 1;
+    float density = .8f;
     float scale = .25f;
     bool bloom;
 

@@ -56,6 +56,10 @@ public static partial class RuntimeUtils
 
     public static bool IsNullOrEmpty(string? text) => string.IsNullOrEmpty(text) || text.Equals("null", StringComparison.OrdinalIgnoreCase);
 
+    /// <summary>Whether the action needs no target.</summary>
+    public static bool IsControlAll(ExecuteSoundType type) => new SubEventTargetData { SoundType = type }.Type
+        is SubEventTargetData.ExecuteType.ControlAll or SubEventTargetData.ExecuteType.NoEnterTreeEvent;
+
     /// <summary>Every container below, parents before their children.</summary>
     public static void GetAllChild(ContainerTreeElement element, Action<ContainerTreeElement> action)
     {

@@ -79,10 +79,10 @@ public sealed class PopupGuideDialogue : AbstractDataStagehandBehaviourControlle
             yield return null;
         mDescription.SetActive(false);
         this.SendCommand(new SendGuideBVCommand(1, GuideType.CasoletMoveGuide));
-        this.SendCommand(new SendGuideBVCommand(0, GuideType.CasoletMoveGuide2));
+        this.SendCommand(new GuideBvAppearedCommand(GuideType.CasoletMoveGuide2));
         var drag = Drag(start);
         yield return Wait.Until(() => hasMoved || drag.IsDone);
-        this.SendCommand(new SendGuideBVCommand(1, GuideType.CasoletMoveGuide2));
+        this.SendCommand(new GuideBvFinishedCommand(GuideType.CasoletMoveGuide2));
         this.SendCommand(new GuideFinishedCommand(GuideType.CasoletMoveGuide));
         this.SendCommand(new GuideFinishedCommand(GuideType.CasoletMoveGuide2));
         Object.Destroy();
@@ -103,9 +103,10 @@ public sealed class PopupGuideDialogue : AbstractDataStagehandBehaviourControlle
 }
 
 /// <summary>Shows how the thing at this place is moved.</summary>
+/// <param name="descriptionVale">The key of what is said, or the words themselves.</param>
 public sealed class StartMoveGuideEvent(Vector3 startPos, string descriptionVale) : Command
 {
     protected override void OnExecute() =>
         ResourceUtil.InstantiateDump("Blueprints/Popup/PopupGuideDialogue.blueprint", Engine.Pages.Find("PopupUI"))
-            ?.Get<PopupGuideDialogue>()?.OnInit(startPos, descriptionVale);
+            ?.Get<PopupGuideDialogue>()?.OnInit(startPos, this.GetSystem<LocaleSystem>().GetLocaleContent(descriptionVale));
 }

@@ -44,7 +44,7 @@ public sealed class CheatUIController : BasePopup
         foreach (var diamonds in (int[])[10, 1000, 5000])
             AddBtn($"增加{diamonds}个钻石", () => this.SendCommand(new DiamondAddCommand(diamonds)));
         AddBtn("钻石清零", () => this.SendCommand(new DiamondSubCommand(Progress.Diamond)));
-        foreach (var type in tasks.TaskTypes)
+        foreach (var type in this.SendQuery(new DailyTasLanguageKeyQuery()).Keys)
             AddBtn(tasks.RealTaskName(type), () => this.SendCommand(new DailyTaskCommand((TaskType)type)));
         AddBtn("房间解锁", UnlockRooms);
         AddBtn("调整时间", () => this.SendCommand(new CheatTimePanelShowCommand()));
@@ -97,8 +97,14 @@ public sealed class CheatUIController : BasePopup
             this.GetModel<ImageCacheModel>().ClearTextureCache();
             PopupFactory.CreateAndPopup<CommunityView>();
         });
-        AddBtn("查看拜访失败玩家ID", () => this.SendCommand(new CommonTipCommand(
-            tour.GetErrorIds() is { Count: > 0 } failed ? string.Join('\n', failed) : "没有失败玩家ID")));
+        AddBtn("查看拜访失败玩家ID", () =>
+        {
+            if (tour.GetErrorIds().Count == 0)
+                this.SendCommand(new CommonTipCommand("没有失败玩家ID"));
+            foreach (var id in tour.GetErrorIds())
+                AddText(id);
+            RefreshScrollHigh();
+        });
         AddBtn("拜访衣服资源不在", static () => P007OtherHome.TestNotFindDressUpAsset = true);
         AddBtn("取消拜访衣服资源不在", static () => P007OtherHome.TestNotFindDressUpAsset = false);
     }
@@ -230,12 +236,18 @@ public sealed class CheatUIController : BasePopup
         }
     }
 
+    StageObject? AddText(string text)
+    {
+        var line = btnBlueprint?.Instantiate(btnRoot?.Object);
+        if (line?.GetBelow<Text>() is { } label)
+            label.Value = text;
+        return line;
+    }
+
     void AddBtn(string btnName, Action action)
     {
-        if (btnBlueprint?.Instantiate(btnRoot?.Object) is not { } button)
+        if (AddText(btnName) is not { } button)
             return;
-        if (button.GetAllBelow<Text>().FirstOrDefault() is { } label)
-            label.Value = btnName;
         var listener = EventTriggerListener.Get(button);
         listener.OnClick = (_, _) =>
         {

@@ -156,7 +156,7 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
         Bind(mNameBg, 2, static () => PopupFactory.CreateAndPopup<PopupModifyPlayerName>(), "", vibrates: true);
         Bind(mAvatarBg, 1, static () => LoadingScene.GotoScene(nameof(PageNumber.P002DressUp), enterSceneSource: EnterSceneSource.MainHead));
         Bind(mMoveInOutBtn, 3, () => State.MainLeftTopUIState.Value = State.MainLeftTopUIState == UIState.MoveIn ? UIState.MoveOut : UIState.MoveIn);
-        ChestBtn?.OnUpOnceClick(static (_, _) => PopupFactory.CreateAndPopup<CheatUIController>());
+        ChestBtn?.OnUpOnceClick(static (_, _) => PopupFactory.CreateAndPopup<CheatUIController>(), buttonSound: "");
         ChestBtn?.SetActive(DeveloperPanel.IsOn);
     }
 

@@ -5,7 +5,6 @@ using Casolet.Progression;
 using Casolet.Rooms;
 using Casolet.State;
 using Casolet.Tabs;
-using Casolet.Ui;
 
 namespace Casolet.App;
 
@@ -122,8 +121,7 @@ public sealed partial class P003Casolet
     {
         if (Find(Pouf) is not { } pouf)
             return;
-        this.SendCommand(new StartMoveGuideEvent(
-            OnInterface(new((pouf.worldTop + pouf.worldBottom) / 2, 0)), this.GetSystem<LocaleSystem>().GetLocaleContent("Guide_House_F010")));
+        this.SendCommand(new StartMoveGuideEvent(OnInterface(new((pouf.worldTop + pouf.worldBottom) / 2, 0)), "Guide_House_F010"));
         this.SendCommand(new SendGuideBVCommand(0, GuideType.CasoletMoveGuide));
     }
 

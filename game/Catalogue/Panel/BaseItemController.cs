@@ -119,6 +119,8 @@ public class BaseItemController : BaseStagehandBehaviourController
 
     public int GetItemInfoAssId() => GetItemInfo().id;
 
+    public TabSystemInfoType GetItemInfoInfoType() => GetItemInfo().infoType;
+
     bool IsUnlocked()
     {
         var unlocked = this.GetSystem<UnlockedItemSystem>();

@@ -33,7 +33,8 @@ public class BaseTabController : BaseStagehandBehaviourController
             if (button.GetItemInfoAssId() == specifyTabId)
                 chosen = place;
         }
-        itemsControllers[chosen].SetClickState();
+        if (chosen < itemsControllers.Count)
+            itemsControllers[chosen].SetClickState();
         return chosen;
     }
 

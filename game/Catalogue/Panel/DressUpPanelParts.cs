@@ -1,4 +1,5 @@
 using System.Numerics;
+using Casolet.Config;
 using Casolet.DressUp;
 using Casolet.Engine;
 using Casolet.Tabs;
@@ -57,12 +58,14 @@ public sealed class DressUpTabGuidePosController : BaseStagehandBehaviourControl
     void SetGuidePos() => this.SendCommand(new TabItemSetGuideTransformCommand(guidePos, false));
 }
 
-/// <summary>Puts a piece of clothing into the catalogue as the player's, for as long as the program runs.</summary>
+/// <summary>Puts a piece of clothing into a tab or sub-tab as the player's, for as long as the program runs.</summary>
 public sealed class DressTabSystemChangeData : BaseStagehandBehaviourController
 {
     public void ChangeData(int belongTabType, int assetId)
     {
         var catalogue = this.GetSystem<DressUpTabSystem>();
-        catalogue.RefreshData(new("Dress", belongTabType, catalogue.GetBaseTabSystemItemInfoByAssetId(belongTabType, assetId)));
+        if (DressAssetRows.All.Find(row => row.id == assetId) is { } piece)
+            catalogue.RefreshData(
+                new("Dress", belongTabType, catalogue.GetBaseTabSystemItemInfoByAssetId(DressAssetRows.TabOf(piece), assetId)));
     }
 }

@@ -18,9 +18,6 @@ public sealed class DressUpTabItemController : BaseItemController
         RefreshSmallImage();
     }
 
-    public override void SetBgImage() =>
-        bgImage?.LoadDynamicTexture("Atlas/SuitStore/SuitStore_Bg.dyn", GetItemInfo().bgImageName, autoSetNativeSize: true, isNullSet: true);
-
     public override void RegisterEvents()
     {
         this.RegisterEvent<RewardedVideoCloseEvent>(OnRewardedVideoCloseEvent);

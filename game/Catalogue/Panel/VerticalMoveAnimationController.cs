@@ -17,17 +17,12 @@ public sealed class VerticalMoveAnimationController : BaseStagehandBehaviourCont
     public StageObject? rectTransform;
     public bool needAutoPlayAnim;
 
-    Vector3 originalPosition;
+    Vector3? originalPosition;
     Sequence? animationSequence;
-
-    protected override void Created()
-    {
-        if (rectTransform != null)
-            originalPosition = rectTransform.LocalPosition;
-    }
 
     protected override IEnumerator? Start()
     {
+        originalPosition ??= rectTransform?.LocalPosition;
         if (needAutoPlayAnim)
             StartAnimation();
         return null;
@@ -38,11 +33,12 @@ public sealed class VerticalMoveAnimationController : BaseStagehandBehaviourCont
         if (rectTransform == null)
             return;
         animationSequence?.Kill();
-        rectTransform.LocalPosition = originalPosition;
+        var rest = originalPosition ??= rectTransform.LocalPosition;
+        rectTransform.LocalPosition = rest;
         animationSequence = new Sequence()
-            .Append(MoveTo(originalPosition.Y - distanceDown, timeDown))
-            .Append(MoveTo(originalPosition.Y + distanceUp, timeUp))
-            .Append(MoveTo(originalPosition.Y, timeReturn))
+            .Append(MoveTo(rest.Y - distanceDown, timeDown))
+            .Append(MoveTo(rest.Y + distanceUp, timeUp))
+            .Append(MoveTo(rest.Y, timeReturn))
             .OnComplete(() => this.SendCommand(new DressUpTabAnimDoneCommand()));
 
         Motion MoveTo(float y, float time) => rectTransform.MoveLocalYTo(y, time).With(easeType);
@@ -53,6 +49,6 @@ public sealed class VerticalMoveAnimationController : BaseStagehandBehaviourCont
         if (animationSequence is not { IsDone: false })
             return;
         animationSequence.Kill();
-        rectTransform!.LocalPosition = originalPosition;
+        rectTransform!.LocalPosition = originalPosition!.Value;
     }
 }

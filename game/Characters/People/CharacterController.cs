@@ -51,7 +51,10 @@ public abstract class CharacterController : BaseController
         if (mCharacterState == null)
             this.LogError($"CharacterState == null,CharacterName = {CharacterName}");
         else
+        {
+            mCharacterState.Fsm.OnEnter(CharacterState.None, () => this.LogInformation("进入None状态"));
             DescribeStates(mCharacterState.Fsm.OnEnter);
+        }
         this.RegisterEvent<CharacterStopWalkEvent>(e => { if (e.CharacterName == CharacterName) StopWalk(); }).EndWith(this);
     }
 

@@ -16,11 +16,11 @@ public sealed class MainCharacterController : ResidentController
         null or CharacterState.None or CharacterState.Dragged => null,
         CharacterState.Sleeping => IsPlayer ? "Main_Role_Bed_Sleep" : "Main_RoleB_Bed_Sleep",
         CharacterState.Bathing => IsPlayer ? "Main_Role_Shower" : "Main_RoleB_Shower",
-        CharacterState.Sitting => IsPlayer ? $"Main_Role_{GetPlayingAnimationName()["ani_".Length..]}" : "Main_RoleB_Sit",
+        CharacterState.Sitting => IsPlayer ? $"Main_Role_{GetPlayingAnimationName().Replace("ani_", "")}" : "Main_RoleB_Sit",
         _ when !IsPlayer => "Main_RoleB_Stand",
         CharacterState.Singing => "Main_Role_Stand_Sing",
         CharacterState.Dancing => "Main_Role_Stand_Dance",
-        CharacterState.Loading => "Main_Role_Stand_Sign",
+        CharacterState.Loading or CharacterState.Sigh => "Main_Role_Stand_Sign",
         CharacterState.Fashion => "Main_Role_Stand_Happy",
         { } state => $"Main_Role_Stand_{state}",
     };
@@ -47,7 +47,6 @@ public sealed class MainCharacterController : ResidentController
 
     protected override void DescribeStates(Action<CharacterState, Action> onEnter)
     {
-        onEnter(CharacterState.None, static () => { });
         foreach (var (state, motion) in ((CharacterState, string)[])[
             (CharacterState.Idle, "ani_Stand_Idle"), (CharacterState.Singing, "ani_Stand_Sing"), (CharacterState.Sweety, "ani_Stand_Sweety"),
             (CharacterState.Happy, "ani_Stand_Happy"), (CharacterState.Dancing, "ani_Stand_Dance"), (CharacterState.Task, "ani_Stand_Task"),
@@ -95,10 +94,10 @@ public sealed class MainCharacterController : ResidentController
         base.OnBeginDrag();
     }
 
-    protected override void OnEndDrag()
+    protected override void Settle()
     {
         this.SendCommand(new CharacterMainSceneAdvanceTimeResetCommand(CharacterName));
-        base.OnEndDrag();
+        base.Settle();
     }
 
     // Between two cells it holds both: it goes back to one.

@@ -18,7 +18,6 @@ public sealed class PetCharacterController : ResidentController
 
     protected override void DescribeStates(Action<CharacterState, Action> onEnter)
     {
-        onEnter(CharacterState.None, static () => { });
         foreach (var (state, motion) in ((CharacterState, string)[])[
             (CharacterState.Idle, "ani_Stand_Idle"), (CharacterState.Dragged, "ani_Drag"), (CharacterState.Happy, "ani_Stand_Happy"),
             (CharacterState.Sitting, "ani_Sit_Play"), (CharacterState.Show001, "ani_Stand_Show001"), (CharacterState.Show002, "ani_Stand_Show002")])

@@ -1,5 +1,6 @@
 using Casolet.Engine;
 using Casolet.Rooms;
+using Casolet.State;
 using Casolet.Ui;
 
 namespace Casolet.Characters;
@@ -15,6 +16,8 @@ public abstract class ResidentController : CharacterController
 
     protected PutItem Item => mSkeletonPutItemController.Item;
 
+    bool IsResting => mCharacterState?.Fsm.Current is CharacterState.Sitting or CharacterState.Sleeping or CharacterState.Bathing;
+
     protected override void OnStart()
     {
         mSkeletonPutItemController = Object.Get<SkeletonPutItemController>()!;
@@ -22,7 +25,7 @@ public abstract class ResidentController : CharacterController
         base.OnStart();
         this.RegisterEvent<Collider2dClickEvent>(e =>
         {
-            if (IsMine(e.stageObject))
+            if (IsMine(e.stageObject) && !this.GetSystem<GameSystem>().Page.IsForDecorating)
                 OnClick();
         }).EndWith(this);
         this.RegisterEvent<Collider2dBeginDragEvent>(e =>
@@ -33,9 +36,22 @@ public abstract class ResidentController : CharacterController
         this.RegisterEvent<Collider2dEndDragEvent>(e =>
         {
             if (IsMine(e.stageObject) && mCharacterState?.Fsm.Current == CharacterState.Dragged)
-                OnEndDrag();
+                Settle();
         }).EndWith(this);
-        Item.Changed += TurnWithSeat;
+        // Nobody drags whom an undo takes to the basket.
+        this.RegisterEvent<ItemFact>(fact =>
+        {
+            if (fact.Item == Item && fact is { Deed: Deed.Moved, IsFurnishing: true } && Item.Parent != null)
+                Settle();
+        }).EndWith(this);
+        this.RegisterEvent<CharacterSitEvent>(e => Rest(e.CharacterName, e.ItemKey, CharacterState.Sitting)).EndWith(this);
+        this.RegisterEvent<CharacterSleepEvent>(e => Rest(e.CharacterName, e.ItemKey, CharacterState.Sleeping)).EndWith(this);
+        this.RegisterEvent<CharacterDegreeChangedEvent>(e =>
+        {
+            if (e.CharacterName == CharacterName)
+                Turn(e.Degree);
+        }).EndWith(this);
+        Item.Changed += FollowSeat;
         this.SendCommand(new CharacterStartStateCommand(FsmType, CharacterName, CharacterState.None));
         Begin();
     }
@@ -44,7 +60,7 @@ public abstract class ResidentController : CharacterController
     {
         base.Destroyed();
         if (mSkeletonPutItemController.Exists())
-            Item.Changed -= TurnWithSeat;
+            Item.Changed -= FollowSeat;
     }
 
     /// <summary>What it does first.</summary>
@@ -74,25 +90,59 @@ public abstract class ResidentController : CharacterController
     }
 
     // The page has put it down already, or let it glide home.
-    protected virtual void OnEndDrag()
+    protected virtual void Settle()
     {
-        if (Item.Parent is { } seat)
+        if (Item.Parent is not { } seat)
         {
-            Report(Done, InteractType.Drag, seat.Record.ConfigKey);
-            Do(StateOn(seat.Record.BelongTab));
-            TurnWithSeat();
+            Report(Done, InteractType.Drag);
+            DoAnything();
             return;
         }
-        Report(Done, InteractType.Drag);
-        DoAnything();
+        var itemKey = seat.Record.ConfigKey;
+        switch (StateOn(seat.Record.BelongTab))
+        {
+            case CharacterState.Sitting:
+                this.SendCommand(new CharacterSitCommand(CharacterName, itemKey));
+                break;
+            case CharacterState.Sleeping:
+                this.SendCommand(new CharacterSleepCommand(CharacterName, itemKey));
+                break;
+            case var state:
+                Rest(CharacterName, itemKey, state);
+                break;
+        }
+    }
+
+    void Rest(GameCharacterName who, int itemKey, CharacterState state)
+    {
+        if (who != CharacterName)
+            return;
+        if (mCharacterState?.Fsm.Current == CharacterState.Walk)
+            StopWalk();
+        Report(Done, InteractType.Drag, itemKey);
+        Do(state);
+        TurnWithSeat();
+    }
+
+    void FollowSeat()
+    {
+        // The seat has turned its back, or an undo has taken it away.
+        if (Item is { Stands: true, Parent: null } && IsResting)
+            DoAnything();
+        TurnWithSeat();
+    }
+
+    void TurnWithSeat()
+    {
+        if (Item.Parent is { } seat)
+            this.SendCommand(new CharacterDegreeChangedCommand(CharacterName, Item.Place.Degree, seat.Asset.IsBackSpriteDiffWithFrontSprite,
+                seat.Record.BelongTab == "Chair" ? CharacterOnSomethingType.Chair : CharacterOnSomethingType.Bed));
     }
 
     // Sitting and lying figures are drawn for seats that look to the lower left.
-    void TurnWithSeat()
+    void Turn(Degree degree)
     {
-        if (Item.Parent == null)
-            return;
-        var isMirrored = Item.Place.Degree is Degree.Ninety or Degree.TwoSeventy;
+        var isMirrored = degree is Degree.Ninety or Degree.TwoSeventy;
         Mirror(front, isMirrored);
         Mirror(lying, isMirrored);
     }

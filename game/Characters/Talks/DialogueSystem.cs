@@ -19,7 +19,7 @@ public sealed class DialogueSystem : AbstractSystem
     public bool ImmediatelyShow { get; private set; }
 
     /// <param name="currentIndex">Who spoke before the first line: 1 left, 2 right. Two speakers take turns.</param>
-    /// <returns>False when there is no such talk.</returns>
+    /// <returns>False when there is no such talk, or nothing is said in it.</returns>
     public bool Initialize(string groupKey, bool isImmediatelyShow, int currentIndex)
     {
         (ImmediatelyShow, mCurrentNode, mIsDialogueEnded, lastSpeaker) = (isImmediatelyShow, null, false, (DialoguePositionType)currentIndex);
@@ -30,7 +30,7 @@ public sealed class DialogueSystem : AbstractSystem
         }
         var talk = mCurrentDialogueData = new DialogueData(group, isImmediatelyShow);
         (talk.LeftSpeaker, talk.RightSpeaker) = (WithPlayersName(talk.LeftSpeaker), WithPlayersName(talk.RightSpeaker));
-        return true;
+        return talk.RootNode is not EndDialogueNode;
     }
 
     /// <summary>Somebody joins where nobody stands.</summary>

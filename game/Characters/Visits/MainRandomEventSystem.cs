@@ -36,7 +36,10 @@ public sealed class MainRandomEventSystem : AbstractSystem
             this.LogError(complaint);
         EndStoriesWithoutGift();
         foreach (var visit in mEvents.ToArray())
+        {
+            this.LogInformation($"positionId:{visit.PositionID}");
             this.SendEvent(new MainSceneRandomEventCreateEvent(visit));
+        }
     }
 
     /// <summary>Once the last gift is given, nobody holds one out any more, not even those who are here already.</summary>
@@ -87,7 +90,7 @@ public sealed class MainRandomEventSystem : AbstractSystem
         return new(
             MainSceneEnterMatchTaskList,
             IsFirstRequest: returns == FirstVisits && !this.GetSystem<GuideSystem>().IsGuideFinished(GuideType.MainSceneToMatchTask),
-            CanPetCome: returns > LastWithoutPets && Owned.GetMainRandomEventLockedPet().Count > 0 && !mEvents.Exists(visit => visit.IsPetDialogue()),
+            CanPetCome: returns > LastWithoutPets && Owned.GetMainRandomEventLockedPet().Count > 0,
             IsPetLocked: name => Enum.TryParse<GameCharacterName>(name, out var pet) && !Owned.IsUnlockedCharacter(pet));
     }
 

@@ -62,7 +62,7 @@ public sealed class RandomEventCharacterController : CharacterController
         }).EndWith(this);
         RefreshOrder();
         this.SendCommand(new CharacterStartStateCommand(FsmType, CharacterName, CharacterState.None));
-        Do(mCanWalk && GetPath().Count > 1 ? CharacterState.Walk : CharacterState.Idle);
+        Do(GetPath().Count > 1 && mCanWalk ? CharacterState.Walk : CharacterState.Idle);
     }
 
     protected override void Destroyed()
@@ -79,7 +79,6 @@ public sealed class RandomEventCharacterController : CharacterController
 
     protected override void DescribeStates(Action<CharacterState, Action> onEnter)
     {
-        onEnter(CharacterState.None, static () => { });
         onEnter(CharacterState.Walk, StartWalk);
         onEnter(CharacterState.Idle, () =>
         {
@@ -96,14 +95,22 @@ public sealed class RandomEventCharacterController : CharacterController
         : HasGift ? "ani_Stand_Bring" : "ani_Stand_Show";
 
     /// <summary>The points of its place, the first one being where it came in.</summary>
-    List<PathInfo> GetPath() =>
-        mRandomEventData != null && Visits.RandomEventCharacterPositions.TryGetValue(mRandomEventData.PositionID, out var points)
-            ? [.. points.Select(static point => new PathInfo(point.Position, IsShowTalkIcon: point.Get<ShowTalkController>() != null))]
-            : [];
+    List<PathInfo> GetPath()
+    {
+        if (mRandomEventData != null && Visits.RandomEventCharacterPositions.TryGetValue(mRandomEventData.PositionID, out var points))
+            return [.. points.Select(static point => new PathInfo(point.Position, IsShowTalkIcon: point.Get<ShowTalkController>() != null))];
+        this.LogError($"没有路径:{CharacterName}");
+        return [];
+    }
 
     void StartWalk()
     {
         var way = GetPath();
+        if (way.Count < 2)
+        {
+            Do(CharacterState.Idle);
+            return;
+        }
         ChangeWalkCharacterState(way[0].pos, way[1].pos);
         mPathFollower!.mOnWalkingAction = () =>
         {

@@ -1,4 +1,5 @@
 using Casolet.Config;
+using Casolet.State;
 
 namespace Casolet.Characters;
 
@@ -36,16 +37,17 @@ public sealed class VisitPlan(
         var atTaskPlace = now.EnteredTasks.Contains(TaskPlace)
             ? here.Find(static visit => visit.PositionID == TaskPlace)?.EventType
             : AddSpecial(TaskPlace, canAsk: promised == null);
-        if (now.CanPetCome)
+        var canPetCome = now.CanPetCome && !here.Exists(static visit => GameSystem.IsPet(visit.CharacterName));
+        if (canPetCome)
             AddPet();
 
         List<RandomEventType> types =
             [RandomEventType.Task, RandomEventType.LongerConversation, RandomEventType.LongerConversation, RandomEventType.Atmosphere];
-        if (!now.CanPetCome)
+        if (!canPetCome)
             types.Add(RandomEventType.Atmosphere);
         if (atTaskPlace is { } taken)
             types.Remove(taken);
-        List<bool> pots = now.CanPetCome ? [true, false, false] : [true, true, false, false];
+        List<bool> pots = canPetCome ? [true, false, false] : [true, true, false, false];
         if (promised != null)
         {
             types.Remove(promised.EventType);

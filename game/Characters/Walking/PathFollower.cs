@@ -49,6 +49,7 @@ public sealed class PathFollower : BaseStagehandBehaviourController
         if (++mCurrentWayPointIndex < mPath.Count && mOnGridChangedAction?.Invoke(next, mPath[mCurrentWayPointIndex]) != false)
             return;
         Reset();
+        this.LogInformation("到达目的地");
         mOnPathCompleteAction?.Invoke(next);
     }
 }

@@ -18,7 +18,7 @@ public static class KilnEngineStageObjectExtension
         var atlas = FindAtlas(path);
         if (atlas == null || !atlas.Contains(spriteName))
         {
-            Log.Error(atlas == null ? $"load asset dynamicTexture error: {path}" : $"not found sprite in the Asset: {spriteName}");
+            Log.Error(atlas == null ? $"load asset dynamicTexture error: {FileOf(path)}" : $"not found sprite in the Asset: {spriteName}");
             SetDynImage(holder.Object, path, spriteName, autoSetNativeSize, isNullSet);
             return false;
         }
@@ -54,14 +54,16 @@ public static class KilnEngineStageObjectExtension
     {
         if (atlases.TryGetValue(path, out var held) && held.TryGetTarget(out var atlas) && atlas.Exists())
             return atlas;
-        atlas = ResourceUtil.LoadAsset<DynamicTexture>(path.EndsWith(".dyn", StringComparison.Ordinal) ? path : path + ".dyn");
+        atlas = ResourceUtil.LoadAsset<DynamicTexture>(FileOf(path));
         if (atlas != null)
             atlases[path] = new(atlas);
         return atlas;
     }
 
-    public static bool LoadDynamicTexture(this StageObject? thing, string path, string spriteName, bool autoSetNativeSize = false) =>
-        thing.Exists() && thing.Get<DynamicTextureHolder>() is { } holder && holder.LoadDynamicTexture(path, spriteName, autoSetNativeSize);
+    public static bool LoadDynamicTexture(this StageObject? thing, string path, string spriteName,
+        bool autoSetNativeSize = false, bool isNullSet = false) =>
+        thing.Exists() && thing.Get<DynamicTextureHolder>() is { } holder
+            && holder.LoadDynamicTexture(path, spriteName, autoSetNativeSize, isNullSet);
 
     public static StageObject? FindStageObject(this StageObject thing, string name) => thing.FindBelow(name);
 
@@ -95,4 +97,6 @@ public static class KilnEngineStageObjectExtension
         foreach (var child in thing.Children.ToArray())
             child.DestroyNow();
     }
+
+    static string FileOf(string path) => path.EndsWith(".dyn", StringComparison.Ordinal) ? path : path + ".dyn";
 }

@@ -8,12 +8,13 @@ public sealed class DailySignRewardSetClaimCommand(bool mIsRv) : Command
 {
     protected override void OnExecute()
     {
+        var run = this.GetSystem<GameSystem>();
         // A day may have been claimed while its window was open.
-        if (this.GetSystem<GameSystem>().HasGetTodaySignReward)
+        if (run.HasGetTodaySignReward || run.HasGetAllSignReward)
             return;
         var progress = this.GetModel<GameModel>();
         var claimed = progress.SignDays.Value;
-        var count = mIsRv ? 2 : 1;
+        var count = Math.Min(mIsRv ? 2 : 1, GameSystem.SignInDays - claimed);
         var gifts = this.SendQuery(new SignInGiftsQuery()).Skip(claimed).Take(count).Select(static row => row.ToItem()).ToList();
         using (ArchiveManager.SaveAsOne())
         {

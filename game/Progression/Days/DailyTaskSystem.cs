@@ -18,10 +18,6 @@ public sealed class DailyTaskSystem : AbstractSystem
 
     const int TutorialDifficulty = 4;
 
-    readonly Dictionary<int, Dictionary<int, int>> tasksComponentTime = [];
-    readonly Dictionary<int, int> tasksExperience = [];
-    readonly Dictionary<int, string> tasksLanguageKey = [];
-
     int cheatLastTaskIndex;
     TimerTask? dayCheck;
     IDisposable? listener;
@@ -30,13 +26,19 @@ public sealed class DailyTaskSystem : AbstractSystem
 
     Dictionary<int, DailyTaskDataBinaryObject> Tasks => Model.tasksData ??= [];
 
+    /// <summary>Completions that each kind of task needs, by difficulty.</summary>
+    public Dictionary<int, Dictionary<int, int>> tasksComponentTime { get; } = [];
+
+    /// <summary>The experience that a task brings, by difficulty.</summary>
+    public Dictionary<int, int> tasksExperience { get; } = [];
+
+    /// <summary>The key of each kind's name.</summary>
+    public Dictionary<int, string> tasksLanguageKey { get; } = [];
+
     /// <summary>How many tasks this day has. Bar, text and box follow it.</summary>
     public int TaskCount => Tasks.Count;
 
     public int ClaimedCount => Tasks.Values.Count(static task => task.boolGetExperience);
-
-    /// <summary>The kinds of tasks that the tables know.</summary>
-    public IEnumerable<int> TaskTypes => tasksLanguageKey.Keys;
 
     bool HasTasks => !string.IsNullOrEmpty(Model.lastDailyTaskTime);
 

@@ -68,6 +68,24 @@ public sealed class DailyTaskMainUiEnterCommand : Command
     protected override void OnExecute() => this.GetSystem<DailyTaskSystem>().EnterMainUI();
 }
 
+/// <summary>Completions that each kind of task needs, by difficulty.</summary>
+public sealed class DailyTaskDataQuery : Query<Dictionary<int, Dictionary<int, int>>>
+{
+    protected override Dictionary<int, Dictionary<int, int>> OnDo() => this.GetSystem<DailyTaskSystem>().tasksComponentTime;
+}
+
+/// <summary>The experience that a task brings, by difficulty.</summary>
+public sealed class DailyTaskExperienceQuery : Query<Dictionary<int, int>>
+{
+    protected override Dictionary<int, int> OnDo() => this.GetSystem<DailyTaskSystem>().tasksExperience;
+}
+
+/// <summary>The key of each kind's name.</summary>
+public sealed class DailyTasLanguageKeyQuery : Query<Dictionary<int, string>>
+{
+    protected override Dictionary<int, string> OnDo() => this.GetSystem<DailyTaskSystem>().tasksLanguageKey;
+}
+
 /// <summary>All of today's tasks, the tutorial's first.</summary>
 public sealed class DailyTaskUIUseDataQuery : Query<List<TaskUIUseDataInfo>>
 {

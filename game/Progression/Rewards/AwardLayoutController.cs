@@ -19,6 +19,9 @@ public sealed class AwardLayoutController : BaseStagehandBehaviourController
 {
     public Blueprint? itemBlueprint;
 
+    /// <summary>What is special stays wrapped.</summary>
+    public bool showPackage;
+
     readonly List<PopupAwardItem> _awardItems = [];
     readonly Dictionary<string, PopupAwardItem> _coinItem = [];
 
@@ -38,7 +41,7 @@ public sealed class AwardLayoutController : BaseStagehandBehaviourController
             var award = awardData[i];
             RewardCells.Fill(cell, award.ToItem(), (award.AtlasName, award.IconName), i);
             if (award.Des.Length > 0)
-                cell.ShowSpecial(award.Des);
+                cell.ShowSpecial(award.Des, isWrapped: showPackage);
             if (award.GetItemType() is "Experience" or "Diamond")
                 _coinItem[award.GetItemType()] = cell;
         }

@@ -40,7 +40,14 @@ public sealed class CoinCollectAnimator : BaseStagehandBehaviourController
             return;
         var canvasRoot = Object.GetAbove<Canvas>()!.Object;
         if (animatorData.ItemType == "Experience")
+        {
+            var levels = this.GetSystem<UpgradeSystem>();
+            // Whoever fills in the data by hand says only how much came in.
+            if (animatorData.Before.Level == 0)
+                (animatorData.Before, animatorData.After) =
+                    (levels.GetOriginalLevelAndExp(animatorData.AddExpNum), levels.GetOriginalLevelAndExp(0));
             ShowExperience(animatorData, animatorData.Before.Level, animatorData.Before.Experience);
+        }
         else if (animatorData.CurrencyText is { } text)
             text.Value = $"{animatorData.FromNum}";
 

@@ -15,6 +15,9 @@ public sealed class PopupAwardItem : BaseStagehandBehaviourController
     public LocaleController? awardNum;
     public DynamicTextureHolder? awardBg;
 
+    /// <summary>Shown instead of a picture that is wrapped.</summary>
+    public StageObject? package;
+
     /// <summary>What the amount stands on.</summary>
     public Image? awardTag;
     public Color specialTagColor = Color.White;
@@ -35,12 +38,10 @@ public sealed class PopupAwardItem : BaseStagehandBehaviourController
         awardIcon = itemCount == 0 ? awardIcon1 : awardIcon2;
         awardIcon1?.Object.SetActive(itemCount == 0);
         awardIcon2?.Object.SetActive(itemCount != 0);
-        awardTag?.Object.SetActive(itemCount != 0 || assetType == "Room");
+        package?.SetActive(false);
+        ShowTag(false);
         if (assetType == "Room")
-        {
-            ShowSpecial("");
-            awardNum?.LocaleKey = "Common_RoomGet";
-        }
+            ShowSpecial("Common_RoomGet");
         else if (itemCount != 0)
             SetCountText(assetType == "Experience"
                 ? $"{this.GetSystem<LocaleSystem>().GetLocaleContent("Common_Exp002")}{itemCount}"
@@ -57,21 +58,29 @@ public sealed class PopupAwardItem : BaseStagehandBehaviourController
             awardBg?.LoadDynamicTexture(Fields, bgName);
     }
 
+    /// <summary>Shows the tag with these words, or with the text whose key they are.</summary>
     public void SetCountText(string text)
     {
-        if (awardNum?.Get<Text>() is { } words)
-            words.Value = text;
+        ShowTag(true);
+        awardNum?.LocaleKey = text;
     }
 
     /// <summary>The tag tells what is special about it.</summary>
-    public void ShowSpecial(string words)
+    public void ShowSpecial(string words, bool isWrapped = false)
     {
-        awardTag?.Object.SetActive(true);
+        package?.SetActive(isWrapped);
+        awardIcon?.Object.SetActive(!isWrapped);
         Paint(specialTagColor, specialTextColor);
         SetCountText(words);
     }
 
     protected override void Created() => usual = (awardTag?.Color ?? Color.White, awardNum?.Get<Text>()?.Color ?? Color.White);
+
+    void ShowTag(bool isShown)
+    {
+        awardTag?.Object.SetActive(isShown);
+        awardNum?.Object.SetActive(isShown);
+    }
 
     void Paint(Color tag, Color words)
     {

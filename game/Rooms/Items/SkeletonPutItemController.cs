@@ -13,7 +13,7 @@ public sealed class SkeletonPutItemController : BasePutItemController
     const float ShadowOnSeat = .6f;
 
     /// <summary>From where one is held to the middle of the bin: it lies over the longest ears.</summary>
-    const float BinHeight = .8f;
+    const float BinHeight = .95f;
 
     /// <summary>Until somebody who was put on a seat has settled there.</summary>
     const float SettleSeconds = .4f;
@@ -105,7 +105,7 @@ public sealed class SkeletonPutItemController : BasePutItemController
     public override void OnSelectOtherPutItem()
     {
         buttons?.Object.SetActive(false);
-        polygonCollider2D.IsEnabled = false;
+        polygonCollider2D.IsEnabled = !isInOtherRoom;
     }
 
     public override void OnSelectOtherRoom(bool isOtherRoom)

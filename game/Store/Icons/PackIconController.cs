@@ -30,12 +30,14 @@ public abstract class PackIconController(int mostAtRest) : BaseStagehandBehaviou
             switchStepwork = Run(Switch());
     }
 
-    protected override void Disabled() => switchStepwork?.Stop();
+    protected override void Disabled() => StopIconSwitch();
+
+    public void StopIconSwitch() => switchStepwork?.Stop();
 
     /// <summary>Without any, the way in is gone.</summary>
     protected void StartIconImageChange(Dictionary<int, string> packs)
     {
-        switchStepwork?.Stop();
+        StopIconSwitch();
         mainSceneIconPathData = packs;
         packIds.AddRange(packs.Keys);
         if (packs.Count == 0)

@@ -24,7 +24,7 @@ public sealed class DecorStoreScrollItem : StoreScrollItem
         roomObj?.spriteName = this.FindPack(pack.packId)?.iconName ?? "";
         if (!addClick)
             foreach (var way in (StageObject?[])[previewBtn, roomObj?.Object])
-                way?.OnUpOnceExtensionClick((_, _) => Preview());
+                way?.OnUpOnceExtensionClick((_, _) => Preview(), buttonSound: "");
         addClick = true;
     }
 

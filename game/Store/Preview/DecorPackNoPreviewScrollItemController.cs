@@ -50,4 +50,12 @@ public sealed class DecorPackPreviewScrollItemController : DecorPackNoPreviewScr
         if (ScrollData is { } row)
             price?.Show(row.assetDataInfo, row.packId);
     }
+
+    public override void SetScrollRect(ScrollView? list)
+    {
+        base.SetScrollRect(list);
+        price?.dragScrollRect?.SetScrollRect(list);
+    }
+
+    public int GetAssetId() => ScrollData?.assetDataInfo.assetId ?? 0;
 }

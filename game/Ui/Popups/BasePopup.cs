@@ -25,7 +25,7 @@ public abstract class BasePopup : AbstractDataStagehandBehaviourController
     public float mOpenDuration = .3f;
     public float mCloseDuration = .2f;
 
-    bool isClosing;
+    bool isClosing, isKeptOpen;
 
     public PopupWindowState mPopupWindowState { get; private set; }
 
@@ -72,6 +72,7 @@ public abstract class BasePopup : AbstractDataStagehandBehaviourController
 
     public virtual void DialogButtonDisable()
     {
+        isKeptOpen = true;
         foreach (var button in closeButton)
             button?.EventTriggerListenerEnable(false);
     }
@@ -144,7 +145,7 @@ public abstract class BasePopup : AbstractDataStagehandBehaviourController
             yield break;
         mPopupWindowState = PopupWindowState.Opened;
         foreach (var button in closeButton)
-            if (button.Exists() && IsAround(button))
+            if (button.Exists() && IsAround(button) && !isKeptOpen)
                 button.EventTriggerListenerEnable(true);
         OnShowComplete();
     }

@@ -64,8 +64,10 @@ public sealed class PopupCommonDialog : BasePopup
             words.LocaleKey = textId;
     }
 
+    /// <summary>It stays like this when the language changes.</summary>
     public void SetDescription(string text)
     {
+        SetDescriptionLocale("");
         if (descriptionLabel.Exists())
             descriptionLabel.Value = text;
     }

@@ -16,6 +16,9 @@ public sealed class JellyButtonAnimation : Component
     {
         targetTransform ??= Object;
         Motions.KillOf(targetTransform);
+        if (!targetTransform.ContainsSavedLocalScale())
+            targetTransform.SaveCurrentLocalScale();
+        targetTransform.LocalScale = targetTransform.GetSavedLocalScale();
         targetTransform.PunchScale(new Vector3(-punchScale, punchScale, 0), duration, vibrato, elasticity)
             .With(Ease.OutElastic).OnComplete(() => callFun?.Invoke());
     }

@@ -70,6 +70,9 @@ public sealed class MoveTopUIWhenShowBannerController : BaseStagehandBehaviourCo
 {
     static readonly Vector2 mOffsetMax = new(0, -150);
 
+    /// <summary>Whether the screen is so long that it may have a notch.</summary>
+    public static bool IsNotchScreen => GameScreen.IsLong(GameScreen.Width, GameScreen.Height, 1.9f);
+
     protected override void Update() => Object.AnchoredPosition = mOffsetMax;
 }
 

@@ -7,14 +7,23 @@ namespace Casolet.Ui;
 /// <summary>Bends a line of text along a circle; below 0 it hangs like a bowl.</summary>
 public sealed class CircleMeshTextUI : Stagehand
 {
-    public int radius = 100;
+    Text? text;
+
+    public int radius { get; set => Change(ref field, value); } = 100;
+
     /// <summary>How far apart the letters stand on the arc.</summary>
-    public float spaceCoff = 1;
+    public float spaceCoff { get; set => Change(ref field, value); } = 1;
 
     protected override void Created()
     {
-        if (Get<Text>() is { } text)
-            text.LaidOut += Bend;
+        text = Get<Text>();
+        text?.LaidOut += Bend;
+    }
+
+    void Change<T>(ref T field, T to)
+    {
+        field = to;
+        text?.ForceLayout();
     }
 
     void Bend(TextLayout layout)

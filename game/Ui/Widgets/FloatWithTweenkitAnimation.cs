@@ -12,10 +12,14 @@ public sealed class FloatWithTweenkitAnimation : BaseStagehandBehaviourControlle
     /// <summary>Seconds of one way.</summary>
     public float duration = .5f;
 
+    float? originalHeight;
+    Motion? floating;
+
     public void StartFloatAnimation()
     {
-        var rest = Object.Position.Y;
-        Tween.To(() => rest, height => Object.Position = Object.Position with { Y = height }, rest + floatHeight, duration)
+        floating?.Kill();
+        var rest = originalHeight ??= Object.Position.Y;
+        floating = Tween.To(() => rest, height => Object.Position = Object.Position with { Y = height }, rest + floatHeight, duration)
             .With(Ease.InOutSine).Loops(Motion.Endless, Looping.BackAndForth).Of(Object);
     }
 

@@ -124,7 +124,7 @@ public sealed class LaunchSystem : AbstractSystem
         if (hotUpdate && Directory.Exists(Constants.LocalFolderPath))
             AddSaved(savedManifest = MainManifest.LoadFromPersistentData());
         Progress(Step.Awake, 0.1f);
-        yield return ManifestLoading.LoadFromStreamingAssets(TakePacked);
+        yield return MainManifest.LoadFromStreamingAssets(TakePacked);
         Progress(Step.Awake, 0.15f);
         if (packMainManifest != null)
         {
@@ -161,12 +161,10 @@ public sealed class LaunchSystem : AbstractSystem
     void TakePacked(MainManifest packed)
     {
         if (!IsForThisProgram(packed))
-        {
             this.LogInformation("[Addressable]从安装包获取资源清单文件失败，应用版本号或Kiln版本号不匹配");
-            return;
-        }
-        packMainManifest = packed;
-        if (!IsValid(packed))
+        else if (IsValid(packed))
+            packMainManifest = packed;
+        else
             this.LogInformation($"[Addressable]从StreamingAssets获取到的版本为{packed.resourceVersion}的资源清单文件(Tree File)无效");
     }
 
@@ -283,7 +281,7 @@ public sealed class LaunchSystem : AbstractSystem
     {
         this.LogInformation("[Addressable]服务器版本与本地版本不一致，使用服务器版本，开始拉取资源清单文件");
         MainManifest? downloaded = null;
-        yield return ManifestLoading.DownloadFromServer(version, manifest => downloaded = manifest);
+        yield return MainManifest.DownloadFromServer(version, manifest => downloaded = manifest);
         if (downloaded == null || !IsAcceptable(downloaded))
         {
             this.LogInformation("[Addressable]从服务器获取资源清单文件失败，继续使用本地版本");

@@ -20,11 +20,10 @@ public sealed record HotUpdateReply(string ResourceVersion, string ServerUrl, in
         if (data.TryGetProperty("modules", out var told))
             foreach (var module in told.EnumerateObject())
                 modules[module.Name] = module.Value.GetString() ?? "";
-        return new HotUpdateReply(
-            data.GetProperty(Constants.RESPONSE_RESOURCE_VERSION_KEY).GetString() ?? "",
-            data.TryGetProperty(Constants.RESPONSE_SERVER_URL_KEY, out var url) ? url.GetString() ?? "" : "",
-            data.TryGetProperty(Constants.RESPONSE_TIME_OUT_KEY, out var timeout) ? timeout.GetInt32() : KeepTimeout,
-            modules);
+        return new HotUpdateReply(Text(Constants.RESPONSE_RESOURCE_VERSION_KEY), Text(Constants.RESPONSE_SERVER_URL_KEY),
+            int.TryParse(Text(Constants.RESPONSE_TIME_OUT_KEY), out var timeout) ? timeout : KeepTimeout, modules);
+
+        string Text(string key) => data.TryGetProperty(key, out var value) ? value.ToString() : "";
     }
 
     /// <summary>Downloads come from these servers from now on, with this patience.</summary>

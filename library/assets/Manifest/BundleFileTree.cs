@@ -128,7 +128,7 @@ public sealed class BundleFileTree : TreeNode
             using var writer = new BinaryWriter(File.Create(path), Encoding.UTF8);
             ToBytes(writer);
         }
-        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        catch (Exception problem)
         {
             Log.Error(problem.ToString());
         }

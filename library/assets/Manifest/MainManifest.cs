@@ -32,7 +32,7 @@ public sealed class MainManifest
 
     public BundleFileTree? ManifestTree
     {
-        get => _manifestTree ??= _manifestTreeBytes == null ? null : BundleFileTree.FromBytes(_manifestTreeBytes);
+        get => _manifestTree ??= _manifestTreeBytes is { Length: > 0 } bytes ? BundleFileTree.FromBytes(bytes) : null;
         set => _manifestTree = value;
     }
 

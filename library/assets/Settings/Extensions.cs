@@ -43,7 +43,7 @@ public static class Extensions
             ? list == other
             : list.Count == other.Count && list.TrueForAll(other.Contains) && other.TrueForAll(list.Contains);
 
-    public static bool RemoveMatch<T>(this List<T> list, Predicate<T> test)
+    public static bool RemoveMatch<T>(List<T> list, Predicate<T> test)
     {
         var index = list.FindIndex(test);
         if (index >= 0)

@@ -118,7 +118,10 @@ public sealed class Light2D : Stagehand
         if (!model.Exists() || !Light2DRenderFeature.Instance.IsOn)
             return;
         if (model.lightType is LightType.FreeForm or LightType.FreeUVFlow)
+        {
             freeForm.Update(model);
+            force |= freeForm.UpdateNeeded;
+        }
         if (inScreen = IsLive && Overlap(WorldRect, LightingPosition.MainRect))
             MeshRendererManager.Pull(this)?.UpdateLight(this, model.meshMode, force);
     }

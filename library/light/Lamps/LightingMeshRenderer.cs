@@ -17,7 +17,7 @@ public sealed class LightingMeshRenderer : Stagehand
         Matrix3x2 Place, float Depth, int ViewLayer, Light2DModel Model, Color Color,
         float Size, float Power, float Strength, float Inner, float Outer, float Effect,
         (float, float) Form, float Tyndall, Texture? Decal, Sprite? Sprite, bool NeedsColor,
-        LightType Type, MeshModeShader Shader, string Layer, int Order, LightBorder? Border, Matrix3x2 BorderPlace);
+        LightType Type, MeshModeShader Shader, Material? Custom, string Layer, int Order, LightBorder? Border, Matrix3x2 BorderPlace);
 
     readonly double began = Clock.Time;
     Look look;
@@ -49,7 +49,8 @@ public sealed class LightingMeshRenderer : Stagehand
             thing.WorldMatrix, thing.Position.Z, thing.ViewLayer, model, model.color with { A = model.color.A * meshMode.alpha },
             model.size, model.lightPower, model.lightStrength, model.spotAngleInner, model.spotAngleOuter, model.globalEffect,
             (model.freeFormPoint, model.freeFormFalloffStrength), model.tyndallStrength, model.decalMap, model.sprite, model.needColor,
-            model.lightType, meshMode.shader, layer.Name, layer.Order, border, border?.Object.WorldMatrix ?? default);
+            model.lightType, meshMode.shader, meshMode.materials.FirstOrDefault(), layer.Name, layer.Order,
+            border, border?.Object.WorldMatrix ?? default);
         if (!force && now == look && model.lightType != LightType.FreeUVFlow && meshModeMaterial == meshMode.materials)
             return;
         look = now;
@@ -69,7 +70,9 @@ public sealed class LightingMeshRenderer : Stagehand
             Describe(material, light, model, border);
         meshRenderer.Materials = materials;
         layer.ApplyToMeshRenderer(meshRenderer);
-        meshRenderer.Mesh = GetMeshLight(light);
+        var mesh = GetMeshLight(light);
+        // Without a material it would be a white square in the world.
+        meshRenderer.Mesh = materials[0].Exists() ? mesh : null;
     }
 
     protected override void LateUpdate()
@@ -120,16 +123,15 @@ public sealed class LightingMeshRenderer : Stagehand
                 material.Set("_Inner", model.spotAngleInner);
                 break;
         }
-        if (model.lightType is LightType.Point or LightType.FreeForm)
+        if (model.lightType is LightType.Point or LightType.FreeForm && model.meshMode.shader != MeshModeShader.Custom)
             return;
         meshRenderer!.Texture = light.GetSprite()?.Texture;
         material.Set("_NeedColor", model.needColor ? 1f : 0);
         if (model.decalMap.Exists())
             material.Set("_DecalTex", model.decalMap);
-        if (model.lightType != LightType.FreeUVFlow)
-            return;
         material.Set("_Seed", new Vector4(model.uvSeed, model.uvMoveSpeed.X, model.uvMoveSpeed.Y));
-        material.Set("_Time", (float)(Clock.Time - began));
+        if (model.lightType == LightType.FreeUVFlow)
+            material.Set("_Time", (float)(Clock.Time - began));
     }
 
     Material?[] GetMaterials(string name, MeshMode meshMode) => name.Length == 0 ? meshMode.materials : [LightingMaterial.Load(name).Get()];

@@ -31,6 +31,8 @@ public sealed partial class TreeAsset
     public ContainerTreeElement? AddContainer(ContainerTreeElement parent, ContainerType type, string name = "")
     {
         var (path, fileName) = SoundFileUtil.GetContainerPath(type, name);
+        while (type != ContainerType.VirtualFolder && IsRepeatName(fileName))
+            (path, fileName) = SoundFileUtil.GetContainerPath(type, fileName);
         var container = CreateDatacrate(type);
         if (type == ContainerType.VirtualFolder)
             fileName = SoundFileUtil.GetGetNotRepeatingFolderName(this, fileName);
@@ -86,6 +88,7 @@ public sealed partial class TreeAsset
     /// <summary>Writes the list as the tree is now, and tells so.</summary>
     public void RefreshModel()
     {
+        RunTimeReferenceContainerManager.Drop();
         TreeElementUtility.TreeToList(treeElements[0], treeElements);
         CodeEventManager.Instance.ExecuteCodeEvent(CodeEventType.OnDataChange_Container);
     }
@@ -125,7 +128,15 @@ public sealed partial class TreeAsset
 
 public sealed partial class ContainerTreeElement
 {
+    /// <summary>Whether the project has no container of this name any more.</summary>
+    public bool ContainerIsNull => containerType != ContainerType.Root && VTSoundResources.instance?.treeAsset?.IsRepeatName(m_Name) != true;
+
     internal void Hold(ContainerBase? container) => m_ReferenceContainer = container;
+}
+
+public sealed partial class EventElement
+{
+    internal void Hold(SoundEvent soundEvent) => m_ReferenceEvent = soundEvent;
 }
 
 public sealed partial class MixerListAsset
@@ -150,7 +161,11 @@ public sealed partial class MixerListAsset
 
 public sealed partial class EventListAsset
 {
-    public void Init() => soundEventList = [new() { m_Name = "Event" }];
+    public void Init()
+    {
+        soundEventList = [new() { m_Name = "Event" }];
+        CodeEventManager.Instance.ExecuteCodeEvent(CodeEventType.OnDataChange_EventListAsset);
+    }
 
     public bool IsRepeatName(string name) => soundEventList.Exists(element => element.m_Name.Equals(name, StringComparison.CurrentCultureIgnoreCase));
 
@@ -159,11 +174,7 @@ public sealed partial class EventListAsset
     public static List<EventElement> GetSubTreeByElement(EventElement element) =>
         [new() { m_Name = "Root", m_Depth = -1 }, .. element.CopyBelow<EventElement>(0)];
 
-    public void DeleteAllEventAssets()
-    {
-        Init();
-        CodeEventManager.Instance.ExecuteCodeEvent(CodeEventType.OnDataChange_EventListAsset);
-    }
+    public void DeleteAllEventAssets() => Init();
 
     public void AddEventToNoEnterTree(SoundEvent soundEvent)
     {
@@ -174,6 +185,8 @@ public sealed partial class EventListAsset
     public EventElement AddSoundEvent(EventElement parent, string name)
     {
         var (_, fileName) = SoundFileUtil.GetSoundEventPath(name);
+        while (IsRepeatName(fileName))
+            (_, fileName) = SoundFileUtil.GetSoundEventPath(fileName);
         var element = new EventElement
         {
             m_Name = fileName,
@@ -181,6 +194,7 @@ public sealed partial class EventListAsset
             soundEventType = SoundEventType.SoundEvent,
             m_Parent = parent,
         };
+        element.Hold(new() { Name = fileName });
         parent.AddChild(element);
         TreeElementUtility.TreeToList(soundEventList[0], soundEventList);
         CodeEventManager.Instance.ExecuteCodeEvent(CodeEventType.OnDataChange_EventListAsset);
@@ -206,7 +220,7 @@ public static partial class SoundFileUtil
     public static (string Path, string Name) GetContainerPath(string folder, string name, string suffix = assetSuffix)
     {
         var plain = name.TrimEnd([.. "0123456789"]);
-        var number = plain.Length == name.Length ? 0 : int.Parse(name[plain.Length..]) + 1;
+        var number = plain.Length == name.Length ? 0 : long.Parse(name[plain.Length..]) + 1;
         var next = plain + (number is > 0 and < 10 ? $"0{number}" : $"{number}");
         return ($"{folder}{next}{suffix}", next);
     }
@@ -226,7 +240,9 @@ public static partial class SoundFileUtil
 
     /// <summary>Group becomes Group_0, Group_0 becomes Group_1.</summary>
     public static string GetNotRepeatingName(string name) =>
-        name.Split('_') is [_, var second, ..] && int.TryParse(second, out var number) ? name.Replace($"_{second}", $"_{number + 1}") : $"{name}_0";
+        name.Split('_') is [var first, var second, .. var rest] && int.TryParse(second, out var number)
+            ? string.Join('_', [first, $"{number + 1}", .. rest])
+            : $"{name}_0";
 }
 
 /// <summary>Whether the project has changes that aren't saved.</summary>

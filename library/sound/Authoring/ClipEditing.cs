@@ -1,4 +1,5 @@
 using Casolet.Base;
+using Casolet.Engine;
 
 namespace Casolet.Sound;
 
@@ -13,7 +14,14 @@ public sealed partial class ReferenceAudioClipBox
 
     public bool RefreshClipIfSame(string guid) => clipInfoList.Exists(clip => clip.audioClipGuid == guid);
 
+    public SoundClip? GetAudioClipByIndex(int index) => CanGetAudioData(index) ? clipInfoList[index].GetReferenceClip() : null;
+
+    public string GetAudioClipName(int index) => CanGetAudioData(index) ? clipInfoList[index].nameStr : "";
+
     public bool HasSetAudioClip() => GetAudioClipLength() > 0;
+
+    /// <summary>The first one serves for an index that there isn't.</summary>
+    public void SetUseIndex(int index) => useIndex = CanGetAudioData(index) ? index : 0;
 
     public void AddEmpty() => clipInfoList.Add(new());
 
@@ -48,11 +56,7 @@ public sealed partial class ReferenceMultiAudioClipBox
 
     public int GetUseIndex(VTLanguage language) => GetReferenceAudioClipBoxByLanguage(language)?.useIndex ?? 0;
 
-    public void SetUseIndex(VTLanguage language, int index)
-    {
-        if (GetReferenceAudioClipBoxByLanguage(language) is { } box)
-            box.useIndex = box.CanGetAudioData(index) ? index : 0;
-    }
+    public void SetUseIndex(VTLanguage language, int index) => GetReferenceAudioClipBoxByLanguage(language)?.SetUseIndex(index);
 
     public void AddAudioClip(VTLanguage language) => GetOrAdd(language).AddEmpty();
 
@@ -71,14 +75,43 @@ public sealed partial class ReferenceMultiAudioClipBox
 
 public partial class SoundSfxContainer
 {
-    public List<string> GetAllReferenceAudioClipNameList() => mReferenceAudioClipBox.GetAllReferenceAudioClipNameList();
+    public void AddEmptyAudioClip() => mReferenceAudioClipBox.AddEmpty();
+
+    public void AddAudioClip(string name, string path) => mReferenceAudioClipBox.AddAudioClip(name, path);
 
     public bool RefreshClipIfSame(string guid) => mReferenceAudioClipBox.RefreshClipIfSame(guid);
 }
 
 public sealed partial class SoundVoiceContainer
 {
-    public List<string> GetAllReferenceAudioClipNameList() => mReferenceMultiAudioClipBox.GetAllReferenceAudioClipNameList(GetVoiceLanguage());
+    public void AddEmptyAudioClip() => mReferenceMultiAudioClipBox.AddAudioClip(GetVoiceLanguage());
+
+    public void AddAudioClip(string name, string path) => mReferenceMultiAudioClipBox.AddAudioClip(GetVoiceLanguage(), name, path);
 
     public bool RefreshClipIfSame(string guid) => mReferenceMultiAudioClipBox.RefreshClipIfSame(guid);
+}
+
+/// <summary>The recordings of a leaf, by their places.</summary>
+public static class LeafClips
+{
+    extension(ICanGetAllReferenceAudioClip leaf)
+    {
+        public List<string> GetAllReferenceAudioClipNameList() => leaf.ClipBox?.GetAllReferenceAudioClipNameList() ?? [];
+
+        public ReferenceAudioClipItemInfo? GetAudioClipItemInfo(int index) => leaf.ClipBox?.GetAudioClipItemInfo(index);
+
+        public SoundClip? GetAudioClipByIndex(int index) => leaf.ClipBox?.GetAudioClipByIndex(index);
+
+        public string GetAudioClipName(int index) => leaf.ClipBox?.GetAudioClipName(index) ?? "";
+
+        public bool HasSetAudioClip() => leaf.ClipBox?.HasSetAudioClip() == true;
+
+        public bool HasThisAudioClip(string name) => leaf.GetAllReferenceAudioClipNameList().Contains(name);
+
+        public int GetUseIndex() => leaf.ClipBox?.useIndex ?? 0;
+
+        public void SetUseIndex(int index) => leaf.ClipBox?.SetUseIndex(index);
+
+        public void RemoveByIndex(int index) => leaf.ClipBox?.RemoveByIndex(index);
+    }
 }

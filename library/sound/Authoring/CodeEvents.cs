@@ -50,10 +50,10 @@ public sealed class CodeEventManager
     public void UnRegisterEvent(CodeEventType type, CodeEventDelegate callback) => mEventDic.GetValueOrDefault(type)?.Remove(callback);
 
     /// <summary>The last to register hears it first.</summary>
-    public void ExecuteCodeEvent(CodeEventType type, object? data = null)
+    public void ExecuteCodeEvent(CodeEventType type, CodeEventArg? arg = null)
     {
         foreach (var callback in mEventDic.GetValueOrDefault(type)?.ToArray().Reverse() ?? [])
-            callback(new(data));
+            callback(arg ?? new());
     }
 
     public void Clear()

@@ -9,7 +9,7 @@ public sealed class CreateContainerCommand(ContainerTreeElement parent, Containe
     {
         if (VTSoundResources.instance?.treeAsset?.AddContainer(parent, type) is not { } element)
             return;
-        CodeEventManager.Instance.ExecuteCodeEvent(CodeEventType.CreateContainer, element);
+        CodeEventManager.Instance.ExecuteCodeEvent(CodeEventType.CreateContainer, new(element));
         CodeEventManager.Instance.ExecuteCodeEvent(CodeEventType.RefreshAllMixerContainerMap);
     }
 }
@@ -20,7 +20,7 @@ public sealed class DeleteContainerCommand(IReadOnlyCollection<ContainerTreeElem
     {
         if (VTSoundResources.instance?.treeAsset is not { } tree)
             return;
-        CodeEventManager.Instance.ExecuteCodeEvent(CodeEventType.DeleteContainer, elements);
+        CodeEventManager.Instance.ExecuteCodeEvent(CodeEventType.DeleteContainer, new(elements));
         tree.DeleteContainers(elements);
         CodeEventManager.Instance.ExecuteCodeEvent(CodeEventType.RefreshAllMixerContainerMap);
     }
@@ -31,7 +31,7 @@ public sealed record RenameContainerArg(string containerGuid, string newName);
 public sealed class RenameContainerCommand(string guid, string newName) : Command
 {
     protected override void OnExecute() =>
-        CodeEventManager.Instance.ExecuteCodeEvent(CodeEventType.RenameContainer, new RenameContainerArg(guid, newName));
+        CodeEventManager.Instance.ExecuteCodeEvent(CodeEventType.RenameContainer, new(new RenameContainerArg(guid, newName)));
 }
 
 /// <summary>Tells tools of something, and does nothing else.</summary>

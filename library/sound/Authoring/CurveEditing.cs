@@ -15,18 +15,18 @@ public sealed partial class RTPCItem
 
     public void SetXUniqueID(string id)
     {
-        (xAxisUniqueID, iCurveXAxis) = (id, null);
+        (xAxisUniqueID, iCurveXAxis, lastXAxisValue) = (id, null, float.NaN);
         InitCurve();
     }
 
     public void SetYType(CurveYAxisType target)
     {
-        (rtpcYAxisType, type) = (target.index, target);
+        (rtpcYAxisType, type, lastXAxisValue) = (target.index, target, float.NaN);
         InitCurve();
     }
 
     /// <summary>A key on the curve, which stays as it is.</summary>
-    public void AddNormalizePos(float x) => AddNormalizePos(x, Curve.Evaluate(Math.Clamp(x, 0, 1)));
+    public void AddNormalizePos(float x) => AddNormalizePos(x, Evaluate(Math.Clamp(x, 0, 1)));
 
     /// <summary>The new key's place among all.</summary>
     public int AddNormalizePos(float x, float y)

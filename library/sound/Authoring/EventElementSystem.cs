@@ -32,9 +32,7 @@ public sealed class EventElementSystem : AbstractSystem
             || VTSoundResources.instance?.eventListAsset?.GetElementByID(chosen.TreeTempID)?.referenceEvent is not { } soundEvent)
             return;
         SubSoundEvent[] actions = [.. soundEvent.elementList.Where(static action => action.enableSelf)];
-        soundEvent.IsShowRed = actions.Length == 0 || actions.Any(static action => !action.HasTarget && !ControlsAll(action));
+        soundEvent.IsShowRed = actions.Length == 0
+            || actions.Any(static action => !action.HasTarget && !RuntimeUtils.IsControlAll(action.executeSoundType));
     }
-
-    static bool ControlsAll(SubSoundEvent action) =>
-        new SubEventTargetData(action.executeSoundType, null, action.selectGameSyncsElementBox).Type == SubEventTargetData.ExecuteType.ControlAll;
 }

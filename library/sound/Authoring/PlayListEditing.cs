@@ -94,9 +94,11 @@ public sealed partial class SequencePlayListBox
     {
         if (element == null)
             return false;
-        playList.AddRange((cloneChildIndexList ?? []).Select(index =>
-            (element.m_Children?.ElementAtOrDefault(index) as ContainerTreeElement)?.UniqueID ?? ""));
-        if (!playList.Contains(""))
+        if (cloneChildIndexList is not { Count: > 0 } places)
+            return true;
+        playList = [.. places.Select(place => element.m_Children?.ElementAtOrDefault(place)).OfType<ContainerTreeElement>()
+            .Select(static child => child.UniqueID)];
+        if (Count == places.Count)
             return true;
         playList.Clear();
         return false;

@@ -80,18 +80,31 @@ public static class TreeElementExtension
 {
     /// <summary>Copies of all that stands below an element in a flat list.</summary>
     public static List<T?> GetChildren<T>(this T element, List<T> list) where T : TreeElement =>
-        [.. list.Skip(list.IndexOf(element) + 1).TakeWhile(next => next.m_Depth > element.m_Depth).Select(static next => next.Clone() as T)];
+        [.. Below(element, list).Select(static next => next.Clone() as T)];
+
+    public static int GetChildrenCount<T>(this T element, List<T> list) where T : TreeElement => Below(element, list).Count();
 
     public static int GetChildrenCount(this TreeElement element) => element.m_Children?.Sum(static child => 1 + child.GetChildrenCount()) ?? 0;
 
+    /// <summary>Null for what is neither a container, a mixer nor an event.</summary>
+    public static T? GetCloneTreeElement<T>(this T? element) where T : TreeElement
+    {
+        if (element is null or AudioTreeElement or EventElement)
+            return element?.Clone() as T;
+        SoundLog.LogError("clone 节点无效!", LogTag.SystemLog);
+        return null;
+    }
+
     /// <summary>Null for an empty list.</summary>
     public static List<T?>? GetCloneList<T>(this List<T> list) where T : TreeElement =>
-        list.Count == 0 ? null : [.. list.Select(static element => element.Clone() as T)];
+        list.Count == 0 ? null : [.. list.Select(GetCloneTreeElement)];
 
     /// <summary>Hangs an element below another parent and writes the list anew.</summary>
     public static void MoveElement<T>(this List<T> list, T? element, T? parent, bool orderByName) where T : TreeElement
     {
-        if (element?.m_Parent?.m_Children is not { } siblings || parent == null || !siblings.Remove(element))
+        // Nothing can hang below itself: it would be lost.
+        if (element?.m_Parent?.m_Children is not { } siblings || parent == null || parent == element
+            || TreeElementUtility.IsChildOf(parent, [element]) || !siblings.Remove(element))
             return;
         if (siblings.Count == 0)
             element.m_Parent.m_Children = null;
@@ -100,6 +113,9 @@ public static class TreeElementExtension
         TreeElementUtility.UpdateDepthValues(list[0]);
         TreeElementUtility.TreeToList(list[0], list);
     }
+
+    static IEnumerable<T> Below<T>(T element, List<T> list) where T : TreeElement =>
+        list.SkipWhile(next => next != element).Skip(1).TakeWhile(next => next.m_Depth > element.m_Depth);
 }
 
 /// <summary>What a container is called from now on.</summary>

@@ -14,7 +14,7 @@ public sealed partial class ReferenceAudioClipItemInfo
 
     public string nameStr = "null";
     public AudioClipInfo? audioClipInfo;
-    public string audioClipFullPath = "";
+    public string audioClipFullPath { get; set => (field, kept) = (value, null); } = "";
 
     /// <summary>The recording's id among those that authors see.</summary>
     public string audioClipGuid = "";
@@ -77,6 +77,7 @@ public sealed partial class ReferenceAudioClipBox
 
     public SoundClip? GetClip() => Used?.GetReferenceClip();
 
+    /// <param name="index">-1 stands for the one that is used.</param>
     public ReferenceAudioClipItemInfo? GetAudioClipItemInfo(int index) =>
         index == -1 ? Used : CanGetAudioData(index) ? clipInfoList[index] : null;
 

@@ -12,7 +12,9 @@ public abstract class ContainerBase : DataAsset
     public RTPCBox rtpcBox = new();
     public StatesBox targetStates = new();
 
-    public float ContainerDelay => mSoundSourceConfig.mDelay;
+    public float ContainerDelay { get => mSoundSourceConfig.mDelay; set => mSoundSourceConfig.mDelay = value; }
+
+    public int ContainerPriority { get => mSoundSourceConfig.priority; set => mSoundSourceConfig.priority = value; }
 
     public float BasicContainerVolume { get => mSoundSourceConfig.mVolume; set => mSoundSourceConfig.SetBasicVolume(value); }
 
@@ -34,6 +36,8 @@ public abstract class ContainerBase : DataAsset
     public StatesBox? GetStateBox() => _enableState && targetStates.groupData.Count > 0 ? targetStates : null;
 
     public MixerGroup? GetMixerGroup() => mSoundSourceConfig.mAudioMixerGroupBox.AudioGroup;
+
+    public void SetMixerGroup(string name) => mSoundSourceConfig.mAudioMixerGroupBox.audioGroupName = name;
 }
 
 /// <summary>Groups others and plays nothing itself.</summary>

@@ -39,10 +39,13 @@ public interface ICanGetClipInfo
 /// <summary>Refers to recordings, each with times of its own.</summary>
 public interface ICanGetAllReferenceAudioClip
 {
-    /// <param name="index">-1 stands for the one that is used.</param>
-    ReferenceAudioClipItemInfo? GetAudioClipItemInfo(int index);
+    /// <summary>Of somebody who speaks, those in the player's language; null when there are none.</summary>
+    ReferenceAudioClipBox? ClipBox { get; }
 
-    List<string> GetAllReferenceAudioClipNameList();
+    void AddEmptyAudioClip();
+
+    /// <summary>The new one is used from now on.</summary>
+    void AddAudioClip(string name, string path);
 
     /// <summary>Whether it refers to the recording that has just changed.</summary>
     bool RefreshClipIfSame(string guid);

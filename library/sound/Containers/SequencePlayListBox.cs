@@ -50,7 +50,7 @@ public sealed partial class SequencePlayListBox
             return true;
         }
         if (index >= count - 1)
-            isBack = true;
+            (index, isBack) = (count - 1, true);
         var isOver = isBack && index <= 0;
         if (isOver)
             isBack = false;

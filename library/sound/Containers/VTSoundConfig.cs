@@ -37,7 +37,7 @@ public partial class SoundSfxContainer : VTSoundConfig, ICanGetClipInfo, ICanGet
 
     public double GetClipLength() => mReferenceAudioClipBox.GetAudioClipLength();
 
-    public ReferenceAudioClipItemInfo? GetAudioClipItemInfo(int index) => mReferenceAudioClipBox.GetAudioClipItemInfo(index);
+    public ReferenceAudioClipBox ClipBox => mReferenceAudioClipBox;
 }
 
 /// <summary>A tune. A new one goes round and round, and doesn't give way to a second one.</summary>
@@ -58,6 +58,12 @@ public sealed partial class SoundVoiceContainer : VTSoundConfig, ICanGetClipInfo
     VTLanguage _currentUseLanguage = RuntimeUtils.GetNowLanguage();
 
     public ReferenceMultiAudioClipBox mReferenceMultiAudioClipBox = new();
+
+    public override void Init(ContainerType type)
+    {
+        base.Init(type);
+        mReferenceMultiAudioClipBox.Init(GetVoiceLanguage());
+    }
 
     public VTLanguage GetVoiceLanguage() => HasUseEnglishVoice() ? VTLanguage.English : _currentUseLanguage;
 
@@ -81,8 +87,7 @@ public sealed partial class SoundVoiceContainer : VTSoundConfig, ICanGetClipInfo
 
     public double GetClipLength() => mReferenceMultiAudioClipBox.GetClipLength(GetVoiceLanguage());
 
-    public ReferenceAudioClipItemInfo? GetAudioClipItemInfo(int index) =>
-        mReferenceMultiAudioClipBox.GetReferenceAudioClipBoxByLanguage(GetVoiceLanguage())?.GetAudioClipItemInfo(index);
+    public ReferenceAudioClipBox? ClipBox => mReferenceMultiAudioClipBox.GetReferenceAudioClipBoxByLanguage(GetVoiceLanguage());
 }
 
 /// <summary>A silence of its own length.</summary>

@@ -8,10 +8,12 @@ public enum SoundEventType { Root, EventFolder, SoundEvent }
 public sealed partial class EventListAsset : DataAsset
 {
     /// <summary>The event tree, each element before those below it.</summary>
-    public List<EventElement> soundEventList = [];
+    public List<EventElement> soundEventList = [new() { m_Name = "Event" }];
 
     /// <summary>Events that every project has: they come before those of the tree.</summary>
     public List<SoundEvent> noEnterTreeList = [];
+
+    public EventElement? RootItem => soundEventList.FirstOrDefault();
 
     public SoundEvent? GetSoundEventByName(string name) => soundEventList.Find(element => element.m_Name == name)?.referenceEvent;
 

@@ -37,5 +37,10 @@ public readonly record struct SubEventTargetData(ExecuteSoundType SoundType, Con
     };
 
     /// <summary>Whether there is anything that it could change.</summary>
-    public bool IsEffect => Type is ExecuteType.ControlAll or ExecuteType.NoEnterTreeEvent || Element != null || Box.groupName.Length > 0;
+    public bool IsEffect => SoundType switch
+    {
+        ExecuteSoundType.SetGameParameter or ExecuteSoundType.ResetGameParameter
+            or ExecuteSoundType.SetState or ExecuteSoundType.SetSwitch => Box.groupName.Length > 0,
+        _ => Element != null || Type is ExecuteType.ControlAll or ExecuteType.NoEnterTreeEvent,
+    };
 }

@@ -200,6 +200,17 @@ public sealed class SequenceContainerPlayer : OtherContainerPlayer
     bool isRevering;
     bool isPlayRound;
 
+    protected override void PlayOtherContainer()
+    {
+        // A place that was chosen holds for one play.
+        if (mElement.referenceContainer is SequenceContainer { mPlayModeType: PlayModeType.Continue } container)
+        {
+            playContinueIndex = container.GetPlayIndex();
+            container.ResetIndex();
+        }
+        base.PlayOtherContainer();
+    }
+
     protected override ContainerTreeElement? GetAChild()
     {
         if (mElement.referenceContainer is not SequenceContainer container)

@@ -42,7 +42,7 @@ public sealed class SwitchContainerPlayer : OtherContainerPlayer
         var value = container.selectElementType switch
         {
             "Switch" => syncs.GetGroupTargetSwitch(container.selectGroupGuid),
-            "State" => syncs.GetGroupTargetState(container.selectGroupGuid)?.CurrentUid,
+            "State" => syncs.GetGroupTargetState(container.selectGroupGuid) is { CurrentUid: { Length: > 0 } state } ? state : null,
             _ => "",
         };
         return value ?? container.selectMinUnitGuid;

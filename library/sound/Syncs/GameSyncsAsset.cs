@@ -26,9 +26,9 @@ public sealed class GameSyncsAsset : DataAsset
         return "";
     }
 
-    public static T? GetElementByName<T>(List<T> elements, string name) where T : TreeElement
+    public static T? GetElementByName<T>(List<T> elements, string? name) where T : TreeElement
     {
-        if (name.Length > 0)
+        if (!string.IsNullOrEmpty(name))
             return elements.Find(element => element.m_Name == name);
         SoundLog.LogWarning("Element Name Cannot be Null", LogTag.SystemLog);
         return null;

@@ -46,14 +46,15 @@ public sealed class CurveYAxisType
 public sealed class RTPCXAxis
 {
     // A rate of 100 takes 50 frames.
-    const float SlewStep = .02f, SlewPart = .01f;
+    const float SlewFrames = .5f;
     const float MostRate = 100;
 
     float current;
     bool needUseDefault = true;
 
-    // The way to a new value: from where to where, and how far it has come.
-    float start, goal, part;
+    // The way to a new value: from where to where, and for how many frames.
+    float start, goal;
+    int frames;
 
     public float minValue;
     public float maxValue = 100;
@@ -80,10 +81,12 @@ public sealed class RTPCXAxis
         private set => (current, needUseDefault) = (value, false);
     }
 
+    public float Length => maxValue - minValue;
+
     public float CurValueRatio => GetValueRatio(CurValue);
 
     /// <summary>Where a value lies in the range, from 0 to 1.</summary>
-    public float GetValueRatio(float value) => maxValue > minValue ? Math.Clamp((value - minValue) / (maxValue - minValue), 0, 1) : 0;
+    public float GetValueRatio(float value) => Length > 0 ? Math.Clamp((value - minValue) / Length, 0, 1) : 0;
 
     public float Clamp(float value) => Math.Max(minValue, Math.Min(value, maxValue));
 
@@ -91,7 +94,7 @@ public sealed class RTPCXAxis
     {
         if (value.CustomEquals(CurValue))
             return;
-        (start, goal, part) = (CurValue, value, 0);
+        (start, goal, frames) = (CurValue, value, 0);
         if (interpolationMode == InterpolationMode.None || Rate.CustomEquals(0))
             CurValue = value;
         else
@@ -105,7 +108,7 @@ public sealed class RTPCXAxis
     {
         if (CurValue == goal)
             return false;
-        part = Math.Min(part + (interpolationMode == InterpolationMode.SlewRate ? SlewStep / (Rate * SlewPart) : 1 / Rate), 1);
+        var part = ++frames / (interpolationMode == InterpolationMode.SlewRate ? Rate * SlewFrames : Rate);
         CurValue = part >= 1 ? goal : start + part * (goal - start);
         return part < 1;
     }
@@ -127,21 +130,22 @@ public sealed partial class RTPCItem
     /// <summary>From the parameter's range to the property's, both from 0 to 1.</summary>
     public List<CurveKey> animationCurve = [];
 
-    Curve Curve => curve ??= new([.. animationCurve]);
-
     CurveYAxisType Type => type ??= CurveYAxisType.ConvertToCurveYAxisType(rtpcYAxisType);
 
     /// <summary>It knows its parameter and what that changes.</summary>
     public bool IsBoth => xAxisUniqueID.Length > 0 && Type != CurveYAxisType.None;
 
-    /// <summary>A new one begins as a straight line.</summary>
+    /// <summary>A new one has a key at each end.</summary>
     public void InitCurve()
     {
         if (animationCurve.Count > 0 || !IsBoth)
             return;
         var (start, end) = Type.GetNormalizeDefaultYExtremum();
-        animationCurve = [new(0, start), new(1, end)];
+        Change([new(0, start), new(1, end)]);
     }
+
+    /// <summary>The curve's own value, whatever the parameter does.</summary>
+    public float Evaluate(float time) => (curve ??= new([.. animationCurve])).Evaluate(time);
 
     /// <summary>0 for other properties. It is worked out anew only when the parameter has moved.</summary>
     public float GetValue(CurveYAxisType target)
@@ -154,7 +158,7 @@ public sealed partial class RTPCItem
         if (lastXAxisValue.CustomEquals(iCurveXAxis.CurValue))
             return cache;
         lastXAxisValue = iCurveXAxis.CurValue;
-        cache = target.NormalizeToValue(Curve.Evaluate(iCurveXAxis.CurValueRatio));
+        cache = target.NormalizeToValue(Evaluate(iCurveXAxis.CurValueRatio));
         return cache = target == CurveYAxisType.SpeakerPanning ? cache / 100 : cache;
     }
 }

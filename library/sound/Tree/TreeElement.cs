@@ -53,7 +53,7 @@ public abstract partial class TreeElement
 
     public bool TryGetChildIndex(TreeElement? child, out int index)
     {
-        index = child == null || m_Children == null ? -1 : m_Children.FindIndex(other => other._tempTreeTreeTempID == child._tempTreeTreeTempID);
+        index = child == null || m_Children == null ? -1 : m_Children.FindIndex(other => other.TreeTempID == child.TreeTempID);
         return index >= 0;
     }
 }

@@ -20,7 +20,7 @@ public abstract class UniversalImageBase : UniversalGraphic
 
     public bool preserveAspect { get => m_PreserveAspect; set => Set(ref m_PreserveAspect, value); }
 
-    public Sprite? activeSprite => m_OverrideSprite ?? m_Sprite;
+    public Sprite? activeSprite => m_OverrideSprite.Exists() ? m_OverrideSprite : m_Sprite;
 
     public Texture? mainTexture => activeSprite.Exists() ? activeSprite.Texture : Material?.GetTexture("_MainTex");
 

@@ -26,7 +26,7 @@ public sealed class VertexFrameTweener
     {
         progress += Clock.Delta;
         if (duration > 0)
-            fillFrame = VertexFrame.Evaluate(currentFrame, endFrame, progress / duration);
+            fillFrame = VertexFrame.Evaluate(currentFrame, endFrame, Math.Min(progress / duration, 1));
         else if (fillFrame.Length > 0)
             return false;
         else

@@ -97,7 +97,7 @@ public sealed class GameViewInputManager : Stagehand
 
     void Send(string message)
     {
-        if (messageReceiver != null)
+        if (messageReceiver.Exists())
         {
             messageReceiver.SendMessage(message, m_event);
             return;

@@ -107,6 +107,8 @@ public sealed class SpriteDrag : Stagehand
 
     protected override System.Collections.IEnumerator? Start()
     {
+        dragTarget ??= Object;
+        triggerPos ??= dragTarget;
         rayCastCamera ??= Camera.Main;
         (m_defaultPosition, m_defaultScale, m_defaultRotation) = (Target.Position, Target.LocalScale, Target.LocalEuler);
         (m_cachePosition, m_cacheScale, m_cacheRotation) = (m_defaultPosition, m_defaultScale, m_defaultRotation);
@@ -127,7 +129,12 @@ public sealed class SpriteDrag : Stagehand
     protected override void Update()
     {
         if (m_isDown && Input.WentUp)
+        {
+            // The shortest tap is a drag, too.
+            if (!m_isDragging && Input.TouchCount < 2)
+                Drag();
             Release();
+        }
         else if (Input.TouchCount > 1)
             return;
         else if (Input.WentDown)

@@ -80,13 +80,13 @@ public sealed class TiledImageBatch : Image
                 else
                     AddRunning(corners, shown);
             }
-        drawn = mesh.Bounds;
+        drawn = Around(parent, mesh.Bounds);
         mesh.Draw(list, Sprite.Texture, parent * Place);
     }
 
     void AddCut(ReadOnlySpan<Vector2> corners, Color32 shown)
     {
-        var half = (refRect ?? Object).Rect.Size / 2;
+        var half = (refRect.Exists() ? refRect : Object).Rect.Size / 2;
         ReadOnlySpan<Vector2> window = [-half, new(-half.X, half.Y), half, new(half.X, -half.Y)];
         if (GeometryUtility.TryGetSquireIntersection(corners, window, out var state, out var shared))
         {

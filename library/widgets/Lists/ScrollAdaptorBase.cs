@@ -40,6 +40,7 @@ public partial class ScrollAdaptorBase : Stagehand, IArchitectureMember
     readonly List<int> leaving = [];
     readonly Stack<ScrollListItem> parked = new();
     Vector2 cell;
+    Vector3 scale;
     bool isDirty;
     bool isRebuilt;
 
@@ -69,7 +70,7 @@ public partial class ScrollAdaptorBase : Stagehand, IArchitectureMember
         if (scrollDir != ScrollDir.Grid)
             (mScrollView.Horizontal, mScrollView.Vertical) = (scrollDir == ScrollDir.Horizontal, scrollDir == ScrollDir.Vertical);
         var sample = ScrollListItemPools.PoolOf(itemBlueprint).Get();
-        cell = sample.Size;
+        (cell, scale) = (sample.Size, sample.LocalScale);
         ScrollListItemPools.PoolOf(itemBlueprint).Recycle(sample);
         for (var index = 0; index < rows.Count; index++)
             rows[index] = new(rows[index].data, cell);
@@ -252,7 +253,7 @@ public partial class ScrollAdaptorBase : Stagehand, IArchitectureMember
             return;
         var row = item.Object;
         row.Name = NameOf(index);
-        row.LocalScale = Vector3.One;
+        row.LocalScale = scale;
         (item.index, item.data) = (index, rows[index].data);
         item.Take(rows[index].Size);
         item.MoveTo(MiddleOf(index));

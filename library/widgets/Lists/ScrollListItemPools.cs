@@ -1,3 +1,4 @@
+using System.Numerics;
 using Casolet.Engine;
 
 namespace Casolet.Widgets;
@@ -14,8 +15,17 @@ public sealed class ScrollListItemPoolInfo
 public sealed class ScrollListItemPool(Blueprint source, int size)
 {
     readonly Queue<StageObject> _pool = new();
+    Vector2 rowSize;
+    Vector3 rowScale;
 
-    public StageObject Get() => _pool.TryDequeue(out var idle) && idle.Exists() ? idle : Make();
+    /// <summary>A copy as large as its template, whatever the last list has made of it.</summary>
+    public StageObject Get()
+    {
+        if (!_pool.TryDequeue(out var idle) || !idle.Exists())
+            return Make();
+        (idle.Size, idle.LocalScale) = (rowSize, rowScale);
+        return idle;
+    }
 
     /// <summary>A full pool doesn't take it: the copy stays where it is.</summary>
     public bool Recycle(StageObject row)
@@ -31,7 +41,12 @@ public sealed class ScrollListItemPool(Blueprint source, int size)
 
     internal IEnumerable<Action> WarmUp() => Enumerable.Repeat(() => _pool.Enqueue(Make()), size);
 
-    StageObject Make() => source.Instantiate(ScrollListItemPools.PoolsNode, active: true);
+    StageObject Make()
+    {
+        var row = source.Instantiate(ScrollListItemPools.PoolsNode, active: true);
+        (rowSize, rowScale) = (row.Size, row.LocalScale);
+        return row;
+    }
 }
 
 /// <summary>The rows of all lists, by their templates, some of them made before the first list opens.</summary>

@@ -16,8 +16,8 @@ public readonly record struct PanelCloseEvent(AbstractBasePanel Panel);
 /// <summary>One window of an interface, in the stack of an <see cref="AbstractUISystem"/>. It is open until its close effect has ended.</summary>
 public abstract class AbstractBasePanel : Stagehand, IArchitectureMember
 {
-    protected bool playVisualEffectOnOpen = true;
-    protected bool playVisualEffectOnClose = true;
+    [Wired] protected bool playVisualEffectOnOpen = true;
+    [Wired] protected bool playVisualEffectOnClose = true;
     protected BasePanelData? _panelData;
 
     [Wired] bool hideOnClose;
@@ -25,6 +25,7 @@ public abstract class AbstractBasePanel : Stagehand, IArchitectureMember
     Canvas? _panelCanvas;
     Action? _onOpenCallBack, _onCloseCallBack;
     Routine? closing;
+    bool isOpen;
 
     internal bool IsClosing => closing is { IsDone: false };
 
@@ -36,7 +37,7 @@ public abstract class AbstractBasePanel : Stagehand, IArchitectureMember
     public void Open(Action? onOpenCallBack = null)
     {
         closing?.Stop();
-        (closing, _onCloseCallBack) = (null, null);
+        (closing, _onCloseCallBack, isOpen) = (null, null, true);
         Object.SetActive(true);
         _onOpenCallBack = onOpenCallBack;
         OnResume();
@@ -96,11 +97,14 @@ public abstract class AbstractBasePanel : Stagehand, IArchitectureMember
 
     void FinishClosing()
     {
-        closing = null;
+        (closing, isOpen) = (null, false);
         if (!this.Exists())
             return;
         this.SendEvent(new PanelCloseEvent(this));
         CallOnce(ref _onCloseCallBack);
+        // Whoever was told may have opened it again.
+        if (isOpen)
+            return;
         if (!hideOnClose)
         {
             Object.Destroy();

@@ -65,7 +65,9 @@ public abstract class AbstractUISystem : AbstractSystem
         {
             panel.InitWithPanelData(data);
             panel.SetSortingOrder(NewSortingOrder(panel));
-            if (!isOpen)
+            if (isOpen)
+                panel.OnResume();
+            else
                 panel.Open(onOpenCallback);
         }
     }
@@ -179,9 +181,9 @@ public abstract class AbstractUISystem : AbstractSystem
 
     void ResumeLastActivePanel()
     {
-        if (_openedPanelsList is not [.., var last])
+        if (_openedPanelsList.OrderBy(static panel => panel.GetSortingOrder()).LastOrDefault() is not { } front)
             return;
-        last.OnResume();
-        PauseOthers(last);
+        front.OnResume();
+        PauseOthers(front);
     }
 }

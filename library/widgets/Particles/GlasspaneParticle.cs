@@ -17,7 +17,8 @@ public sealed class GlasspaneParticle : Graphic
 
     ParticleSystem? m_ParticleSystem;
     UiParticleRenderMode m_RenderMode;
-    float m_StretchedSpeedScale = 1, m_StretchedLenghScale = 1;
+    float? m_StretchedSpeedScale;
+    float m_StretchedLenghScale = 1;
     bool m_IgnoreTimescale;
     bool m_IsSpriteMode;
     Sprite? m_Sprite;
@@ -29,7 +30,7 @@ public sealed class GlasspaneParticle : Graphic
     public UiParticleRenderMode RenderMode { get => m_RenderMode; set => Change(ref m_RenderMode, value); }
 
     /// <summary>Of stretched particles: by how many seconds of their way they are longer, and how long they are at rest.</summary>
-    public float StretchedSpeedScale { get => m_StretchedSpeedScale; set => Change(ref m_StretchedSpeedScale, value); }
+    public float StretchedSpeedScale { get => m_StretchedSpeedScale ?? 1; set => Change(ref m_StretchedSpeedScale, value); }
 
     public float StretchedLenghScale { get => m_StretchedLenghScale; set => Set(ref m_StretchedLenghScale, value); }
 
@@ -102,12 +103,17 @@ public sealed class GlasspaneParticle : Graphic
     protected override void Created()
     {
         m_ParticleSystem ??= Get<ParticleSystem>();
+        Material ??= m_ParticleSystem?.Material;
         if (m_ParticleSystem?.Trail is { } trail)
-            (m_RenderMode, m_StretchedSpeedScale) = (UiParticleRenderMode.StreachedBillboard, trail);
-        Adopt();
+        {
+            m_RenderMode = UiParticleRenderMode.StreachedBillboard;
+            m_StretchedSpeedScale ??= trail;
+        }
         if (m_IsSpriteMode)
             BlendChange();
     }
+
+    protected override void Enabled() => Adopt();
 
     protected override void Fill(DrawList list)
     {
@@ -120,7 +126,8 @@ public sealed class GlasspaneParticle : Graphic
     void Change<T>(ref T field, T value)
     {
         Set(ref field, value);
-        Adopt();
+        if (IsLive)
+            Adopt();
     }
 
     void Adopt()
@@ -129,6 +136,6 @@ public sealed class GlasspaneParticle : Graphic
             return;
         m_ParticleSystem.DrawsItself = false;
         m_ParticleSystem.IgnoresTimeScale |= m_IgnoreTimescale;
-        m_ParticleSystem.Trail = m_RenderMode == UiParticleRenderMode.StreachedBillboard ? m_StretchedSpeedScale : null;
+        m_ParticleSystem.Trail = m_RenderMode == UiParticleRenderMode.StreachedBillboard ? StretchedSpeedScale : null;
     }
 }

@@ -15,7 +15,7 @@ public sealed class ParticleSystemGlasspane : Graphic
     /// <summary>Lets time pass after all others have had their turn in a frame.</summary>
     public bool fixedTime { get; set; } = true;
 
-    /// <summary>Lets particles tumble; else they only turn.</summary>
+    /// <summary>Lets particles tumble; else they only turn, clockwise.</summary>
     public bool use3dRotation { get; set; }
 
     public Texture? mainTexture => currentTexture;
@@ -30,7 +30,7 @@ public sealed class ParticleSystemGlasspane : Graphic
             pSystem = Get<ParticleSystem>();
             if (pSystem == null)
                 return false;
-            (pSystem.Most, pSystem.DrawsItself, pSystem.MovesItself) = (Math.Min(pSystem.Most, Most), false, false);
+            (pSystem.Most, pSystem.DrawsItself, pSystem.MovesItself, pSystem.Trail) = (Math.Min(pSystem.Most, Most), false, false, null);
         }
         if (Material == null && Shader.Find("UI/Particles/Additive") is { } shader)
             Material = new Material(shader);
@@ -41,7 +41,7 @@ public sealed class ParticleSystemGlasspane : Graphic
 
     public override bool Contains(Vector2 point) => false;
 
-    protected override void Created() => IsEnabled = Initialize();
+    protected override void Created() => IsEnabled &= Initialize();
 
     protected override void Update()
     {
@@ -61,12 +61,14 @@ public sealed class ParticleSystemGlasspane : Graphic
             return;
         var place = pSystem.Space;
         var tile = Vector2.One / new Vector2(pSystem.Tiles.X, pSystem.Tiles.Y);
+        var fading = Color.White.WithAlpha(ShownColor.A / 255f);
         foreach (var particle in pSystem.Particles)
         {
-            var shown = use3dRotation ? particle : particle with { Turn = new Vector3(0, 0, particle.Turn.Z) };
+            var shown = use3dRotation ? particle : particle with { Turn = new Vector3(0, 0, -particle.Turn.Z) };
             var frame = pSystem.FrameOf(particle);
             var low = tile * new Vector2(frame % pSystem.Tiles.X, frame / pSystem.Tiles.X);
-            list.Quad(currentTexture, pSystem.PoseOf(shown) * place, new Rect(-.5f, -.5f, 1, 1), low, low + tile, (Color32)pSystem.ColorOf(particle));
+            list.Quad(currentTexture, pSystem.PoseOf(shown) * place, new Rect(-.5f, -.5f, 1, 1), low, low + tile,
+                (Color32)(pSystem.ColorOf(particle) * fading));
         }
     }
 

@@ -11,6 +11,7 @@ public sealed class ProceduralImage : Image
     float borderWidth;
     float falloffDistance = 1;
     ProceduralImageModifier? modifier;
+    Vector4 radius;
 
     /// <summary>Above 0, only a frame of that width is drawn.</summary>
     public float BorderWidth { get => borderWidth; set => Set(ref borderWidth, value); }
@@ -60,6 +61,9 @@ public sealed class ProceduralImage : Image
             materialInstance = new Material(shader) { Name = nameof(ProceduralImage) };
         Material = materialInstance;
     }
+
+    // A modifier doesn't tell when its settings change.
+    protected override void LateUpdate() => Set(ref radius, Modifier.CalculateRadius(Object.Rect));
 
     protected override void Fill(DrawList list, Color32 shown)
     {

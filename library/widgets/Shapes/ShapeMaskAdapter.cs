@@ -23,10 +23,12 @@ public sealed class ShapeMaskAdapter : Stagehand
 
     public void UpdateToTarget(float progress)
     {
+        graphic ??= Get<Graphic>();
         if (!target.Exists() || graphic?.Material is not { } material)
             return;
+        canvas ??= target.GetAbove<Canvas>();
         var wanted = vertexClipper.GetCanvasRect(target, canvas);
-        var far = 2 * (canvas?.Root.ReferenceResolution ?? default);
+        var far = 2 * ((canvas ?? graphic.Canvas)?.Root.ReferenceResolution ?? default);
         (width, height) = (wanted.Width * progress + (1 - progress) * far.X, wanted.Height * progress + (1 - progress) * far.Y);
         var at = Object.ToLocal(target.Position);
         var own = vertexClipper.GetCanvasRect(Object, canvas);
@@ -35,12 +37,6 @@ public sealed class ShapeMaskAdapter : Stagehand
         material.Set("_HalfHeight", height / 2);
         material.Set("_Center", center);
         material.Set("_Size", size);
-    }
-
-    protected override System.Collections.IEnumerator? Start()
-    {
-        (graphic, canvas) = (Get<Graphic>(), target?.GetAbove<Canvas>());
-        return null;
     }
 
     // After the motions that change the scale.

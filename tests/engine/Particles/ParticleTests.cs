@@ -71,6 +71,15 @@ public sealed class ParticleTests : IDisposable
         Assert.Equal(0, behind.WorldBounds.Center.X, 0.01f);
     }
 
+    [Fact]
+    public void A_trail_points_where_its_particle_flies()
+    {
+        var system = Add("rate=0 bursts=[{count=1}] life=5 speed=0 driftX=2 turn=30 trail=0.5");
+        Run(0.1);
+        var pose = system.PoseOf(system.Particles[0]);
+        Assert.Equal(new Vector2(2, 0), new Vector2(pose.M21, pose.M22), static (a, b) => Vector2.Distance(a, b) < 0.01f);
+    }
+
     [Theory]
     [InlineData("2", 0.7f, 0.5f, 2)]
     [InlineData("1..3", 0.7f, 0.25f, 1.5f)]

@@ -137,6 +137,19 @@ public sealed class PointerTests : IHitSource, IDisposable
         Assert.Equal(clicks, told.Contains("button click"));
     }
 
+    [Theory]
+    // A click that slipped.
+    [InlineData(30, false)]
+    [InlineData(150, true)]
+    public void What_has_come_below_the_pointer_with_a_pushed_list_can_be_clicked_at_once(float to, bool clicks)
+    {
+        list.Add<Dragged>();
+        Gesture(5, to);
+        (window = new StageObject("next", list)).Add<Button>();
+        Gesture(5);
+        Assert.Equal(clicks, told.Contains("next click"));
+    }
+
     [Fact]
     public void Quick_clicks_on_what_lies_side_by_side_all_count()
     {

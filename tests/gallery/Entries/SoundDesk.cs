@@ -154,7 +154,7 @@ sealed class Desk : Stagehand
         foreach (var parameter in asset.gameParameterElements.Where(IsGroup))
         {
             var axis = parameter.xAxis;
-            var step = (axis.maxValue - axis.minValue) / 4;
+            var step = axis.Length / 4;
             AddRow(parameter.m_Name, Enumerable.Range(0, 5).Select(part => $"{axis.minValue + part * step:0.#}"),
                 value => MathF.Abs(axis.CurValue - float.Parse(value)) < step / 2,
                 value => SoundManager.ModifyGameParameter(parameter.m_Name, float.Parse(value)));

@@ -1,3 +1,4 @@
+using Casolet.Base;
 using Casolet.Engine;
 using Casolet.Ui;
 using Xunit;
@@ -40,6 +41,17 @@ public sealed class PopupStackTests : IDisposable
         Wait(.4);
         stack.HandleBackKey();
         Assert.Equal(["out", "out", "in", "home"], heard);
+    }
+
+    [Fact]
+    public void Close_buttons_that_were_switched_off_stay_so_once_the_window_is_open()
+    {
+        var popup = Open();
+        var veil = new StageObject("veil", popup.Object);
+        popup.closeButton = [veil];
+        popup.DialogButtonDisable();
+        Wait(.4);
+        Assert.Equal((PopupWindowState.Opened, false), (popup.mPopupWindowState, EventTriggerListener.Get(veil).IsEnabled));
     }
 
     Sample Open()

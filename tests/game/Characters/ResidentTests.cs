@@ -82,6 +82,25 @@ public sealed class ResidentTests : IDisposable
         Vector2 Place() => new(person.Object.Position.X, person.Object.Position.Y);
     }
 
+    [Fact]
+    public void Whoever_is_put_on_a_seat_sits_there_until_that_is_taken_back()
+    {
+        home.BuildRooms(P001Main.Description);
+        Assert.True(Architecture.Current.SendCommand(new CreateSkeletonPutItemCommand(GameCharacterName.Main, isGuide: false)));
+        var person = PackedHome.Decor.GetSkeletonItem(GameCharacterName.Main)!;
+        var state = Architecture.Current.GetSystem<CharacterFsmSystem>().GetCharacterState(CharacterFsmType.Room, GameCharacterName.Main)!.Fsm;
+        var sofa = person.Item.Room.Items.First(static item => item.Record.ScriptObjectPath!.EndsWith("/Sofa.asset", StringComparison.Ordinal));
+        Stage.Step(.1);
+        person.Item.Lift();
+        Architecture.Current.SendCommand(new PutDownItemCommand(person, sofa.Position + sofa.Turned.boneweavePoints[0].localPosition));
+        Assert.Equal((sofa, CharacterState.Sitting), (person.Item.Parent, state.Current));
+        Architecture.Current.SendCommand(new UndoDecorOpDataCommand());
+        Assert.Null(person.Item.Parent);
+        Assert.NotEqual(CharacterState.Sitting, state.Current);
+        Architecture.Current.SendCommand(new CharacterSleepCommand(GameCharacterName.Main, itemKey: 0));
+        Assert.Equal(CharacterState.Sleeping, state.Current);
+    }
+
     /// <summary>On the next day all pets are where they live.</summary>
     void ComeHome()
     {

@@ -14,7 +14,7 @@ namespace Casolet.Game.Tests.Pages;
 /// <summary>A press never does two things: it moves the view, or a thing, or neither.</summary>
 public sealed class RoomPageTests : IClassFixture<PackedHome>, IDisposable
 {
-    const int Sofa = 103001, Tulips = 103062, BoatBed = 103220;
+    const int Sofa = 103001, Tulips = 103062, BoatBed = 103220, PetBasket = 103075;
 
     static readonly Vector2 emptyFloor = new(540, 880);
 
@@ -102,6 +102,38 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>, IDisposable
         Assert.True(Decor.IsSelectItem(Pouf));
         Assert.Equal(camera, OpenPage.CameraPosition);
         Assert.NotEqual(place.PutPos, Pouf.GetPutItemData().PutPos);
+    }
+
+    [Fact]
+    public void A_pet_is_taken_like_any_thing_and_says_nothing_meanwhile()
+    {
+        using var page = new OpenPage(PageNumber.P003Casolet);
+        var dog = Put((int)GameCharacterName.Pet_Free_Dog).Thing;
+        var floor = Camera.Main!.ScreenToWorld(emptyFloor);
+        dog.Item.Put(dog.Item.Room.PlaceAt(dog.Item, new(floor.X, floor.Y)));
+        var (body, place) = (Camera.Main.WorldToScreen(dog.Object.Position + new Vector3(0, .5f, 0)), dog.GetPutItemData());
+        Decor.Select(Pouf.Item);
+        OpenPage.Tap(body);
+        OpenPage.Wait(.7);
+        Assert.Equal((true, null), (Decor.IsSelectItem(dog), Architecture.Current.GetSystem<PopupSystem>().Top));
+        Decor.Select(Pouf.Item);
+        OpenPage.Drag(body, new(-60, 60), 12);
+        Assert.True(Decor.IsSelectItem(dog));
+        Assert.NotEqual(place.PutPos, dog.GetPutItemData().PutPos);
+    }
+
+    [Fact]
+    public void A_pet_gets_up_when_its_basket_turns_its_back_and_lets_it_turn_on()
+    {
+        using var page = new OpenPage(PageNumber.P003Casolet);
+        var (basket, _) = Put(PetBasket);
+        var (dog, _) = Put((int)GameCharacterName.Pet_Free_Dog);
+        dog.Item.Put(dog.Item.Room.PlaceAt(dog.Item, basket.Item.Position + basket.Item.Turned.boneweavePoints[0].localPosition));
+        Assert.Equal(basket, dog.Parent);
+        Architecture.Current.SendCommand(new RotatePutItemCommand(basket));
+        Assert.True(dog.Item is { Stands: true, IsSeated: false });
+        Architecture.Current.SendCommand(new RotatePutItemCommand(basket));
+        Assert.True(basket.Item.Stands);
     }
 
     [Theory]

@@ -98,12 +98,13 @@ public sealed class DaysTests : IClassFixture<PackedHome>, IDisposable
         owned.RemoveAll(gifts.Contains);
         owned.AddRange(gifts[4], gifts[2]);
         Progress.SignDays.Value = 2;
-        for (var day = 2; day < gifts.Count; day++)
+        for (var day = 2; day <= gifts.Count; day++)
         {
-            Take("sign-in");
+            Game.SendCommand(new DailySignRewardSetClaimCommand(mIsRv: day >= gifts.Count - 1));
             GoTo(++lastDay);
         }
         Assert.Equal(gifts.Order(), owned.Where(gifts.Contains).Order());
+        Assert.Equal(gifts.Count, Progress.SignDays.Value);
     }
 
     [Fact]

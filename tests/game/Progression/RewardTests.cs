@@ -111,7 +111,8 @@ public sealed class RewardTests : IClassFixture<PackedHome>, IDisposable
         {
             cells.CreatAwardItem([award]);
             var cell = cells.Object.GetBelow<PopupAwardItem>()!;
-            return (cell.GetAwardIcon!.LocalScale.X > 0, cell.awardTag!.Color);
+            var words = cell.awardNum!.Object.IsActive ? cell.awardNum.Get<Text>()!.Value : "";
+            return (cell.GetAwardIcon!.LocalScale.X > 0, cell.awardTag!.Color, words);
         }).ToArray();
         Assert.Equal((looks[0], looks[1]), (looks[3], looks[2]));
         Assert.False(looks[1].Item1);

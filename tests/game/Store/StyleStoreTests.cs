@@ -49,6 +49,7 @@ public sealed class StyleStoreTests : IClassFixture<PackedHome>, IDisposable
     [InlineData(.5f, 100, 40, "60 30 -50%")]
     [InlineData(.7f, 15, 0, "15 11 -30%")]
     [InlineData(.95f, 100, 0, "100 95 -5.000001%")]
+    [InlineData(1f, 100, 0, "100 100 0%")]
     public void The_price_is_single_and_halves_are_rounded_up(float discount, int price, int spent, string expected)
     {
         Rooms.storeData.storeDataInfos[999] = new() { getType = PackKind.Diamonds, discount = discount, price = price, currentCostCount = spent };
@@ -68,6 +69,19 @@ public sealed class StyleStoreTests : IClassFixture<PackedHome>, IDisposable
             Step(2);
             Assert.Equal(page.Rect.Y, page.ToLocal(packs.ToWorld(new(packs.Rect.Min, 0))).Y, 1f);
         }
+    }
+
+    [Fact]
+    public void A_drag_on_a_price_moves_the_pieces_and_not_the_packs_behind_them()
+    {
+        PopUpStyleStorePacksController.Open(new(isDressUp: false, 0));
+        Step(30);
+        var preview = PopupFactory.CreateAndPopup<PopUpDecorPackPreviewController>();
+        preview.SetPopTypeAndPackId(Tent, "Store_Divination", needPrice: true);
+        Step(30);
+        var prices = preview.Object.GetAllBelow<SmallDiamondBuyController>();
+        Assert.NotEmpty(prices);
+        Assert.All(prices, price => Assert.Same(preview.scrollRectHasPrice, price.dragScrollRect!.scrollRect));
     }
 
     [Fact]

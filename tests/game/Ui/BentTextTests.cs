@@ -28,7 +28,8 @@ public sealed class BentTextTests : IDisposable
     public void A_bent_line_is_an_arch_and_is_laid_out_only_when_it_changes()
     {
         var flat = Middles();
-        text.Object.Add<CircleMeshTextUI>().radius = 200;
+        var bend = text.Object.Add<CircleMeshTextUI>();
+        bend.radius = 200;
         var count = 0;
         text.LaidOut += _ => count++;
         text.ForceLayout();
@@ -42,6 +43,8 @@ public sealed class BentTextTests : IDisposable
         text.Value = "oooo";
         Assert.NotEqual(flat[0], Middles()[0], .5f);
         Assert.Equal(2, count);
+        bend.radius = 0;
+        Assert.Equal(flat[0], Middles()[0], .01f);
     }
 
     float[] Middles() => [.. text.Layout.Characters.ToArray().Select(letter =>

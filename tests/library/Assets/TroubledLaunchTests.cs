@@ -48,6 +48,14 @@ public sealed class TroubledLaunchTests : IDisposable
     }
 
     [Fact]
+    public void A_cut_list_of_bundles_is_told_as_damage()
+    {
+        var list = Path.Combine(program.Folder, Constants.ASSETBUNDLE_FOLDER_NAME, Constants.MAIN_MANIFEST_NAME);
+        File.WriteAllBytes(list, File.ReadAllBytes(list)[..^9]);
+        Assert.Equal(EErrorCode.FileCorrupt, program.Start().Failure);
+    }
+
+    [Fact]
     public void What_was_saved_for_another_version_of_the_program_is_left_alone()
     {
         var before = Application.Version;

@@ -94,6 +94,18 @@ public sealed class LightTests : IDisposable
     }
 
     [Fact]
+    public void An_outline_that_changes_by_day_shows_in_the_evening()
+    {
+        var light = Add(default, LightType.FreeForm);
+        Assert.InRange(Seen(2, 0).R, 100, 104);
+        Light2DRenderFeature.Instance.globalLightColor = Color.White;
+        light.model!.freeFormPoints = FreeFormPoints.Convex([new(-4, -4), new(4, -4), new(4, 4), new(-4, 4)], fades: false);
+        light.ForceUpdate();
+        Light2DRenderFeature.Instance.globalLightColor = evening;
+        Assert.InRange(Seen(2, 0).R, 210, 255);
+    }
+
+    [Fact]
     public void Light_ends_at_the_walls_of_its_room_and_doesnt_come_through_those_before_it()
     {
         var room = new StageObject("room", root).Add<LightBorder>();

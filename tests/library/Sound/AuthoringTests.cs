@@ -68,6 +68,17 @@ public sealed class AuthoringTests
     }
 
     [Fact]
+    public void What_is_added_twice_has_two_names()
+    {
+        var tree = new TreeAsset();
+        tree.Init();
+        Assert.Equal(["Bell0", "Bell01", "Bell02"],
+            Enumerable.Range(0, 3).Select(_ => tree.AddContainer(tree.RootItem!, ContainerType.SoundSFX, "Bell")!.m_Name));
+        var events = new EventListAsset();
+        Assert.Equal(["Ring0", "Ring01"], Enumerable.Range(0, 2).Select(_ => events.AddSoundEvent(events.RootItem!, "Ring").referenceEvent?.Name));
+    }
+
+    [Fact]
     public void A_new_key_leaves_the_curve_as_it_is_until_it_is_moved()
     {
         var curve = new RTPCItem { xAxisUniqueID = "wind" };

@@ -149,6 +149,22 @@ public sealed class PlayTests
     }
 
     [Fact]
+    public void Actions_without_a_container_do_nothing_whatever_else_they_name()
+    {
+        using var stage = new SoundStage("Wind parameter 0..100\nA sound loops", "A play A", levels);
+        var box = new GameSyncsElementBox { groupName = "Wind" };
+        VTSoundResources.instance!.eventListAsset!.AddEventToNoEnterTree(new()
+        {
+            Name = "Lost",
+            elementList = [.. from action in Enum.GetValues<ExecuteSoundType>()
+                              where !RuntimeUtils.IsControlAll(action)
+                              select new SubSoundEvent { executeSoundType = action, selectGameSyncsElementBox = box }],
+        });
+        stage.Listen("A", .1);
+        Assert.Equal(.1f, End(stage.Listen("Lost", .1)));
+    }
+
+    [Fact]
     public void A_sound_at_a_place_ends_with_the_object_there()
     {
         using var stage = new SoundStage("All blend\n A sound loops place=1..20\n B music", "A play All", levels);

@@ -110,6 +110,18 @@ public sealed class GameViewTests : IDisposable
     }
 
     [Fact]
+    public void The_shortest_tap_is_a_drag()
+    {
+        var ended = new List<StageObject?>();
+        var cup = Thing("cup", 0);
+        cup.Add<SpriteDrag>().OnEndDragAction += drag => ended.Add(drag.dragTarget);
+        Step(1);
+        Press(0);
+        Release(0);
+        Assert.Equal([cup], ended);
+    }
+
+    [Fact]
     public void Nothing_moves_under_two_fingers_and_what_is_let_go_then_is_put_down()
     {
         var cup = Thing("cup", 0, 5);

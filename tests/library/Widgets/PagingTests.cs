@@ -69,6 +69,14 @@ public sealed class PagingTests : IDisposable
         Assert.False(particles.IgnoresTimeScale);
     }
 
+    [Fact]
+    public void Particles_keep_their_trails_on_a_canvas()
+    {
+        var shown = Blueprint.Parse("Sparks", "Sparks\n  + GlasspaneParticle ParticleSystem=Source\n  Source\n    + ParticleSystem trail=.05")
+            .Instantiate(root).Get<GlasspaneParticle>()!;
+        Assert.Equal((UiParticleRenderMode.StreachedBillboard, .05f), (shown.RenderMode, shown.ParticleSystem!.Trail));
+    }
+
     [Theory]
     [InlineData(-60, .05, 1)]
     [InlineData(-40, .05, 0)]

@@ -47,6 +47,11 @@ public sealed class PanelTests : IDisposable
         Assert.Same(letter, desk.OpenPanel<Letter>(() => opened++));
         Assert.Equal((200, 1, true, false), (letter.GetSortingOrder(), opened, map.IsPaused, letter.IsPaused));
         Assert.Null(desk.OpenPanel<Stray>());
+        desk.OpenPanel<Map>();
+        Assert.Equal((true, false), (letter.IsPaused, map.IsPaused));
+        desk.OpenPanel<Letter>();
+        desk.ClosePanel<Map>();
+        Assert.False(letter.IsPaused);
     }
 
     [Fact]
@@ -75,6 +80,10 @@ public sealed class PanelTests : IDisposable
         Assert.Same(letter, desk.OpenPanel<Letter>());
         Play();
         Assert.True(letter.Exists() && letter.Object.IsActive);
+        Assert.Equal([letter], desk.GetAllOpenedPanels());
+        desk.ClosePanel<Letter>(() => letter = desk.OpenPanel<Letter>()!);
+        Play();
+        Assert.True(letter.Object.IsActive);
         Assert.Equal([letter], desk.GetAllOpenedPanels());
     }
 

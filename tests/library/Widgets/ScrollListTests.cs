@@ -82,6 +82,23 @@ public sealed class ScrollListTests : IDisposable
         static string Corner(StageObject row) => $"({row.AnchoredPosition.X - row.Size.X / 2}, {-row.AnchoredPosition.Y - row.Size.Y / 2})";
     }
 
+    [Fact]
+    public void A_row_waits_for_the_next_list_as_its_template_has_it()
+    {
+        var template = list.itemBlueprint = Blueprint.Parse("Cell", "Cell size=100,90 scale=1.5\n  + SampleCell");
+        list.Add(new SampleRow(0));
+        Step();
+        var row = list.ShownItems.Single();
+        Assert.Equal(1.5f, row.Object.LocalScale.X);
+        row.UpdateRectSize(200, 190);
+        row.Object.ScaleTo(3, 1);
+        view.DestroyNow();
+        Step();
+        var idle = ScrollListItemPools.PoolOf(template).Get();
+        Assert.Equal((new Vector2(100, 90), 1.5f), (idle.Size, idle.LocalScale.X));
+        idle.DestroyNow();
+    }
+
     [Fact, Faults]
     public void A_row_that_fails_keeps_no_other_from_loading()
     {

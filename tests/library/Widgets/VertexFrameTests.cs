@@ -86,6 +86,9 @@ public sealed class VertexFrameTests : IDisposable
         Assert.Equal(1.5f, image.frame[2].x);
         Assert.False(image.vertexFrameTweener.IsMoving);
         Assert.Equal(.5f, image.startFrame[2].x);
+        image.ToFrame(Square(3, ease: Ease.OutQuad), .12f);
+        Play(.2);
+        Assert.Equal(3, image.frame[2].x);
     }
 
     [Fact]
