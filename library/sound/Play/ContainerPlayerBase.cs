@@ -37,6 +37,9 @@ public abstract class ContainerPlayerBase
 
     public bool IsOver { get; private set; }
 
+    /// <summary>Its recording was heard to the end.</summary>
+    public bool FinishSound { get; protected set; }
+
     /// <summary>Seconds that it has sounded; 0 for those that only play others.</summary>
     public virtual double ContainerPlayerTimeLength => 0;
 
@@ -160,9 +163,10 @@ public class SoundContainerPlayer : ContainerPlayerBase
 
     protected virtual StageObject? PlaceOf(VTSoundConfig container) => container.IsSound3D && m_ParentTrans.Exists() ? m_ParentTrans : null;
 
-    void OnAudioPlayOver(bool isDestroyed)
+    void OnAudioPlayOver(bool isFinished, bool isDestroyed)
     {
         mAudioObject = null;
+        FinishSound = isFinished;
         CurPlayOver();
         // What sounded at an object that is gone ends as a whole.
         if (isDestroyed && !RootPlayer.IsOver)

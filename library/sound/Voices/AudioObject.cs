@@ -16,7 +16,7 @@ public sealed class AudioObject
     readonly OnDestroyTrigger mOnDestroyTrigger;
     readonly VTSoundFade mVTSoundFade;
     ContainerTreeElement mElement = null!;
-    Action<bool>? mAudioObjectPlayOver;
+    Action<bool, bool>? mAudioObjectPlayOver;
 
     // Who has paused it.
     (string Player, int Id)? pause;
@@ -55,8 +55,9 @@ public sealed class AudioObject
         mAudioSource.SpatialBlend = isOtherParent ? 1 : 0;
     }
 
-    /// <param name="playOver">Told when it has ended, and whether that was because its object is gone.</param>
-    public void SetAudioObjectInfo(PropagationChainArg chain, ContainerTreeElement element, VTSoundConfig container, Action<bool> playOver)
+    /// <param name="playOver">Told when it has ended: whether it was heard to its end, and whether its object is gone. Loops have no end.</param>
+    public void SetAudioObjectInfo(
+        PropagationChainArg chain, ContainerTreeElement element, VTSoundConfig container, Action<bool, bool> playOver)
     {
         (mElement, mAudioObjectPlayOver) = (element, playOver);
         mOwner.Name = (container as ICanGetClipInfo)?.GetClipName() ?? element.m_Name;
@@ -162,6 +163,7 @@ public sealed class AudioObject
         if (mAudioObjectPlayOver is not { } playOver)
             return;
         mAudioObjectPlayOver = null;
+        var isFinished = !isDestroy && silence == null && mElement.referenceContainer is VTSoundConfig { mLoopModeBox.mIsLoop: false };
         (pause, silence) = (null, null);
         mVTSoundFade.Clear();
         allAddition.Clear();
@@ -171,8 +173,8 @@ public sealed class AudioObject
             mOnDestroyTrigger.CallBack = null;
             mOwner.Name = Inactive;
         }
+        playOver(isFinished, isDestroy);
         VTSoundSystem.Instance.UnSpawnAudioObject(this);
-        playOver(isDestroy);
     }
 
     /// <summary>A container on the way up, with what chance has added to it in this play.</summary>

@@ -164,6 +164,21 @@ public sealed class PlayTests
         Assert.Equal(.1f, End(stage.Listen("Lost", .1)));
     }
 
+    [Theory]
+    [InlineData("A sound", "", true)]
+    [InlineData("A sound", "No", false)]
+    [InlineData("A sound loops=2", "", false)]
+    public void A_player_knows_whether_its_sound_was_heard_to_the_end(string containers, string next, bool isFinished)
+    {
+        using var stage = new SoundStage(containers, "A play A\nNo stop A over .2", levels);
+        stage.Listen("A", .1);
+        var player = Assert.Single(stage.Plays.GetContainerCache("A")).containerPlayerBase;
+        if (next != "")
+            SoundManager.ExecuteEvent(next);
+        stage.Listen(1);
+        Assert.Equal((true, isFinished), (player.IsOver, player.FinishSound));
+    }
+
     [Fact]
     public void A_sound_at_a_place_ends_with_the_object_there()
     {
