@@ -1,13 +1,15 @@
+using System.Collections;
 using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
 /// <summary>Empties a field as soon as somebody begins to write in it.</summary>
-public sealed class FocusInputFields : Component
+public sealed class FocusInputFields : Stagehand
 {
-    protected override void Created()
+    protected override IEnumerator? Start()
     {
         if (Get<InputField>() is { } inputField)
             inputField.Focused += () => inputField.Value = "";
+        return null;
     }
 }

@@ -47,7 +47,17 @@ public sealed class GlasspaneParticle : Graphic
     }
 
     /// <summary>Shows a sprite of its own, in the blend mode.</summary>
-    public bool IsSpriteMode { get => m_IsSpriteMode; set => Set(ref m_IsSpriteMode, value); }
+    public bool IsSpriteMode
+    {
+        get => m_IsSpriteMode;
+        set
+        {
+            if (m_IsSpriteMode == value)
+                return;
+            Set(ref m_IsSpriteMode, value);
+            Material = value ? GetMaterial(m_BlendMode) : m_ParticleSystem?.Material;
+        }
+    }
 
     public Sprite? Sprite { get => m_Sprite; set => Set(ref m_Sprite, value); }
 
@@ -57,7 +67,8 @@ public sealed class GlasspaneParticle : Graphic
         set
         {
             m_BlendMode = value;
-            BlendChange();
+            if (m_IsSpriteMode)
+                BlendChange();
         }
     }
 

@@ -70,6 +70,20 @@ public sealed class PagingTests : IDisposable
     }
 
     [Fact]
+    public void Only_particles_with_a_picture_of_their_own_blend_in_their_own_way()
+    {
+        var particles = root.Add<ParticleSystem>();
+        particles.Material = new Material(Shader.Find("UI/Particles/Additive")!);
+        var shown = root.Add<GlasspaneParticle>();
+        shown.BlendMode = ParticleBlendMode.Multiply;
+        Assert.Equal(particles.Material, shown.Material);
+        shown.IsSpriteMode = true;
+        Assert.Equal(GlasspaneParticle.GetMaterial(ParticleBlendMode.Multiply), shown.Material);
+        shown.IsSpriteMode = false;
+        Assert.Equal(particles.Material, shown.Material);
+    }
+
+    [Fact]
     public void Particles_keep_their_trails_on_a_canvas()
     {
         var shown = Blueprint.Parse("Sparks", "Sparks\n  + GlasspaneParticle ParticleSystem=Source\n  Source\n    + ParticleSystem trail=.05")
