@@ -126,7 +126,12 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>, IDisposable
     public void A_pet_gets_up_when_its_basket_turns_its_back_and_lets_it_turn_on()
     {
         using var page = new OpenPage(PageNumber.P003Casolet);
+        var room = Decor.GetNowSelectRoom().Model;
+        foreach (var item in room.Items.ToArray())
+            item.Remove();
         var (basket, _) = Put(PetBasket);
+        // It can turn where nothing is near.
+        basket.Item.Put(room.FloorCellManager.SeekCanPutDownCell(basket.Item.Place.Length, basket.Item.Place.Wide, 130, 130));
         var (dog, _) = Put((int)GameCharacterName.Pet_Free_Dog);
         dog.Item.Put(dog.Item.Room.PlaceAt(dog.Item, basket.Item.Position + basket.Item.Turned.boneweavePoints[0].localPosition));
         Assert.Equal(basket, dog.Parent);
