@@ -57,6 +57,13 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
     /// <summary>1 goes on, 0 waits for whoever has set it, -1 goes back to the page that was left.</summary>
     public static int LoadingSceneWaitFlag { get => Progress.LoadingSceneWaitFlag; set => Progress.LoadingSceneWaitFlag = value; }
 
+    /// <summary>The same, and notes who did it: a page that never comes waits for somebody.</summary>
+    public static void SetWaitFlag(string who, int flag)
+    {
+        LoadingSceneWaitFlag = flag;
+        Log.Information($"{who} change LoadingSceneWaitFlag value{flag}");
+    }
+
     /// <summary>What the people wear must be saved on the way.</summary>
     public static bool needSaveOnChangeScene { get; set; }
 

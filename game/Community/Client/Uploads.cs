@@ -28,17 +28,17 @@ public sealed class UploadCasoletDataCommand(
 public sealed class UploadDressUpDataCommand(
     string mDeviceId, Dictionary<string, byte[]> mDressUpData, Dictionary<string, byte[]> mMainDynamicAtlasData, bool showTips) : Command
 {
+    readonly bool isEmpty = !AddVersions(mDressUpData);
+
     protected override void OnExecute()
     {
-        if (mDressUpData.Count == 0)
+        if (isEmpty)
         {
             this.LogError("DressUp data is empty ");
             return;
         }
         if (this.GetSystem<TownMail>().ReadPicture(TownMail.Outfit) is not { } picture)
             return;
-        mDressUpData["AppVersion"] = Encoding.UTF8.GetBytes(ProgramAround.AppVersion);
-        mDressUpData["ResourceVersion"] = Encoding.UTF8.GetBytes(ProgramAround.ResourceVersion());
         var packer = this.GetSystem<WebDataSystem>();
         Routines.Run(this.GetSystem<TownMail>().Send(TownMail.Outfit,
             [
@@ -48,6 +48,15 @@ public sealed class UploadDressUpDataCommand(
             ],
             (packed, heard) => this.GetSystem<HttpServerSystem>().UploadDressUpsData(mDeviceId, packed[0], packed[1], "", packed[2], heard),
             showTips ? ShowTip : null));
+    }
+
+    /// <summary>False where there is nothing but versions then.</summary>
+    static bool AddVersions(Dictionary<string, byte[]> outfit)
+    {
+        var isDressed = outfit.Count > 0;
+        outfit["AppVersion"] = Encoding.UTF8.GetBytes(ProgramAround.AppVersion);
+        outfit["ResourceVersion"] = Encoding.UTF8.GetBytes(ProgramAround.ResourceVersion());
+        return isDressed;
     }
 
     void ShowTip(bool isStored, string answer) => this.SendCommand(new Ui.CommonTipCommand(isStored ? "上传成功" : "上传失败"));

@@ -11,26 +11,38 @@ public static class WebRequestUtil
     const int MostAnswerBytes = 8 << 20;
 
     public static IEnumerator Get(string url, int timeout, Action<bool, string>? handleResponse) =>
-        Ask(() => WebRequest.Get(url, timeout), nameof(Get), url, handleResponse);
+        IfReachable(DoGet(url, timeout, handleResponse), handleResponse);
 
     public static IEnumerator Post(string url, string body, int timeout, Action<bool, string>? handleResponse) =>
+        IfReachable(DoPost(url, body, timeout, handleResponse), handleResponse);
+
+    /// <summary>Asks without looking whether there is a network.</summary>
+    public static IEnumerator DoGet(string url, int timeout, Action<bool, string>? handleResponse) =>
+        Ask(() => WebRequest.Get(url, timeout), nameof(DoGet), url, handleResponse);
+
+    /// <inheritdoc cref="DoGet"/>
+    public static IEnumerator DoPost(string url, string body, int timeout, Action<bool, string>? handleResponse) =>
         Ask(() => WebRequest.Post(url, Encoding.UTF8.GetBytes(body), timeout).With("Content-Type", "application/json"),
-            nameof(Post), url, handleResponse);
+            nameof(DoPost), url, handleResponse);
 
     // Its first step runs inside the call: without a network the answer is there at once.
-    static IEnumerator Ask(Func<WebRequest> make, string method, string url, Action<bool, string>? handleResponse)
+    static IEnumerator IfReachable(IEnumerator asking, Action<bool, string>? handleResponse)
     {
         if (Reachability.State == NetworkState.None)
-        {
             handleResponse?.Invoke(false, "NotReachable");
-            yield break;
-        }
+        else
+            yield return asking;
+    }
+
+    static IEnumerator Ask(Func<WebRequest> make, string method, string url, Action<bool, string>? handleResponse)
+    {
         using var request = make().With(CommunityContract.KeyHeader, TownAddress.Key).Guarded(MostAnswerBytes);
         yield return request.Send();
+        var answer = request.IsSuccess ? request.Text : request.Error!;
         if (request.IsSuccess)
-            Log.Information($"Do{method}:{url},{request.Bytes.Length} bytes");
+            Log.Information($"{method}:{url},{answer}");
         else
-            Log.Error($"Do{method}:{url},{request.Error}");
-        handleResponse?.Invoke(request.IsSuccess, request.IsSuccess ? request.Text : request.Error!);
+            Log.Error($"{method}:{url},{answer}");
+        handleResponse?.Invoke(request.IsSuccess, answer);
     }
 }

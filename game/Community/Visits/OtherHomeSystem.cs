@@ -32,6 +32,7 @@ public sealed class OtherHomeSystem : AbstractSystem
 
     void OnPause(ApplicationPauseEvent e)
     {
+        this.LogInformation($"<color=#0000FF>游戏进入{(e.Paused ? "后台" : "前台")}</color>");
         if (e.Paused)
             away = Clock.RealTime;
         else if (away is { } since)

@@ -32,6 +32,7 @@ public static partial class BoneweaveDynamicAtlas
                 Log.Error($"{maxSize}装不下");
                 yield break;
             }
+            atlas.Name = id;
             atlasInfo.texture = atlas;
             ASTC_BLOCKSIZE? block = textureFormat switch
             {

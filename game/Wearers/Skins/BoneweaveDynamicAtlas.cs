@@ -88,7 +88,8 @@ public static partial class BoneweaveDynamicAtlas
         try
         {
             infoWriter.Write(skin.SerializeFast());
-            var atlas = skin.atlases[id].texture ?? throw new InvalidOperationException("the skin has no texture");
+            if (skin.atlases[id].texture is not { IsReadable: true } atlas)
+                throw new InvalidOperationException("the skin has no texture that can still be read");
             writeAtlas(atlas);
             atlas.ApplyForGood();
             return true;

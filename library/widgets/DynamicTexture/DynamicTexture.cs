@@ -145,6 +145,12 @@ public sealed class SpriteInfo
         var size = rect.Width == 0 || rect.Height == 0 ? texture.Size : rect.Size;
         var from = Vector2.Max(rect.Min, Vector2.Zero);
         var to = Vector2.Min(rect.Min + size, texture.Size);
-        return sprite = new Sprite(texture, Rect.Between(from, to), pivot, pixelsPerUnit == 0 ? 100 : pixelsPerUnit) { Name = name, Border = border };
+        if (pixelsPerUnit == 0)
+            pixelsPerUnit = 100;
+        return sprite = new Sprite(texture, Rect.Between(from, to), pivot, pixelsPerUnit)
+        {
+            Name = name.Length > 0 ? name : texture.Name,
+            Border = border,
+        };
     }
 }

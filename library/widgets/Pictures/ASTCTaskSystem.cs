@@ -5,7 +5,7 @@ namespace Casolet.Widgets;
 
 /// <summary>A picture to compress. It stays its owner's.</summary>
 /// <param name="OnFinished">Gets the compressed one and owns it; null when the picture can't be compressed.</param>
-public sealed record ASTCTaskData(Texture OriginalTexture, ASTC_BLOCKSIZE AstcBlockSize, Action<Texture?> OnFinished);
+public sealed record ASTCTaskData(Texture OriginalTexture, ASTC_BLOCKSIZE AstcBlockSize, Action<Texture?>? OnFinished = null);
 
 /// <summary>Compresses one picture after the other while the game goes on.</summary>
 public sealed class ASTCTaskSystem : AbstractSystem
@@ -28,15 +28,18 @@ public sealed class ASTCTaskSystem : AbstractSystem
         while (_astcTaskQueue.TryDequeue(out _curAstcTaskData))
         {
             var task = _curAstcTaskData;
+            this.LogInformation($"ASTCTask=> begin ASTC instanceID =>{task.OriginalTexture.Id}");
             // A picture that can't be compressed must not keep the others waiting.
             var compressor = new CompressorASTC(task.OriginalTexture, task.AstcBlockSize, hasAlpha: true);
             var job = Try(compressor.Compress);
             while (job is { IsCompleted: false })
                 yield return null;
             var compressed = Try(() => Build(task, compressor.GetResultAndDispose()));
+            if (compressed != null)
+                this.LogInformation($"ASTCTask=> end ASTC instanceID =>{task.OriginalTexture.Id}");
             Try(() =>
             {
-                task.OnFinished(compressed);
+                task.OnFinished?.Invoke(compressed);
                 return task;
             });
         }

@@ -11,11 +11,11 @@ public sealed class EnterTownMapCommand : Command
     {
         if (!LoadingScene.GotoScene(nameof(PageNumber.P005TownMap)))
             return;
-        LoadingScene.LoadingSceneWaitFlag = 0;
+        LoadingScene.SetWaitFlag(nameof(EnterTownMapCommand), 0);
         this.GetModel<TownMapModel>().ClearNonTaskNpcData();
         this.GetSystem<TownMapSystem>().InitNpcData(isFilled =>
         {
-            LoadingScene.LoadingSceneWaitFlag = isFilled ? 1 : -1;
+            LoadingScene.SetWaitFlag($"OnGetNpcResp {(isFilled ? "success" : "unsuccess")}", isFilled ? 1 : -1);
             if (!isFilled)
                 this.GetSystem<GameSystem>().CashTipStr = "Phone_Tips005";
         });

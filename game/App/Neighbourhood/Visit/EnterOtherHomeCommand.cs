@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Text;
 using Casolet.Community;
 using Casolet.Decor;
 using Casolet.DressUp;
@@ -25,14 +24,12 @@ public sealed class EnterOtherHomeCommand(OtherHomeData data, EnterSceneSource s
 
     const string Failed = "Phone_Tips005", Skin = "PlayerHead";
 
-    GameSystem Run => this.GetSystem<GameSystem>();
-
     protected override void OnExecute()
     {
         // On the way to another page nobody waits for this one.
         if (!LoadingScene.GotoScene(nameof(PageNumber.P007OtherHome), enterSceneSource: source))
             return;
-        Run.LoadingSceneWaitFlag = 0;
+        LoadingScene.SetWaitFlag(nameof(EnterOtherHomeCommand), 0);
         this.GetSystem<OtherHomeSystem>().RecordBeginEnterTime();
         this.LogInformation($"EnterOtherHomeCommand deviceId = {data.deviceId}");
         this.GetSystem<CommunitySystem>().VisitPlayer(data.deviceId, data.postId == 0 ? "" : $"{data.postId}", data.accountId, OnVisitResp);
@@ -53,14 +50,16 @@ public sealed class EnterOtherHomeCommand(OtherHomeData data, EnterSceneSource s
     IEnumerator Enter(WebGameData home)
     {
         var atlas = "";
+        this.LogInformation($"EnterOtherHomeCommand mainDynamicAtlas url = {home.mainDynamicAtlas}");
         if (TownAddress.GetMedia(home.mainDynamicAtlas, AtlasPatience, MostAtlasText) is { } request)
             using (request)
             {
+                this.LogInformation($"下载url: {home.mainDynamicAtlas}");
                 yield return request.Send();
                 if (request.IsSuccess)
                     atlas = request.Text;
                 else
-                    this.LogError($"the owner's skin can't be had: {request.Error}");
+                    this.LogError($"下载失败: {request.Error}");
             }
         // Strangers pack what they like. Unpacking takes its time, and the waiting player should see that something moves.
         var packer = this.GetSystem<WebDataSystem>();
@@ -76,7 +75,7 @@ public sealed class EnterOtherHomeCommand(OtherHomeData data, EnterSceneSource s
             this.GetSystem<DecorSystem>().ReadAhead(data.Rooms.Values);
             data.Look = FindLook(outfit, skin);
             this.GetModel<OtherHomeModel>().SetOtherHomeData(data, likeCallback);
-            Run.LoadingSceneWaitFlag = 1;
+            LoadingScene.SetWaitFlag("DownloadCallBack", 1);
         }
         catch (Exception problem)
         {
@@ -87,8 +86,8 @@ public sealed class EnterOtherHomeCommand(OtherHomeData data, EnterSceneSource s
     void TurnBack(string problem)
     {
         this.LogWarning($"the visit ends before it begins: {problem}");
-        Run.CashTipStr = Failed;
-        Run.LoadingSceneWaitFlag = -1;
+        this.GetSystem<GameSystem>().CashTipStr = Failed;
+        LoadingScene.SetWaitFlag("OnVisitResp else", -1);
     }
 
     /// <summary>Nothing for what can't be unpacked.</summary>
@@ -119,8 +118,7 @@ public sealed class EnterOtherHomeCommand(OtherHomeData data, EnterSceneSource s
             if (P007OtherHome.TestNotFindDressUpAsset)
                 worn.dressAsset.Add(new(1, 11, ""));
             return worn.dressAsset.TrueForAll(item => this.SendQuery(new DressUpCheckHasAssetQuery(dressing, item.belongTabId, item.assetId)))
-                ? new(worn, skin.GetValueOrDefault(Skin, []), skin.GetValueOrDefault(Skin + "_Skin", []),
-                    Encoding.UTF8.GetString(sent.GetValueOrDefault("AppVersion", [])))
+                ? new(worn, skin.GetValueOrDefault(Skin, []), skin.GetValueOrDefault(Skin + "_Skin", []), record.AppVersion ?? "")
                 : null;
         }
         catch (Exception problem)

@@ -41,6 +41,7 @@ public sealed class P007OtherHome : NeedListenerScene
     protected override void OnFinishLoading()
     {
         base.OnFinishLoading();
+        this.LogInformation(nameof(OnFinishLoading));
         this.GetSystem<OtherHomeSystem>().SendEnterTimeBv();
     }
 
