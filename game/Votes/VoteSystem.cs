@@ -77,8 +77,8 @@ public sealed class VoteSystem : AbstractSystem
             // A clock that was wrong once must not keep it open for years.
             contest.ContestsStartTime = Math.Min(contest.ContestsStartTime, now);
         open.RemoveAll(contest => GetConfig(contest.ContestsId) == null || contest.ContestsStartTime + contest.ContestsOpenTime < now);
-        var hasNew = Refill(Homes, TownRules.Number("10003"), durations) | Refill(Outfits, TownRules.Number("10004"), durations);
-        if (!hasNew)
+        var (homes, outfits) = (TownRules.Number("10003"), TownRules.Number("10004"));
+        if (open.Count >= homes + outfits || !(Refill(Homes, homes, durations) | Refill(Outfits, outfits, durations)))
             return open;
         Alternate(open);
         _model.Save();

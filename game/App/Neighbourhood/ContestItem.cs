@@ -11,6 +11,7 @@ namespace Casolet.App;
 public sealed class ContestItem : BaseStagehandBehaviourController
 {
     const int Voting = (int)GuideType.LikesVoting;
+    const double FadeTime = .3;
 
     public Image? contestImage;
     public Image? contestTitleBg;
@@ -49,6 +50,17 @@ public sealed class ContestItem : BaseStagehandBehaviourController
     }
 
     public void InvokeSetGuideFingerActive() => SetGuideFingerActive(needShowFinger);
+
+    /// <summary>What the card shows by now fades in where the old things were.</summary>
+    public void ShowChangeAni()
+    {
+        var look = Object.GetOrAdd<CanvasGroup>();
+        new Sequence()
+            .Append(look.FadeTo(0, FadeTime).With(Ease.InQuad))
+            .AppendCallback(Show)
+            .Append(look.FadeTo(1, FadeTime).With(Ease.InQuad))
+            .Of(Object);
+    }
 
     protected override void Created() => guideFinger?.SetActive(false);
 

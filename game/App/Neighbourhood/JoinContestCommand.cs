@@ -30,7 +30,7 @@ public sealed class JoinContestCommand : Command<Action>
         return showPrizes ?? BackToVote;
     }
 
-    static void BackToVote()
+    public static void BackToVote()
     {
         Pointer.IsOn = false;
         LoadingScene.GotoScene(nameof(PageNumber.P006LikesVote));

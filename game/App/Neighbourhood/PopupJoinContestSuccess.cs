@@ -12,8 +12,6 @@ namespace Casolet.App;
 /// <summary>The player's entry, as others would see it.</summary>
 public sealed class PopupJoinContestSuccess : BasePopup
 {
-    const double TurnTime = 5;
-
     public RawImage? mRawImage;
     public LocaleController? mTitle;
 
@@ -56,8 +54,7 @@ public sealed class PopupJoinContestSuccess : BasePopup
 
     protected override IEnumerator? Start()
     {
-        if (light.Exists())
-            light.TurnTo(-360, TurnTime).Loops(Motion.Endless);
+        EffectUtil.PlayLightAction(light);
         return null;
     }
 

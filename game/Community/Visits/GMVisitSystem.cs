@@ -16,12 +16,23 @@ public sealed class GMVisitSystem : AbstractSystem
     /// <summary>Null at the end of the tour.</summary>
     public OtherHomeData? GetNextGMData()
     {
-        GMids ??= Resources.Load<TextAsset>("deviceIds")?.Text.Split(',') ?? [];
+        GMids ??= ReadIds();
         if (GmHomeIndex >= GMids.Length)
             return null;
         var next = new OtherHomeData { PlayerId = GmHomeIndex, PlayerNameId = "GM", deviceId = GMids[GmHomeIndex] };
         GmHomeIndex++;
         return next;
+    }
+
+    string[] ReadIds()
+    {
+        if (Resources.Load<TextAsset>("deviceIds")?.Text is not { } ids)
+        {
+            this.LogError("文件未找到：deviceIds.txt");
+            return [];
+        }
+        this.LogInformation(ids);
+        return ids.Split(',');
     }
 
     /// <summary>Somebody was visited and has no home.</summary>

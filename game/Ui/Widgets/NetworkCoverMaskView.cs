@@ -48,6 +48,11 @@ public sealed class NetworkCoverMaskView : BaseStagehandBehaviourController
     {
         this.RegisterEvent<ShowCoverMask>(e => ShowView(e.ShowWaitingIcon)).EndWith(this);
         this.RegisterEvent<HideCoverMask>(_ => HideView()).EndWith(this);
+        if (Object.Get<Canvas>() == null)
+        {
+            var canvas = Object.Add<Canvas>();
+            (canvas.OverridesSorting, canvas.SortingLayer) = (true, "Loading");
+        }
         Hide();
     }
 

@@ -37,7 +37,16 @@ public sealed class PostScrollItem : ScrollItemControllerBaseGeneric<PostScrollD
         likeBtn?.OnUpOnceClick((_, _) => Like());
         // A press on the picture may become a push of the list: it sounds once it was none.
         postImage?.Object.OnUpOnceClick((_, _) => Visit("SFX_Common_UI_Button"), doScale: false, buttonSound: "");
-        visitBtn?.Object.OnUpOnceClick((_, _) => visitBtn.PlayJellyAnimation(() => Visit()), doScale: false);
+        visitBtn?.Object.OnUpOnceClick((_, _) =>
+        {
+            // One visit is enough.
+            postImage?.Object.EventTriggerListenerEnable(false);
+            visitBtn.PlayJellyAnimation(() =>
+            {
+                postImage?.Object.EventTriggerListenerEnable(true);
+                Visit();
+            });
+        }, doScale: false);
         deleteBtn?.OnUpOnceClick((_, _) => Delete());
         retryBtn?.OnUpOnceClick((_, _) => LoadPicture());
     }
@@ -49,6 +58,7 @@ public sealed class PostScrollItem : ScrollItemControllerBaseGeneric<PostScrollD
         var isOthers = post.postPlayerType == EPostPlayerType.OtherPost;
         visitBtn?.Object.SetActive(isOthers);
         namePlate?.SetActive(isOthers);
+        postImage?.Object.EventTriggerListenerEnable(isOthers);
         deleteBtn?.SetActive(!isOthers);
         ShowLikes(post);
         if (isOthers && playerName.Exists() && RandomNameConfigTemplateByte.Instance?.Tem(post.playerName ?? "") is { } name)
