@@ -57,6 +57,13 @@ public sealed class PlayerVoteController : BaseStagehandBehaviourController
         this.GetSystem<VoteImageCash>().GetVoteImages(_postType, Take);
     }
 
+    public void RefreshLayer()
+    {
+        loadingLayer?.SetActive(_state == PlayerVoteImageState.Loading);
+        failLayer?.SetActive(_state == PlayerVoteImageState.Fail);
+        successLayer?.SetActive(_state == PlayerVoteImageState.Success);
+    }
+
     /// <summary>The picture fades in.</summary>
     public void Reveal()
     {
@@ -113,9 +120,7 @@ public sealed class PlayerVoteController : BaseStagehandBehaviourController
     void Change(PlayerVoteImageState state)
     {
         _state = state;
-        loadingLayer?.SetActive(state == PlayerVoteImageState.Loading);
-        failLayer?.SetActive(state == PlayerVoteImageState.Fail);
-        successLayer?.SetActive(state == PlayerVoteImageState.Success);
+        RefreshLayer();
         _changed?.Invoke();
     }
 
