@@ -66,7 +66,8 @@ public sealed class VoteModel : AdvanceManagedModel<VoteModelSaveData>
             return;
         SerializerData.TicketNum = Math.Min(maxTicketNum, SerializerData.TicketNum + gained);
         SerializerData.IncreaseTicketTime += gained * ticketRefreshSecond;
-        TellOfMore(gained, "AutoRestore");
+        ReportMore(gained, "AutoRestore");
+        this.SendEvent<ChangeTicketEvent>();
         Save();
     }
 
@@ -88,7 +89,8 @@ public sealed class VoteModel : AdvanceManagedModel<VoteModelSaveData>
     {
         SerializerData.TicketNum++;
         SerializerData.IncreaseTicketTime = curTotalSeconds;
-        TellOfMore(1, "AdVotingTicket");
+        this.SendEvent<ChangeTicketEvent>();
+        ReportMore(1, "AdVotingTicket");
         Save();
     }
 
@@ -178,9 +180,6 @@ public sealed class VoteModel : AdvanceManagedModel<VoteModelSaveData>
 
     static void Count(Dictionary<int, int> counts, int id) => counts[id] = counts.GetValueOrDefault(id) + 1;
 
-    void TellOfMore(int gained, string source)
-    {
-        this.SendEvent<ChangeTicketEvent>();
+    void ReportMore(int gained, string source) =>
         this.Report(GetResourceBvEvent.Of(RewardResourceType.Currency, gained, SerializerData.TicketNum, source, Ticket));
-    }
 }
