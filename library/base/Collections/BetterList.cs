@@ -1,15 +1,12 @@
-using System.Buffers;
 using System.Collections;
+using Casolet.Engine;
 
 namespace Casolet.Base;
 
-/// <summary>A list whose storage is open to all and comes from a shared pool, so that filling and releasing it makes no garbage.</summary>
+/// <summary>A list whose storage is open to all. What it no longer needs is kept for the next list, so that filling and releasing makes no garbage.</summary>
 public sealed class BetterList<T> : IEnumerable<T>
 {
     const int FirstLength = 32;
-
-    // Not the pool that the whole program shares: callers may hold on to storage that a list has given back.
-    static readonly ArrayPool<T> pool = ArrayPool<T>.Create();
 
     /// <summary>The storage; only the first <see cref="size"/> places are the list.</summary>
     public T[]? buffer;
@@ -102,18 +99,23 @@ public sealed class BetterList<T> : IEnumerable<T>
 
     public void Reserve(int capacity)
     {
-        if (buffer == null || buffer.Length < capacity)
-            Replace(pool.Rent(Math.Max(capacity, Math.Max(FirstLength, size * 2))));
+        var length = buffer?.Length ?? 0;
+        if (buffer != null && length >= capacity)
+            return;
+        var wished = Math.Max(length * 2, FirstLength);
+        if (wished < capacity)
+            wished = Math.Max(capacity, FirstLength) * 2 / 64 * 64;
+        Replace(ListStorage<T>.Take(Math.Max(capacity, FirstLength), int.MaxValue) ?? new T[wished]);
     }
 
     /// <summary>Makes the storage as long as the list.</summary>
     public void Trim()
     {
         if (size < (buffer?.Length ?? 0))
-            Replace(size == 0 ? null : new T[size]);
+            Replace(size == 0 ? null : ListStorage<T>.Take(size, size) ?? new T[size]);
     }
 
-    /// <summary>The trimmed storage itself, which stays the list's; none for an empty list.</summary>
+    /// <summary>The trimmed storage itself, which stays the list's until that needs another; none for an empty list.</summary>
     public T[]? ToArray()
     {
         Trim();
@@ -142,10 +144,60 @@ public sealed class BetterList<T> : IEnumerable<T>
         {
             if (storage != null)
                 Array.Copy(buffer, storage, size);
-            // The pool takes only lengths of its own; trimmed storage is left to the collector.
-            if (int.IsPow2(buffer.Length) && buffer.Length >= 16)
-                pool.Return(buffer, System.Runtime.CompilerServices.RuntimeHelpers.IsReferenceOrContainsReferences<T>());
+            ListStorage<T>.GiveBack(buffer);
         }
         buffer = storage;
+    }
+}
+
+/// <summary>What lists of one element type have given back, by its length.</summary>
+static class ListStorage<T>
+{
+    const int IdleFrames = 12000;
+
+    static readonly SortedList<int, Shelf> shelves = [];
+    static int next;
+    static int lastCleanFrame;
+
+    /// <summary>The shortest array of such a length, of those the one that has lain longest.</summary>
+    public static T[]? Take(int least, int most)
+    {
+        CleanOne();
+        foreach (var (length, shelf) in shelves)
+            if (length >= least && length <= most && shelf.Arrays.TryDequeue(out var array))
+            {
+                shelf.LastUsed = Clock.Frame;
+                return array;
+            }
+        return null;
+    }
+
+    public static void GiveBack(T[] array)
+    {
+        CleanOne();
+        if (!shelves.TryGetValue(array.Length, out var shelf))
+            shelves.Add(array.Length, shelf = new());
+        shelf.LastUsed = Clock.Frame;
+        shelf.Arrays.Enqueue(array);
+    }
+
+    // One shelf a frame. Lists grow by doubling, so lengths that aren't powers of two are seldom asked for again.
+    static void CleanOne()
+    {
+        if (shelves.Count == 0 || lastCleanFrame == Clock.Frame)
+            return;
+        lastCleanFrame = Clock.Frame;
+        next = next < shelves.Count ? next : 0;
+        var (length, shelf) = shelves.ElementAt(next++);
+        if (int.IsPow2(length) || Clock.Frame - shelf.LastUsed < IdleFrames)
+            return;
+        shelf.LastUsed = Clock.Frame;
+        shelf.Arrays.Clear();
+    }
+
+    sealed class Shelf
+    {
+        public readonly Queue<T[]> Arrays = [];
+        public int LastUsed;
     }
 }

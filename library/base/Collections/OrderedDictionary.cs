@@ -75,11 +75,7 @@ public sealed class OrderedDictionary<TKey, TValue>(bool accessOrder) : IDiction
     }
 
     /// <summary>Reaches what is added meanwhile, too.</summary>
-    public IEnumerator<KeyValuePair<TKey, TValue>> GetEnumerator()
-    {
-        for (var node = entries.First; node != null; node = node.Next)
-            yield return node.Value;
-    }
+    public IEnumerator<KeyValuePair<TKey, TValue>> GetEnumerator() => new Walk(entries.First);
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
@@ -90,5 +86,22 @@ public sealed class OrderedDictionary<TKey, TValue>(bool accessOrder) : IDiction
 
     bool ICollection<KeyValuePair<TKey, TValue>>.Remove(KeyValuePair<TKey, TValue> item) => Remove(item.Key);
 
-    void ICollection<KeyValuePair<TKey, TValue>>.CopyTo(KeyValuePair<TKey, TValue>[] array, int arrayIndex) => entries.CopyTo(array, arrayIndex);
+    // In the order of the keys and values.
+    void ICollection<KeyValuePair<TKey, TValue>>.CopyTo(KeyValuePair<TKey, TValue>[] array, int arrayIndex) =>
+        dict.Values.Select(static node => node.Value).ToArray().CopyTo(array, arrayIndex);
+
+    sealed class Walk(LinkedListNode<KeyValuePair<TKey, TValue>>? start) : IEnumerator<KeyValuePair<TKey, TValue>>
+    {
+        LinkedListNode<KeyValuePair<TKey, TValue>>? at;
+
+        public KeyValuePair<TKey, TValue> Current => at!.Value;
+
+        object IEnumerator.Current => Current;
+
+        public bool MoveNext() => (at = at == null ? start : at.Next) != null;
+
+        public void Reset() => at = null;
+
+        public void Dispose() { }
+    }
 }

@@ -114,6 +114,27 @@ public sealed class CollectionTests
         Assert.Throws<ArgumentOutOfRangeException>(() => list.InsertRange(1, ["x"], 1));
     }
 
+    sealed class Lent;
+
+    [Fact]
+    public void What_a_list_no_longer_needs_serves_the_next_one()
+    {
+        BetterList<Lent> first = new(), second = new(), third = new();
+        for (var i = 0; i < 33; i++)
+            first.Add(new Lent());
+        var (large, content) = (first.buffer, first[32]);
+        first.Release();
+        second.Reserve(1);
+        third.Reserve(1);
+        Assert.Equal((32, 64), (second.buffer!.Length, third.buffer!.Length));
+        Assert.Same(large, third.buffer);
+        Assert.Same(content, large![32]);
+        third.Reserve(100);
+        Assert.Equal(128, third.buffer.Length);
+        first.Reserve(100);
+        Assert.Equal(192, first.buffer!.Length);
+    }
+
     [Theory]
     [InlineData(3)]
     [InlineData(5000)]
