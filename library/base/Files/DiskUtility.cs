@@ -13,7 +13,9 @@ public static class DiskUtility
     public static int? SimulationAvailableSpace { get; set; }
 
     public static int Check() =>
-        SimulationAvailableSpace ?? (int)Math.Min(new DriveInfo(Application.PersistentDataPath).AvailableFreeSpace / _MB, int.MaxValue);
+        SimulationAvailableSpace ?? (int)Math.Min(new DriveInfo(GetCheckPath()).AvailableFreeSpace / _MB, int.MaxValue);
+
+    public static string GetCheckPath() => Application.PersistentDataPath;
 
     public static int CheckAvailableSpace() => Check();
 

@@ -14,7 +14,9 @@ public static partial class FileHelper
         ReadNow(fullPath, Patience) is { } read ? TextOf(read, encoding) : "";
 
     /// <summary>Calls back only when there is something to read.</summary>
-    public static IEnumerator ReadFileAllText(string fullPath, Action<string> onFinished, Encoding? encoding = null) =>
+    public static IEnumerator ReadFileAllText(string fullPath, Action<string> onFinished) => ReadFileAllText(fullPath, Encoding.UTF8, onFinished);
+
+    public static IEnumerator ReadFileAllText(string fullPath, Encoding encoding, Action<string> onFinished) =>
         Read(fullPath, read => onFinished(TextOf(read, encoding)));
 
     public static string ReadStreamingAssetsFileAllText(string path) => ReadFileAllText(InStreamingAssets(path));
@@ -42,12 +44,19 @@ public static partial class FileHelper
     /// <summary>Copies at once, however long it takes.</summary>
     public static void SyncCopyStreamingAssetsToFile(string src, string dest)
     {
-        if (ReadNow(src) is { } read)
-            WriteBytesToFile(dest, read.Bytes, read.Bytes.Length);
+        var request = Send(src);
+        request.WaitFor();
+        Keep(request, dest, $":{AddressOf(src)} src:{src} dest:{dest}");
     }
 
-    public static IEnumerator CopyStreamingAssetsToFile(string src, string dest) =>
-        Read(src, read => WriteBytesToFile(dest, read.Bytes, read.Bytes.Length));
+    public static IEnumerator CopyStreamingAssetsToFile(string src, string dest)
+    {
+        using var request = Send(src);
+        do
+            yield return null;
+        while (!request.IsDone);
+        Keep(request, dest, $"\nurl:{AddressOf(src)}\nsrc :{src}\ndest:{dest}");
+    }
 
     public static Dictionary<string, object?>? ReadStreamingAssetsPlist(string path) => ReadPlist(path) as Dictionary<string, object?>;
 
@@ -70,19 +79,27 @@ public static partial class FileHelper
 
     static bool IsAddress(string path) => path.Contains("://");
 
-    static string AddressOf(string path) => IsAddress(path) ? path : new Uri(Path.GetFullPath(path)).AbsoluteUri;
+    static string AddressOf(string path) => IsAddress(path) ? path : new Uri(Path.GetFullPath(path, Environment.CurrentDirectory)).AbsoluteUri;
 
     static string InStreamingAssets(string path) => Path.Combine(Application.StreamingAssetsPath, path);
 
     static string TextOf(WebRequest read, Encoding? encoding) => (encoding ?? Encoding.UTF8).GetString(read.Bytes).TrimStart('\uFEFF');
 
-    static WebRequest Send(string path, bool isPicture)
+    static void Keep(WebRequest read, string dest, string place)
+    {
+        if (read.IsSuccess)
+            WriteBytesToFile(dest, read.Bytes, read.Bytes.Length);
+        else
+            Log.Error(read.Error + place);
+    }
+
+    static WebRequest Send(string path, bool isPicture = false)
     {
         var address = AddressOf(path);
         return (isPicture ? WebRequest.GetPicture(address) : WebRequest.Get(address)).Send();
     }
 
-    static WebRequest? ReadNow(string path, double? patience = null, bool isPicture = false)
+    static WebRequest? ReadNow(string path, double patience, bool isPicture = false)
     {
         var request = Send(path, isPicture);
         request.WaitFor(patience);

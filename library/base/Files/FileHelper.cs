@@ -51,6 +51,9 @@ public static partial class FileHelper
                 if (IsIgnoreFile(target, ignore_extensions) || !is_cover && File.Exists(target))
                     continue;
                 ConfirmDirectory(dest_folder);
+                // Write-protected ones are covered, too.
+                if (File.Exists(target))
+                    File.SetAttributes(target, FileAttributes.Normal);
                 File.Copy(file, target, overwrite: true);
                 notify_callback?.Invoke(target);
             }
@@ -91,14 +94,19 @@ public static partial class FileHelper
         }
     }
 
-    public static void DeleteFile(string path, string name) => File.Delete(path + name);
+    public static void DeleteFile(string path, string name)
+    {
+        if (File.Exists(path + name))
+            File.Delete(path + name);
+    }
 
     public static bool DeleteFiles(string path, string filesName)
     {
         try
         {
-            var file = Path.Combine(path, filesName);
-            if (!File.Exists(file))
+            // Joined, not combined: a name that begins like a path still means a file in the folder.
+            var file = Path.Join(path, filesName);
+            if (!Directory.Exists(path) || !File.Exists(file))
                 return false;
             File.Delete(file);
             return true;
@@ -122,7 +130,12 @@ public static partial class FileHelper
                 Directory.Delete(folder, recursive: true);
     }
 
-    public static void ConfirmDirectory(string dir) => Directory.CreateDirectory(dir);
+    /// <summary>A file named without a folder lies in the current one, which is there.</summary>
+    public static void ConfirmDirectory(string dir)
+    {
+        if (dir.Length > 0)
+            Directory.CreateDirectory(dir);
+    }
 
     public static long GetFileSize(string file_path) => File.Exists(file_path) ? new FileInfo(file_path).Length : 0;
 

@@ -3,10 +3,10 @@ using System.Net.Sockets;
 
 namespace Casolet.Base;
 
-public enum ADDRESSFAM { IPv4, IPv6 }
-
 public static class NetWorkUtils
 {
+    public enum ADDRESSFAM { IPv4, IPv6 }
+
     /// <summary>The device's last address of the kind; empty when it has none, null where the kind is unknown.</summary>
     public static string? GetIP(ADDRESSFAM Addfam)
     {

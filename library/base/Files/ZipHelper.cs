@@ -50,6 +50,7 @@ public static class ZipHelper
                 sum.Append(packed);
             Compare(entry, sum.GetCurrentHashAsUInt32());
         }
+        Directory.CreateDirectory(destDirPath);
         foreach (var entry in archive.Entries)
         {
             var target = Path.Combine(destDirPath, entry.FullName);
@@ -107,8 +108,10 @@ public static class ZipHelper
     {
         try
         {
-            using var archive = new ZipArchive(stream);
-            read(archive);
+            // What is no archive at all leaves the stream open.
+            using (stream)
+            using (var archive = new ZipArchive(stream))
+                read(archive);
         }
         catch (Exception problem)
         {

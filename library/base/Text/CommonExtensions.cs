@@ -29,7 +29,9 @@ public static class CommonExtensions
     /// <summary>Deletes a folder with everything in it, write-protected files too.</summary>
     public static void DeleteDirectory(string target_dir)
     {
-        foreach (var file in Directory.EnumerateFiles(target_dir, "*", SearchOption.AllDirectories))
+        // What a link leads to lies elsewhere.
+        var own = new EnumerationOptions { RecurseSubdirectories = true, AttributesToSkip = FileAttributes.ReparsePoint };
+        foreach (var file in Directory.EnumerateFiles(target_dir, "*", own))
             File.SetAttributes(file, FileAttributes.Normal);
         Directory.Delete(target_dir, recursive: true);
     }

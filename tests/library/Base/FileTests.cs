@@ -154,6 +154,16 @@ public sealed class FileTests : IDisposable
     }
 
     [Fact]
+    public void A_file_is_deleted_only_in_the_folder_that_is_named()
+    {
+        WriteTree("home");
+        Assert.False(FileHelper.DeleteFiles(folder["home/sub"], folder["home/a.txt"]));
+        Assert.True(File.Exists(folder["home/a.txt"]));
+        Assert.True(FileHelper.DeleteFiles(folder["home"], "/a.txt"));
+        Assert.False(FileHelper.DeleteFiles(folder["home"], "a.txt"));
+    }
+
+    [Fact]
     public void A_folder_that_would_swallow_itself_stays_as_it_is()
     {
         WriteTree("home");
