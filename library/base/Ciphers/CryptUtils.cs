@@ -53,16 +53,16 @@ public static partial class CryptUtils
 
     public static string Encrypt(string content, string pw, string iv, EncryptType type) => type switch
     {
-        EncryptType.C => Convert.ToBase64String(TripleDESEncrypt(Scramble(Encoding.UTF8.GetBytes(content), scrambleC), pw, iv)),
-        EncryptType.T => Convert.ToBase64String(AESEncrypt(Scramble(Encoding.UTF8.GetBytes(content), scrambleT), pw, iv)),
+        EncryptType.C => EncryptC(content, pw, iv),
+        EncryptType.T => EncryptT(content, pw, iv),
         EncryptType.N => content,
         _ => "",
     };
 
     public static string Decrypt(string content, string pw, string iv, EncryptType type) => type switch
     {
-        EncryptType.C => Encoding.UTF8.GetString(Scramble(TripleDESDecrypt(Convert.FromBase64String(content), pw, iv), scrambleC)),
-        EncryptType.T => Encoding.UTF8.GetString(Scramble(AESDecrypt(Convert.FromBase64String(content), pw, iv), scrambleT)),
+        EncryptType.C => DecryptC(content, pw, iv),
+        EncryptType.T => DecryptT(content, pw, iv),
         EncryptType.N => content,
         _ => "",
     };
@@ -72,6 +72,18 @@ public static partial class CryptUtils
 
     public static string Decrypt(string content, string pw, string iv, string decryptType) =>
         Decrypt(content, pw, iv, Enum.Parse<EncryptType>(decryptType));
+
+    public static string EncryptC(string content, string pw, string iv) =>
+        Convert.ToBase64String(TripleDESEncrypt(Scramble(Encoding.UTF8.GetBytes(content), scrambleC), pw, iv));
+
+    public static string DecryptC(string content, string pw, string iv) =>
+        Encoding.UTF8.GetString(Scramble(TripleDESDecrypt(Convert.FromBase64String(content), pw, iv), scrambleC));
+
+    public static string EncryptT(string content, string pw, string iv) =>
+        Convert.ToBase64String(AESEncrypt(Scramble(Encoding.UTF8.GetBytes(content), scrambleT), pw, iv));
+
+    public static string DecryptT(string content, string pw, string iv) =>
+        Encoding.UTF8.GetString(Scramble(AESDecrypt(Convert.FromBase64String(content), pw, iv), scrambleT));
 
     public static byte[] TripleDESEncrypt(byte[] data, string key, string iv) =>
         Use(TripleDES.Create(), Three(key), cipher => cipher.EncryptCbc(data, Encoding.ASCII.GetBytes(iv)));

@@ -30,6 +30,8 @@ public sealed class RuntimeDebug : Stagehand
         return command;
     }
 
+    public void SetOnEnableStateChangedCallback(Action<bool> callback) => OnEnableStateChanged += callback;
+
     protected override IEnumerator? Start()
     {
         if (Object.Parent == null)

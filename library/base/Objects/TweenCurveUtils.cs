@@ -11,4 +11,6 @@ public static class TweenCurveUtils
         _curveAssets.Length > 0 ? _curveAssets : _curveAssets = Resources.LoadAll<Curve>("AnimationCurves").ToArray();
 
     public static Curve? Get(string name) => Array.Find(CurveAssets, curve => curve.Name == name);
+
+    public static Curve? GetCurve(string name) => Get(name);
 }
