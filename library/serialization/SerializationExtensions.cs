@@ -1,7 +1,7 @@
 namespace Casolet.Serialization;
 
 /// <summary>Turns objects into bytes or text and back.</summary>
-public static class SerializationExtensions
+public static partial class SerializationExtensions
 {
     public static void Serialize<T>(this T value, BinaryWriter writer, SerializeOptions options = default)
     {
@@ -39,7 +39,7 @@ public static class SerializationExtensions
         return Deserialize<T>(reader);
     }
 
-    public static T? DeserializeFile<T>(string filePath) => Deserialize<T>(File.ReadAllBytes(filePath));
+    public static T? Deserialize<T>(string filePath) => Deserialize<T>(File.ReadAllBytes(filePath));
 
     /// <summary>Through the record's generated codec.</summary>
     public static void SerializeFastGeneric<T>(this T value, BinaryWriter writer) where T : new() =>

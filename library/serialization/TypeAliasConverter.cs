@@ -27,17 +27,27 @@ public static class TypeAliasConverter
 
     public static string? GetTypeAlias(string? fullName)
     {
-        const string nullable = "System.Nullable`1[[";
         if (string.IsNullOrEmpty(fullName))
             return fullName;
         if (fullName.EndsWith("[]"))
             return GetTypeAlias(fullName[..^2]) + "[]";
-        if (fullName.StartsWith(nullable) && fullName.EndsWith("]]"))
-            return GetTypeAlias(fullName[nullable.Length..].Split(',')[0]) + "?";
         if (!fullName.Contains('`'))
             return aliases.GetValueOrDefault(fullName, fullName);
-        var parts = fullName.Split(['[', ']'], StringSplitOptions.RemoveEmptyEntries);
-        var arguments = parts.Skip(1).Where(static part => part.Trim(',', ' ').Length > 0).Select(static part => GetTypeAlias(part.Split(',')[0]));
-        return $"{aliases.GetValueOrDefault(parts[0], parts[0].Split('`')[0])}<{string.Join(", ", arguments)}>";
+        var definition = fullName.Split('[')[0];
+        var arguments = string.Join(", ", Arguments(fullName[definition.Length..]).Select(GetTypeAlias));
+        return definition == "System.Nullable`1" ? arguments + "?"
+            : $"{aliases.GetValueOrDefault(definition, definition.Split('`')[0])}<{arguments}>";
+    }
+
+    // Each stands in brackets of its own, before a comma and its assembly.
+    static IEnumerable<string> Arguments(string list)
+    {
+        for (int i = 0, depth = 0, start = 0, end = 0; i < list.Length; i++)
+            if (list[i] == '[' && ++depth == 2)
+                (start, end) = (i + 1, 0);
+            else if (list[i] == ',' && depth == 2 && end == 0)
+                end = i;
+            else if (list[i] == ']' && depth-- == 2)
+                yield return list[start..(end == 0 ? i : end)];
     }
 }

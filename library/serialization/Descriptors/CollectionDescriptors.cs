@@ -48,8 +48,7 @@ sealed class ListTypeDescriptor<TList, TItem> : BinaryTypeDescriptor<TList?> whe
             return (TList?)known;
         var made = new TList();
         context.refKeeper.RegisterObj(id, made);
-        var count = Items<TItem>.ReadCount(context);
-        CollectionsMarshal.SetCount(made, count);
+        CollectionsMarshal.SetCount(made, Math.Max(Items<TItem>.ReadCount(context), 0));
         Items<TItem>.Read(CollectionsMarshal.AsSpan(made), context);
         return made;
     }
@@ -104,7 +103,7 @@ static class Items<TItem>
     /// <summary>A damaged count must not take all the memory: no item is shorter than a byte.</summary>
     public static int ReadCount(SerializeContext context)
     {
-        var count = Math.Max(context.br.ReadInt32(), 0);
+        var count = context.br.ReadInt32();
         if (count > context.br.Length - context.br.Position)
             throw new InvalidDataException($"{count} items can't follow at {context.br.Position} of {context.br.Length} bytes");
         return count;

@@ -26,8 +26,6 @@ abstract class HaveFieldsTypeBaseDescriptor<T> : BinaryTypeDescriptor<T>
     {
         var reader = context.br;
         var table = Table;
-        if (reader.Position >= reader.Length)
-            throw new EndOfStreamException($"There is no {typeof(T).Name} here");
         for (var expected = 0; reader.Position < reader.Length - 1 && !reader.Take(BinaryMark.OBJ_END); expected++)
         {
             var start = reader.Position;
@@ -90,6 +88,13 @@ abstract class HaveFieldsTypeBaseDescriptor<T> : BinaryTypeDescriptor<T>
         }
     }
 
+    /// <summary>An object may end before its fields, but not before it begins.</summary>
+    protected static void CheckBegins(SerializeContext context)
+    {
+        if (context.br.Position >= context.br.Length)
+            throw new EndOfStreamException($"There is no {typeof(T).Name} here");
+    }
+
     protected static T New() => Activator.CreateInstance<T>();
 }
 
@@ -103,6 +108,7 @@ sealed class ClassTypeDescriptor<T> : HaveFieldsTypeBaseDescriptor<T?> where T :
 
     public override T? Read(SerializeContext context)
     {
+        CheckBegins(context);
         if (ReadHead(context, out var id, out var known))
             return (T?)known;
         var made = New();
@@ -141,6 +147,7 @@ sealed class StructTypeDescriptor<T> : HaveFieldsTypeBaseDescriptor<T>
 
     public override T Read(SerializeContext context)
     {
+        CheckBegins(context);
         if (context.br.Take(BinaryMark.OBJ_END))
             return default!;
         var made = New();

@@ -76,10 +76,9 @@ sealed class SimpleTypeDescriptor<T> : BinaryTypeDescriptor<T>
     {
         var parser = context.tr;
         parser.SkipWhitespace();
-        if (parser.SkipChar('"'))
+        if (parser.CurrenChar == '"')
         {
-            var word = parser.ReadToStringEnd();
-            parser.Expect('"');
+            var word = parser.ReadString();
             if (typeof(T).IsEnum)
                 return (T)Enum.Parse(typeof(T), word);
             if (typeof(T) == typeof(bool) && bool.TryParse(word, out var yes))
@@ -93,7 +92,10 @@ sealed class SimpleTypeDescriptor<T> : BinaryTypeDescriptor<T>
     {
         try
         {
-            return (T)Convert.ChangeType(number, typeof(T), CultureInfo.InvariantCulture);
+            // A byte takes what it can hold of a larger number.
+            return typeof(T) == typeof(byte)
+                ? As(unchecked((byte)int.Parse(number, CultureInfo.InvariantCulture)))
+                : (T)Convert.ChangeType(number, typeof(T), CultureInfo.InvariantCulture);
         }
         catch (Exception problem) when (problem is FormatException or OverflowException or InvalidCastException)
         {

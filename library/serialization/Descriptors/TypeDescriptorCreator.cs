@@ -1,37 +1,13 @@
-using System.Collections.Concurrent;
-
 namespace Casolet.Serialization;
 
 /// <summary>Finds out how a type is written.</summary>
 public static class TypeDescriptorCreator
 {
-    static readonly ConcurrentDictionary<Type, TypeEnum> kinds = [];
-
     public static BinaryTypeDescriptor<T> Get<T>() => Kept<T>.Descriptor;
 
-    public static TypeEnum GetTypeEnum(Type type) => kinds.GetOrAdd(type, static type =>
-        type.IsPrimitive ? TypeEnum.Primitive
-        : type == typeof(string) ? TypeEnum.String
-        : type.IsArray ? TypeEnum.Array
-        : IsList(type) ? TypeEnum.List
-        : IsDictionary(type) ? TypeEnum.Dictionary
-        : type.IsEnum ? TypeEnum.Enum
-        : IsBinaryStreamData(type) ? TypeEnum.BinaryData | (type.IsClass ? TypeEnum.Class : TypeEnum.Struct)
-        : type.IsClass ? TypeEnum.Class
-        : TypeEnum.Struct);
-
-    public static bool IsSimpleType(Type type) => type.IsPrimitive || type == typeof(string);
-    public static bool IsBinaryStreamData(Type type) => typeof(IBinaryStreamData).IsAssignableFrom(type);
-    public static bool IsList(Type type) => IsOrExtends(type, typeof(List<>));
-    public static bool IsDictionary(Type type) => IsOrExtends(type, typeof(Dictionary<,>));
-    public static bool IsStruct(Type type) => type is { IsValueType: true, IsPrimitive: false, IsEnum: false };
-
     /// <summary>Binary data has no text of its own: as text it is written field by field.</summary>
-    internal static BinaryTypeDescriptor<T> GetFallback<T>() => Kept<T>.Fallback ??= Make<T>(GetTypeEnum(typeof(T)) & ~TypeEnum.BinaryData);
-
-    static bool IsOrExtends(Type type, Type collection) =>
-        type.IsGenericType && (type.GetGenericTypeDefinition() == collection
-            || type.BaseType is { IsGenericType: true } above && above.GetGenericTypeDefinition() == collection);
+    internal static BinaryTypeDescriptor<T> GetFallback<T>() =>
+        Kept<T>.Fallback ??= Make<T>(SerializationExtensions.GetTypeEnum(typeof(T)) & ~TypeEnum.BinaryData);
 
     static BinaryTypeDescriptor<T> Make<T>(TypeEnum kind)
     {
@@ -52,7 +28,7 @@ public static class TypeDescriptorCreator
 
     static class Kept<T>
     {
-        public static readonly BinaryTypeDescriptor<T> Descriptor = Make<T>(GetTypeEnum(typeof(T)));
+        public static readonly BinaryTypeDescriptor<T> Descriptor = Make<T>(SerializationExtensions.GetTypeEnum(typeof(T)));
         public static BinaryTypeDescriptor<T>? Fallback;
     }
 }

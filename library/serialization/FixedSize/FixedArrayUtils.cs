@@ -39,27 +39,42 @@ public static class FixedArrayUtils
     public static int GetMaxArrayLength<TArray, T>(ref TArray array) where TArray : struct, IFixedArray<T> where T : unmanaged =>
         (array.ByteSize - FixedBlock.HeadSize) / Unsafe.SizeOf<T>();
 
+    /// <summary>The whole block: the length, the elements and what lies after them.</summary>
+    public static Span<byte> AsByteSpan<TArray, T>(ref TArray array) where TArray : struct, IFixedArray<T> where T : unmanaged =>
+        FixedBlock.Bytes(ref array);
+
+    /// <summary>Writes over the block from its start; what the bytes don't reach stays.</summary>
+    public static void ReadFromBytes<TArray, T>(ref TArray array, byte[]? bytes) where TArray : struct, IFixedArray<T> where T : unmanaged =>
+        bytes.CopyTo(FixedBlock.Bytes(ref array));
+
+    /// <summary>Copies to the first elements of a block of that type.</summary>
+    public static void ReadArrayData<T>(T[] values, Span<T> elements, Type fixedArrayType) where T : unmanaged
+    {
+        if (values.Length > elements.Length)
+            throw TooLong(fixedArrayType);
+        values.CopyTo(elements);
+    }
+
     /// <summary>Writes over the elements that are there.</summary>
     public static void ReadArrayData<TArray, T>(ref TArray array, T[] values) where TArray : struct, IFixedArray<T> where T : unmanaged
     {
-        CheckRoom<TArray, T>(ref array, values);
+        if (values.Length > GetMaxArrayLength<TArray, T>(ref array))
+            throw TooLong(typeof(TArray));
         values.CopyTo(AsSpan<TArray, T>(ref array));
     }
 
     internal static void Store<TArray, T>(ref TArray array, T[] values) where TArray : struct, IFixedArray<T> where T : unmanaged
     {
-        CheckRoom<TArray, T>(ref array, values);
         FixedBlock.Bytes(ref array).Clear();
         array.Length = values.Length;
-        values.CopyTo(AsSpan<TArray, T>(ref array));
+        ReadArrayData(values, Room<TArray, T>(ref array), typeof(TArray));
     }
 
     internal static Span<T> AsSpan<TArray, T>(ref TArray array) where TArray : struct, IFixedArray<T> where T : unmanaged =>
-        MemoryMarshal.Cast<byte, T>(FixedBlock.Content(ref array))[..array.Length];
+        Room<TArray, T>(ref array)[..array.Length];
 
-    static void CheckRoom<TArray, T>(ref TArray array, T[] values) where TArray : struct, IFixedArray<T> where T : unmanaged
-    {
-        if (values.Length > GetMaxArrayLength<TArray, T>(ref array))
-            throw new InvalidOperationException($"Length of array is out of the capacity of type {typeof(TArray).Name}!");
-    }
+    static InvalidOperationException TooLong(Type type) => new($"Length of array is out of the capacity of type {type.Name}!");
+
+    static Span<T> Room<TArray, T>(ref TArray array) where TArray : struct, IFixedArray<T> where T : unmanaged =>
+        MemoryMarshal.Cast<byte, T>(FixedBlock.Content(ref array));
 }

@@ -13,4 +13,19 @@ static class FixedBlock
 
     public static Span<byte> Content<T>(ref T block) where T : struct => Bytes(ref block)[HeadSize..];
 
+    public static int HashWords(ReadOnlySpan<byte> bytes)
+    {
+        var hash = 2166136261;
+        foreach (var word in MemoryMarshal.Cast<byte, ulong>(bytes))
+            hash = hash * 16777619 ^ (uint)word;
+        return (int)hash;
+    }
+
+    public static int HashBytes(ReadOnlySpan<byte> bytes)
+    {
+        var hash = 5381;
+        foreach (var one in bytes)
+            hash = hash * 33 ^ one;
+        return hash;
+    }
 }

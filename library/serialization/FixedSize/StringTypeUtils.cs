@@ -73,20 +73,4 @@ public static class StringTypeUtils
         text.CopyTo(content);
         into.ByteLength = text.Length * 2;
     }
-
-    internal static int HashWords(ReadOnlySpan<byte> bytes)
-    {
-        var hash = 2166136261;
-        foreach (var word in MemoryMarshal.Cast<byte, ulong>(bytes))
-            hash = hash * 16777619 ^ (uint)word;
-        return (int)hash;
-    }
-
-    internal static int HashBytes(ReadOnlySpan<byte> bytes)
-    {
-        var hash = 5381;
-        foreach (var one in bytes)
-            hash = hash * 33 ^ one;
-        return hash;
-    }
 }

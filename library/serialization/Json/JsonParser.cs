@@ -9,10 +9,13 @@ public sealed class JsonParser(string json)
 
     public char CurrenChar => index < json.Length ? json[index] : '\0';
 
+    /// <summary>Goes past blanks, and past masked ones after them: a text within another one has its line breaks so.</summary>
     public void SkipWhitespace()
     {
         while (char.IsWhiteSpace(CurrenChar))
             index++;
+        while (CurrenChar == '\\')
+            index += 2;
     }
 
     public void Expect(char ch)

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
 namespace Casolet.Serialization;
@@ -15,16 +16,18 @@ public sealed class BinarySimple<T> : IBinaryStreamData
 }
 
 /// <summary>A list whose items write themselves where they can.</summary>
-public sealed class BinaryList<T> : IBinaryStreamData where T : new()
+public sealed class BinaryList<T> : IBinaryStreamData
 {
+    static readonly bool writeThemselves = SerializationExtensions.IsBinaryStreamData(typeof(T));
+
     public List<T>? value { get; set; }
 
     public void ToBytes(BinaryWriter writer)
     {
         writer.Write(value!.Count);
         foreach (var item in value)
-            if (item is IBinaryStreamData data)
-                data.ToBytes(writer);
+            if (writeThemselves)
+                ((IBinaryStreamData)item!).ToBytes(writer);
             else
                 item.Serialize(writer);
     }
@@ -35,12 +38,12 @@ public sealed class BinaryList<T> : IBinaryStreamData where T : new()
         value ??= [];
         for (var left = reader.ReadInt32(); left > 0; left--)
         {
-            if (!TypeDescriptorCreator.IsBinaryStreamData(typeof(T)))
+            if (!writeThemselves)
             {
                 value.Add(reader.Deserialize<T>()!);
                 continue;
             }
-            var item = (IBinaryStreamData)new T();
+            var item = (IBinaryStreamData)Activator.CreateInstance<T>()!;
             item.FromBytes(reader);
             value.Add((T)item);
         }
@@ -65,7 +68,7 @@ public sealed class BinaryNativeArray<T> : IBinaryStreamData where T : unmanaged
         if (count > reader.BaseStream.Length - 4)
             throw new InvalidDataException("BinaryNativeArray: count > br.BaseStream.Length - 4");
         var read = reader.ReadBytes(count);
-        var made = new T[count / Marshal.SizeOf<T>()];
+        var made = new T[count / Unsafe.SizeOf<T>()];
         var into = MemoryMarshal.AsBytes(made.AsSpan());
         read.AsSpan(0, Math.Min(read.Length, into.Length)).CopyTo(into);
         value = made;

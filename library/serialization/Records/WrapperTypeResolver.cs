@@ -19,10 +19,10 @@ public static class WrapperTypeResolver
 
     public static Type GetWrapperType<T>() where T : new() => CreateInstanceWrapper<T>().GetType();
 
-    /// <summary>The codec with the record that it has read.</summary>
-    public static BinaryObject<T> DeserializeToWrapper<T>(byte[] bytes) where T : new() => Wrap(bytes.DeserializeFastGeneric<T>());
+    /// <summary>The codec with the record that it has read; none where null was written.</summary>
+    public static BinaryObject<T>? DeserializeToWrapper<T>(byte[] bytes) where T : new() => BufferReader.FromBytes(bytes, ReadWrapper<T>);
 
-    public static BinaryObject<T> DeserializeToWrapper<T>(BinaryReader reader) where T : new() => Wrap(reader.DeserializeFastGeneric<T>());
+    public static BinaryObject<T>? DeserializeToWrapper<T>(BinaryReader reader) where T : new() => BufferReader.Use(reader, ReadWrapper<T>);
 
     internal static void Write<T>(T value, BufferWriter writer) where T : new()
     {
@@ -36,6 +36,9 @@ public static class WrapperTypeResolver
         codec.FromBytes(reader);
         return codec.Value;
     });
+
+    static BinaryObject<T>? ReadWrapper<T>(BufferReader reader) where T : new() =>
+        reader.Take(BinaryMark.OBJ_END) ? null : Wrap(Read<T>(reader));
 
     static BinaryObject<T> Wrap<T>(T value) where T : new()
     {

@@ -85,7 +85,7 @@ public sealed class RecordTests
         Assert.Equal(game.GuideTypes, game.SerializeFast().DeserializeToGameModelBinaryObject().GuideTypes);
         var skin = new SkinInfo { slots = new() { [2] = new() { attachments = new() { ["arm"] = new() { textureName = "a" } } } } };
         Assert.Null(skin.SerializeFastGeneric().DeserializeFastGeneric<SkinInfo>().slots[2].attachments["arm"].atlasRegionInfo);
-        var codec = WrapperTypeResolver.DeserializeToWrapper<SkinInfo>(skin.SerializeFastGeneric());
+        var codec = WrapperTypeResolver.DeserializeToWrapper<SkinInfo>(skin.SerializeFastGeneric())!;
         Assert.Equal((WrapperTypeResolver.GetWrapperType<SkinInfo>(), "a"), (codec.GetType(), codec.Value.slots[2].attachments["arm"].textureName));
     }
 

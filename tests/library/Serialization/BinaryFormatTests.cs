@@ -49,6 +49,8 @@ public sealed class BinaryFormatTests
         new("ab", "026162"),
         new(new string('a', 200), "C801" + string.Concat(Enumerable.Repeat("61", 200))),
         new(DayOfWeek.Friday, "05000000"),
+        new(new BinaryList<string> { value = ["ab", "c"] }, "EFEFEFEF01000000 02000000 026162 0163"),
+        new(new BinaryNativeArray<char> { value = ['a', 'b'] }, "EFEFEFEF01000000 04000000 61006200"),
         new(new Derived(), "EFEFEFEF01000000 034F776E 04000000 02000000 09496E68657269746564 04000000 01000000 FFFFFFFF"),
     ];
 
@@ -167,6 +169,8 @@ public sealed class BinaryFormatTests
         Assert.Equal("abcdefg", new String32("abcdefg").Serialize().Deserialize<String32>().ToString());
         Assert.Throws<InvalidOperationException>(() => new String16("abcdefg"));
         Assert.Equal([1L, 2, 3], new[] { 1L, 2, 3 }.ToFixedArray().ToArray());
+        Assert.True(new String256("ab") == "ab" && new String256("ab") != "cd");
+        Assert.False(new Array16<int>([1, 2]).Equals(new Array16<int>([1, 3])));
     }
 
     static byte[] Bytes(string text) => Convert.FromHexString(text.Replace(" ", ""));
@@ -187,5 +191,6 @@ public sealed class BinaryFormatTests
         Assert.Equal(value, new BinaryReader(file).Read(value.GetType()));
         Assert.Equal("Not supported type: System.Decimal",
             Assert.Throws<NotSupportedException>(() => new BinaryWriter(file).WriteObject(1m)).Message);
+        Assert.Throws<NotSupportedException>(() => 1m.Serialize());
     }
 }

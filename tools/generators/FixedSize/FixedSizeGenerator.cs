@@ -7,7 +7,6 @@ namespace Casolet.Generators.FixedSize;
 [Generator]
 public sealed class FixedSizeGenerator : IIncrementalGenerator
 {
-    const int LargestWithEquality = 128;
     const int LargestWithWordHash = 32;
 
     static readonly int[] sizes = [16, 32, 64, 128, 256, 512, 1024, 2048, 4096];
@@ -41,12 +40,12 @@ public sealed class FixedSizeGenerator : IIncrementalGenerator
     static void AddString(StringBuilder text, int size)
     {
         var name = $"String{size}";
-        var isComparable = size <= LargestWithEquality;
+        var hash = size <= LargestWithWordHash ? "HashWords" : "HashBytes";
         text.AppendLine($$"""
 
             /// <summary>A text of up to {{(size - 4) / 2}} signs in {{size}} bytes.</summary>
             [StructLayout(LayoutKind.Sequential, Size = {{size}})]
-            public struct {{name}} : ISpanStringType{{(isComparable ? $", IEquatable<{name}>" : "")}}
+            public struct {{name}} : ISpanStringType, IEquatable<{{name}}>
             {
                 int length;
                 public {{name}}(string text) => StringTypeUtils.Store(ref this, text);
@@ -64,17 +63,13 @@ public sealed class FixedSizeGenerator : IIncrementalGenerator
                 public void FromBytes(BinaryReader reader) => FromBytes(reader.ReadBytes({{size}}));
                 public static implicit operator {{name}}(string text) => new(text);
                 public static implicit operator string({{name}} text) => text.ToString();
+                public bool Equals({{name}} other) => FixedBlock.Bytes(ref this).SequenceEqual(FixedBlock.Bytes(ref other));
+                public override bool Equals(object? value) => value is {{name}} other && Equals(other);
+                public override int GetHashCode() => FixedBlock.{{hash}}(FixedBlock.Bytes(ref this));
+                public static bool operator ==({{name}} a, {{name}} b) => a.Equals(b);
+                public static bool operator !=({{name}} a, {{name}} b) => !a.Equals(b);
+            }
             """);
-        var hash = size <= LargestWithWordHash ? "HashWords" : "HashBytes";
-        if (isComparable)
-            text.AppendLine($$"""
-                    public bool Equals({{name}} other) => FixedBlock.Bytes(ref this).SequenceEqual(FixedBlock.Bytes(ref other));
-                    public override bool Equals(object? value) => value is {{name}} other && Equals(other);
-                    public override int GetHashCode() => StringTypeUtils.{{hash}}(FixedBlock.Bytes(ref this));
-                    public static bool operator ==({{name}} a, {{name}} b) => a.Equals(b);
-                    public static bool operator !=({{name}} a, {{name}} b) => !a.Equals(b);
-                """);
-        text.AppendLine("}");
     }
 
     static void AddArray(StringBuilder text, int size)
@@ -97,10 +92,13 @@ public sealed class FixedSizeGenerator : IIncrementalGenerator
                 public T[] ToArray() => ToSpan().ToArray();
                 public byte[] ToBytes() => FixedBlock.Bytes(ref this).ToArray();
                 public void ToBytes(BinaryWriter writer) => writer.Write(FixedBlock.Bytes(ref this));
-                public void FromBytes(byte[] bytes) => bytes.CopyTo(FixedBlock.Bytes(ref this));
+                public void FromBytes(byte[] bytes) => FixedArrayUtils.ReadFromBytes<{{name}}<T>, T>(ref this, bytes);
                 public void FromBytes(BinaryReader reader) => FromBytes(reader.ReadBytes({{size}}));
                 public static implicit operator {{name}}<T>(T[] values) => new(values);
                 public static implicit operator T[]({{name}}<T> values) => values.ToArray();
+                public override bool Equals(object? value) =>
+                    value is {{name}}<T> other && FixedBlock.Bytes(ref this).SequenceEqual(FixedBlock.Bytes(ref other));
+                public override int GetHashCode() => FixedBlock.HashBytes(FixedBlock.Bytes(ref this));
             }
             """);
     }
