@@ -1,5 +1,6 @@
 using System.Runtime.CompilerServices;
 using Casolet.Assets;
+using Casolet.Base;
 using Casolet.Config;
 using Casolet.Engine;
 using Casolet.Launcher;
@@ -68,5 +69,6 @@ void Begin()
     }
     launcher.Instantiate();
     Routines.Run(Consent.AskOnFirstPage());
+    Initializer.InitLoader();
     DateTime.InitLoader();
 }

@@ -161,6 +161,12 @@ public static class MyCollections
         return source;
     }
 
+    public static T[] FillBy<T>(this T[] source, Func<int, T> valueFactory)
+    {
+        ((IList<T>)source).FillBy(valueFactory);
+        return source;
+    }
+
     public static IEnumerable<T> SingleToEnumerable<T>(this T source) => [source];
 
     public static T[] RemoveAt<T>(this T[] array, int index) =>

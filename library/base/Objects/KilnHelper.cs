@@ -72,13 +72,16 @@ public static partial class KilnHelper
         }
     }
 
-    /// <summary>Around all that is drawn at or below the object; inactive ones count as nothing.</summary>
+    /// <summary>Around what is drawn at or below the object, and the places of those that draw nothing; inactive ones don't count.</summary>
     public static Rect CalcGamaObjectBoundsInWorld(StageObject go)
     {
-        Rect? bounds = null;
-        foreach (var renderer in go.GetAllBelow<Renderer>())
-            if (renderer.IsLive)
-                bounds = bounds?.Union(renderer.WorldBounds) ?? renderer.WorldBounds;
-        return bounds ?? default;
+        if (!go.IsActiveInTree)
+            return default;
+        var place = new Vector2(go.Position.X, go.Position.Y);
+        var bounds = go.Get<Renderer>()?.WorldBounds ?? Rect.Between(place, place);
+        foreach (var child in go.Children)
+            if (child.IsActiveInTree)
+                bounds = bounds.Union(CalcGamaObjectBoundsInWorld(child));
+        return bounds;
     }
 }

@@ -117,12 +117,14 @@ public sealed class SettingAsset : DataAsset
     public string GetBaseUrl() => ResLoadFrom switch
     {
         WebResLoadFrom.LocalStreamingAssets when DeployTarget == DeployTargetEnum.InstantGame =>
-            $"file:///{AppContext.BaseDirectory}/../CustomCloudAssets/",
-        WebResLoadFrom.LocalStreamingAssets => $"file:///{AppContext.BaseDirectory}/",
+            $"file:///{ProgramFolder}/../CustomCloudAssets/",
+        WebResLoadFrom.LocalStreamingAssets => $"file:///{ProgramFolder}/",
         WebResLoadFrom.CDNServer when DeployTarget == DeployTargetEnum.InstantGame => $"{InstantGameCDN}/CUS%252F",
         WebResLoadFrom.CDNServer => $"{CDNBaseUrl}/{RootFolder}/{BuildTime}/",
         _ => $"{LocalBaseUrl}/{RootFolder}/{BuildTime}/",
     };
+
+    static string ProgramFolder => Path.TrimEndingDirectorySeparator(AppContext.BaseDirectory);
 
     public string GetCopyRightString() => $"{code6} {code3} {code2}\n{code1} {code4} {code5}";
 }
