@@ -43,7 +43,7 @@ public static class ZipHelper
     {
         foreach (var entry in archive.Entries)
         {
-            if (!FileHelper.IsInside(Path.Combine(destDirPath, entry.FullName), destDirPath))
+            if (Path.IsPathRooted(entry.FullName) || !FileHelper.IsInside(Path.Combine(destDirPath, entry.FullName), destDirPath))
                 throw new InvalidDataException($"The archive's entry \"{entry.FullName}\" would lie outside the folder that it is unpacked to");
             var sum = new Crc32();
             using (var packed = entry.Open())
@@ -55,8 +55,12 @@ public static class ZipHelper
         {
             var target = Path.Combine(destDirPath, entry.FullName);
             Directory.CreateDirectory(Path.GetDirectoryName(target)!);
-            if (entry.Name.Length > 0)
-                entry.ExtractToFile(target, overwrite: true);
+            if (entry.Name.Length == 0)
+                continue;
+            // Only the content: the rights that it had elsewhere could keep us from writing it again.
+            using var packed = entry.Open();
+            using var file = File.Create(target);
+            packed.CopyTo(file);
         }
     });
 
