@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Base;
 
-/// <summary>A list whose storage is open to all. What it no longer needs is kept for the next list, so that filling and releasing makes no garbage.</summary>
+/// <summary>A list with open storage. What it no longer needs serves the next list, so that filling and releasing makes no garbage.</summary>
 public sealed class BetterList<T> : IEnumerable<T>
 {
     const int FirstLength = 32;

@@ -141,7 +141,8 @@ public static class MyCollections
     public static IEnumerable<T> ForEach<T>(this IEnumerable<T> source, Action<T> action) => source.ForEach((item, _) => action(item));
 
     /// <summary>What the function gives is dropped.</summary>
-    public static IEnumerable<T> ForEach<T, TResult>(this IEnumerable<T> source, Func<T, TResult> func) => source.ForEach((item, _) => { func(item); });
+    public static IEnumerable<T> ForEach<T, TResult>(this IEnumerable<T> source, Func<T, TResult> func) =>
+        source.ForEach((item, _) => { func(item); });
 
     public static IEnumerable<T> ForEach<T, TResult>(this IEnumerable<T> source, Func<T, int, TResult> func) =>
         source.ForEach((item, index) => { func(item, index); });

@@ -6,7 +6,7 @@ namespace Casolet.Serialization;
 /// <summary>One value as an object that writes itself.</summary>
 public sealed class BinarySimple<T> : IBinaryStreamData
 {
-    public T? value { get; set; }
+    public T? value;
 
     public void ToBytes(BinaryWriter writer) => value.Serialize(writer);
 
@@ -20,7 +20,7 @@ public sealed class BinaryList<T> : IBinaryStreamData
 {
     static readonly bool writeThemselves = SerializationExtensions.IsBinaryStreamData(typeof(T));
 
-    public List<T>? value { get; set; }
+    public List<T>? value;
 
     public void ToBytes(BinaryWriter writer)
     {
@@ -53,7 +53,7 @@ public sealed class BinaryList<T> : IBinaryStreamData
 /// <summary>Plain memory, as it lies.</summary>
 public sealed class BinaryNativeArray<T> : IBinaryStreamData where T : unmanaged
 {
-    public T[]? value { get; set; }
+    public T[]? value;
 
     public void ToBytes(BinaryWriter writer)
     {
