@@ -38,11 +38,11 @@ public static class WebRequestUtil
     {
         using var request = make().With(CommunityContract.KeyHeader, TownAddress.Key).Guarded(MostAnswerBytes);
         yield return request.Send();
-        var answer = request.IsSuccess ? request.Text : request.Error!;
+        // Whole homes of others come so: how much it was says enough.
         if (request.IsSuccess)
-            Log.Information($"{method}:{url},{answer}");
+            Log.Information($"{method}:{url},{request.Bytes.Length} bytes");
         else
-            Log.Error($"{method}:{url},{answer}");
-        handleResponse?.Invoke(request.IsSuccess, answer);
+            Log.Error($"{method}:{url},{request.Error}");
+        handleResponse?.Invoke(request.IsSuccess, request.IsSuccess ? request.Text : request.Error!);
     }
 }
