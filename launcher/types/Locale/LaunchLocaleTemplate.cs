@@ -36,4 +36,8 @@ public sealed class LaunchLocaleTemplate : IRawData, IKey
     }
 }
 
-public sealed class LaunchLocaleTemplateByte : TableCollection<LaunchLocaleTemplateByte, LaunchLocaleTemplate>;
+public sealed class LaunchLocaleTemplateByte : TableCollection<LaunchLocaleTemplateByte, LaunchLocaleTemplate>
+{
+    // The game's table has the same file.
+    protected override string FileName => "LocaleTemplateByte";
+}

@@ -31,10 +31,13 @@ public abstract class TableCollection<K, T> : IRawData
     /// <summary>All rows, those with repeated keys too.</summary>
     public IReadOnlyList<T> Data => data;
 
+    /// <summary>Under this name it lies in the built-in resources.</summary>
+    protected virtual string FileName => typeof(K).Name;
+
     public static void LoadDefault()
     {
         if (_instance == null)
-            Reload("Config/" + typeof(K).Name);
+            Reload("Config/" + new K().FileName);
     }
 
     public static K? Reload(string? path, string? language = null)
