@@ -46,6 +46,7 @@ public sealed class GameDataClearCommand : Command
 {
     protected override void OnExecute()
     {
+        Casolet.isReady = false;
         // It writes beside the game, until the very end.
         this.GetSystem<BrimvaleSystem>().SetSystemEnabled(false);
         PlayerFolder.ClearsAtEnd = true;
