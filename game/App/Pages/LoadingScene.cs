@@ -117,7 +117,11 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
         this.SendCommand(new InterstitialPlayCommand(InterstitialSource.EnterExitLoading));
         step = 20;
         if (needSaveOnChangeScene)
+        {
+            Log.Information($"needSaveOnChangeScene :{needSaveOnChangeScene}");
             this.SendEvent<NpcSaveDny>();
+        }
+        Log.Information($"LoadingSceneWaitFlag value[0]:{LoadingSceneWaitFlag}");
         needSaveOnChangeScene = false;
         yield return WaitForOthers();
         Uploads.MostInAFrame = uploads;
@@ -178,6 +182,7 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
                 (_sNextScene, LoadingSceneWaitFlag) = ($"{Progress.CurRunGameNumber}", 1);
                 Progress.TurnBack();
             }
+            Log.Information($"LoadingSceneWaitFlag value[1]:{LoadingSceneWaitFlag}");
             if (LoadingSceneWaitFlag == 1)
                 yield break;
             yield return null;

@@ -40,14 +40,20 @@ public sealed class ParticlePoolSystem : AbstractSystem
 
     void InitPool(string particlesPath, int initialSize)
     {
+        this.LogInformation($"初始化粒子特效对象池: {particlesPath}");
         if (!particlePool.TryGetValue(particlesPath, out var pool))
-        {
-            this.LogInformation($"初始化粒子特效对象池: {particlesPath}");
             particlePool[particlesPath] = pool = new();
+        if (pool.Count > 0)
+            return;
+        for (var i = 0; i < initialSize; i++)
+        {
+            if (ResourceUtil.InstantiateDump(particlesPath) is not { } particle)
+            {
+                this.LogError($"Particle is null, path: {particlesPath}");
+                return;
+            }
+            Park(particle, pool);
         }
-        for (var i = pool.Count; i < initialSize && pool.Count == i; i++)
-            if (ResourceUtil.InstantiateDump(particlesPath) is { } particle)
-                Park(particle, pool);
     }
 
     static void Park(StageObject particle, Queue<StageObject> pool)

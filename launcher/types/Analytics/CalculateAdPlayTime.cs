@@ -34,9 +34,9 @@ public sealed class CalculateAdPlayTime : StagehandSingleton<CalculateAdPlayTime
 
     public double GetApplicationPauseTime() => Between(_applicationPauseTime, _applicationRecoverTime);
 
-    public double GetInterstitialAdPlayTime() => Between(_interstitialAdPlayStartTime, _interstitialAdPlayEndTime);
+    public double GetInterstitialAdPlayTime() => Told("interstitial", _interstitialAdPlayStartTime, _interstitialAdPlayEndTime);
 
-    public double GetSplashAdPlayTime() => Between(_splashAdPlayStartTime, _splashAdPlayEndTime);
+    public double GetSplashAdPlayTime() => Told("splash", _splashAdPlayStartTime, _splashAdPlayEndTime);
 
     /// <summary>Whole seconds of the last stay in the background.</summary>
     public int GetADPlayTime() => (int)GetApplicationPauseTime();
@@ -47,6 +47,12 @@ public sealed class CalculateAdPlayTime : StagehandSingleton<CalculateAdPlayTime
             Note(ref _applicationPauseTime, "pause");
         else
             Note(ref _applicationRecoverTime, "resume");
+    }
+
+    static double Told(string what, double start, double end)
+    {
+        Log.Information($"{what}: {start} - {end}");
+        return Between(start, end);
     }
 
     static double Between(double start, double end) => start == 0 ? 0 : end - start;
