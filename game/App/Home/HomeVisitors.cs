@@ -88,8 +88,11 @@ public sealed class HomeVisitors : BaseStagehandBehaviourController
             return;
         switch (visit.EventType)
         {
-            case RandomEventType.LongerConversation when !visit.IsFinishedLongContent:
-                HandleLongerConversationEvent(visit);
+            case RandomEventType.Atmosphere:
+                break;
+            case RandomEventType.LongerConversation:
+                if (!visit.IsFinishedLongContent)
+                    HandleLongerConversationEvent(visit);
                 break;
             case RandomEventType.Task:
                 HandleTaskEvent(selectedTask, visit);
@@ -97,6 +100,8 @@ public sealed class HomeVisitors : BaseStagehandBehaviourController
             case RandomEventType.Pet:
                 HandlePetEvent(selectedTask, visit);
                 break;
+            default:
+                throw new ArgumentOutOfRangeException(nameof(visit), visit.EventType, "No visit of this kind can end");
         }
     }
 

@@ -46,8 +46,8 @@ public sealed class P002DressUp : PBase
     protected override void OnFinishLoading()
     {
         base.OnFinishLoading();
-        this.SendEvent<FinishLoadingEvent>();
         this.CheckContestGuide();
+        this.SendEvent<FinishLoadingEvent>();
     }
 
     protected override void OnGuideStepUpdateEvent(GuideStepUpdateEvent e)
