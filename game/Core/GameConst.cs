@@ -78,6 +78,7 @@ public static class GameConst
 
     /// <summary>Between two letters of a dialogue.</summary>
     public const float CharSeconds = .01f;
+    public static readonly Wait CharSpeed = Wait.Seconds(CharSeconds);
 
     static HashSet<string> Set(string names) => [.. names.Split(' ')];
 }
