@@ -71,19 +71,19 @@ public static class TweenkitUtil
             obj.LocalScale = obj.GetSavedLocalScale();
         else
             obj.SaveCurrentLocalScale();
-        return Squash(obj, obj.LocalScale, t, power);
+        return Squash(obj, obj.LocalScale, t, power, power);
     }
 
     /// <summary>The same for an object whose scale the caller knows; one that is mirrored stays so.</summary>
-    public static void PlayQ1(StageObject obj, Vector3 originScale, float t = .2f, float power = .2f) => Squash(obj, originScale, t, power);
+    public static void PlayQ1(StageObject obj, Vector3 originScale, float t = .2f, float power = .2f) =>
+        Squash(obj, originScale, t, originScale.X <= 0 ? -power : power, power);
 
-    static Sequence Squash(StageObject obj, Vector3 rest, float t, float power)
+    static Sequence Squash(StageObject obj, Vector3 rest, float t, float wide, float high)
     {
         var id = $"{obj.GetHashCode()}PlayQ";
         Motions.Kill(id);
-        var wide = rest.X <= 0 ? -power : power;
         var sequence = new Sequence();
-        foreach (var (x, y) in new[] { (rest.X - wide, rest.Y + power), (rest.X + wide, rest.Y - power), (rest.X, rest.Y) })
+        foreach (var (x, y) in new[] { (rest.X - wide, rest.Y + high), (rest.X + wide, rest.Y - high), (rest.X, rest.Y) })
             sequence.Append(obj.ScaleXTo(x, t)).Join(obj.ScaleYTo(y, t));
         obj.DoKillWhenStageObjectDestroyed(id);
         return sequence.With(Ease.OutBack).Named(id).Of(obj);

@@ -88,11 +88,16 @@ public static class Extensions
         Tween.To(() => group.Alpha, value => group.Alpha = value, alpha, duration);
 
     /// <summary>Ends the object's tweens with it.</summary>
-    public static void DoKillWhenStageObjectDestroyed(this StageObject go) => go.GetOrAdd<DoKillOnDestroyTrigger>().AddComponent(go);
+    public static void DoKillWhenStageObjectDestroyed(this StageObject? go) => KillerOf(go)?.AddComponent(go!);
 
-    public static void DoKillWhenStageObjectDestroyed(this StageObject go, string id) => go.GetOrAdd<DoKillOnDestroyTrigger>().AddTweenkitId(id);
+    /// <summary>The same for tweens of a component.</summary>
+    public static void DoKillWhenStageObjectDestroyed(this Component? component) => KillerOf(component?.Object)?.AddComponent(component!);
+
+    public static void DoKillWhenStageObjectDestroyed(this StageObject? go, string id) => KillerOf(go)?.AddTweenkitId(id);
 
     internal static string Id(StageObject go) => $"{go.GetHashCode()}{Button}";
+
+    static DoKillOnDestroyTrigger? KillerOf(StageObject? go) => go.Exists() ? go.GetOrAdd<DoKillOnDestroyTrigger>() : null;
 
     /// <summary>Scales are taken at each press, so that a card that was moved or resized springs back to what it was.</summary>
     sealed class PressedCard(StageObject go, IReadOnlyList<StageObject> linked, float duration)
