@@ -25,13 +25,17 @@ public class DressUpSwitchController : BoneweaveAttachmentSwitch
     /// <summary>Figures of people that can't be dressed yet. What they wear is shown once none is left.</summary>
     public static int BoneweaveAttachmentSwitchCount { get; private set; }
 
+    public static void AddBoneweaveAttachmentSwitchCount() => BoneweaveAttachmentSwitchCount++;
+
+    public static void ReduceBoneweaveAttachmentSwitchCount() => BoneweaveAttachmentSwitchCount--;
+
     public static void ResetBoneweaveAttachmentSwitchCount() => BoneweaveAttachmentSwitchCount = 0;
 
-    protected override void Created() => BoneweaveAttachmentSwitchCount++;
+    protected override void Created() => AddBoneweaveAttachmentSwitchCount();
 
     protected override void OnCachedBoneweaveInfoUpdated()
     {
-        BoneweaveAttachmentSwitchCount--;
+        ReduceBoneweaveAttachmentSwitchCount();
         this.SendEvent<BoneweaveAttachmentSwitchOnStart>();
     }
 

@@ -120,6 +120,7 @@ public abstract class NeedListenerScene : PBase
         dragged = null;
         if (item.Exists())
         {
+            this.LogInformation($"OnPointUp：{item.GetConfigKey()}");
             this.SendCommand(new PutDownItemCommand(item, item.DropPoint));
             item.OnPointUp(e);
             if (item.canInteractionItem is { } seat)
@@ -148,6 +149,7 @@ public abstract class NeedListenerScene : PBase
         mIsDragEnable = Input.TouchCount < 2;
         if (!mIsDragEnable || FindItem(touched) is not { } item)
             return;
+        this.LogInformation($"OnPointDown：{item.GetConfigKey()}");
         if (Decor.HasSelectItem() && !Decor.IsSelectItem(item))
             this.SendCommand(new ClearSelectItemCommand(playQ: false));
         this.SendCommand(new SetNowSelectItemCommand(item));

@@ -95,6 +95,8 @@ public static class Extensions
 
     public static void DoKillWhenStageObjectDestroyed(this StageObject? go, string id) => KillerOf(go)?.AddTweenkitId(id);
 
+    public static void DoKillWhenStageObjectDestroyed(this Component? component, string id) => KillerOf(component?.Object)?.AddTweenkitId(id);
+
     internal static string Id(StageObject go) => $"{go.GetHashCode()}{Button}";
 
     static DoKillOnDestroyTrigger? KillerOf(StageObject? go) => go.Exists() ? go.GetOrAdd<DoKillOnDestroyTrigger>() : null;

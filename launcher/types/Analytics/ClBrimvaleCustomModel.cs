@@ -9,14 +9,13 @@ public sealed class ClBrimvaleCustomModel : AbstractModel, IBrimvaleCustomModel
 {
     public Dictionary<string, Func<string[]>> BuiltInEventExtraParam { get; } = [];
 
-    public void CollectEventParamCustomDelegates()
+    public void CollectEventParamCustomDelegates() => this.SendEvent(new BrimvaleCustomizeEvent(EnumBrimvaleCustomizeType.EventParam, new()
     {
-        var all = BrimvaleEventParamCustomDelegate.Instance;
-        all.SetDelegate("$conf_version", GetConfVersion);
-        all.SetDelegate("res_version", AddressableHelper.GetLastValidResourceVersion);
-        all.SetDelegate("scene", static () => "LaunchScene");
-        all.SetDelegate("level", static () => 1);
-    }
+        ["$conf_version"] = GetConfVersion,
+        ["res_version"] = AddressableHelper.GetLastValidResourceVersion,
+        ["scene"] = static () => "LaunchScene",
+        ["level"] = static () => 1,
+    }));
 
     /// <summary>The version without its dots, at least four digits long: 1.2.3 gives 1230.</summary>
     public static string GetConfVersion() => BrimvaleEvent.GetDefaultConfVersion();
