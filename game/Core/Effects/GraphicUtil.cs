@@ -22,7 +22,12 @@ public static class TextureUtil
 public static class GraphicUtil
 {
     /// <summary>One pixel for each color.</summary>
-    public static Texture ColorArrayMap(IReadOnlyList<Color> colors)
+    public static Texture ColorArrayMap(IReadOnlyList<Color> colors) => new(colors.Count, 1, PixelsOf(colors));
+
+    /// <summary>The same with mipmaps, for what is shown much smaller.</summary>
+    public static Texture ColorArrayMap(Color[] colors) => new(colors.Length, 1, PixelsOf(colors), hasMipmaps: true);
+
+    static byte[] PixelsOf(IReadOnlyList<Color> colors)
     {
         var pixels = new byte[colors.Count * 4];
         for (var i = 0; i < colors.Count; i++)
@@ -30,6 +35,6 @@ public static class GraphicUtil
             var color = (Color32)colors[i];
             (pixels[i * 4], pixels[i * 4 + 1], pixels[i * 4 + 2], pixels[i * 4 + 3]) = (color.R, color.G, color.B, color.A);
         }
-        return new Texture(colors.Count, 1, pixels);
+        return pixels;
     }
 }
