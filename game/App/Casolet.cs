@@ -88,7 +88,7 @@ public sealed class Casolet : ArchitectureFront<Casolet>
         container.Register(new BrimvaleSystem());
         container.Register(new AttrixEventSystem());
         container.Register(new GuideSystem());
-        // What the first tasks of a day tell analytics is told as they are dealt.
+        // Before the daily tasks: what is told to analytics as those are dealt must be heard.
         container.Register(new GameSystem());
         container.Register(new DataAnalysisSystem());
         container.Register(new DailyTaskSystem());
