@@ -31,7 +31,8 @@ public sealed class FallingWeather : BaseStagehandBehaviourController
     void OnWeatherChange(WeatherType weather)
     {
         Clear();
-        ParticleUtil.PlayParticle($"Particles/UI/Main/Gfx_Main_Sky_{particleDic[weather]}.blueprint", Object);
+        if (particleDic.TryGetValue(weather, out var name))
+            ParticleUtil.PlayParticle($"Particles/UI/Main/Gfx_Main_Sky_{name}.blueprint", Object);
     }
 
     // The sun doesn't shine at night, nor do stars by day.

@@ -133,8 +133,8 @@ public sealed class HomeVisitors : BaseStagehandBehaviourController
         }
         Report(visit, Accepted);
         visit.IsGetMatchTask = true;
-        this.SendCommand(new MatchGameCharacterNameSetCommand(friend));
         this.SendCommand(new SetMatchTaskDataCommand(true, visit.MatchTaskId));
+        this.SendCommand(new MatchGameCharacterNameSetCommand(friend));
         this.SendCommand(new MainSceneMatchTaskRandomEventAddCommand(visit));
         LoadingScene.GotoScene(nameof(PageNumber.P004MatchTask));
     }

@@ -15,7 +15,7 @@ static class ContestVisit
             page.SendCommand(new GuideStartCommand(GuideType.FirstEnterContest, 0));
     }
 
-    /// <summary>Who leaves without an entry is counted.</summary>
+    /// <summary>Who turns to go without an entry is counted.</summary>
     public static void AddExitCompetitionBvEvent(this PBase page)
     {
         if (IsForContest(page))

@@ -50,6 +50,7 @@ public sealed partial class P003Casolet : NeedListenerScene
     {
         if (IsPlainVisit && !Guides.IsGuideFinished(GuideType.CasoletGuideOne))
             return;
+        this.AddExitCompetitionBvEvent();
         if (Unsaved is { } question)
             this.SendCommand(new AskToLeaveRoomsCommand(question, Leave));
         else
@@ -65,11 +66,7 @@ public sealed partial class P003Casolet : NeedListenerScene
         this.GetModel<DecorModel>().ReLoad();
     }
 
-    void Leave()
-    {
-        this.AddExitCompetitionBvEvent();
-        this.SendCommand(new GoBackCommand());
-    }
+    void Leave() => this.SendCommand(new GoBackCommand());
 
     /// <summary>Empty rooms for a contest. They live in memory only: the player's own are read anew at home.</summary>
     internal static Dictionary<string, DecorRoomBinaryObject> GetInitRoomData(int unlockRoomCount)
