@@ -61,7 +61,7 @@ sealed class NativeHost : INativeHost
         ACTION_RETSTR_INTERSTITIAL_READY => Advert.IsBreakReady ? Yes : No,
         ACTION_RETSTR_GET_ALBUM_PATH => Album(parameter),
         _ACTION_RETSTR_BANNER_VISIBLE or _ACTION_RETSTR_BANNER_REALLY_VISIBLE => ACTION_RESULT_NO,
-        _ACTION_RETSTR_GET_BANNER_REAL_SIZE => "0,0",
+        _ACTION_RETSTR_GET_BANNER_REAL_SIZE => "(0,0)",
         _ACTION_RETSTR_HAS_PERMISSION => ACTION_RESULT_YES,
         _ => "",
     };

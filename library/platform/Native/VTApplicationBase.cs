@@ -3,11 +3,11 @@ using Casolet.Engine;
 
 namespace Casolet.Platform;
 
-public enum MoreGameEvent { Show, Close, Selected }
-
 /// <summary>The object to which the host addresses its replies. There is one, for the whole run.</summary>
 public class VTApplicationBase : Stagehand
 {
+    public enum MoreGameEvent { Show, Close, Selected }
+
     const string ReceiverName = "_VTLibraryKiln_";
     const double LongFrame = 0.016;
 

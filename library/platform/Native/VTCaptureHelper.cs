@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 using Casolet.Engine;
 
 namespace Casolet.Platform;
@@ -13,8 +14,9 @@ public static class VTCaptureHelper
     static string? s_lastCSFromFileName;
     static Routine? s_watermark;
     static bool isCapFullScreen = true;
-    static (int Width, int Height) capSize;
+    static Vector2 capSize;
 
+    /// <param name="isTransparent">What the camera leaves see-through stays so.</param>
     /// <param name="cullingMask">The view layers to draw; all that the camera draws when it is -1.</param>
     public static Texture? CaptureScreen(bool isTransparent, int cullingMask = -1)
     {
@@ -30,29 +32,26 @@ public static class VTCaptureHelper
         var layers = camera.ViewLayers;
         if (cullingMask != -1)
             camera.ViewLayers = (uint)cullingMask;
-        var (width, height) = isCapFullScreen ? ((int)GameScreen.Width, (int)GameScreen.Height) : capSize;
+        var size = isCapFullScreen ? GameScreen.Size : capSize;
         if (!s_lastCSRender.Exists())
-            s_lastCSRender = new RenderTarget(width, height);
-        camera.DrawTo(s_lastCSRender, isTransparent ? Color.Clear : camera.Background);
+            s_lastCSRender = new RenderTarget((int)size.X, (int)size.Y);
+        camera.DrawTo(s_lastCSRender, camera.Background);
         camera.ViewLayers = layers;
-        return Keep(s_lastCSRender.Copy());
+        return Keep(s_lastCSRender.Width, s_lastCSRender.Height, s_lastCSRender.Pixels, isTransparent);
     }
 
-    public static void SetCaptureScreenParm(bool isfullscreen, int width, int height)
-    {
-        isCapFullScreen = isfullscreen;
-        capSize = (width, height);
-    }
+    public static void SetCaptureScreenParm(bool isfullscreen, Vector2 size) => (isCapFullScreen, capSize) = (isfullscreen, size);
 
     /// <summary>Waits on the spot, at most three seconds.</summary>
     public static Texture? CaptureScreenFromFile(string fullPath)
     {
         ReleaseLastScreenshot();
-        using var request = WebRequest.Get(fullPath.Contains("://") ? fullPath : "file://" + fullPath);
+        var isFile = !fullPath.Contains("://");
+        using var request = WebRequest.GetPicture(isFile ? "file://" + fullPath : fullPath);
         if (!request.WaitFor(PatienceWithFiles))
             return null;
-        s_lastCSFromFileName = fullPath;
-        return s_lastCSTexture = Texture.Decode(request.Bytes);
+        s_lastCSFromFileName = isFile ? fullPath : null;
+        return s_lastCSTexture = request.Picture;
     }
 
     public static Texture? ClipCaptureScreenTexture(int x, int y, int w, int h, bool isTransparent)
@@ -65,7 +64,7 @@ public static class VTCaptureHelper
         var clipped = new byte[w * h * 4];
         for (var row = 0; row < h; row++)
             s_lastCSRender.Pixels.AsSpan(((y + row) * s_lastCSRender.Width + x) * 4, w * 4).CopyTo(clipped.AsSpan(row * w * 4));
-        return Keep(new Texture(w, h, clipped));
+        return Keep(w, h, clipped, isTransparent);
     }
 
     /// <summary>Shows a template for a moment, and then takes the picture again, with it.</summary>
@@ -93,7 +92,8 @@ public static class VTCaptureHelper
         (s_lastCSRender, s_lastCSTexture, s_lastCSFromFileName) = (null, null, null);
     }
 
-    public static bool SaveLastScreenshot(string toFileNameFullPath)
+    /// <param name="isTransparent">Changes nothing: the picture is kept as it was taken.</param>
+    public static bool SaveLastScreenshot(string toFileNameFullPath, bool isTransparent = false)
     {
         if (s_lastCSFromFileName != null)
             File.Copy(s_lastCSFromFileName, toFileNameFullPath, overwrite: true);
@@ -105,10 +105,10 @@ public static class VTCaptureHelper
     }
 
     /// <summary>Into the cache folder; the path, or null when there is nothing to save.</summary>
-    public static string? SaveLastScreenshot()
+    public static string? SaveLastScreenshot(bool isTransparent = false)
     {
         var path = GetTemporaryFolderPath() + "screenshot.png";
-        return SaveLastScreenshot(path) ? path : null;
+        return SaveLastScreenshot(path, isTransparent) ? path : null;
     }
 
     public static string GetTemporaryFolderPath() => Application.CachePath + "/";
@@ -133,7 +133,7 @@ public static class VTCaptureHelper
             if (!camera.Exists() || !s_lastCSRender.Exists())
                 yield break;
             camera.DrawTo(s_lastCSRender, camera.Background);
-            Keep(s_lastCSRender.Copy());
+            Keep(s_lastCSRender.Width, s_lastCSRender.Height, s_lastCSRender.Pixels, isTransparent: true);
         }
         finally
         {
@@ -143,9 +143,19 @@ public static class VTCaptureHelper
         callback(s_lastCSTexture!);
     }
 
-    static Texture Keep(Texture picture)
+    // Whoever shows the last picture shows the new one, unless it has another size.
+    static Texture Keep(int width, int height, byte[] pixels, bool isTransparent)
     {
-        s_lastCSTexture?.Destroy();
-        return s_lastCSTexture = picture;
+        if (!s_lastCSTexture.Exists() || (s_lastCSTexture.Width, s_lastCSTexture.Height) != (width, height))
+        {
+            s_lastCSTexture?.Destroy();
+            s_lastCSTexture = new Texture(width, height);
+        }
+        var shown = s_lastCSTexture.Pixels;
+        pixels.CopyTo(shown, 0);
+        for (var alpha = 3; alpha < shown.Length && !isTransparent; alpha += 4)
+            shown[alpha] = 255;
+        s_lastCSTexture.Apply();
+        return s_lastCSTexture;
     }
 }

@@ -34,10 +34,10 @@ public static class VTKilnHelper
 
     public static int RandomInt(int count) => Random.Shared.Next(count);
 
-    /// <summary>Whether so many seconds have passed since the last yes.</summary>
+    /// <summary>Whether more than so many seconds have passed since the last yes.</summary>
     public static bool CanClick(string key, double seconds)
     {
-        if (s_canClickLastTimeMap.TryGetValue(key, out var last) && Clock.RealTime - last < seconds)
+        if (s_canClickLastTimeMap.TryGetValue(key, out var last) && seconds >= Clock.RealTime - last)
             return false;
         s_canClickLastTimeMap[key] = Clock.RealTime;
         return true;
@@ -45,11 +45,11 @@ public static class VTKilnHelper
 
     public static bool CanClick(double seconds) => CanClick("_default_", seconds);
 
-    /// <summary>(12.5,40). The first and the last sign are never looked at.</summary>
+    /// <summary>(12.5,40). The first and the last sign are never looked at, and what is no number counts as 0.</summary>
     public static Vector2 ParsePositionString(string text)
     {
         var comma = text.IndexOf(',');
-        return comma > 0 ? new(Number(text[1..comma]), Number(text[(comma + 1)..^1])) : Vector2.Zero;
+        return comma > 0 ? new(Number(text[1..comma]), Number(text[(comma + 1)..Math.Max(comma + 1, text.Length - 1)])) : Vector2.Zero;
     }
 
     public static Vector2 ParseVector2String(string text) => Numbers(text, 2) is [var x, var y] ? new(x, y) : default;
@@ -139,5 +139,5 @@ public static class VTKilnHelper
         return numbers.Length == count ? numbers : throw new FormatException($"\"{text}\" isn't made of {count} numbers");
     }
 
-    static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
+    static float Number(string text) => float.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0;
 }

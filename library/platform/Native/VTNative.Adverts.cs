@@ -117,7 +117,7 @@ public sealed partial class VTNative
     public void ReportNativeAdShow(string nativeAdId) => Send(VTNativeAction.ACTION_VOID_REPORT_NATIVE_AD_SHOW, nativeAdId);
 
     public void ShowMoreGameButton(int x, int y, int w, int h, string thisAppId, string defUrl, char textColor, bool clickCallback) =>
-        Send(VTNativeAction._ACTION_VOID_MOREGAME_SHOW_BUTTON, $"{x},{y},{w},{h},{thisAppId},{defUrl},{textColor},{Flag(clickCallback)}");
+        Send(VTNativeAction._ACTION_VOID_MOREGAME_SHOW_BUTTON, $"{x},{y},{w},{h},{textColor},{thisAppId},{defUrl},{Flag(clickCallback)}");
     public void HideMoreGameButton() => Send(VTNativeAction._ACTION_VOID_MOREGAME_HIDE_BUTTON);
     public void RequestMoreGameData() => Send(VTNativeAction._ACTION_VOID_CALLBACK_MOREGAME_DATA_READY);
     public void UpdateMoreGameData(string thisAppId)

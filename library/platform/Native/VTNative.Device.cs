@@ -6,6 +6,8 @@ namespace Casolet.Platform;
 // What the host knows of the device, the shop and the player.
 public sealed partial class VTNative
 {
+    public enum ReviewStatus { Uninitialized = -1, NotInReview, InReview }
+
     string? cachedChannelName;
     string? storeName;
 
@@ -20,6 +22,7 @@ public sealed partial class VTNative
     public string GetLocaleCountryCode() => Ask(VTNativeAction._ACTION_RETSTR_LOCALE_COUNTRY_CODE);
     public string GetThisAppVerName() => Application.Version;
     public string GetPackageName() => Ask(VTNativeAction._ACTION_RETSTR_GET_ANDROID_PACKAGENAME);
+    public string GetAppBundleID() => GetPackageName();
     public string GetDeviceType() => Ask(VTNativeAction.ACTION_RETSTR_GET_DEVICE_TYPE);
     public string GetDeviceModel() => Ask(VTNativeAction.ACTION_RETSTR_GET_DEVICE_MODEL);
     public string GetDeviceOSFullname() => Ask(VTNativeAction._ACTION_RETSTR_GET_DEVICE_OS_FULLNAME);

@@ -46,11 +46,16 @@ public sealed partial class VTNative
         return true;
     }
 
-    public byte[]? ReadFile(string path) => Exists(path) ? File.ReadAllBytes(Complete(path)) : null;
+    /// <param name="length">Changes nothing: all of the file is read.</param>
+    public byte[]? ReadFile(string path, int length = 0) => Exists(path) ? File.ReadAllBytes(Complete(path)) : null;
 
     public string? ReadFileString(string path) => Exists(path) ? File.ReadAllText(Complete(path)) : null;
 
-    public void DeleteFile(string path) => File.Delete(Complete(path));
+    public void DeleteFile(string path)
+    {
+        if (File.Exists(Complete(path)))
+            File.Delete(Complete(path));
+    }
 
     public void QuitApplication() => Stage.Quit();
 

@@ -68,7 +68,8 @@ public sealed partial class VTNative
             case VTNativeAction._ACTION_VOID_CALLBACK_MOREGAME_SHOW:
             case VTNativeAction._ACTION_VOID_CALLBACK_MOREGAME_CLOSE:
             case VTNativeAction._ACTION_VOID_CALLBACK_MOREGAME_SELECTED:
-                VTApplicationBase.AppInstance?.OnMoreGameEvent((MoreGameEvent)(action - VTNativeAction._ACTION_VOID_CALLBACK_MOREGAME_SHOW));
+                VTApplicationBase.AppInstance?.OnMoreGameEvent(
+                    (VTApplicationBase.MoreGameEvent)(action - VTNativeAction._ACTION_VOID_CALLBACK_MOREGAME_SHOW));
                 return true;
             case VTNativeAction._ACTION_VOID_CALLBACK_MOREGAME_BUTTON_CLICKED:
             case VTNativeAction._ACTION_VOID_CALLBACK_PAUSE_SOUND:

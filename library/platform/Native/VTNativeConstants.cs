@@ -29,5 +29,3 @@ public static class VTNativeConstants
 public enum InterstitialLocation { Default, Startup, HomeScreen, LevelComplete }
 
 public enum GDPRConsentStatus { SDK_NOT_INITIALIZED, HAS_USER_CONSENT, NO_USER_CONSENT }
-
-public enum ReviewStatus { Uninitialized = -1, NotInReview, InReview }
