@@ -28,6 +28,8 @@ static unsafe class Gpu
 
     public static string Name { get; private set; } = "none";
 
+    public static string Version { get; private set; } = "none";
+
     /// <summary>What shaders begin with.</summary>
     public static string ShaderHead { get; private set; } = DesktopHead;
 
@@ -39,7 +41,8 @@ static unsafe class Gpu
         Gl = GL.GetApi(findFunction);
         IsReal = true;
         Name = Gl.GetStringS(StringName.Renderer);
-        ShaderHead = Gl.GetStringS(StringName.Version).StartsWith("OpenGL ES") ? EmbeddedHead : DesktopHead;
+        Version = Gl.GetStringS(StringName.Version);
+        ShaderHead = Version.StartsWith("OpenGL ES") ? EmbeddedHead : DesktopHead;
         IsSoftware = Name.Contains("llvmpipe") || Name.Contains("softpipe") || Name.Contains("SwiftShader");
         KeepsScreen = Name.Contains("llvmpipe");
         ReadsAstc = !IsSoftware && Gl.IsExtensionPresent("GL_KHR_texture_compression_astc_ldr");
@@ -50,7 +53,7 @@ static unsafe class Gpu
     {
         Gl = GL.GetApi(NoFunction);
         IsReal = false;
-        Name = "none";
+        Name = Version = "none";
         Context++;
     }
 

@@ -40,6 +40,9 @@ public static unsafe class Window
 
     public static string GraphicsCard => Gpu.Name;
 
+    /// <summary>Of OpenGL and its driver.</summary>
+    public static string GraphicsVersion => Gpu.Version;
+
     /// <summary>Frames a second.</summary>
     public static int TargetFrameRate { get; set; } = 60;
 

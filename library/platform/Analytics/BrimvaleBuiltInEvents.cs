@@ -46,11 +46,11 @@ public sealed class BrimvaleInstallEvent(params object?[] param) : BrimvaleUrgen
         Props["$gpu_name"] = Window.GraphicsCard;
         Props["$gpu_memory"] = 0;
         Props["$gpu_type"] = "OpenGL";
-        Props["$gpu_version"] = "3";
+        Props["$gpu_version"] = Window.GraphicsVersion;
         Props["$language"] = $"{native.GetVTSystemLanguage()}";
         Props["$sys_language"] = native.GetSystemLanguage();
-        Props["$screen_width"] = (int)GameScreen.Width;
-        Props["$screen_height"] = (int)GameScreen.Height;
+        Props["$screen_width"] = (int)MathF.Round(GameScreen.Width * GameScreen.Scale);
+        Props["$screen_height"] = (int)MathF.Round(GameScreen.Height * GameScreen.Scale);
         foreach (var (key, provider) in BrimvaleEventPropsCustomDelegate.Instance.CustomDelegates)
             Props[key] = provider();
     }

@@ -132,6 +132,9 @@ public class BrimvaleEvent : IEquatable<BrimvaleEvent>
 
     public sealed override int GetHashCode() => HashCode.Combine(Priority, Parameters.Count, ActionName);
 
+    /// <summary>As the log lists it.</summary>
+    public override string ToString() => $"<color=#FFFFEE>{ActionName} {Properties.GetValueOrDefault(BrimvaleEventPropertyDefine.Seq)}</color>";
+
     public static bool operator ==(BrimvaleEvent? a, BrimvaleEvent? b) => a is null ? b is null : a.Equals(b);
     public static bool operator !=(BrimvaleEvent? a, BrimvaleEvent? b) => !(a == b);
 

@@ -69,8 +69,13 @@ public sealed class BrimvaleMessage
         if (!_isSetUid || uid == _lastUid)
             return;
         _lastUid = uid;
-        if (BrimvaleSettings.Instance.logEnable)
-            Log.Information($"==========> 当前BV消息使用的UID:{uid} <==========");
+        if (!BrimvaleSettings.Instance.logEnable)
+            return;
+        // Whoever looks for a player needs this one line, also while the log is off.
+        var isOn = Log.IsOn;
+        Log.IsOn = true;
+        Log.Information($"==========> 当前BV消息使用的UID:{uid} <==========");
+        Log.IsOn = isOn;
     }
 
     public void Reset()
@@ -104,6 +109,9 @@ public sealed class BrimvaleMessage
         json["$events"] = new JsonArray([.. Events.Where(BrimvaleSystem.ValidateEvent).Select(static told => told.ToJsonObject().DeepClone())]);
         return _jsonString = json.ToJsonString(plain);
     }
+
+    /// <summary>Its events, as the log lists them.</summary>
+    public override string ToString() => string.Join(',', Events);
 
     public byte[] ToBytes()
     {

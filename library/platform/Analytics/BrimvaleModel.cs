@@ -26,13 +26,35 @@ public sealed class BrimvaleModel : AbstractModel
     /// <summary>Hears once of each time in which nothing can be written.</summary>
     internal Action<string>? Failed { get; set; }
 
+    /// <summary>The native host can tell who plays.</summary>
+    internal bool IsPlayerKnown { get; set; }
+
     bool hasFailed;
 
     /// <summary>Costs the game's thread nothing more.</summary>
     public void AddEventToMemory(BrimvaleEvent evt)
     {
-        if (evt.Priority is EnumEventPriority.Normal or EnumEventPriority.High)
-            told.Enqueue(evt);
+        if (evt.Priority is not (EnumEventPriority.Normal or EnumEventPriority.High))
+            return;
+        if (BrimvaleLog.IsOn)
+            BrimvaleLog.Tell(Log.Information, $"[内存记录] {evt}\n{evt.ToJsonObject().ToJsonString()}");
+        told.Enqueue(evt);
+    }
+
+    public int GetHighPriorityEventsCountInMemory() => Count(EnumEventPriority.High, high);
+
+    public int GetNormalPriorityEventsCountInMemory() => Count(EnumEventPriority.Normal, normal);
+
+    public int GetHighPriorityFilesCount()
+    {
+        lock (working)
+            return high.Files.Count;
+    }
+
+    public int GetNormalPriorityFilesCount()
+    {
+        lock (working)
+            return normal.Files.Count;
     }
 
     /// <summary>Takes up what earlier runs have left, as soon as it can be listed.</summary>
@@ -76,6 +98,7 @@ public sealed class BrimvaleModel : AbstractModel
             {
                 File.Delete(file);
                 from.Files.Remove(file);
+                BrimvaleLog.Tell(Log.Information, $"[删除文件] {from.Kind}文件名 {Path.GetFileName(file)} 剩余文件 {from.Files.Count}个");
             }
             catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
             {
@@ -97,6 +120,12 @@ public sealed class BrimvaleModel : AbstractModel
         }
     }
 
+    int Count(EnumEventPriority priority, Waiting waiting)
+    {
+        lock (working)
+            return waiting.Events.Count + told.Count(next => next.Priority == priority);
+    }
+
     void Write(bool processAll)
     {
         try
@@ -105,9 +134,9 @@ public sealed class BrimvaleModel : AbstractModel
             if (!DiskUtility.IsDiskEnough())
                 throw new IOException("磁盘已满");
             BrimvaleEvent.KeepSeq();
-            high.Write();
+            high.Write(IsPlayerKnown);
             if (processAll)
-                normal.Write();
+                normal.Write(IsPlayerKnown);
             hasFailed = false;
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
@@ -121,6 +150,8 @@ public sealed class BrimvaleModel : AbstractModel
     sealed class Waiting(string name, string counterKey, bool isHighPriority)
     {
         bool isScanned, hasFailed;
+
+        public string Kind { get; } = isHighPriority ? "高优先级" : "普通优先级";
 
         public List<BrimvaleEvent> Events { get; } = [];
 
@@ -152,22 +183,18 @@ public sealed class BrimvaleModel : AbstractModel
             }
         }
 
-        public void Write()
+        public void Write(bool isPlayerKnown)
         {
             while (Events.Count > 0)
             {
                 var count = Math.Min(Events.Count, _maxSingleRequestEventsCount);
                 var message = new BrimvaleMessage { IsHighPriority = isHighPriority };
                 message.Initialize();
-                message.SetUid();
+                if (isPlayerKnown)
+                    message.SetUid();
                 message.Events.AddRange(Events.GetRange(0, count));
-                var file = NextFile();
-                IOSystem.WriteThrough(file + Unfinished, message.ToBytes());
-                Stepped?.Invoke();
-                File.Move(file + Unfinished, file);
-                Stepped?.Invoke();
+                Write(message, NextFile());
                 Events.RemoveRange(0, count);
-                Files.Add(file);
             }
         }
 
@@ -181,11 +208,18 @@ public sealed class BrimvaleModel : AbstractModel
                     var message = new BrimvaleMessage();
                     message.FromBytes(File.ReadAllBytes(file));
                     if (message.Events.Count > 0)
+                    {
+                        BrimvaleLog.Tell(Log.Information, isHighPriority
+                            ? $"[加载文件] 高优先级文件名 {Path.GetFileName(file)}, 事件 {message}"
+                            : $"<color=#00FF00>[加载文件]</color> 普通优先级文件名{Path.GetFileName(file)} {Listed("加载", message)}");
                         return (file, message);
+                    }
                 }
                 catch (Exception problem) when (problem is IOException and not EndOfStreamException or UnauthorizedAccessException)
                 {
                     // It can't be read now, but perhaps at the next start.
+                    if (problem is FileNotFoundException)
+                        BrimvaleLog.Tell(Log.Information, $"<color=#00FF00>[加载文件]</color> {Kind}消息文件{file}不存在, 移除");
                     Files.RemoveAt(0);
                     continue;
                 }
@@ -206,6 +240,30 @@ public sealed class BrimvaleModel : AbstractModel
             foreach (var file in Directory.GetFiles(Folder))
                 File.Delete(file);
         }
+
+        void Write(BrimvaleMessage message, string file)
+        {
+            var name = (isHighPriority ? "[文件保存] 高优先级文件名 " : "<color=#FFFF00>[文件保存]</color> 普通优先级文件名 ") + Path.GetFileName(file);
+            try
+            {
+                IOSystem.WriteThrough(file + Unfinished, message.ToBytes());
+                Stepped?.Invoke();
+                File.Move(file + Unfinished, file);
+                Stepped?.Invoke();
+            }
+            catch (Exception problem)
+            {
+                BrimvaleLog.Tell(Log.Information, $"{name} 异常:{problem.Message}");
+                throw;
+            }
+            Files.Add(file);
+            BrimvaleLog.Tell(Log.Information, isHighPriority
+                ? $"{name} 事件{message}全部文件数量为:{Files.Count}"
+                : $"{name} 全部文件数量为:{Files.Count} {Listed("保存", message)}");
+        }
+
+        static string Listed(string done, BrimvaleMessage message) =>
+            $"{done}的事件数量为:{message.Events.Count} 列表如下(点击查看全部)\n{message}";
 
         // The count is written later than the file: after a crash it may name one that still waits.
         string NextFile()

@@ -16,7 +16,7 @@ sealed class BrimvaleSender : IDisposable
     [Flags]
     public enum Gate { None = 0, Region = 1, Host = 2, Player = 4, All = 7 }
 
-    enum Outcome { Accepted, Rejected, Unclear, Failed }
+    enum Outcome { Accepted, Rejected, Unclear, Unreadable, Failed }
 
     readonly BrimvaleModel model;
     readonly BrimvaleSettings settings = BrimvaleSettings.Instance;
@@ -27,6 +27,7 @@ sealed class BrimvaleSender : IDisposable
     CancellationTokenSource allowed = new();
     Gate open;
     bool mustClear;
+    long asked;
 
     public BrimvaleSender(BrimvaleModel model, bool isAllowed)
     {
@@ -67,13 +68,18 @@ sealed class BrimvaleSender : IDisposable
 
     public void ReportInstallation(string channel, string device, string system) => _ = Task.Run(async () =>
     {
-        var id = VTNative.Instance.GetDeviceUID();
+        // As in all messages.
+        var player = new BrimvaleMessage();
+        player.SetUid();
         var name = Uri.EscapeDataString(device);
         var version = system.Replace("Android ", "");
-        var query = $"{settings.appID}?id={id}&network={channel}&country=CN&deviceName={name}&osName=android&osVersion={version}";
-        using var request = new HttpRequestMessage(HttpMethod.Get, (settings.domesticActiveUrl + query).Trim());
+        var query = $"{settings.appID}?id={player.Uid}&network={channel}&country=CN&deviceName={name}&osName=android&osVersion={version}";
+        var address = (settings.domesticActiveUrl + query).Trim();
+        using var request = new HttpRequestMessage(HttpMethod.Get, address);
         request.Headers.TryAddWithoutValidation("sign", Sign(Encoding.UTF8.GetBytes(query)));
-        await Ask(request, "install");
+        BrimvaleLog.Tell(Log.Information, $"发送安卓渠道归因信息: {address}");
+        var (status, answer) = await Ask(request);
+        BrimvaleLog.Tell(Log.Information, status is > 0 and < 400 ? "安卓渠道归因信息发送成功" : $"安卓渠道归因信息发送失败：{status} {answer}");
     });
 
     async Task Work()
@@ -94,8 +100,13 @@ sealed class BrimvaleSender : IDisposable
                 if (isTimeForAll)
                     sinceAll.Restart();
                 model.SaveMessageToDisk(isTimeForAll);
-                if (sending.IsCompleted && IsReady)
+                if (!sending.IsCompleted)
+                    BrimvaleLog.Tell(Log.Information, $"[标准发送] 当前正在等待服务器响应, 不发送BV, 通讯超时设置为{settings.timeOut}s "
+                        + $"已用时 {Stopwatch.GetElapsedTime(asked).TotalSeconds:0.0} 秒");
+                else if (IsReady)
                     sending = SendWaiting();
+                else
+                    BrimvaleLog.Tell(Log.Information, $"[标准发送] 未满足条件暂不发送 {Gates}");
             }
             catch (OperationCanceledException)
             {
@@ -116,6 +127,16 @@ sealed class BrimvaleSender : IDisposable
         }
     }
 
+    string Gates
+    {
+        get
+        {
+            lock (deciding)
+                return $"NativeSDKInitialized {open.HasFlag(Gate.Host)} | MainlandIpCheckPassed {open.HasFlag(Gate.Region)}"
+                    + $" | UidValid {open.HasFlag(Gate.Host)}";
+        }
+    }
+
     void ClearIfRefused()
     {
         lock (deciding)
@@ -132,7 +153,8 @@ sealed class BrimvaleSender : IDisposable
     {
         while (IsReady && model.TryFetchMessageToSend() is var (file, message))
         {
-            var outcome = await Post(message);
+            asked = Stopwatch.GetTimestamp();
+            var outcome = await Post(message, isUrgent: false);
             if (outcome is Outcome.Accepted or Outcome.Rejected)
                 model.RemoveSentEventsFromDisk(file, message);
             if (outcome != Outcome.Accepted)
@@ -143,36 +165,59 @@ sealed class BrimvaleSender : IDisposable
     async Task PostWithoutRetry(BrimvaleEvent[] events)
     {
         if (!IsReady)
+        {
+            BrimvaleLog.Tell(Log.Information, $"[立即发送] 未满足条件暂不发送 {Gates}");
             return;
+        }
         var message = new BrimvaleMessage { IsHighPriority = true };
         message.Events.AddRange(events);
-        await Post(message);
+        await Post(message, isUrgent: true);
     }
 
-    async Task<Outcome> Post(BrimvaleMessage message)
+    async Task<Outcome> Post(BrimvaleMessage message, bool isUrgent)
     {
+        var way = isUrgent ? "立即发送" : "标准发送";
         message.Initialize();
         message.SetUid();
-        if (!BrimvaleSystem.IsUidValid(message.Uid) || !VTNative.Instance.IsNetworkAvailable())
+        if (!BrimvaleSystem.IsUidValid(message.Uid))
+        {
+            BrimvaleLog.Tell(Log.Information, "待发送消息的uid无效, 不发送");
             return Outcome.Failed;
+        }
+        var json = message.ToJson();
+        if (!VTNative.Instance.IsNetworkAvailable())
+        {
+            BrimvaleLog.Tell(Log.Error, $"[{way}] 网络异常{(isUrgent ? "放弃" : "暂缓")}发送:{json}");
+            return Outcome.Failed;
+        }
         BrimvaleEvent.KeepSeq();
+        BrimvaleLog.Tell(Log.Information, $"[{way}] 事件 {message} 将要发送的Json文本：\n{json}");
         // The very bytes that are signed.
-        var body = Encoding.UTF8.GetBytes(message.ToJson());
+        var body = Encoding.UTF8.GetBytes(json);
         using var request = new HttpRequestMessage(HttpMethod.Post, settings.BrimvaleUrl) { Content = new ByteArrayContent(body) };
         request.Content.Headers.ContentType = new MediaTypeHeaderValue("application/json");
         request.Headers.TryAddWithoutValidation("sign", Sign(body));
-        var (status, answer) = await Ask(request, $"{message.Events.Count} events");
-        return status switch
+        var began = Stopwatch.GetTimestamp();
+        var (status, answer) = await Ask(request);
+        var outcome = status switch
         {
             // An urgent batch that the service can't use would hold up all others.
             >= 400 and < 500 when message.IsHighPriority => Outcome.Rejected,
             0 or >= 400 => Outcome.Failed,
             _ => Judge(answer),
         };
+        BrimvaleLog.Tell(Log.Information,
+            $"[{way}] Post结束, 耗时 {Stopwatch.GetElapsedTime(began).TotalSeconds:0.00}秒 result {outcome} responseCode {status}");
+        if (outcome == Outcome.Accepted)
+            BrimvaleLog.Tell(Log.Information, $"<color=#00FF00>[{way}] 成功 </color>{message}");
+        else if (outcome != Outcome.Unclear)
+            BrimvaleLog.Tell(Log.Error, $"<color=#FF0000>[{way}] 失败 </color>"
+                + (status is 0 or >= 400 ? $"{status} 发生网络错误：{answer}" : $"后台返回有错误：{answer}\r\n{json}"));
+        return outcome;
     }
 
-    /// <summary>Status 0 where there was no answer.</summary>
-    async Task<(int Status, string Answer)> Ask(HttpRequestMessage request, string what)
+    /// <summary>Status 0 where there was no answer, and why.</summary>
+    async Task<(int Status, string Answer)> Ask(HttpRequestMessage request)
     {
         CancellationToken mayGoOn;
         lock (deciding)
@@ -186,15 +231,14 @@ sealed class BrimvaleSender : IDisposable
         try
         {
             using var response = await WebClient.Send(request, stop.Token);
-            var answer = await response.Content.ReadAsStringAsync(stop.Token);
-            Tell($"{what}: {(int)response.StatusCode} {answer}");
-            return ((int)response.StatusCode, answer);
+            return ((int)response.StatusCode, await response.Content.ReadAsStringAsync(stop.Token));
         }
         catch (Exception problem) when (problem is HttpRequestException or SocketException or OperationCanceledException
             or IOException or TimeoutException or InvalidOperationException)
         {
-            Tell($"{what}: {problem.Message}");
-            return (0, "");
+            if (stop.IsCancellationRequested && !mayGoOn.IsCancellationRequested && !end.IsCancellationRequested)
+                BrimvaleLog.Tell(Log.Warning, $"WebRequest超时，超时设置为{settings.timeOut}秒，现在被强制结束");
+            return (0, problem.Message);
         }
     }
 
@@ -208,15 +252,9 @@ sealed class BrimvaleSender : IDisposable
         }
         catch (Exception problem) when (problem is JsonException or InvalidOperationException)
         {
-            return Outcome.Unclear;
+            return Outcome.Unreadable;
         }
     }
 
     string Sign(byte[] told) => Convert.ToHexStringLower(MD5.HashData([.. told, .. Encoding.UTF8.GetBytes(settings.appKey)]));
-
-    void Tell(string text)
-    {
-        if (settings.logEnable)
-            Log.Information($"[Brimvale] {text}");
-    }
 }

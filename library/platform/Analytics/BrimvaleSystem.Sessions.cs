@@ -44,6 +44,7 @@ public sealed partial class BrimvaleSystem
         if (KeyValueSettings.Get(InstallKey, 0) != 0)
             return;
         KeyValueSettings.Set(InstallKey, 1);
+        KeyValueSettings.Save();
         var native = VTNative.Instance;
         Track(new BrimvaleInstallEvent(native.GetOrreryBIStyleDeviceType(), native.GetDeviceOSFullname(), "0", TimeZoneInfo.Local.StandardName));
     }
@@ -67,8 +68,8 @@ public sealed partial class BrimvaleSystem
     void Return()
     {
         isAway = false;
-        // The system's own word right after the start and that of the start itself are one.
-        if (_onApplicationPauseCount == 2 && (Now - _firstOnApplicationPauseTime).TotalSeconds < StartCountsAsResume)
+        // The system's own word right after the start and that of the start itself are one. A clock that was set back tells nothing of that.
+        if (_onApplicationPauseCount == 2 && (Now - _firstOnApplicationPauseTime).TotalSeconds is >= 0 and < StartCountsAsResume)
         {
             _onApplicationPauseCount++;
             return;

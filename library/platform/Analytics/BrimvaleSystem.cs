@@ -77,6 +77,7 @@ public sealed partial class BrimvaleSystem : AbstractSystem
 
     protected override void OnInit()
     {
+        this.LogInformation("BV初始化");
         // Whoever has said no isn't asked again, and isn't heard from the first event on.
         IsBrimvaleEnabled = VTNative.Instance.GetGDPRAdsConsent() != GDPRConsentStatus.NO_USER_CONSENT;
         var settings = BrimvaleSettings.Instance;
@@ -103,6 +104,7 @@ public sealed partial class BrimvaleSystem : AbstractSystem
 
     protected override void OnReset()
     {
+        this.LogInformation("BV重置");
         sender?.Dispose();
         this.UnRegisterEvent<BrimvaleCustomizeEvent>(OnReceiveCustomizeEvent);
         this.UnRegisterEvent<SyncBrimvaleDataEvent>(Hear);
@@ -149,7 +151,9 @@ public sealed partial class BrimvaleSystem : AbstractSystem
         }
         // Made here, once, before the sender asks for it.
         VTNative.Instance.GetDeviceUID();
+        BrimvaleLog.Tell(Log.Information, "<color=#00FF00>SDK初始化完成,现在可以发送BV了</color>");
         IsNativeSdkInitialized = true;
+        _brimvaleModel?.IsPlayerKnown = true;
         sender?.Open(BrimvaleSender.Gate.Host);
     }
 

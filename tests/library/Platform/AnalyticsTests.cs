@@ -160,6 +160,25 @@ public sealed class AnalyticsTests : IDisposable
             told.Events.Where(static one => one.ActionName == "$session").Select(static one => one.Parameters["v1"]));
     }
 
+    [Theory]
+    // The system's own word of the start, then a return within a minute, a later one, and one to a clock that was set back.
+    [InlineData(1, 0)]
+    [InlineData(59, 0)]
+    [InlineData(61, 1)]
+    [InlineData(-3600, 1)]
+    public void Whoever_returns_late_or_too_early_begins_a_new_session(int secondsLater, int newSessions)
+    {
+        Tracking.Use("http://127.0.0.1:1");
+        var now = new DateTime(2026, 12, 23, 12, 0, 0);
+        BrimvaleSystem.Clocked = () => now;
+        Architecture.Current.GetSystem<BrimvaleSystem>().Run();
+        var before = KeyValueSettings.Get("SessionIndex", 0);
+        Architecture.Current.SendEvent(new ApplicationPauseEvent(true));
+        now += TimeSpan.FromSeconds(secondsLater);
+        Architecture.Current.SendEvent(new ApplicationPauseEvent(false));
+        Assert.Equal(newSessions, KeyValueSettings.Get("SessionIndex", 0) - before);
+    }
+
     // The tables come with the first event.
     List<string> Samples => Query("select name from sqlite_master where name = 'event'").Count == 0 ? []
         : Query("select v1 from event where action = 'sample' order by seq");
