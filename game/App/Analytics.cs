@@ -59,6 +59,7 @@ public sealed class BvSystem : AbstractSystem
 
     void OnPause(ApplicationPauseEvent e)
     {
+        this.LogInformation($"<color=#0000FF>游戏进入{(e.Paused ? "后台" : "前台")}</color>");
         if (e.Paused)
             SettlePlayTime();
         else

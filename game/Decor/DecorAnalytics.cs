@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Casolet.Engine;
 using Casolet.Rooms;
 
@@ -17,8 +16,7 @@ public sealed class DecorAnalytics : AbstractSystem
     /// <summary>All that was added, as analytics writes it. From now on it is counted anew.</summary>
     public string TakeItems()
     {
-        var items = JsonSerializer.Serialize(
-            BvItems.ConvertAll(static item => new Dictionary<string, string> { ["v5"] = item.Type, ["v6"] = item.Key }));
+        var items = DecorsBvJsonData.Write(BvItems.Select(static item => new DecorsBvJsonData(item.Type, item.Key)));
         BvItems.Clear();
         return items;
     }

@@ -25,15 +25,17 @@ public readonly record struct SplashCloseEvent(string Source);
 /// </summary>
 public abstract class BrimvaleAdvertEvent : BrimvaleEvent
 {
-    protected BrimvaleAdvertEvent(string action, object?[] param) : base(param) => ActionName = action;
+    protected BrimvaleAdvertEvent(string action, object?[] param) : base(param)
+    {
+        ActionName = action;
+        if (Parameters.Count == 0)
+            Log.Error($"{action} bv消息参数个数不匹配");
+    }
 
     protected override void InitParameters(object?[] param)
     {
         if (param.Length is < 3 or > 5)
-        {
-            Log.Error($"{GetType().Name} bv消息参数个数不匹配");
             return;
-        }
         var network = VTNative.Instance.IsWifiNetworkAvailable() ? "ReachableViaLocalAreaNetwork"
             : VTNative.Instance.IsNetworkAvailable() ? "ReachableViaCarrierDataNetwork" : "NotReachable";
         Parameters["v1"] = Text(param[0]);

@@ -247,7 +247,7 @@ sealed class BrimvaleSender : IDisposable
         try
         {
             using var reply = JsonDocument.Parse(answer);
-            return reply.RootElement.TryGetProperty("errorCode", out var code) && int.TryParse($"{code}", out var number)
+            return reply.RootElement.TryGetProperty("errorCode", out var code) && decimal.TryParse($"{code}", out var number)
                 ? number == 0 ? Outcome.Accepted : Outcome.Rejected : Outcome.Unclear;
         }
         catch (Exception problem) when (problem is JsonException or InvalidOperationException)

@@ -90,7 +90,7 @@ public sealed partial class BrimvaleSystem
 
     void Leave()
     {
-        Log.Information("<color=#00FF00>游戏进入后台</color>");
+        this.LogInformation("<color=#00FF00>游戏进入后台</color>");
         isAway = true;
         var length = SessionLength;
         KeepSessionOver();
