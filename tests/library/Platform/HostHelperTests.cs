@@ -85,6 +85,31 @@ public sealed class HostHelperTests : IDisposable
         Assert.Equal(0, picture.Pixels[(picture.Height / 2 * picture.Width + picture.Width / 2) * 4]);
     }
 
+    [Fact]
+    public void The_last_screenshot_is_one_picture_and_see_through_only_where_it_may_be()
+    {
+        camera.Background = Color.Clear;
+        var picture = VTCaptureHelper.CaptureScreen(camera, isTransparent: true)!;
+        Assert.Equal(0, picture.Pixels[3]);
+        Assert.Same(picture, VTCaptureHelper.CaptureScreen(camera, isTransparent: false));
+        Assert.Equal(255, picture.Pixels[3]);
+        Assert.Equal(new(20, 30), VTCaptureHelper.ClipCaptureScreenTexture(0, 0, 20, 30, isTransparent: false)!.Size);
+        Assert.True(VTCaptureHelper.SaveLastScreenshot(folder["picture.png"]));
+        Assert.Equal(new(20, 30), VTCaptureHelper.CaptureScreenFromFile(folder["picture.png"])!.Size);
+        File.WriteAllText(folder["words.png"], "no picture");
+        Assert.Null(VTCaptureHelper.CaptureScreenFromFile(folder["words.png"]));
+        Assert.False(VTCaptureHelper.SaveLastScreenshot(folder["none.png"]));
+    }
+
+    [Theory]
+    [InlineData("(320,50)", 320, 50)]
+    [InlineData("0,0", 0, 0)]
+    [InlineData("(wide,50)", 0, 50)]
+    [InlineData("(320", 0, 0)]
+    [InlineData("3,", 0, 0)]
+    public void Whatever_the_host_answers_is_a_size(string answer, float width, float height) =>
+        Assert.Equal(new(width, height), VTKilnHelper.ParsePositionString(answer));
+
     StageObject Add(string name, int order)
     {
         var thing = new StageObject(name, root);
