@@ -71,11 +71,11 @@ public sealed class BrimvaleMessage
         _lastUid = uid;
         if (!BrimvaleSettings.Instance.logEnable)
             return;
+        var text = $"==========> 当前BV消息使用的UID:{uid} <==========";
+        Log.Information(text);
         // Whoever looks for a player needs this one line, also while the log is off.
-        var isOn = Log.IsOn;
-        Log.IsOn = true;
-        Log.Information($"==========> 当前BV消息使用的UID:{uid} <==========");
-        Log.IsOn = isOn;
+        if (!Log.IsOn)
+            Console.WriteLine(text);
     }
 
     public void Reset()
