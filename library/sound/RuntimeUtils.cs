@@ -37,6 +37,8 @@ public static partial class RuntimeUtils
     /// <summary>The value at a part of a range.</summary>
     public static float MapRange(float value, float minValue, float maxValue) => (maxValue - minValue) * value + minValue;
 
+    public static float GetTheLimitValue(float value, float min, float max) => value < min ? min : value > max ? max : value;
+
     /// <summary>Seconds that a clip takes at that pitch.</summary>
     public static float GetNewClipLengthByPitch(float clipLength, float pitch) => pitch <= 0 ? clipLength : clipLength / pitch;
 
@@ -56,27 +58,49 @@ public static partial class RuntimeUtils
 
     public static bool IsNullOrEmpty(string? text) => string.IsNullOrEmpty(text) || text.Equals("null", StringComparison.OrdinalIgnoreCase);
 
+    /// <summary>Whether the action is about all that plays, or has been changed.</summary>
+    public static bool IsExecuteAllSound(ExecuteSoundType type) => type
+        is ExecuteSoundType.StopAll or ExecuteSoundType.PauseAll or ExecuteSoundType.ResumeAll
+        or ExecuteSoundType.ResetVolumeAll or ExecuteSoundType.ResetPitchAll or ExecuteSoundType.UnMuteAll
+        or ExecuteSoundType.ResetLPFAll or ExecuteSoundType.ResetHPFAll;
+
+    /// <summary>Whether it changes a stored mute flag, which it does at once.</summary>
+    public static bool IsNoEnterEvent(ExecuteSoundType type) => type
+        is >= ExecuteSoundType.MuteBGM and <= ExecuteSoundType.UnMuteOther or >= ExecuteSoundType.MuteSFX and <= ExecuteSoundType.UnMuteVO;
+
+    public static bool IsControlGameParameter(ExecuteSoundType type) => type is ExecuteSoundType.SetGameParameter or ExecuteSoundType.ResetGameParameter;
+
+    public static bool IsControlContainerState(ExecuteSoundType type) => type is ExecuteSoundType.EnableState or ExecuteSoundType.DisableState;
+
+    public static bool IsControlStateOrSwitch(ExecuteSoundType type) => type is ExecuteSoundType.SetState or ExecuteSoundType.SetSwitch;
+
+    /// <summary>Whether it is about a state, a switch or a parameter.</summary>
+    public static bool IsGameSyncsType(ExecuteSoundType type) => IsControlGameParameter(type) || IsControlStateOrSwitch(type);
+
+    /// <summary>Whether nobody stops or pauses it while it waits.</summary>
+    public static bool IsNoAffectedBySpecialEventType(ExecuteSoundType type) => IsGameSyncsType(type) || IsControlContainerState(type);
+
     /// <summary>Whether the action needs no target.</summary>
-    public static bool IsControlAll(ExecuteSoundType type) => new SubEventTargetData { SoundType = type }.Type
-        is SubEventTargetData.ExecuteType.ControlAll or SubEventTargetData.ExecuteType.NoEnterTreeEvent;
+    public static bool IsControlAll(ExecuteSoundType type) => IsExecuteAllSound(type) || IsNoEnterEvent(type);
 
     /// <summary>Every container below, parents before their children.</summary>
-    public static void GetAllChild(ContainerTreeElement element, Action<ContainerTreeElement> action)
+    public static void GetAllChild(ContainerTreeElement? element, Action<ContainerTreeElement> action)
     {
-        foreach (var child in element.m_Children ?? [])
+        foreach (var child in element?.m_Children ?? [])
         {
             action((ContainerTreeElement)child);
             GetAllChild((ContainerTreeElement)child, action);
         }
     }
 
-    public static ReferenceAudioClipItemInfo? GetAudioClipItemInfo(ContainerTreeElement element) =>
-        (element.referenceContainer as ICanGetAllReferenceAudioClip)?.GetAudioClipItemInfo(-1);
+    public static ReferenceAudioClipItemInfo? GetAudioClipItemInfo(ContainerTreeElement? element) =>
+        (element?.referenceContainer as ICanGetAllReferenceAudioClip)?.GetAudioClipItemInfo(-1);
 
     /// <summary>The containers whose limits hold for this one, the nearest first.</summary>
-    public static List<ContainerTreeElement> GetLimitNodes(ContainerTreeElement element)
+    /// <param name="limitNodes">A list to which they are added.</param>
+    public static List<ContainerTreeElement> GetLimitNodes(ContainerTreeElement element, List<ContainerTreeElement>? limitNodes = null)
     {
-        var nodes = new List<ContainerTreeElement>();
+        var nodes = limitNodes ?? [];
         for (var node = element; node is { containerType: not (ContainerType.Root or ContainerType.VirtualFolder) }; node = node.ParentContainer)
         {
             if (node.GetAudioLimitBox() is not { } limit)
@@ -89,16 +113,19 @@ public static partial class RuntimeUtils
         return nodes;
     }
 
-    /// <summary>The first container that has no room for one more, with the sounds that take it, the oldest first.</summary>
+    /// <summary>The first container that has no room for so many more, with the sounds that take it, the oldest first.</summary>
+    /// <param name="nodeIndex">The last container that isn't asked.</param>
     public static (List<PlayContainerCacheData> Plays, AudioLimitBox Limit)? GetNodeCacheData(
-        PlayContainerCacheModel cache, List<ContainerTreeElement> nodes)
+        PlayContainerCacheModel cache, List<ContainerTreeElement> nodes, int audioCount = 1, int nodeIndex = -1)
     {
-        foreach (var node in nodes)
+        foreach (var node in nodes.Skip(nodeIndex + 1))
         {
             var limit = node.GetAudioLimitBox()!;
             var plays = GetCacheData(cache, node);
-            if (plays.Count > 0 && plays.Count >= limit.limitCount)
-                return (PlayContainerCacheModel.SortData(plays), limit);
+            var free = limit.limitCount - plays.Count;
+            if (free < audioCount && !(free > 0 && limit.discardType == DiscardType.DiscardNewest)
+                && PlayContainerCacheModel.SortData(plays) is { } sorted)
+                return (sorted, limit);
         }
         return null;
     }
@@ -133,7 +160,7 @@ public static partial class RuntimeUtils
     public static VTLanguage GetNowLanguage() => SettingReader.ScriptableObject?.Language ?? VTLanguage.English;
 
     /// <summary>Whether somebody who has no recording in the player's language can speak English. From now on they do.</summary>
-    public static bool HasEnglishVoice(string elementName, ContainerBase container)
+    public static bool HasEnglishVoice(string elementName, ContainerBase? container)
     {
         if (container is not SoundVoiceContainer voice)
             return false;

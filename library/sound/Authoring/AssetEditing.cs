@@ -225,8 +225,9 @@ public static partial class SoundFileUtil
         return ($"{folder}{next}{suffix}", next);
     }
 
-    public static (string Path, string Name) GetSoundEventPath(string name) =>
-        GetContainerPath(GetEventFolder(), name.Length == 0 ? nameof(SoundEvent) : name);
+    /// <summary>Two empty texts for a folder or the root, which have no asset.</summary>
+    public static (string Path, string Name) GetSoundEventPath(string name, SoundEventType type = SoundEventType.SoundEvent) =>
+        type == SoundEventType.SoundEvent ? GetContainerPath(GetEventFolder(), name.Length == 0 ? nameof(SoundEvent) : name) : ("", "");
 
     public static (string Path, string Name) GetMixerPath(string name) =>
         GetContainerPath(GetAudioMixerFolder(), name.Length == 0 ? "AudioMixer" : name, ".mixer");
@@ -243,6 +244,12 @@ public static partial class SoundFileUtil
         name.Split('_') is [var first, var second, .. var rest] && int.TryParse(second, out var number)
             ? string.Join('_', [first, $"{number + 1}", .. rest])
             : $"{name}_0";
+}
+
+public static partial class RuntimeUtils
+{
+    /// <summary>Where authors' tools keep an asset of their own.</summary>
+    public static string GetAssetPath(string name) => SoundFileUtil.GetAssetPath("Editor", name);
 }
 
 /// <summary>Whether the project has changes that aren't saved.</summary>

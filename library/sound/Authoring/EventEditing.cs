@@ -56,6 +56,10 @@ public sealed partial class SubSoundEvent
     public bool RefreshReferenceContainer(string containerName, RefreshContainerBoxArgs boxArgs) =>
         referenceContainerBox.RefreshReferenceContainer(containerName, boxArgs);
 
+    public void SetReferenceBox(ContainerTreeElement? element) => referenceContainerBox.RefreshReferenceContainerBox(element);
+
+    public void ClearReferenceBox() => referenceContainerBox = new();
+
     public void AddMutex() => mMutexList.Add(new());
 
     public void AddIgnore() => mIgnoreList.Add(new());

@@ -51,7 +51,8 @@ public sealed partial class SubSoundEvent
 
     public ContainerTreeElement? containerTreeElement => referenceContainerBox.GetContainerTreeElement();
 
-    public bool HasTarget => containerTreeElement != null || selectGameSyncsElementBox.groupName.Length > 0;
+    /// <summary>Whether it names what it is about.</summary>
+    public bool HasTarget => RuntimeUtils.IsGameSyncsType(executeSoundType) ? !selectGameSyncsElementBox.IsNull : containerTreeElement != null;
 
     public void InitTargetData() => TargetData = new(executeSoundType, containerTreeElement, selectGameSyncsElementBox);
 

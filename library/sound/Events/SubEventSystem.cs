@@ -78,7 +78,12 @@ public sealed class SubEventStateModel : AbstractModel
 
     public void RemoveSpecialState(SpecialStateCache mark) => _specialStates.Remove(mark);
 
-    public void ClearSpecialState() => _specialStates.Clear();
+    /// <summary>What waits goes on, and nobody reaches it any more.</summary>
+    public void ClearSpecialState()
+    {
+        ChangeAllCacheToTargetState(EventSpecialState.Normal);
+        _specialStates.Clear();
+    }
 
     /// <summary>Reaches the marks of this container and those below.</summary>
     public void StopOrPauseTargetCache(ContainerTreeElement element, EventSpecialState state)
@@ -94,11 +99,17 @@ public sealed class SubEventStateModel : AbstractModel
             mark.State = state;
     }
 
-    /// <param name="element">Null for all.</param>
-    public void RemovePauseState(ContainerTreeElement? element)
+    public void RemovePauseState(ContainerTreeElement element)
     {
         foreach (var mark in _specialStates)
-            if (mark.State == EventSpecialState.Pause && (element == null || CheckInALine(element, mark.Element)))
+            if (mark.State == EventSpecialState.Pause && CheckInALine(element, mark.Element))
+                mark.State = EventSpecialState.Normal;
+    }
+
+    public void RemoveAllPauseState()
+    {
+        foreach (var mark in _specialStates)
+            if (mark.State == EventSpecialState.Pause)
                 mark.State = EventSpecialState.Normal;
     }
 
@@ -136,27 +147,30 @@ public sealed class SubEventUnit(AddSubEventUnit added)
 
     public void OnUpdate(SubEventStateModel states)
     {
+        if (State == SubEventState.End)
+            return;
         var now = VTSoundSystem.Now;
-        if (State == SubEventState.Pause && mark!.State != EventSpecialState.Pause)
-        {
-            Tell("子事件已被恢复");
-            (State, _startTime) = (SubEventState.Start, now);
-        }
         if (State == SubEventState.Default)
         {
             (State, _startTime) = (SubEventState.Start, now);
-            if (_targetData.Type != SubEventTargetData.ExecuteType.GameSyncs)
+            if (!_targetData.IsGameSyncs)
                 states.AddSpecialState(mark = new(_targetData.Element));
         }
-        if (State != SubEventState.Start)
-            return;
-        var elapsed = now - _startTime;
         if (mark?.State == EventSpecialState.Stop)
         {
             End(states);
             Tell("子事件已被Stop子事件终止");
+            return;
         }
-        else if (mark?.State == EventSpecialState.Pause)
+        if (State == SubEventState.Pause)
+        {
+            if (mark!.State == EventSpecialState.Pause)
+                return;
+            Tell("子事件已被恢复");
+            (State, _startTime) = (SubEventState.Start, now);
+        }
+        var elapsed = now - _startTime;
+        if (mark?.State == EventSpecialState.Pause)
         {
             (State, _remainDelayTime) = (SubEventState.Pause, _remainDelayTime - elapsed);
             Tell("子事件已被暂停");
@@ -183,8 +197,11 @@ public sealed class SubEventUnit(AddSubEventUnit added)
             case ExecuteSoundType.PauseAll:
                 states.ChangeAllCacheToTargetState(EventSpecialState.Pause);
                 break;
-            case ExecuteSoundType.Resume or ExecuteSoundType.ResumeAll:
+            case ExecuteSoundType.Resume when element != null:
                 states.RemovePauseState(element);
+                break;
+            case ExecuteSoundType.ResumeAll:
+                states.RemoveAllPauseState();
                 break;
         }
     }

@@ -15,32 +15,26 @@ public readonly record struct SubEventTargetData(ExecuteSoundType SoundType, Con
         NoEnterTreeEvent,
     }
 
-    public ExecuteType Type => SoundType switch
-    {
-        ExecuteSoundType.StopAll or ExecuteSoundType.PauseAll or ExecuteSoundType.ResumeAll
-            or ExecuteSoundType.ResetVolumeAll or ExecuteSoundType.ResetPitchAll
-            or ExecuteSoundType.UnMuteAll or ExecuteSoundType.ResetLPFAll or ExecuteSoundType.ResetHPFAll => ExecuteType.ControlAll,
-        >= ExecuteSoundType.SetGameParameter => ExecuteType.GameSyncs,
-        ExecuteSoundType.MuteBGM or ExecuteSoundType.UnMuteBGM or ExecuteSoundType.MuteOther or ExecuteSoundType.UnMuteOther
-            or ExecuteSoundType.MuteSFX or ExecuteSoundType.UnMuteSFX
-            or ExecuteSoundType.MuteVO or ExecuteSoundType.UnMuteVO => ExecuteType.NoEnterTreeEvent,
-        _ => ExecuteType.Normal,
-    };
+    public ExecuteType Type =>
+        RuntimeUtils.IsExecuteAllSound(SoundType) ? ExecuteType.ControlAll
+        : RuntimeUtils.IsNoEnterEvent(SoundType) ? ExecuteType.NoEnterTreeEvent
+        : RuntimeUtils.IsNoAffectedBySpecialEventType(SoundType) ? ExecuteType.GameSyncs
+        : ExecuteType.Normal;
+
+    public bool IsNormal => Type == ExecuteType.Normal;
+    public bool IsControlAll => Type == ExecuteType.ControlAll;
+    public bool IsGameSyncs => Type == ExecuteType.GameSyncs;
+    public bool IsNoEnterTreeEvent => Type == ExecuteType.NoEnterTreeEvent;
 
     public string TargetName => Type switch
     {
         ExecuteType.ControlAll => "",
         ExecuteType.NoEnterTreeEvent => $"{SoundType}",
-        ExecuteType.GameSyncs when SoundType is ExecuteSoundType.SetGameParameter or ExecuteSoundType.ResetGameParameter => Box.groupName,
-        ExecuteType.GameSyncs when SoundType is ExecuteSoundType.SetState or ExecuteSoundType.SetSwitch => $"{Box.groupName}\\{Box.minUnitName}",
+        _ when RuntimeUtils.IsControlGameParameter(SoundType) => Box.groupName,
+        _ when RuntimeUtils.IsControlStateOrSwitch(SoundType) => $"{Box.groupName}\\{Box.minUnitName}",
         _ => Element?.m_Name ?? "",
     };
 
     /// <summary>Whether there is anything that it could change.</summary>
-    public bool IsEffect => SoundType switch
-    {
-        ExecuteSoundType.SetGameParameter or ExecuteSoundType.ResetGameParameter
-            or ExecuteSoundType.SetState or ExecuteSoundType.SetSwitch => Box.groupName.Length > 0,
-        _ => Element != null || Type is ExecuteType.ControlAll or ExecuteType.NoEnterTreeEvent,
-    };
+    public bool IsEffect => RuntimeUtils.IsControlAll(SoundType) || (RuntimeUtils.IsGameSyncsType(SoundType) ? !Box.IsNull : Element != null);
 }

@@ -18,13 +18,7 @@ public sealed class GameSyncsAsset : DataAsset
 
     public static void Drop() => _instance = null;
 
-    public static string GetAssetPath()
-    {
-        if (SoundGlobalSetting.Instance?.RootPath is { Length: > 0 } root)
-            return $"{root}VTSound/GameSyncs/GameSyncsAsset.asset";
-        SoundLog.LogError("没有获取到音效模块有效根路径", LogTag.SystemLog);
-        return "";
-    }
+    public static string GetAssetPath() => SoundFileUtil.GetAssetPath("GameSyncs", nameof(GameSyncsAsset));
 
     public static T? GetElementByName<T>(List<T> elements, string? name) where T : TreeElement
     {
@@ -135,4 +129,6 @@ public sealed class GameSyncsElementBox
 {
     public string groupName = "";
     public string minUnitName = "";
+
+    public bool IsNull => groupName.Length == 0;
 }
