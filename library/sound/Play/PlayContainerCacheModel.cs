@@ -17,7 +17,7 @@ public sealed class PlayContainerCacheModel : AbstractModel
     readonly HashSet<(string Name, int Id)> _limitStopContainers = [];
     readonly List<PlayContainerCacheData> _tempCacheData = [];
 
-    /// <summary>While everything is stopped at once.</summary>
+    /// <summary>While everything is stopped: what ends then is followed by nothing, also with a fade, since what only waits ends at once.</summary>
     public bool IsStopAll { get; private set; }
 
     /// <summary>Whether anything sounds.</summary>
@@ -34,14 +34,13 @@ public sealed class PlayContainerCacheModel : AbstractModel
 
     public bool HasPause(string containerName) => GetContainerCache(containerName).Any(static play => play.containerPlayerBase.IsPause);
 
-    public PlayContainerCacheData? GetContainer(string containerName, int id) =>
-        _playContainerList.GetValueOrDefault(containerName)?.Find(play => play.containerPlayID == id);
+    public PlayContainerCacheData? GetContainer(string containerName, int id) => GetContainer(_playContainerList.GetValueOrDefault(containerName), id);
 
-    /// <summary>The switch containers under way that follow this group.</summary>
-    public SwitchContainerPlayer[] FindSwitches(string groupUid) =>
-        [.. _playContainerList.Values.SelectMany(static plays => plays)
-            .Where(play => play.containerBase is SwitchContainer container && container.selectGroupGuid == groupUid)
-            .Select(static play => play.containerPlayerBase).OfType<SwitchContainerPlayer>()];
+    public static PlayContainerCacheData? GetContainer(List<PlayContainerCacheData>? plays, int id) => plays?.Find(play => play.containerPlayID == id);
+
+    /// <summary>Only switch containers.</summary>
+    public Dictionary<string, List<PlayContainerCacheData>> SwitchContainerList =>
+        _playContainerList.Where(static plays => plays.Value[0].containerBase is SwitchContainer).ToDictionary();
 
     public void AddContainerCache(ContainerBase container, StageObject? parent, int id, ContainerPlayerBase player)
     {
@@ -77,7 +76,7 @@ public sealed class PlayContainerCacheModel : AbstractModel
 
     public void StopAll(SubEventDataArg arg)
     {
-        IsStopAll = arg.timeLength <= 0;
+        IsStopAll = true;
         try
         {
             ExecuteAll(play => play.containerPlayerBase.StopContainer(arg, All, null));
@@ -112,9 +111,11 @@ public sealed class PlayContainerCacheModel : AbstractModel
         _playContainerList.GetValueOrDefault(containerName)?.Exists(play =>
             mutexLength <= 0 || play.containerPlayerBase.ContainerPlayerTimeLength <= mutexLength) == true;
 
-    /// <summary>The oldest first.</summary>
-    public static List<PlayContainerCacheData> SortData(List<PlayContainerCacheData> plays)
+    /// <summary>The same list, the oldest first; null when there is nothing in it.</summary>
+    public static List<PlayContainerCacheData>? SortData(List<PlayContainerCacheData>? plays)
     {
+        if (plays is not { Count: > 0 })
+            return null;
         plays.Sort(static (a, b) => (a.StartPlayTime, a.containerPlayID).CompareTo((b.StartPlayTime, b.containerPlayID)));
         return plays;
     }
@@ -144,7 +145,7 @@ public sealed class PlayContainerCacheModel : AbstractModel
             return;
         if (id == All)
             ExecuteAll([.. plays], action);
-        else if (plays.Find(play => play.containerPlayID == id) is { } play)
+        else if (GetContainer(plays, id) is { } play)
             action(play);
         else
             SoundLog.LogError($"id为 {id} 的 {containerName} 容器没有处于播放状态", LogTag.EventLog);

@@ -21,14 +21,17 @@ public sealed class PlayContainerSystem : AbstractSystem
     public bool IsVoMute => _gameSaveCacheModel.IsVoMute;
     public bool IsOtherMute => _gameSaveCacheModel.IsOtherMute;
 
-    public ExecuteSoundEventReturnData? ExecuteSoundEvent(SoundEvent soundEvent, ExecuteSoundEventReturnData? data, StageObject? parent)
+    /// <param name="targetId">The number of what it plays; -1 for new ones.</param>
+    /// <param name="chain">Of the event that this one belongs to.</param>
+    public ExecuteSoundEventReturnData? ExecuteSoundEvent(SoundEvent soundEvent, ExecuteSoundEventReturnData? data, StageObject? parent,
+        int targetId = None, PropagationChainArg? chain = null)
     {
         if (soundEvent.elementList.Count == 0)
         {
             SoundLog.LogError($"事件 {soundEvent.Name} 没有设置子事件", LogTag.SystemLog);
             return null;
         }
-        var chain = new PropagationChainArg();
+        chain ??= new();
         CaptureLogUtility.SendEvent(chain, CaptureLogType.Event, CaptureDescription.EventTriggered, CaptureLogObjectType.Event, soundEvent.Name);
         var result = new ExecuteSoundEventReturnData();
         foreach (var action in soundEvent.elementList)
@@ -39,7 +42,7 @@ public sealed class PlayContainerSystem : AbstractSystem
             if (!action.TargetData.IsEffect)
                 SoundLog.LogError($"{soundEvent.Name} 中的{action.executeSoundType}事件没有设置容器", LogTag.EventLog);
             // An action that was given a record, but whose container never played in it, is aimed at nothing.
-            else if (FindPlay(action, result, data) is { } id)
+            else if (FindPlay(action, result, data, targetId) is { } id)
                 ExecuteSubSoundEvent(chain, action, id, parent, soundEvent.Name);
         }
         return result;
@@ -96,14 +99,13 @@ public sealed class PlayContainerSystem : AbstractSystem
     }
 
     /// <summary>The play that an action is about, a new one or one from before; -1 for all of its container, null for none.</summary>
-    static int? FindPlay(SubSoundEvent action, ExecuteSoundEventReturnData result, ExecuteSoundEventReturnData? before)
+    static int? FindPlay(SubSoundEvent action, ExecuteSoundEventReturnData result, ExecuteSoundEventReturnData? before, int targetId)
     {
-        var name = action.TargetData.Element?.m_Name;
-        if (string.IsNullOrEmpty(name) || action.executeSoundType != ExecuteSoundType.Play && before == null)
+        if (action.TargetData is not { IsNormal: true, Element.m_Name: { Length: > 0 } name })
             return None;
         if (action.executeSoundType != ExecuteSoundType.Play)
-            return before!.GetID(name) is var known && known == None ? null : known;
-        var id = TempPlayContainerID.GetTempID();
+            return before == null ? None : before.GetID(name) is var known && known == None ? null : known;
+        var id = targetId == None ? TempPlayContainerID.GetTempID() : targetId;
         result.AddItem(name, id);
         return id;
     }
@@ -111,7 +113,7 @@ public sealed class PlayContainerSystem : AbstractSystem
     void ExecuteSubSoundEvent(PropagationChainArg chain, SubSoundEvent action, int id, StageObject? parent, string eventName)
     {
         var (arg, target) = (action.GetSubEventDataArg(), action.TargetData);
-        if (target.Type == SubEventTargetData.ExecuteType.NoEnterTreeEvent)
+        if (target.IsNoEnterTreeEvent)
             ExecuteSoundByType(chain, arg, action, target, id, parent);
         else
             this.SendEvent(new AddSubEventUnit(Run, chain, id, eventName, action));
@@ -127,35 +129,85 @@ public sealed class PlayContainerSystem : AbstractSystem
     void ExecuteSoundByType(PropagationChainArg chain, SubEventDataArg arg,
         SubSoundEvent action, SubEventTargetData target, int id, StageObject? parent)
     {
-        var element = target.Element;
+        // Null only for what is about no container.
+        var element = target.Element!;
         CaptureLogUtility.SendAction(chain, target, arg);
         switch (target.SoundType)
         {
             case ExecuteSoundType.Play:
-                ExecutePlaySound(chain, arg, id, parent, action, element!);
+                ExecutePlaySound(chain, arg, id, parent, action, element);
                 break;
             case ExecuteSoundType.Stop:
-                Reach(element!, id, action, "停止", (name, play) => _cacheModel.Stop(name, arg, play, action));
+                Reach(element, id, action, "停止", (name, play) => _cacheModel.Stop(name, arg, play, action));
                 break;
             case ExecuteSoundType.StopAll:
                 _cacheModel.StopAll(arg);
                 break;
             case ExecuteSoundType.Pause:
-                Reach(element!, id, action, "暂停", (name, play) => _cacheModel.Pause(name, arg, play));
+                Reach(element, id, action, "暂停", (name, play) => _cacheModel.Pause(name, arg, play));
                 break;
             case ExecuteSoundType.PauseAll:
                 _cacheModel.PauseAll(arg);
                 break;
             case ExecuteSoundType.Resume:
-                _cacheModel.Resume(element!.m_Name, arg, id);
+                _cacheModel.Resume(element.m_Name, arg, id);
                 RuntimeUtils.GetAllChild(element, child => _cacheModel.Resume(child.m_Name, arg, None));
                 break;
             case ExecuteSoundType.ResumeAll:
                 _cacheModel.ResumeAll(arg);
                 break;
             case ExecuteSoundType.Break:
-                _cacheModel.Break(element!.m_Name, id);
+                _cacheModel.Break(element.m_Name, id);
                 RuntimeUtils.GetAllChild(element, child => _cacheModel.Break(child.m_Name, None));
+                break;
+            case ExecuteSoundType.SetVolume:
+                _audioStateCacheModel.AddSetVolumeState(element, Absolute(arg, _gameSaveCacheModel.GetContainerVolume(element)));
+                break;
+            case ExecuteSoundType.ResetVolume:
+                _audioStateCacheModel.AddResetVolumeState(element, arg);
+                break;
+            case ExecuteSoundType.ResetVolumeAll:
+                _audioStateCacheModel.AddResetVolumeAllState(arg);
+                break;
+            case ExecuteSoundType.SetPitch:
+                var pitch = Absolute(arg, _gameSaveCacheModel.GetContainerPitch(element));
+                _audioStateCacheModel.AddSetPitchState(element, pitch with
+                {
+                    setData = RuntimeUtils.GetTheLimitValue(pitch.setData, SoundSourceConfig.MINPITCH, SoundSourceConfig.MAXPITCH),
+                });
+                break;
+            case ExecuteSoundType.ResetPitch:
+                _audioStateCacheModel.AddResetPitchState(element, arg);
+                break;
+            case ExecuteSoundType.ResetPitchAll:
+                _audioStateCacheModel.AddResetPitchAllState(arg);
+                break;
+            case ExecuteSoundType.Mute:
+                _audioStateCacheModel.AddMuteState(element, arg);
+                break;
+            case ExecuteSoundType.UnMute:
+                _audioStateCacheModel.AddUnMuteState(element, arg);
+                break;
+            case ExecuteSoundType.UnMuteAll:
+                _audioStateCacheModel.AddUnMuteAllState(arg);
+                break;
+            case ExecuteSoundType.SetLPF:
+                _audioStateCacheModel.AddSetLpfState(element, Absolute(arg, _gameSaveCacheModel.GetElementLpf(element)));
+                break;
+            case ExecuteSoundType.ResetLPF:
+                _audioStateCacheModel.AddResetLpfState(element, arg);
+                break;
+            case ExecuteSoundType.ResetLPFAll:
+                _audioStateCacheModel.AddResetLpfAllState(arg);
+                break;
+            case ExecuteSoundType.SetHPF:
+                _audioStateCacheModel.AddSetHpfState(element, Absolute(arg, _gameSaveCacheModel.GetElementHpf(element)));
+                break;
+            case ExecuteSoundType.ResetHPF:
+                _audioStateCacheModel.AddResetHpfState(element, arg);
+                break;
+            case ExecuteSoundType.ResetHPFAll:
+                _audioStateCacheModel.AddResetHpfAllState(arg);
                 break;
             case ExecuteSoundType.MuteBGM:
                 _gameSaveCacheModel.MuteBGM();
@@ -188,7 +240,7 @@ public sealed class PlayContainerSystem : AbstractSystem
                 _gameSyncsRuntimeModel.TweenGameParameterValueReset(target.TargetName, arg);
                 break;
             case ExecuteSoundType.EnableState or ExecuteSoundType.DisableState:
-                element!.EnableState(target.SoundType == ExecuteSoundType.EnableState);
+                element.EnableState(target.SoundType == ExecuteSoundType.EnableState);
                 break;
             case ExecuteSoundType.SetState:
                 SoundManager.ModifyStateChange(target.Box.groupName, target.Box.minUnitName);
@@ -196,30 +248,11 @@ public sealed class PlayContainerSystem : AbstractSystem
             case ExecuteSoundType.SetSwitch:
                 SoundManager.ModifySwitchChange(target.Box.groupName, target.Box.minUnitName);
                 break;
-            default:
-                ChangeValues(arg, target.SoundType, element);
-                break;
         }
     }
 
-    void ChangeValues(SubEventDataArg arg, ExecuteSoundType action, ContainerTreeElement? element)
-    {
-        if (element != null && arg.ValueType == SetValueType.Relative)
-            arg = arg with
-            {
-                setData = arg.setData + action switch
-                {
-                    ExecuteSoundType.SetVolume => _gameSaveCacheModel.GetContainerVolume(element),
-                    ExecuteSoundType.SetPitch => _gameSaveCacheModel.GetContainerPitch(element),
-                    ExecuteSoundType.SetLPF => _gameSaveCacheModel.GetPassFilter(element).LpfPercent,
-                    ExecuteSoundType.SetHPF => _gameSaveCacheModel.GetPassFilter(element).HpfPercent,
-                    _ => 0,
-                },
-            };
-        if (action == ExecuteSoundType.SetPitch)
-            arg = arg with { setData = Math.Clamp(arg.setData, SoundSourceConfig.MINPITCH, SoundSourceConfig.MAXPITCH) };
-        _audioStateCacheModel.Change(action, element, arg);
-    }
+    static SubEventDataArg Absolute(SubEventDataArg arg, float now) =>
+        arg.ValueType == SetValueType.Relative ? arg with { setData = arg.setData + now } : arg;
 
     // With all plays meant, those of the containers below are too, also where they were started by themselves.
     static void Reach(ContainerTreeElement element, int id, SubSoundEvent action, string verb, Action<string, int> reach)
@@ -255,9 +288,9 @@ public sealed class PlayContainerSystem : AbstractSystem
         }
         if (HasLimit(chain, element))
             return;
-        if (HasMutex(action))
+        if (FindMutex(action) is { } playing)
         {
-            SoundLog.Log($"{element.m_Name} 被互斥掉了", LogTag.EventLog);
+            SoundLog.Log(container is RandomContainer ? $"随机容器中的子容器 {playing.m_Name} 被互斥掉了" : $"{element.m_Name} 被互斥掉了", LogTag.EventLog);
             return;
         }
         MakeRoom();
@@ -294,25 +327,26 @@ public sealed class PlayContainerSystem : AbstractSystem
         _cacheModel.Stop(victim);
     }
 
-    bool HasMutex(SubSoundEvent action)
+    /// <summary>The container that keeps an action from playing, if one does.</summary>
+    ContainerTreeElement? FindMutex(SubSoundEvent action)
     {
         foreach (var entry in action.mMutexList)
-            if (entry.containerTreeElement is { } element && HasMutex(element, entry.mutexLength))
-                return true;
-        return false;
+            if (entry.containerTreeElement is { } element && FindMutex(element, entry.mutexLength) is { } playing)
+                return playing;
+        return null;
     }
 
-    bool HasMutex(ContainerTreeElement element, double length)
+    ContainerTreeElement? FindMutex(ContainerTreeElement element, double length)
     {
         if (element.referenceContainer is ICanGetClipInfo)
             return RuntimeUtils.GetAudioClipItemInfo(element)?.GetAudioClipInfo() is { } clip
-                && _cacheModel.HasMutex(element.m_Name, Math.Min(clip.ClipLength, length) + clip.endBlankLength);
+                && _cacheModel.HasMutex(element.m_Name, Math.Min(clip.ClipLength, length) + clip.endBlankLength) ? element : null;
         if (!element.hasChildren_MainTree)
-            return _cacheModel.HasMutex(element.m_Name, length);
-        foreach (var child in element.m_Children!)
-            if (HasMutex((ContainerTreeElement)child, length))
-                return true;
-        return false;
+            return _cacheModel.HasMutex(element.m_Name, length) ? element : null;
+        for (var i = element.m_Children!.Count - 1; i >= 0; i--)
+            if (FindMutex((ContainerTreeElement)element.m_Children[i], length) is { } playing)
+                return playing;
+        return null;
     }
 
     ContainerPlayerBase? CreateAndTriggerPlayer(PropagationChainArg chain, SubEventDataArg arg, int id,
@@ -353,7 +387,9 @@ public sealed class PlayContainerSystem : AbstractSystem
 
     void StateOrSwitchHasChange(StateOrSwitchHasChange e)
     {
-        foreach (var player in _cacheModel.FindSwitches(e.GroupUid))
-            player.ChangePlayChildContainer(changeState: true);
+        // A change ends and begins plays, also of further switch containers.
+        foreach (var play in _cacheModel.SwitchContainerList.Values.SelectMany(static plays => plays).ToArray())
+            if (play.containerBase is SwitchContainer container && container.selectGroupGuid == e.GroupUid)
+                (play.containerPlayerBase as SwitchContainerPlayer)?.ChangePlayChildContainer(changeState: true);
     }
 }

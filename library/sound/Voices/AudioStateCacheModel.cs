@@ -2,47 +2,42 @@ using Casolet.Engine;
 
 namespace Casolet.Sound;
 
-/// <summary>The changes of volume, pitch, filters and mutes that events have begun, by container.</summary>
+/// <summary>The changes of volume, pitch, filters and mutes that events have begun, by container. What was never changed needs no way back.</summary>
 public sealed class AudioStateCacheModel : AbstractModel
 {
     readonly Dictionary<string, AudioTweenData> _audioTweenCaches = [];
 
-    /// <param name="element">Null for the actions that are about all containers.</param>
-    public void Change(ExecuteSoundType action, ContainerTreeElement? element, SubEventDataArg arg)
-    {
-        switch (action)
-        {
-            case ExecuteSoundType.SetVolume or ExecuteSoundType.SetPitch or ExecuteSoundType.SetLPF or ExecuteSoundType.SetHPF
-                or ExecuteSoundType.Mute:
-                if (element?.referenceContainer == null)
-                    return;
-                // Another project may have a container of the same name.
-                if (!_audioTweenCaches.TryGetValue(element.m_Name, out var data) || data.Element != element)
-                    _audioTweenCaches[element.m_Name] = data = new(element);
-                data.Change(action, arg);
-                break;
-            case ExecuteSoundType.ResetVolumeAll:
-                ChangeAll(ExecuteSoundType.ResetVolume, arg);
-                break;
-            case ExecuteSoundType.ResetPitchAll:
-                ChangeAll(ExecuteSoundType.ResetPitch, arg);
-                break;
-            case ExecuteSoundType.ResetLPFAll:
-                ChangeAll(ExecuteSoundType.ResetLPF, arg);
-                break;
-            case ExecuteSoundType.ResetHPFAll:
-                ChangeAll(ExecuteSoundType.ResetHPF, arg);
-                break;
-            case ExecuteSoundType.UnMuteAll:
-                ChangeAll(ExecuteSoundType.UnMute, arg);
-                break;
-            default:
-                // What was never changed needs no way back.
-                if (element != null)
-                    _audioTweenCaches.GetValueOrDefault(element.m_Name)?.Change(action, arg);
-                break;
-        }
-    }
+    public AudioTweenData? GetAudioTweenData(string elementName) => _audioTweenCaches.GetValueOrDefault(elementName);
+
+    public void AddSetVolumeState(ContainerTreeElement? element, SubEventDataArg arg) => RegisterCache(element)?.SetVolumeState(arg);
+
+    public void AddSetPitchState(ContainerTreeElement? element, SubEventDataArg arg) => RegisterCache(element)?.SetPitchState(arg);
+
+    public void AddSetLpfState(ContainerTreeElement? element, SubEventDataArg arg) => RegisterCache(element)?.SetLpfState(arg);
+
+    public void AddSetHpfState(ContainerTreeElement? element, SubEventDataArg arg) => RegisterCache(element)?.SetHpfState(arg);
+
+    public void AddMuteState(ContainerTreeElement? element, SubEventDataArg arg) => RegisterCache(element)?.MuteState(arg);
+
+    public void AddResetVolumeState(ContainerTreeElement? element, SubEventDataArg arg) => Find(element)?.ResetVolumeState(arg);
+
+    public void AddResetPitchState(ContainerTreeElement? element, SubEventDataArg arg) => Find(element)?.ResetPitchState(arg);
+
+    public void AddResetLpfState(ContainerTreeElement? element, SubEventDataArg arg) => Find(element)?.ResetLpfState(arg);
+
+    public void AddResetHpfState(ContainerTreeElement? element, SubEventDataArg arg) => Find(element)?.ResetHpfState(arg);
+
+    public void AddUnMuteState(ContainerTreeElement? element, SubEventDataArg arg) => Find(element)?.UnMuteState(arg);
+
+    public void AddResetVolumeAllState(SubEventDataArg arg) => ForAll(data => data.ResetVolumeState(arg));
+
+    public void AddResetPitchAllState(SubEventDataArg arg) => ForAll(data => data.ResetPitchState(arg));
+
+    public void AddResetLpfAllState(SubEventDataArg arg) => ForAll(data => data.ResetLpfState(arg));
+
+    public void AddResetHpfAllState(SubEventDataArg arg) => ForAll(data => data.ResetHpfState(arg));
+
+    public void AddUnMuteAllState(SubEventDataArg arg) => ForAll(data => data.UnMuteState(arg));
 
     public void OnUpdate()
     {
@@ -55,76 +50,101 @@ public sealed class AudioStateCacheModel : AbstractModel
 
     protected override void OnReset() => Clear();
 
-    void ChangeAll(ExecuteSoundType action, SubEventDataArg arg)
+    AudioTweenData? Find(ContainerTreeElement? element) => element == null ? null : GetAudioTweenData(element.m_Name);
+
+    AudioTweenData? RegisterCache(ContainerTreeElement? element)
+    {
+        if (element?.referenceContainer == null)
+            return null;
+        // Another project may have a container of the same name.
+        if (Find(element) is not { } data || data.Element != element)
+            _audioTweenCaches[element.m_Name] = data = new(element, this.GetModel<GameSaveCacheModel>());
+        return data;
+    }
+
+    void ForAll(Action<AudioTweenData> change)
     {
         foreach (var (_, data) in _audioTweenCaches)
-            data.Change(action, arg);
+            change(data);
     }
 }
 
 /// <summary>What moves about one container.</summary>
-public sealed class AudioTweenData
+public sealed class AudioTweenData(ContainerTreeElement element, GameSaveCacheModel cache)
 {
-    readonly Slot[] slots;
+    readonly Slot pitch = new("SetPitch", "ResetPitch",
+        origin => cache.GetContainerPitch(element, origin), value => cache.SetPitch(element, value));
+    readonly Slot volume = new("SetVolume", "ResetVolume",
+        origin => cache.GetContainerVolume(element, origin), value => cache.SetContainerVolume(value, element));
+    readonly Slot lpf = new("SetLpf", "ResetLpf",
+        origin => cache.GetElementLpf(element, origin), value => cache.SetElementLpf(element, value));
+    readonly Slot hpf = new("SetHpf", "ResetHpf",
+        origin => cache.GetElementHpf(element, origin), value => cache.SetElementHpf(element, value));
+    readonly Slot mute = new("Mute", "UnMute",
+        origin => origin ? 1 : cache.GetUnMutePercent(element), value => cache.SetUnMutePercent(element, value));
 
-    public AudioTweenData(ContainerTreeElement element)
+    public ContainerTreeElement Element => element;
+
+    /// <summary>Leads a value from one end to the other, in place of whatever that tween was doing.</summary>
+    public static void PlayAudioState(Action<float>? update, Action? complete, ref SoundTween? tween, SubEventDataArg arg, string name)
     {
-        Element = element;
-        var cache = VTSoundArchitecture.Interface.GetModel<GameSaveCacheModel>();
-        var (data, filter) = (cache.GetTemporaryGameData(element), cache.GetPassFilter(element));
-        slots =
-        [
-            new(ExecuteSoundType.SetPitch, ExecuteSoundType.ResetPitch, data.OriginPitch,
-                () => data.Pitch, value => data.Pitch = value),
-            new(ExecuteSoundType.SetVolume, ExecuteSoundType.ResetVolume, data.OriginVolume,
-                () => data.Volume, value => data.Volume = value),
-            new(ExecuteSoundType.SetLPF, ExecuteSoundType.ResetLPF, filter.OriginLpfPercent,
-                () => filter.LpfPercent, value => filter.LpfPercent = value),
-            new(ExecuteSoundType.SetHPF, ExecuteSoundType.ResetHPF, filter.OriginHpfPercent,
-                () => filter.HpfPercent, value => filter.HpfPercent = value),
-            new(ExecuteSoundType.Mute, ExecuteSoundType.UnMute, 1,
-                () => data.UnMutePercent, value => data.UnMutePercent = value),
-        ];
+        tween = SoundTween.GetSoundTween(tween, arg.FadeStartValue, arg.FadeEndValue, arg.timeLength, arg.ease);
+        tween.Name = name;
+        tween.Start(update, complete);
     }
 
-    public ContainerTreeElement Element { get; }
+    public void SetVolumeState(SubEventDataArg arg) => volume.Set(arg.setData, arg);
 
-    public void Change(ExecuteSoundType action, SubEventDataArg arg)
-    {
-        foreach (var slot in slots)
-            slot.Change(action, arg);
-    }
+    public void ResetVolumeState(SubEventDataArg arg) => volume.Reset(arg);
+
+    public void SetPitchState(SubEventDataArg arg) => pitch.Set(arg.setData, arg);
+
+    public void ResetPitchState(SubEventDataArg arg) => pitch.Reset(arg);
+
+    public void SetLpfState(SubEventDataArg arg) => lpf.Set(arg.setData, arg);
+
+    public void ResetLpfState(SubEventDataArg arg) => lpf.Reset(arg);
+
+    public void SetHpfState(SubEventDataArg arg) => hpf.Set(arg.setData, arg);
+
+    public void ResetHpfState(SubEventDataArg arg) => hpf.Reset(arg);
+
+    public void MuteState(SubEventDataArg arg) => mute.Set(arg.FadeEndValue, arg);
+
+    public void UnMuteState(SubEventDataArg arg) => mute.Reset(arg);
 
     public void OnUpdate()
     {
-        foreach (var slot in slots)
-            slot.Tween.OnUpdate();
+        pitch.OnUpdate();
+        volume.OnUpdate();
+        lpf.OnUpdate();
+        hpf.OnUpdate();
+        mute.OnUpdate();
     }
 
-    /// <summary>
-    /// One value, the action that sets it and the one that leads back. The way back is open only after a change; the same
-    /// change twice is one.
-    /// </summary>
-    sealed record Slot(ExecuteSoundType Set, ExecuteSoundType Reset, float Origin, Func<float> Get, Action<float> Put)
+    /// <summary>One value. The way back is open only after a change; the same change twice is one.</summary>
+    /// <param name="get">As it is now, or as it was written.</param>
+    sealed class Slot(string set, string reset, Func<bool, float> get, Action<float> put)
     {
-        public SoundTween Tween { get; } = new();
+        SoundTween? tween;
 
-        public void Change(ExecuteSoundType action, SubEventDataArg arg)
+        bool IsSet => SoundTween.IsTargetName(tween, set);
+
+        public void Set(float goal, SubEventDataArg arg)
         {
-            var isSet = Tween.Name == $"{Set}";
-            if (action == Set)
-            {
-                var goal = Set == ExecuteSoundType.Mute ? arg.FadeEndValue : arg.setData;
-                if (!isSet || Set != ExecuteSoundType.Mute && Tween.GetEndValue != goal)
-                    Move(goal, arg);
-            }
-            else if (action == Reset && isSet)
-                Move(Origin, arg);
-            else
-                return;
-            Tween.Name = $"{action}";
+            if (!IsSet || tween!.GetEndValue != goal)
+                Move(set, goal, arg);
         }
 
-        void Move(float goal, SubEventDataArg arg) => Tween.SetData(Get(), goal, arg.timeLength, arg.ease).Start(Put, () => Put(goal));
+        public void Reset(SubEventDataArg arg)
+        {
+            if (IsSet)
+                Move(reset, get(true), arg);
+        }
+
+        public void OnUpdate() => tween?.OnUpdate();
+
+        void Move(string name, float goal, SubEventDataArg arg) =>
+            PlayAudioState(put, () => put(goal), ref tween, arg with { FadeStartValue = get(false), FadeEndValue = goal }, name);
     }
 }

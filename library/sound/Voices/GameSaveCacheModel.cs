@@ -63,6 +63,28 @@ public sealed class GameSaveCacheModel : AbstractModel
     public float GetContainerPitch(ContainerTreeElement element, bool origin = false) =>
         GetTemporaryGameData(element) is var data && origin ? data.OriginPitch : data.Pitch;
 
+    /// <summary>Nothing for a container that nobody has asked for yet; so it is with the pitch and the mute.</summary>
+    public void SetContainerVolume(float volume, ContainerTreeElement element)
+    {
+        if (_soundCacheDic.TryGetValue(element.TreeTempID, out var data))
+            data.Volume = volume;
+    }
+
+    public void SetPitch(ContainerTreeElement element, float pitch)
+    {
+        if (_soundCacheDic.TryGetValue(element.TreeTempID, out var data))
+            data.Pitch = pitch;
+    }
+
+    /// <summary>1 when it is heard, 0 when it is muted.</summary>
+    public float GetUnMutePercent(ContainerTreeElement element) => GetTemporaryGameData(element).UnMutePercent;
+
+    public void SetUnMutePercent(ContainerTreeElement element, float percent)
+    {
+        if (_soundCacheDic.TryGetValue(element.TreeTempID, out var data))
+            data.UnMutePercent = percent;
+    }
+
     /// <summary>How much of a sound this container lets through, from 0 to 1.</summary>
     public float GetVolume(ContainerTreeElement element, float addition)
     {
@@ -89,6 +111,17 @@ public sealed class GameSaveCacheModel : AbstractModel
     public float GetHpf(ContainerTreeElement element, float addition) =>
         GetPassFilter(element).HpfPercent + element.GetRTPC(CurveYAxisType.HighPassFilter) + element.GetStateBoxHpf() + addition;
 
+    /// <summary>Percent, as the container has them now, or as they were written.</summary>
+    public float GetElementLpf(ContainerTreeElement element, bool origin = false) =>
+        GetPassFilter(element) is var data && origin ? data.OriginLpfPercent : data.LpfPercent;
+
+    public float GetElementHpf(ContainerTreeElement element, bool origin = false) =>
+        GetPassFilter(element) is var data && origin ? data.OriginHpfPercent : data.HpfPercent;
+
+    public void SetElementLpf(ContainerTreeElement element, float percent) => GetPassFilter(element).LpfPercent = percent;
+
+    public void SetElementHpf(ContainerTreeElement element, float percent) => GetPassFilter(element).HpfPercent = percent;
+
     /// <summary>Filters are at once as they were written.</summary>
     public void ResetAllPassFilter(bool resetLpf, bool resetHpf)
     {
@@ -108,9 +141,9 @@ public sealed class GameSaveCacheModel : AbstractModel
     public List<string> GetPassFilterKeyDic() => [.. _passFilterDic.Keys];
 
     /// <summary>Seconds that a sound waits: the delays from its container upwards. What is below 0 counts as 0 for the next one.</summary>
-    public float GetDelay(ContainerTreeElement element, float delayOffset = 0)
+    public float GetDelay(ContainerTreeElement? element, float delayOffset = 0)
     {
-        var total = delayOffset;
+        var total = element == null ? 0 : delayOffset;
         for (var above = element; above is { containerType: not (ContainerType.Root or ContainerType.VirtualFolder) }; above = above.ParentContainer)
             total = Math.Max(total, 0) + (above.referenceContainer?.ContainerDelay ?? 0);
         return total;

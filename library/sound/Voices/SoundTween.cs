@@ -18,17 +18,22 @@ public sealed class SoundTween
 
     public bool IsUpdate { get; private set; }
 
-    public float GetEndValue => _start + _distance;
+    public float GetEndValue { get; private set; }
 
     /// <summary>Seconds.</summary>
-    public float RemainTime => _duration - _time;
+    public float RemainTime { get; private set; }
+
+    /// <summary>Takes up that one again, whatever it was doing, or makes one.</summary>
+    public static SoundTween GetSoundTween(SoundTween? tween, float start, float end, float duration, CurveEase ease) =>
+        (tween ?? new()).SetData(start, end, duration, ease);
 
     public static bool IsTargetName(SoundTween? tween, string name) => tween?.Name == name;
 
     public SoundTween SetData(float start, float end, float duration, CurveEase ease)
     {
         Clear();
-        (_start, _distance, _duration, _ease) = (start, end - start, duration, ease);
+        (_start, GetEndValue, _distance) = (start, end, end - start);
+        (_duration, RemainTime, _ease) = (duration, duration, ease);
         return this;
     }
 
@@ -61,9 +66,12 @@ public sealed class SoundTween
         if (!IsUpdate)
             return;
         if (_time >= _duration)
+        {
             OnComplete(false);
-        else
-            _time = (float)(now - _startTime - _offsetTime);
+            return;
+        }
+        _time = (float)(now - _startTime - _offsetTime);
+        RemainTime = _duration - _time;
     }
 
     /// <param name="kill">The value stays where it is.</param>
@@ -87,6 +95,6 @@ public sealed class SoundTween
     public void Clear()
     {
         (IsUpdate, _isPause, _updateCall, _completeCall) = (false, false, null, null);
-        (_time, _startTime, _pauseTime, _offsetTime) = (0, 0, 0, 0);
+        (_time, RemainTime, _startTime, _pauseTime, _offsetTime) = (0, 0, 0, 0, 0);
     }
 }
