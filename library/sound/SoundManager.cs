@@ -28,14 +28,15 @@ public static class SoundManager
             SoundLog.LogError("注意! 传入了一个空的事件名称", LogTag.EventLog);
             return null;
         }
+        SoundInit();
         if (Find(eventName) is { } soundEvent)
             return PlaySystem.ExecuteSoundEvent(soundEvent, returnData, parent);
         SoundLog.LogError($"不存在 {eventName} 这个事件,请检查是否写错了事件名", LogTag.SystemLog);
         return null;
     }
 
-    /// <summary>Brings the sound library to life, which the first event does as well.</summary>
-    public static void SoundInit() => _ = VTSoundArchitecture.Interface;
+    /// <summary>Brings the sound library to life, which every event does as well: without its object, nothing would update it.</summary>
+    public static void SoundInit() => _ = VTSoundSystem.Instance.Behaviour;
 
     /// <summary>An update may have brought another project. It is loaded when somebody needs it, so this costs nothing.</summary>
     public static void ResetVtSoundResources()

@@ -13,7 +13,7 @@ public sealed class VTSoundSystem : AbstractSystem
     AudioObjectPoolModel _objectPoolModel = null!;
     SubEventSystem _subEventSystem = null!;
     PlayContainerSystem _playContainerSystem = null!;
-    GameSyncsRuntimeModel gameSyncs = null!;
+    GameSyncsSystem _gameSyncsSystem = null!;
     VTSoundSystemScript? _vtSoundSystemScript;
     TreeAsset? warming;
     int warmed;
@@ -38,19 +38,22 @@ public sealed class VTSoundSystem : AbstractSystem
         }
     }
 
+    /// <summary>From now on this one gives the library its part of every frame, in place of the last.</summary>
     public void SetBehaviour(VTSoundSystemScript? script)
     {
         if (script == null)
             return;
+        if (_vtSoundSystemScript != null)
+            (_vtSoundSystemScript.OnUpdate, _vtSoundSystemScript.SelfDestroy) = (null, null);
         _vtSoundSystemScript = script;
         script.OnUpdate = OnUpdate;
-        script.SelfDestroy = _objectPoolModel.Clear;
+        script.SelfDestroy = OnDestroy;
     }
 
     /// <param name="isOtherParent">The voice ends with that object.</param>
     public AudioObject SpawnAudioObject(StageObject? parent, bool isOtherParent)
     {
-        if (parent == null)
+        if (!parent.Exists())
             throw new NullReferenceException("Parent is null ");
         var voice = _objectPoolModel.Spawn();
         voice.SetParent(parent, isOtherParent);
@@ -73,7 +76,7 @@ public sealed class VTSoundSystem : AbstractSystem
         _objectPoolModel = this.GetModel<AudioObjectPoolModel>();
         _subEventSystem = this.GetSystem<SubEventSystem>();
         _playContainerSystem = this.GetSystem<PlayContainerSystem>();
-        gameSyncs = this.GetModel<GameSyncsRuntimeModel>();
+        _gameSyncsSystem = this.GetSystem<GameSyncsSystem>();
         SetBehaviour(CreateBehaviour());
         this.RegisterEvent<LaunchEvents.SucceedEvent>(OnLaunchSuccess);
     }
@@ -85,6 +88,9 @@ public sealed class VTSoundSystem : AbstractSystem
             _vtSoundSystemScript.Object.Destroy();
         _instance = null;
     }
+
+    // The voices below it are gone as well.
+    void OnDestroy() => _objectPoolModel.Clear();
 
     static VTSoundSystemScript CreateBehaviour()
     {
@@ -112,7 +118,7 @@ public sealed class VTSoundSystem : AbstractSystem
         WarmUp();
         _subEventSystem.OnUpdate();
         _playContainerSystem.OnUpdate();
-        gameSyncs.OnUpdate();
+        _gameSyncsSystem.OnUpdate();
     }
 }
 

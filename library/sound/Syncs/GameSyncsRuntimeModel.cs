@@ -51,6 +51,7 @@ public sealed class GameSyncsRuntimeModel : AbstractModel
         data ??= states[group._uniqueID] = new();
         (data.PreUid, data.CurrentUid, data.Percent) = (data.CurrentUid, stateUid, 0);
         var time = group.stateGroupTransition.GetTargetTransitionData(GetStateName(data.PreUid), GetStateName(stateUid))?.time ?? 0;
+        data.Tween.Name = group._uniqueID;
         Move(data.Tween, 0, time, time, _ => data.Percent = data.Tween.GetTweenPercent(), () => data.Percent = 1);
         if (isKnown || stateUid.Length > 0)
             Announce(group, $" 更改当前的state为 {stateName}", CaptureLogType.StateChanged, stateName);
@@ -107,7 +108,7 @@ public sealed class GameSyncsRuntimeModel : AbstractModel
     /// <summary>Null for an unknown name.</summary>
     public GameParameterCacheData? GetGameParameterCacheDataByName(string name) => FindParameter(name) is { } element ? DataOf(element) : null;
 
-    public string GetStateName(string uid) => uid.Length == 0 ? NoState : GameSyncsAsset.Instance?.GetStateElementByGuid(uid)?.m_Name ?? "";
+    public string GetStateName(string? uid) => string.IsNullOrEmpty(uid) ? NoState : GameSyncsAsset.Instance?.GetStateElementByGuid(uid)?.m_Name ?? "";
 
     public void OnUpdate()
     {
@@ -130,7 +131,6 @@ public sealed class GameSyncsRuntimeModel : AbstractModel
         ResetSwitch();
         ResetGameParameter();
         moving.Clear();
-        gliding.Clear();
     }
 
     public void ResetState() => states.Clear();
@@ -160,6 +160,7 @@ public sealed class GameSyncsRuntimeModel : AbstractModel
 
     void MoveParameter(GameParameterElement element, GameParameterCacheData data, float goal, SubEventDataArg arg, bool followsSteps)
     {
+        data.Tween.Name = element.m_Name;
         Move(data.Tween, data.CurValue, goal, arg.timeLength, Set, () => Set(goal));
 
         void Set(float value)

@@ -16,6 +16,8 @@ public sealed class GameSyncsSystem : AbstractSystem
 {
     GameSyncsRuntimeModel model = null!;
 
+    public void OnUpdate() => model.OnUpdate();
+
     protected override void OnInit()
     {
         model = this.GetModel<GameSyncsRuntimeModel>();

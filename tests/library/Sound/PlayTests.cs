@@ -49,6 +49,8 @@ public sealed class PlayTests
     [InlineData("A music", "A play A\nWait pause A over .1\nNo stop A over 1", "A .1 Wait .05 No .3", 0)]
     [InlineData("A music", "A play A\nWait pause A over .1\nNo stop A over 1\nOn resume A", "A .1 Wait .3 No .1 On .3", 0)]
     [InlineData("A music", "A play A\nWait pause A over .1\nOn resume all over .1", "A .1 Wait .3 On .3", .1)]
+    // What only waits ends at once, also with a fade, and nothing follows it.
+    [InlineData("List random continue loops\n A sound delay=.3\n B sound delay=.3", "A play List\nNone stop all over .2", "A .1 None .6", 0)]
     // Actions that wait are reached by those that come later, also from a container above.
     [InlineData("All mixer\n A music", "A play A after .2, stop All", "A .4", 0)]
     [InlineData("All mixer\n A music", "A stop All, play A after .2", "A .4", .1)]
@@ -189,6 +191,17 @@ public sealed class PlayTests
         bird.Destroy();
         Assert.Equal(0, End(stage.Listen(.2)));
         Assert.Equal((0, 0), (stage.Plays.PlayCount, stage.Voices.ActiveListCount));
+    }
+
+    [Fact]
+    public void What_sounds_next_is_heard_also_when_the_object_of_all_sounds_was_destroyed()
+    {
+        using var stage = new SoundStage("A music\nB music", "A play A\nB play B", levels);
+        stage.Listen("A", .1);
+        VTSoundSystem.Instance.Behaviour.Object.Destroy();
+        Assert.Equal(0, End(stage.Listen(.1)));
+        Assert.Equal(.2f, End(stage.Listen("B", .1)));
+        Assert.Equal((1, 1), (stage.Plays.PlayCount, stage.Voices.ActiveListCount));
     }
 
     [Theory]

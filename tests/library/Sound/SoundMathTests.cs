@@ -47,6 +47,21 @@ public sealed class SoundMathTests
     }
 
     [Fact]
+    public void A_change_that_is_complete_has_come_all_the_way()
+    {
+        using var stage = new SoundStage("A music", "A play A", new() { ["A"] = SoundStage.Level(.1, 1) });
+        var (change, value) = (new SoundTween().SetData(.7f, .1f, .1f, CurveEase.Linear), 0f);
+        change.Start(next => value = next, null);
+        Assert.Equal((0, .1f), (change.GetTweenPercent(), change.GetEndValue));
+        for (var i = 0; i < 12; i++)
+        {
+            stage.Listen(.02);
+            change.OnUpdate();
+        }
+        Assert.Equal((1, .1f, false), (change.GetTweenPercent(), MathF.Round(value, 5), change.IsUpdate));
+    }
+
+    [Fact]
     public void A_change_stands_still_while_the_game_does()
     {
         using var stage = new SoundStage("A music", "A play A\nLow volume A -96 over 1", new() { ["A"] = SoundStage.Level(.1, 20) });
