@@ -15,14 +15,15 @@ public sealed class VTSoundArchitecture : ArchitectureFront<VTSoundArchitecture>
         container.Register(new AudioStateCacheModel());
         container.Register(new SubEventCacheModel());
         container.Register(new SubEventStateModel());
+        container.Register(new ContainerAudioClipModel());
         container.Register(new CaptureLogModel());
         container.Register(new GameSyncsRuntimeModel());
+        container.Register(new EventElementSystem());
         container.Register(new PlayContainerSystem());
         container.Register(new SubEventSystem());
         container.Register(new GameSyncsSystem());
         container.Register(new VTSoundSystem());
         container.Register(new CaptureLogSystem());
-        container.Register(new EventElementSystem());
     }
 }
 

@@ -53,3 +53,9 @@ public sealed class ParseContainerCommand() : CodeEventCommand(CodeEventType.Ref
 public sealed class ParseEventCommand() : CodeEventCommand(CodeEventType.RefreshAllContainerEventMap);
 
 public sealed class RefreshAllContainerEventMapCommand() : CodeEventCommand(CodeEventType.RefreshAllContainerEventMap);
+
+/// <summary>Moves a parameter for the curves that follow it, and for nothing else.</summary>
+public sealed class ModifyGameParameterCommand(RTPCXAxis xAxis, float value) : Command
+{
+    protected override void OnExecute() => xAxis.ModifyCurValue(value);
+}

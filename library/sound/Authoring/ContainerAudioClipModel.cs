@@ -1,0 +1,41 @@
+using Casolet.Engine;
+
+namespace Casolet.Sound;
+
+/// <summary>Which containers refer to a recording, by its id. It is empty until somebody who works on the project asks for it.</summary>
+public sealed class ContainerAudioClipModel : AbstractModel
+{
+    readonly Dictionary<string, List<ContainerTreeElement>> _containerAudioData = [];
+
+    /// <summary>Looks through the whole project, and through all languages.</summary>
+    public void InitAudioData()
+    {
+        foreach (var element in VTSoundResources.instance?.treeAsset?.treeElements ?? [])
+            foreach (var clip in ClipsOf(element.referenceContainer))
+                if (!RuntimeUtils.IsNullOrEmpty(clip.audioClipGuid))
+                    AddContainerAudioData(clip.audioClipGuid, element);
+    }
+
+    public List<ContainerTreeElement>? GetElementsByGuid(string audioGuid) => _containerAudioData.GetValueOrDefault(audioGuid);
+
+    public void AddContainerAudioData(string audioGuid, ContainerTreeElement element)
+    {
+        if (!_containerAudioData.TryGetValue(audioGuid, out var elements))
+            _containerAudioData[audioGuid] = elements = [];
+        if (!elements.Contains(element))
+            elements.Add(element);
+    }
+
+    public void RemoveContainerAudioData(string audioGuid, ContainerTreeElement element) => GetElementsByGuid(audioGuid)?.Remove(element);
+
+    public void RemoveAudioData(string audioGuid) => _containerAudioData.Remove(audioGuid);
+
+    protected override void OnReset() => _containerAudioData.Clear();
+
+    static IEnumerable<ReferenceAudioClipItemInfo> ClipsOf(ContainerBase? container) => container switch
+    {
+        SoundVoiceContainer voice => voice.mReferenceMultiAudioClipBox.clipInfoList.SelectMany(static language => language.infoBox.clipInfoList),
+        SoundSfxContainer sound => sound.mReferenceAudioClipBox.clipInfoList,
+        _ => [],
+    };
+}
