@@ -15,16 +15,36 @@ public readonly record struct CaptureLogType(string Text, int MaskIndex)
     public static readonly CaptureLogType StateChanged = new("State Changed", 5);
     public static readonly CaptureLogType SwitchChanged = new("Switch", 6);
 
+    /// <summary>What every event leads to; the other kinds come with states, switches and parameters.</summary>
+    public static string[] GetString() => [Notification.Text, Event.Text, ActionTriggered.Text, ActionDelayed.Text];
+
     public override string ToString() => Text;
 }
 
 public readonly partial record struct CaptureDescription(string Text)
 {
     public static readonly CaptureDescription EventTriggered = new("Event Triggered");
+    public static readonly CaptureDescription Play = new("Play");
     public static readonly CaptureDescription Playing = new("Playing");
+    public static readonly CaptureDescription PlayFailed = new("Play Failed");
+    public static readonly CaptureDescription Error = new("Error");
     public static readonly CaptureDescription EndReached = new("End Reached");
+    public static readonly CaptureDescription EventFinished = new("Event Finished");
+    public static readonly CaptureDescription DelayStarted = new("Delay Started");
+    public static readonly CaptureDescription DelayEnded = new("Delay Ended");
+    public static readonly CaptureDescription DelayAborted = new("Delay Aborted");
+    public static readonly CaptureDescription FadeStarted = new("Fade Started");
+    public static readonly CaptureDescription FadeCompleted = new("Fade Completed");
+    public static readonly CaptureDescription Stopped = new("Stopped");
+    public static readonly CaptureDescription Paused = new("Paused");
+    public static readonly CaptureDescription PausedAborted = new("Pause Aborted");
+    public static readonly CaptureDescription Resumed = new("Resumed");
+    public static readonly CaptureDescription UnMuted = new("UnMuted");
     public static readonly CaptureDescription PlayFailedDueToPlaybackLimit = new("Play Failed due to Playback Limit");
     public static readonly CaptureDescription StoppedDueToPlaybackLimit = new("Stopped due to Playback Limit");
+    public static readonly CaptureDescription EndReachedAndContinue = new("End Reached And Continue");
+    public static readonly CaptureDescription ManualEventTriggered = new("Manual Event Triggered(or Unknown/UnLoaded Event)");
+    public static readonly CaptureDescription ManualEventAction = new("Manual Action(or Action is Unknown/UnLoaded Event)");
 
     /// <summary>The action's name in words.</summary>
     public static string GetDescription(ExecuteSoundType action, string addition = "") => InnerCapital().Replace($"{action}", " $0") + addition;
@@ -40,23 +60,44 @@ public enum CaptureLogObjectCategoriesType { None, Container, Event, ExecuteSoun
 public readonly record struct CaptureLogObjectType(string IconName, CaptureLogObjectCategoriesType Categories)
 {
     public static readonly CaptureLogObjectType None = new("", CaptureLogObjectCategoriesType.None);
-    public static readonly CaptureLogObjectType Event = new($"{CaptureLogObjectCategoriesType.Event}_Icon", CaptureLogObjectCategoriesType.Event);
+    public static readonly CaptureLogObjectType Root = Container("Root");
+    public static readonly CaptureLogObjectType Mixer = Container("Mixer");
+    public static readonly CaptureLogObjectType Switch = Container("SwitchContainer");
+    public static readonly CaptureLogObjectType Random = Container("Random");
+    public static readonly CaptureLogObjectType Sequence = Container("Sequence");
+    public static readonly CaptureLogObjectType Blend = Container("Blend");
+    public static readonly CaptureLogObjectType Sfx = Container("Sfx");
+    public static readonly CaptureLogObjectType Voice = Container("Voice");
+    public static readonly CaptureLogObjectType BGM = Container("BGM");
+    public static readonly CaptureLogObjectType EventRoot = new("Root_Icon", CaptureLogObjectCategoriesType.Event);
+    public static readonly CaptureLogObjectType EventFolder = new("VirtualFolder_Icon", CaptureLogObjectCategoriesType.Event);
+    public static readonly CaptureLogObjectType Event = new("Event_Icon", CaptureLogObjectCategoriesType.Event);
 
-    public static CaptureLogObjectType Of(ContainerTreeElement? element) => element == null ? None : Convert(element.containerType);
+    public static CaptureLogObjectType Of(ContainerTreeElement? element) => element == null ? None : ConvertCaptureLogObjectType(element.containerType);
 
-    public static CaptureLogObjectType Convert(ContainerType type) => type switch
+    public static CaptureLogObjectType ConvertCaptureLogObjectType(ContainerType type) => type switch
     {
-        ContainerType.Root => Container("Root"),
-        ContainerType.ActorMixer => Container("Mixer"),
-        ContainerType.SwitchContainer => Container("SwitchContainer"),
-        ContainerType.RandomContainer => Container("Random"),
-        ContainerType.SequenceContainer => Container("Sequence"),
-        ContainerType.BlendContainer => Container("Blend"),
-        ContainerType.SoundSFX => Container("Sfx"),
-        ContainerType.SoundVoice => Container("Voice"),
-        ContainerType.BGM => Container("BGM"),
+        ContainerType.Root => Root,
+        ContainerType.ActorMixer => Mixer,
+        ContainerType.SwitchContainer => Switch,
+        ContainerType.RandomContainer => Random,
+        ContainerType.SequenceContainer => Sequence,
+        ContainerType.BlendContainer => Blend,
+        ContainerType.SoundSFX => Sfx,
+        ContainerType.SoundVoice => Voice,
+        ContainerType.BGM => BGM,
         _ => None,
     };
+
+    public static CaptureLogObjectType ConvertCaptureLogObjectType(SoundEventType type) => type switch
+    {
+        SoundEventType.Root => EventRoot,
+        SoundEventType.EventFolder => EventFolder,
+        SoundEventType.SoundEvent => Event,
+        _ => None,
+    };
+
+    public bool IsSameCategories(CaptureLogObjectType other) => Categories == other.Categories;
 
     static CaptureLogObjectType Container(string kind) => new($"{kind}_Icon", CaptureLogObjectCategoriesType.Container);
 }
@@ -73,8 +114,8 @@ public readonly record struct CaptureLogItem(Guid eventGuid, string timeStamp, C
     /// <param name="chosen">Null for all.</param>
     public bool IsMatchObject(TreeElement? chosen)
     {
-        var category = chosen is EventElement ? CaptureLogObjectCategoriesType.Event : CaptureLogObjectCategoriesType.Container;
-        return chosen == null || captureLogObjectType.Categories == category && Names(chosen, bindName);
+        var kind = chosen is EventElement ? CaptureLogObjectType.Event : CaptureLogObjectType.Root;
+        return chosen == null || captureLogObjectType.IsSameCategories(kind) && Names(chosen, bindName);
     }
 
     /// <param name="mask">A bit for each type; null for all.</param>

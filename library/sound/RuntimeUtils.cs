@@ -8,6 +8,8 @@ public static partial class RuntimeUtils
     const float Lowest = 10, Highest = 22000;
     const float Silence = -96;
 
+    public const float HalfPai = MathF.PI / 2;
+
     /// <summary>How far a change has come, from 0 to 1. The names are older than the curves.</summary>
     public static float EvaluateIn(CurveEase ease, float time, float duration)
     {
@@ -16,15 +18,15 @@ public static partial class RuntimeUtils
         var part = time / duration;
         return ease switch
         {
-            CurveEase.Logarithmic1 => MathF.Abs(time - duration) < .01f ? 1 : 1 - MathF.Pow(2, -10 * part),
+            CurveEase.Logarithmic1 => MathF.Abs(time - duration) < .01f ? 1 : 1 - (float)Math.Pow(2, -10 * part),
             CurveEase.Sine => (part - 1) * (part - 1) * (part - 1) + 1,
-            CurveEase.Logarithmic2 => MathF.Sin(part * MathF.PI / 2),
+            CurveEase.Logarithmic2 => (float)Math.Sin(part * HalfPai),
             CurveEase.Linear => part,
             CurveEase.SCurve when part < .5f => 2 * part * part,
             CurveEase.SCurve => -.5f * ((2 * part - 1) * (2 * part - 3) - 1),
-            CurveEase.Exponential1 => 1 - MathF.Cos(part * MathF.PI / 2),
+            CurveEase.Exponential1 => 1 - (float)Math.Cos(part * HalfPai),
             CurveEase.ReciprocalSine => part * part * part,
-            CurveEase.Exponential2 => time == 0 ? 0 : MathF.Pow(2, 10 * (part - 1)),
+            CurveEase.Exponential2 => time == 0 ? 0 : (float)Math.Pow(2, 10 * (part - 1)),
             _ => 1,
         };
     }

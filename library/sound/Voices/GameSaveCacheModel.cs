@@ -158,11 +158,7 @@ public sealed class GameSaveCacheModel : AbstractModel
         UnMuteBGM();
     }
 
-    protected override void OnReset()
-    {
-        _soundCacheDic.Clear();
-        _passFilterDic.Clear();
-    }
+    protected override void OnReset() => ClearCache();
 
     static bool IsStored(string key) => KeyValueSettings.Get(key, 1) == 0;
 
