@@ -83,7 +83,8 @@ public sealed class SoundTween
             complete?.Invoke();
     }
 
-    public void PauseTween() => (_isPause, _pauseTime) = (true, VTSoundSystem.Now);
+    // The game may stand still already, and a second pause goes on with the first.
+    public void PauseTween() => (_isPause, _pauseTime) = (true, _pauseTime > 0 ? _pauseTime : VTSoundSystem.Now);
 
     public void ResumeTween() => _isPause = false;
 
