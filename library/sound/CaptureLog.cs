@@ -69,9 +69,9 @@ public readonly record struct CaptureLogObjectType(string IconName, CaptureLogOb
     public static readonly CaptureLogObjectType Sfx = Container("Sfx");
     public static readonly CaptureLogObjectType Voice = Container("Voice");
     public static readonly CaptureLogObjectType BGM = Container("BGM");
-    public static readonly CaptureLogObjectType EventRoot = new("Root_Icon", CaptureLogObjectCategoriesType.Event);
-    public static readonly CaptureLogObjectType EventFolder = new("VirtualFolder_Icon", CaptureLogObjectCategoriesType.Event);
-    public static readonly CaptureLogObjectType Event = new("Event_Icon", CaptureLogObjectCategoriesType.Event);
+    public static readonly CaptureLogObjectType EventRoot = OfEvents("Root");
+    public static readonly CaptureLogObjectType EventFolder = OfEvents("VirtualFolder");
+    public static readonly CaptureLogObjectType Event = OfEvents("Event");
 
     public static CaptureLogObjectType Of(ContainerTreeElement? element) => element == null ? None : ConvertCaptureLogObjectType(element.containerType);
 
@@ -100,6 +100,8 @@ public readonly record struct CaptureLogObjectType(string IconName, CaptureLogOb
     public bool IsSameCategories(CaptureLogObjectType other) => Categories == other.Categories;
 
     static CaptureLogObjectType Container(string kind) => new($"{kind}_Icon", CaptureLogObjectCategoriesType.Container);
+
+    static CaptureLogObjectType OfEvents(string kind) => new($"{kind}_Icon", CaptureLogObjectCategoriesType.Event);
 }
 
 /// <summary>One line: what happened to whom, and the event that it began with.</summary>
