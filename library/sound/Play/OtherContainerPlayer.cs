@@ -54,6 +54,9 @@ public abstract class OtherContainerPlayer : ContainerPlayerBase
         if (child is { IsOver: false })
         {
             playerChildrenList.Add(child);
+            // The one before has ended while the pause was still fading it out.
+            if (IsPause)
+                child.PauseContainer(SubEventDataArg.AtOnce, ContainerCacheID);
             return true;
         }
         if (child != null)

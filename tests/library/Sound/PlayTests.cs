@@ -49,6 +49,9 @@ public sealed class PlayTests
     [InlineData("A music", "A play A\nWait pause A over .1\nNo stop A over 1", "A .1 Wait .05 No .3", 0)]
     [InlineData("A music", "A play A\nWait pause A over .1\nNo stop A over 1\nOn resume A", "A .1 Wait .3 No .1 On .3", 0)]
     [InlineData("A music", "A play A\nWait pause A over .1\nOn resume all over .1", "A .1 Wait .3 On .3", .1)]
+    // A list that pauses doesn't go on with its next one.
+    [InlineData("List random continue loops\n A sound", "A play List\nWait pause List over .4\nOn resume List", "A .3 Wait .8", 0)]
+    [InlineData("List random continue loops\n A sound", "A play List\nWait pause List over .4\nOn resume List", "A .3 Wait .8 On .1", .1)]
     // What only waits ends at once, also with a fade, and nothing follows it.
     [InlineData("List random continue loops\n A sound delay=.3\n B sound delay=.3", "A play List\nNone stop all over .2", "A .1 None .6", 0)]
     // Actions that wait are reached by those that come later, also from a container above.
