@@ -227,10 +227,10 @@ public static partial class SoundFileUtil
 
     /// <summary>Two empty texts for a folder or the root, which have no asset.</summary>
     public static (string Path, string Name) GetSoundEventPath(string name, SoundEventType type = SoundEventType.SoundEvent) =>
-        type == SoundEventType.SoundEvent ? GetContainerPath(GetEventFolder(), name.Length == 0 ? nameof(SoundEvent) : name) : ("", "");
+        type == SoundEventType.SoundEvent ? GetContainerPath(GetEventFolder(), name.Length == 0 ? SoundEventName : name) : ("", "");
 
     public static (string Path, string Name) GetMixerPath(string name) =>
-        GetContainerPath(GetAudioMixerFolder(), name.Length == 0 ? "AudioMixer" : name, ".mixer");
+        GetContainerPath(GetAudioMixerFolder(), name.Length == 0 ? AudioMixerName : name, ".mixer");
 
     public static string GetGetNotRepeatingFolderName(TreeAsset tree, string name)
     {

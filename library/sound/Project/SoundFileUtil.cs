@@ -5,6 +5,8 @@ public static partial class SoundFileUtil
 {
     public const string assetSuffix = ".asset";
     public const string DefaultMixerMasterName = "Master";
+    public const string SoundEventName = nameof(SoundEvent);
+    public const string AudioMixerName = "AudioMixer";
 
     static string Root => SoundGlobalSetting.Instance?.RootPath ?? "";
 
