@@ -101,7 +101,10 @@ public sealed class GameSaveCacheModel : AbstractModel
     public PassFilterData GetPassFilter(ContainerTreeElement element)
     {
         if (!_passFilterDic.TryGetValue(element.m_Name, out var data))
-            _passFilterDic[element.m_Name] = data = new(element.TarGetPassFilter?.lpfPercent ?? 0, element.TarGetPassFilter?.hpfPercent ?? 0);
+        {
+            var written = element.referenceContainer?.mSoundSourceConfig.mAudioPassFilter;
+            _passFilterDic[element.m_Name] = data = new(written?.lpfPercent ?? 0, written?.hpfPercent ?? 0);
+        }
         return data;
     }
 

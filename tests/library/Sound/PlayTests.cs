@@ -197,6 +197,16 @@ public sealed class PlayTests
     }
 
     [Fact]
+    public void Values_are_changed_from_what_is_written_also_before_the_first_play()
+    {
+        using var stage = new SoundStage("A sound lowpass=30 pitch=1.5", "More lowpass A by 10, pitch A by .2", levels);
+        stage.Listen("More", .1);
+        var cache = Architecture.Current.GetModel<GameSaveCacheModel>();
+        var element = VTSoundResources.instance!.treeAsset!.GetContainerTreeElementByName("A")!;
+        Assert.Equal((40, 30, 1.7f), (cache.GetElementLpf(element), cache.GetElementLpf(element, origin: true), cache.GetContainerPitch(element)));
+    }
+
+    [Fact]
     public void What_sounds_next_is_heard_also_when_the_object_of_all_sounds_was_destroyed()
     {
         using var stage = new SoundStage("A music\nB music", "A play A\nB play B", levels);
