@@ -66,6 +66,10 @@ public abstract class GameSyncsTreeElement : TreeElement
 {
     public GameSyncsElementType ElementType;
     public string _uniqueID = IDHelper.CreateUniqueID();
+
+    public string UniqueID => _uniqueID;
+
+    public void SetUniqueID(string id) => _uniqueID = id;
 }
 
 /// <summary>A group of states, or one of its states.</summary>
