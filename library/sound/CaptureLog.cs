@@ -73,7 +73,8 @@ public readonly record struct CaptureLogObjectType(string IconName, CaptureLogOb
     public static readonly CaptureLogObjectType EventFolder = OfEvents("VirtualFolder");
     public static readonly CaptureLogObjectType Event = OfEvents("Event");
 
-    public static CaptureLogObjectType Of(ContainerTreeElement? element) => element == null ? None : ConvertCaptureLogObjectType(element.containerType);
+    public static CaptureLogObjectType Of(ContainerTreeElement? element) =>
+        element == null ? None : ConvertCaptureLogObjectType(element.containerType);
 
     public static CaptureLogObjectType ConvertCaptureLogObjectType(ContainerType type) => type switch
     {

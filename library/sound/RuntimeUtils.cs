@@ -70,7 +70,8 @@ public static partial class RuntimeUtils
     public static bool IsNoEnterEvent(ExecuteSoundType type) => type
         is >= ExecuteSoundType.MuteBGM and <= ExecuteSoundType.UnMuteOther or >= ExecuteSoundType.MuteSFX and <= ExecuteSoundType.UnMuteVO;
 
-    public static bool IsControlGameParameter(ExecuteSoundType type) => type is ExecuteSoundType.SetGameParameter or ExecuteSoundType.ResetGameParameter;
+    public static bool IsControlGameParameter(ExecuteSoundType type) =>
+        type is ExecuteSoundType.SetGameParameter or ExecuteSoundType.ResetGameParameter;
 
     public static bool IsControlContainerState(ExecuteSoundType type) => type is ExecuteSoundType.EnableState or ExecuteSoundType.DisableState;
 

@@ -34,9 +34,11 @@ public sealed class PlayContainerCacheModel : AbstractModel
 
     public bool HasPause(string containerName) => GetContainerCache(containerName).Any(static play => play.containerPlayerBase.IsPause);
 
-    public PlayContainerCacheData? GetContainer(string containerName, int id) => GetContainer(_playContainerList.GetValueOrDefault(containerName), id);
+    public PlayContainerCacheData? GetContainer(string containerName, int id) =>
+        GetContainer(_playContainerList.GetValueOrDefault(containerName), id);
 
-    public static PlayContainerCacheData? GetContainer(List<PlayContainerCacheData>? plays, int id) => plays?.Find(play => play.containerPlayID == id);
+    public static PlayContainerCacheData? GetContainer(List<PlayContainerCacheData>? plays, int id) =>
+        plays?.Find(play => play.containerPlayID == id);
 
     /// <summary>Only switch containers.</summary>
     public Dictionary<string, List<PlayContainerCacheData>> SwitchContainerList =>

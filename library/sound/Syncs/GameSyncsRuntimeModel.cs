@@ -108,7 +108,8 @@ public sealed class GameSyncsRuntimeModel : AbstractModel
     /// <summary>Null for an unknown name.</summary>
     public GameParameterCacheData? GetGameParameterCacheDataByName(string name) => FindParameter(name) is { } element ? DataOf(element) : null;
 
-    public string GetStateName(string? uid) => string.IsNullOrEmpty(uid) ? NoState : GameSyncsAsset.Instance?.GetStateElementByGuid(uid)?.m_Name ?? "";
+    public string GetStateName(string? uid) =>
+        string.IsNullOrEmpty(uid) ? NoState : GameSyncsAsset.Instance?.GetStateElementByGuid(uid)?.m_Name ?? "";
 
     public void OnUpdate()
     {
