@@ -17,7 +17,7 @@ public static class RecordFields
     {
         if (reader.Comes(BinaryMark.OBJ_END))
             throw new InvalidDataException($"There is no {typeof(T).Name} here");
-        if (reader.Take(BinaryMark.FER_FLAG))
+        if (reader.Take(BinaryMark.FER_FLAG) || reader.Take(BinaryMark.REF_FLAG))
             reader.ReadInt32();
         if (reader.Depth++ > DeepestRecord)
             throw new InvalidDataException($"{typeof(T).Name} lies in more than {DeepestRecord} records");
