@@ -176,14 +176,6 @@ public sealed partial class ArchiveManager
 
     void Write(List<(string Name, byte[] Bytes)> items)
     {
-        // Even to ask for free space can take long while the disk is busy.
-        if (!isLast && !DiskUtility.IsDiskEnough())
-        {
-            if (!isQuiet)
-                news.Enqueue(() => this.GetSystem<IOSystem>().IsDiskEnough());
-            Fail(SaveArchiveFailedType.SaveTempArchivesFailed, "写入临时存档失败：", new IOException("磁盘已满"));
-            return;
-        }
         // With an earlier save's mark the next start would take half of this one for all of it.
         if (File.Exists(saveArchiveSucceedFilePath) && !Try(CleanUp, out var left))
         {
@@ -241,6 +233,13 @@ public sealed partial class ArchiveManager
 
     void WriteTemporary(List<string> paths, List<(string Name, byte[] Bytes)> items)
     {
+        // Even to ask for free space can take long while the disk is busy.
+        if (paths.Count > 0 && !isLast && !DiskUtility.IsDiskEnough())
+        {
+            if (!isQuiet)
+                news.Enqueue(() => this.GetSystem<IOSystem>().IsDiskEnough());
+            throw new IOException($"磁盘已满: {paths[0]}{Temporary}");
+        }
         // If this save fails, all backups come back, and earlier programs have left some of saves that had succeeded.
         foreach (var backup in Backups().Where(static backup => File.Exists(backup[..^Backup.Length])))
             Delete(backup);

@@ -104,7 +104,7 @@ public sealed partial class ArchiveManager : AbstractSystem
         {
             this.LogWarning("尽量不采用全部保存的方式！");
             (wanted, var collections) = GetAllModels();
-            ready = [.. collections.SelectMany(static model => model.ToBytes(null))];
+            items.AddRange(collections.SelectMany(static model => model.ToBytes(null)));
         }
         foreach (var model in wanted ?? [])
             if (model.GetSerializer() is { } record && !IsVariableEmpty(record, record.GetType()))
