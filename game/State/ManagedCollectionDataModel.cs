@@ -10,7 +10,7 @@ public interface IManagedCollectionDataModel
     void FromBytes(List<(string Key, byte[]? Bytes)> items);
     List<(string Name, byte[] Bytes)> ToBytes(List<string>? keys);
     void FromJson(string key, string value);
-    List<(string? Key, string? Json)> ToJson();
+    List<(string? Key, string? Json)>? ToJson();
     string GetSaveFolder();
     string GetParentPath();
     string GetSerializeTypeName();
@@ -18,7 +18,7 @@ public interface IManagedCollectionDataModel
     void Save();
     void Save(string fileName);
     string GetSavePath(string fileName);
-    bool Contains(string key);
+    bool TryGetValue(string fileName, out object? value);
     void OnReset();
 }
 
@@ -41,15 +41,18 @@ public abstract class ManagedCollectionDataModel<T> : AbstractModel, IManagedCol
         var items = new List<(string, byte[])>();
         foreach (var key in keys ?? [.. collectionSerializer.Keys])
             if (collectionSerializer.TryGetValue(key, out var record))
-                items.Add((GetFileName(key), record.Serialize()));
+                items.Add((GetFileName(key), Encode(record)));
             else
                 this.LogError($"在集合存档{GetType().Name}中没有这个Key为{key}的数据！");
         return items;
     }
 
+    protected virtual byte[] Encode(T record) => record.Serialize();
+
     public virtual void FromJson(string key, string value) { }
 
-    public virtual List<(string? Key, string? Json)> ToJson() => [];
+    /// <summary>Null for models that have no such form.</summary>
+    public virtual List<(string? Key, string? Json)>? ToJson() => null;
 
     public virtual string GetSaveFolder() => typeof(T).Name + "s/";
 
@@ -79,8 +82,13 @@ public abstract class ManagedCollectionDataModel<T> : AbstractModel, IManagedCol
 
     public virtual string GetSavePath(string fileName) => GetParentPath() + GetFileName(fileName);
 
-    public bool Contains(string key) => collectionSerializer.ContainsKey(key);
-
     public virtual bool TryGetValue(string fileName, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out T? value) =>
         collectionSerializer.TryGetValue(fileName, out value);
+
+    bool IManagedCollectionDataModel.TryGetValue(string fileName, out object? value)
+    {
+        var isThere = TryGetValue(fileName, out var record);
+        value = record;
+        return isThere;
+    }
 }

@@ -32,7 +32,7 @@ public interface IVersionedRecord
     string? ResourceVersion { get; set; }
 }
 
-public abstract class ManagedModel<T> : AbstractModel, IManagedModel where T : class, new()
+public abstract class ManagedModel<T> : AbstractModel, IManagedModel where T : new()
 {
     protected T? serializer;
 
@@ -54,7 +54,7 @@ public abstract class ManagedModel<T> : AbstractModel, IManagedModel where T : c
 
     public virtual string GetSavePath() => GetParentPath() + GetFileName();
 
-    protected override void OnReset() => serializer = null;
+    protected override void OnReset() => serializer = default;
 
     void IManagedModel.OnReset() => OnReset();
 }

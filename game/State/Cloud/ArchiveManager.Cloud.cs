@@ -43,8 +43,8 @@ public sealed partial class ArchiveManager
 
     public string ComposeData() => ArchiveDataSetting.Instance.dataType switch
     {
-        DataType.binary => Convert.ToBase64String(ZipParser.CompactZip(this)),
-        DataType.json => JsonParser.CompactJson(this),
+        DataType.binary => Convert.ToBase64String(ZipParser.CompactZip()),
+        DataType.json => JsonParser.CompactJson(),
         _ => "",
     };
 
@@ -101,9 +101,9 @@ public sealed partial class ArchiveManager
         if (folder != null)
             Directory.CreateDirectory(folder);
         if (archive.dataType == DataType.json)
-            JsonParser.HandleJsonString(this, archive.progress, folder);
+            JsonParser.HandleJsonString(archive.progress, folder);
         else
-            ZipParser.HandleZipBytes(this, Convert.FromBase64String(archive.progress), folder);
+            ZipParser.HandleZipBytes(Convert.FromBase64String(archive.progress), folder);
     }
 
     // They are saved like any others: the next start finds them with their copies and checksums.
@@ -114,6 +114,11 @@ public sealed partial class ArchiveManager
         {
             Unpack(archive, unpacked);
             Replace([.. Directory.GetFiles(unpacked).Select(static path => (Path.GetFileName(path), File.ReadAllBytes(path)))]);
+            // Collections with a folder of their own are saved straight to it.
+            foreach (var model in GetAllModels().Item2)
+                if (model.GetSaveFolder() is { Length: > 0 } own && Directory.Exists(Path.Combine(unpacked, own))
+                    && !FileHelper.CopyDirectoryAllChildren(Path.Combine(unpacked, own), model.GetParentPath()))
+                    throw new IOException($"{own} can't be written");
         }
         finally
         {
@@ -164,12 +169,12 @@ public sealed partial class ArchiveManager
             return;
         }
         this.LogInformation($"Recieved: {msgOrData.Length} bytes");
-        JsonNode? answer;
+        JsonObject? answer;
         string json;
         try
         {
             json = CryptUtils.Decrypt(msgOrData, ArchiveDataSetting.Instance.pw, ArchiveDataSetting.Instance.iv, EncryptType.T);
-            answer = JsonNode.Parse(json);
+            answer = JsonNode.Parse(json) as JsonObject;
         }
         catch (Exception problem) when (problem is FormatException or CryptographicException or JsonException)
         {

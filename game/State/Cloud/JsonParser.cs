@@ -8,34 +8,31 @@ public static class JsonParser
     const string keyDataSplit = "||||||";
     const string dataSplit = "######";
 
-    public static string CompactJson(ArchiveManager archive)
+    public static string CompactJson()
     {
-        var (single, collections) = archive.GetAllModels();
+        var (single, collections) = ArchiveManager.Instance!.GetAllModels();
         var text = new StringBuilder();
-        foreach (var (key, json) in single.Select(static model => model.ToJson()).Concat(collections.SelectMany(static model => model.ToJson())))
+        foreach (var (key, json) in single.Select(static model => model.ToJson()).Concat(collections.SelectMany(static model => model.ToJson() ?? [])))
             text.Append(keyDataSplit).Append(key).Append(dataSplit).Append(json);
         return text.ToString();
     }
 
-    public static void HandleJsonString(ArchiveManager archive, string data, string? folder)
+    public static void HandleJsonString(string data, string? folder)
     {
         foreach (var part in data.Split(keyDataSplit, StringSplitOptions.RemoveEmptyEntries))
         {
-            if (part.Split(dataSplit) is not [var key, var value])
+            // Models without such a form leave an empty pair.
+            if (part.Split(dataSplit) is not [{ Length: > 0 } key, var value])
                 continue;
             if (folder != null)
                 ParseDataFiles(key, value, folder);
             else
-                ParseDataToMemory(archive, key, value);
+                ParseDataToMemory(key, value);
         }
     }
 
-    public static void ParseDataToMemory(ArchiveManager archive, string key, string value)
-    {
-        var (single, collections) = archive.GetAllModels();
-        single.Find(model => model.GetSavePath().EndsWith("/" + key, StringComparison.Ordinal))?.FromJson(value);
-        collections.Find(model => model.Contains(Path.GetFileNameWithoutExtension(key)))?.FromJson(Path.GetFileNameWithoutExtension(key), value);
-    }
+    public static void ParseDataToMemory(string key, string value) =>
+        ZipParser.GiveToOwner(key, model => model.FromJson(value), (model, record) => model.FromJson(record, value));
 
     public static void ParseDataFiles(string key, string value, string folder)
     {

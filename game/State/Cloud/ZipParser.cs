@@ -5,50 +5,60 @@ namespace Casolet.State;
 /// <summary>All saves as one ZIP archive; its entries are named as the files in the save folder.</summary>
 public static class ZipParser
 {
-    public static byte[] CompactZip(ArchiveManager archive)
+    public static byte[] CompactZip()
     {
         var stream = new MemoryStream();
-        ZipHelper.CreateZip(archive.pathProvider.GetSavePath(), CollectModelData(archive), stream);
+        ZipHelper.CreateZip(SavedFile.Folder, CollectModelData(), stream);
         return stream.ToArray();
     }
 
-    public static List<(string Name, Stream Content)> CollectModelData(ArchiveManager archive)
+    public static List<(string Name, Stream Content)> CollectModelData()
     {
         var files = new List<(string, Stream)>();
-        var (single, collections) = archive.GetAllModels();
+        var (single, collections) = ArchiveManager.Instance!.GetAllModels();
         foreach (var model in single)
             if (model.GetSerializer() != null)
-                files.Add((model.GetSavePath(), new MemoryStream(model.ToBytes())));
+                FillZipList(files, model.ToBytes(), model.GetFileName());
         foreach (var model in collections)
             foreach (var (name, bytes) in model.ToBytes(null))
-                files.Add((model.GetParentPath() + name, new MemoryStream(bytes)));
+                FillZipList(files, bytes, model.GetSaveFolder() + name);
         return files;
     }
 
+    /// <param name="name">The file's path in the save folder.</param>
+    public static void FillZipList(List<(string Name, Stream Content)> list, byte[] bytes, string name) =>
+        list.Add((SavedFile.Folder + name, new MemoryStream(bytes)));
+
     /// <summary>Gives the files to the models, or writes them to the folder.</summary>
-    public static void HandleZipBytes(ArchiveManager archive, byte[] bytes, string? folder)
+    public static void HandleZipBytes(byte[] bytes, string? folder)
     {
         if (folder != null)
             UnzipToFiles(new MemoryStream(bytes), folder);
         else
-            UnzipToMemory(archive, new MemoryStream(bytes));
+            UnzipToMemory(new MemoryStream(bytes));
     }
 
     public static void UnzipToFiles(Stream stream, string folder) => ZipHelper.UnzipStream(stream, folder);
 
-    public static void UnzipToMemory(ArchiveManager archive, Stream stream)
+    public static void UnzipToMemory(Stream stream)
     {
-        var (single, collections) = archive.GetAllModels();
         foreach (var (name, content) in ZipHelper.UnzipStream(stream))
+            GiveToOwner(name, model => model.FromBytes(content.ToArray()), (model, key) => model.FromBytes(key, content.ToArray()));
+    }
+
+    /// <summary>Finds the model whose file that is.</summary>
+    internal static void GiveToOwner(string name, Action<IManagedModel> give, Action<IManagedCollectionDataModel, string> giveRecord)
+    {
+        var (single, collections) = ArchiveManager.Instance!.GetAllModels();
+        if (single.Find(model => name == model.GetFileName() || name == model.GetModelName()) is { } owner)
         {
-            if (single.Find(model => model.GetSavePath().EndsWith("/" + name, StringComparison.Ordinal)) is { } owner)
-            {
-                owner.FromBytes(content.ToArray());
-                continue;
-            }
-            var folder = Path.GetDirectoryName(name)!;
-            var key = Path.GetFileNameWithoutExtension(name);
-            collections.Find(model => model.GetSaveFolder().TrimEnd('/') == folder && model.Contains(key))?.FromBytes(key, content.ToArray());
+            give(owner);
+            return;
         }
+        var folder = name[..(name.LastIndexOf('/') + 1)];
+        var key = Path.GetFileNameWithoutExtension(name);
+        // Rooms lie in the save folder itself, like much else: only their names tell them.
+        if (collections.Find(model => folder.Length > 0 ? model.GetSaveFolder() == folder : model.TryGetValue(key, out _)) is { } collection)
+            giveRecord(collection, key);
     }
 }

@@ -47,9 +47,7 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
         collectionSerializer[key] = room;
     }
 
-    /// <summary>These rooms, or all.</summary>
-    public override List<(string Name, byte[] Bytes)> ToBytes(List<string>? keys) =>
-        [.. (keys ?? [.. collectionSerializer.Keys]).Select(key => (GetFileName(key), collectionSerializer[key].SerializeFast()))];
+    protected override byte[] Encode(DecorRoomBinaryObject room) => room.SerializeFast();
 
     public override void Save() => Save(null);
 
