@@ -40,7 +40,7 @@ public sealed class DecorSystem : BaseUpTabSystem
     public IReadOnlyList<int> UseInts => useInts;
 
     /// <summary>The pets that live in the player's rooms, whether these stand or not.</summary>
-    public IEnumerable<int> GetAllRoomCreatedPet() => GameConst.DecorModelFileName.Select(this.GetModel<DecorModel>().GetRoomData)
+    public IEnumerable<int> GetAllRoomCreatedPet() => this.GetModel<DecorModel>().GetAllRoomData().Values
         .SelectMany(ThingsIn).Where(static thing => thing.BelongTab == "Pet").Select(static thing => thing.ConfigKey).Distinct();
 
     /// <summary>The page's changes are the player's own and are written when saved.</summary>

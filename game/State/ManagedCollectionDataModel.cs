@@ -32,7 +32,7 @@ public abstract class ManagedCollectionDataModel<T> : AbstractModel, IManagedCol
 
     void IManagedCollectionDataModel.OnReset() => OnReset();
 
-    public virtual void FromBytes(string key, byte[]? bytes) => collectionSerializer[key] = (bytes ?? []).Deserialize<T>()!;
+    public virtual void FromBytes(string key, byte[]? bytes) => collectionSerializer[key] = SavedFile.Decode<T>(bytes ?? [])!;
 
     public virtual void FromBytes(List<(string Key, byte[]? Bytes)> items) => items.ForEach(item => FromBytes(item.Key, item.Bytes));
 
@@ -41,13 +41,11 @@ public abstract class ManagedCollectionDataModel<T> : AbstractModel, IManagedCol
         var items = new List<(string, byte[])>();
         foreach (var key in keys ?? [.. collectionSerializer.Keys])
             if (collectionSerializer.TryGetValue(key, out var record))
-                items.Add((GetFileName(key), Encode(record)));
+                items.Add((GetFileName(key), SavedFile.Encode(record)));
             else
                 this.LogError($"在集合存档{GetType().Name}中没有这个Key为{key}的数据！");
         return items;
     }
-
-    protected virtual byte[] Encode(T record) => record.Serialize();
 
     public virtual void FromJson(string key, string value) { }
 
@@ -77,7 +75,7 @@ public abstract class ManagedCollectionDataModel<T> : AbstractModel, IManagedCol
     public virtual void Save(string fileName)
     {
         if (TryGetValue(fileName, out var record))
-            record.Serialize(GetSavePath(fileName));
+            File.WriteAllBytes(GetSavePath(fileName), SavedFile.Encode(record));
     }
 
     public virtual string GetSavePath(string fileName) => GetParentPath() + GetFileName(fileName);

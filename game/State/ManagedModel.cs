@@ -36,9 +36,9 @@ public abstract class ManagedModel<T> : AbstractModel, IManagedModel where T : n
 {
     protected T? serializer;
 
-    public virtual void FromBytes(byte[] bytes) => serializer = bytes.Deserialize<T>();
+    public virtual void FromBytes(byte[] bytes) => serializer = SavedFile.Decode<T>(bytes);
 
-    public virtual byte[] ToBytes() => serializer.Serialize();
+    public virtual byte[] ToBytes() => SavedFile.Encode(serializer);
 
     public virtual void FromJson(string json) { }
 
@@ -66,12 +66,16 @@ public abstract class AdvanceManagedModel<T> : ManagedModel<T>, IVersionManagedM
 
     public T SerializerData => serializer!;
 
-    public override void FromBytes(byte[] bytes) => Hold(bytes.DeserializeFastGeneric<T>());
+    public override void FromBytes(byte[] bytes)
+    {
+        base.FromBytes(bytes);
+        ShowRecord();
+    }
 
     public override byte[] ToBytes()
     {
         FillRecord();
-        return SerializerData.SerializeFastGeneric();
+        return base.ToBytes();
     }
 
     protected void Hold(T record)
@@ -147,6 +151,13 @@ static class SavedFile
         Log.Error("Record:backPath -> binarySavePath");
         return true;
     }
+
+    /// <summary>With the record's own codec. Whoever has none is written field by field.</summary>
+    public static byte[] Encode<T>(T? record) where T : new() =>
+        record != null && WrapperTypeResolver.HasWrapper<T>() ? record.SerializeFastGeneric() : record.Serialize();
+
+    public static T? Decode<T>(byte[] bytes) where T : new() =>
+        WrapperTypeResolver.HasWrapper<T>() ? bytes.DeserializeFastGeneric<T>() : bytes.Deserialize<T>();
 
     /// <summary>What was saved there last.</summary>
     public static byte[] Read(string path) => ArchiveManager.Instance?.FindWaiting(path) ?? Spare.Read(path);

@@ -47,8 +47,6 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
         collectionSerializer[key] = room;
     }
 
-    protected override byte[] Encode(DecorRoomBinaryObject room) => room.SerializeFast();
-
     public override void Save() => Save(null);
 
     public override void Save(string fileName) => Save([fileName]);
@@ -78,6 +76,8 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
 
     /// <summary>All rooms as they travel, by their keys.</summary>
     public Dictionary<string, byte[]> Pack() => GameConst.DecorModelFileName.ToDictionary(static key => key, key => GetRoomData(key).SerializeFast());
+
+    public Dictionary<string, DecorRoomBinaryObject> GetAllRoomData() => collectionSerializer;
 
     public DecorRoomBinaryObject GetRoomData(string roomKey) => collectionSerializer[roomKey];
 

@@ -9,6 +9,8 @@ public static class WrapperTypeResolver
 
     public static void Add(string wrapperName, Func<object> make) => codecs.TryAdd(wrapperName, make);
 
+    public static bool HasWrapper<T>() => codecs.ContainsKey(typeof(T).Name + "_Wrapper");
+
     public static BinaryObject<T> CreateInstanceWrapper<T>() where T : new()
     {
         var name = typeof(T).Name + "_Wrapper";

@@ -1,6 +1,5 @@
 using Casolet.Engine;
 using Casolet.Library.Tests;
-using Casolet.Serialization;
 using Casolet.State;
 using Xunit;
 
@@ -23,22 +22,16 @@ public sealed class CollectionTests : IDisposable
     public void An_archive_brings_back_what_was_lost(bool toFiles)
     {
         var archive = Architecture.Current.Register(new ArchiveManager());
-        var letters = Architecture.Current.Register(new Letters());
-        letters.FromBytes("first", new Letters.Letter { Text = "Dear friend" }.Serialize());
+        var hats = Architecture.Current.Register(new Hats());
+        hats.FromBytes("first", new DressUpSystemInfo(3, 41, "#FF00AA").SerializeFast());
         var packed = new ArchiveData { progress = archive.ComposeData() };
-        ((IManagedCollectionDataModel)letters).OnReset();
+        ((IManagedCollectionDataModel)hats).OnReset();
         Assert.True(toFiles ? archive.DecomposeDataToFiles(packed, folder["game"]) : archive.DecomposeDataToMemory(packed));
         if (toFiles)
-            letters.FromBytes("first", File.ReadAllBytes(letters.GetSavePath("first")));
-        Assert.True(letters.TryGetValue("first", out var letter));
-        Assert.Equal("Dear friend", letter.Text);
+            hats.FromBytes("first", File.ReadAllBytes(hats.GetSavePath("first")));
+        Assert.True(hats.TryGetValue("first", out var hat));
+        Assert.Equal((41, "#FF00AA"), (hat.assetId, hat.color));
     }
 
-    sealed class Letters : ManagedCollectionDataModel<Letters.Letter>
-    {
-        public sealed class Letter
-        {
-            public string? Text;
-        }
-    }
+    sealed class Hats : ManagedCollectionDataModel<DressUpSystemInfo>;
 }
