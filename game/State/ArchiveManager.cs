@@ -15,13 +15,13 @@ public sealed partial class ArchiveManager : AbstractSystem
     public static string RootPath =>
         Directory.CreateDirectory(Path.Combine(Application.PersistentDataPath, ArchiveDataSetting.Instance.archiveRoot)).FullName + "/";
 
+    public static ArchivePathProvider pathProvider { get; set; } = new();
+
+    public static string saveArchiveLockFilePath => pathProvider.GetSavePath() + "saveArchiveLock";
+
+    public static string saveArchiveSucceedFilePath => pathProvider.GetSavePath() + "saveArchiveSucceed";
+
     public bool isSaveEnabled { get; set; } = true;
-
-    public ArchivePathProvider pathProvider { get; set; } = new();
-
-    public string saveArchiveLockFilePath => pathProvider.GetSavePath() + "saveArchiveLock";
-
-    public string saveArchiveSucceedFilePath => pathProvider.GetSavePath() + "saveArchiveSucceed";
 
     protected override void OnInit()
     {

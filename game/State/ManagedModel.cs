@@ -135,7 +135,7 @@ public abstract class AdvanceManagedModel<T> : ManagedModel<T>, IVersionManagedM
 /// <summary>What all kinds of saved models do with their files.</summary>
 static class SavedFile
 {
-    public static string Folder => (ArchiveManager.Instance?.pathProvider ?? new ArchivePathProvider()).GetSavePath();
+    public static string Folder => ArchiveManager.pathProvider.GetSavePath();
 
     /// <summary>Whether the file is there or will be, or its backup, which then takes its place.</summary>
     public static bool Find(string path)

@@ -30,9 +30,11 @@ static class CutSaves
 
         var found = Enumerable.Range(0, count).Select(cut =>
         {
-            new ArchiveManager { pathProvider = new Saves($"{cuts}/{cut}/") }.CheckAndHandleLastSave();
+            ArchiveManager.pathProvider = new Saves($"{cuts}/{cut}/");
+            new ArchiveManager().CheckAndHandleLastSave();
             return describe($"{cuts}/{cut}/");
         }).ToList();
+        ArchiveManager.pathProvider = new();
         Directory.Delete(cuts, recursive: true);
         Assert.Equal([before, after], found.Distinct());
         Assert.Equal(found.OrderBy(state => state == after), found);

@@ -85,7 +85,7 @@ public sealed class SaveTogetherTests : IDisposable
         game.Save();
         rooms.Save();
         ArchiveManager.Instance!.Finish();
-        File.WriteAllText(ArchiveManager.Instance.saveArchiveSucceedFilePath, "Room3.dat");
+        File.WriteAllText(ArchiveManager.saveArchiveSucceedFilePath, "Room3.dat");
         var held = Directory.CreateDirectory(folder["game/Room3.dat.bak"]);
         CutSaves.AssertWhole(() =>
         {
