@@ -105,7 +105,7 @@ public abstract class AdvanceManagedModel<T> : ManagedModel<T>, IVersionManagedM
         var path = GetSavePath();
         try
         {
-            FromBytes(ReadBinaryBytes(SavedFile.Find(path)) ?? throw new FileNotFoundException($"{GetFileName()} isn't there yet"));
+            FromBytes(ReadBinaryBytes(SavedFile.Find(this, path)) ?? throw new FileNotFoundException($"{GetFileName()} isn't there yet"));
         }
         catch (Exception problem)
         {
@@ -138,17 +138,17 @@ static class SavedFile
     public static string Folder => ArchiveManager.pathProvider.GetSavePath();
 
     /// <summary>Whether the file is there or will be, or its backup, which then takes its place.</summary>
-    public static bool Find(string path)
+    public static bool Find(AbstractModel model, string path)
     {
         var isWaiting = ArchiveManager.Instance?.FindWaiting(path) != null;
         var backup = path + ".bak";
-        Log.Information("#OnInit backPath:" + backup);
+        model.LogInformation("#OnInit backPath:" + backup);
         if (isWaiting || File.Exists(path))
             return true;
         if (!File.Exists(backup))
             return false;
         File.Move(backup, path);
-        Log.Error("Record:backPath -> binarySavePath");
+        model.LogError("Record:backPath -> binarySavePath");
         return true;
     }
 

@@ -103,7 +103,6 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
         {
             if (room.SaveVersions == 0)
                 Renumber(room);
-            room.SaveVersions = 1;
             collectionSerializer[room.RoomKey!] = room;
         }
     }
@@ -125,7 +124,7 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
         }
     }
 
-    byte[]? LoadSave(string key) => SavedFile.Find(GetSavePath(key)) ? SavedFile.Read(GetSavePath(key)) : null;
+    byte[]? LoadSave(string key) => SavedFile.Find(this, GetSavePath(key)) ? SavedFile.Read(GetSavePath(key)) : null;
 
     void InitRoomData(string key)
     {
@@ -182,6 +181,7 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
                 (item.IndexX, item.IndexY) = (item.IndexX + Shift, item.IndexY + Shift);
         room.WallLeftBinaryObject!.ItemData!.ForEach(ShiftChildren);
         room.WallRightBinaryObject!.ItemData!.ForEach(ShiftChildren);
+        room.SaveVersions = 1;
     }
 
     static void ShiftChildren(PutItemBinaryObject item)
