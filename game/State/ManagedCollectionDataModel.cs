@@ -1,5 +1,4 @@
 using Casolet.Engine;
-using Casolet.Serialization;
 
 namespace Casolet.State;
 

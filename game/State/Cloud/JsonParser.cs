@@ -11,8 +11,9 @@ public static class JsonParser
     public static string CompactJson()
     {
         var (single, collections) = ArchiveManager.Instance!.GetAllModels();
+        var pairs = single.Select(static model => model.ToJson()).Concat(collections.SelectMany(static model => model.ToJson() ?? []));
         var text = new StringBuilder();
-        foreach (var (key, json) in single.Select(static model => model.ToJson()).Concat(collections.SelectMany(static model => model.ToJson() ?? [])))
+        foreach (var (key, json) in pairs)
             text.Append(keyDataSplit).Append(key).Append(dataSplit).Append(json);
         return text.ToString();
     }
