@@ -72,7 +72,8 @@ public sealed class CommunitySystem : AbstractSystem
         var path = Path.Combine(Application.PersistentDataPath, "BackGroundCapture", post.postTexUrl);
         try
         {
-            File.Delete(path);
+            if (File.Exists(path))
+                File.Delete(path);
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
         {
