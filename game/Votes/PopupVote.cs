@@ -46,6 +46,13 @@ public sealed class PopupVote : BasePopup
         player2?.SetVotePlayerData(Kind, ShowEntries);
     }
 
+    /// <summary>Who votes for the first time hears how.</summary>
+    public void CheckGuide()
+    {
+        if (!this.GetSystem<GuideSystem>().IsGuideFinished(GuideType.LikesVote2))
+            this.SendCommand(new GuideStartCommand(GuideType.LikesVote2, 0));
+    }
+
     public override bool CanCloseByEscapeButton() => !this.GetSystem<GuideSystem>().IsInGuide && base.CanCloseByEscapeButton();
 
     protected override System.Collections.IEnumerator? Start()
@@ -73,12 +80,6 @@ public sealed class PopupVote : BasePopup
     {
         base.OnShowComplete();
         CheckGuide();
-    }
-
-    void CheckGuide()
-    {
-        if (!this.GetSystem<GuideSystem>().IsGuideFinished(GuideType.LikesVote2))
-            this.SendCommand(new GuideStartCommand(GuideType.LikesVote2, 0));
     }
 
     void Vote(int number, PlayerVoteController? entry)

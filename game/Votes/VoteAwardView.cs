@@ -56,6 +56,15 @@ public sealed class VoteAwardView : BaseStagehandBehaviourController
         return boxes.Count == 0 ? 0 : filled / boxes.Count;
     }
 
+    /// <summary>All boxes are closed again.</summary>
+    public void ShowChangeAni()
+    {
+        RefreshProgress(showAni: false);
+        voteAwards.ForEach(static box => box.Refresh(isClaimAllAward: false));
+        if (voteProgress.Exists() && (isInPopup || !this.GetSystem<PopupSystem>().HasPopup<PopupVote>()))
+            ParticleUtil.PlayParticle("Particles/UI/Gfx_LikesVote_Bar.blueprint", voteProgress.Object, sortingLayerName: "PopupUI", sortingOrder: 1);
+    }
+
     protected override IEnumerator? Start()
     {
         this.RegisterEvent<VoteEvent>(_ => RefreshProgress(showAni: true)).EndWith(this);
@@ -63,15 +72,6 @@ public sealed class VoteAwardView : BaseStagehandBehaviourController
         InitAwardView();
         RefreshProgress(showAni: false);
         return null;
-    }
-
-    /// <summary>All boxes are closed again.</summary>
-    void ShowChangeAni()
-    {
-        RefreshProgress(showAni: false);
-        voteAwards.ForEach(static box => box.Refresh(isClaimAllAward: false));
-        if (voteProgress.Exists() && (isInPopup || !this.GetSystem<PopupSystem>().HasPopup<PopupVote>()))
-            ParticleUtil.PlayParticle("Particles/UI/Gfx_LikesVote_Bar.blueprint", voteProgress.Object, sortingLayerName: "PopupUI", sortingOrder: 1);
     }
 }
 
