@@ -49,11 +49,17 @@ public sealed class GameSaveCacheModel : AbstractModel
         _ => false,
     };
 
+    /// <summary>From now on a container's volume, pitch and mute can be set.</summary>
+    public void TryRegisterSoundCache(ContainerTreeElement element)
+    {
+        if (!_soundCacheDic.ContainsKey(element.TreeTempID))
+            _soundCacheDic[element.TreeTempID] = new(element.GetVolume(), element.GetPitch());
+    }
+
     public TemporaryGameData GetTemporaryGameData(ContainerTreeElement element)
     {
-        if (!_soundCacheDic.TryGetValue(element.TreeTempID, out var data))
-            _soundCacheDic[element.TreeTempID] = data = new(element.GetVolume(), element.GetPitch());
-        return data;
+        TryRegisterSoundCache(element);
+        return _soundCacheDic[element.TreeTempID];
     }
 
     /// <summary>Decibels, as the container has them now, or as they were written.</summary>
@@ -63,7 +69,7 @@ public sealed class GameSaveCacheModel : AbstractModel
     public float GetContainerPitch(ContainerTreeElement element, bool origin = false) =>
         GetTemporaryGameData(element) is var data && origin ? data.OriginPitch : data.Pitch;
 
-    /// <summary>Nothing for a container that nobody has asked for yet; so it is with the pitch and the mute.</summary>
+    /// <summary>Nothing for a container that isn't registered yet; so it is with the pitch and the mute.</summary>
     public void SetContainerVolume(float volume, ContainerTreeElement element)
     {
         if (_soundCacheDic.TryGetValue(element.TreeTempID, out var data))
