@@ -109,7 +109,7 @@ public sealed class AudioTweenData(ContainerTreeElement element, GameSaveCacheMo
 
     public void ResetHpfState(SubEventDataArg arg) => hpf.Reset(arg);
 
-    public void MuteState(SubEventDataArg arg) => mute.Set(arg.FadeEndValue, arg);
+    public void MuteState(SubEventDataArg arg) => mute.Set(0, arg);
 
     public void UnMuteState(SubEventDataArg arg) => mute.Reset(arg);
 
