@@ -1,5 +1,6 @@
 using Casolet.Engine;
 using Casolet.Rooms;
+using Casolet.State;
 
 namespace Casolet.Decor;
 
@@ -14,9 +15,17 @@ public sealed class InitRoomCreatPutItemCommand(FurnishedRoom room) : Command<Ro
     protected override Routine OnExecute()
     {
         var system = this.GetSystem<DecorSystem>();
-        return Engine.Timer.RunInSlices([.. from surface in surfaces
-                                            let records = room.Record.ItemsOn(surface) ?? []
-                                            from record in records.ToArray()
-                                            select (Action)(() => room.Load(record, records, system.GetPutItemConfig))], SecondsAFrame);
+        var steps = new List<Action>();
+        foreach (var surface in surfaces)
+        {
+            var records = room.Record.ItemsOn(surface) ?? [];
+            foreach (var record in records)
+                steps.Add(() => room.Load(record, records, system.GetPutItemConfig));
+            // Who was left on a seat looks for a place on the floor when all else has its own.
+            foreach (var seat in records)
+                foreach (var sitter in seat.Children?.FindAll(static child => child.PutItemType == PutItemType.Creature) ?? [])
+                    steps.Add(() => room.Load(sitter, seat.Children!, system.GetPutItemConfig));
+        }
+        return Engine.Timer.RunInSlices(steps, SecondsAFrame);
     }
 }

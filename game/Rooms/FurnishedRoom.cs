@@ -68,7 +68,10 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 at)
         _ => FloorContainer,
     };
 
-    /// <summary>Puts a recorded thing where its record says, with all that it carries. What has no asset is left out, and stays recorded.</summary>
+    /// <summary>
+    /// Puts a recorded thing where its record says, with all that stands on it; who sits there is loaded by itself. What has no asset is left
+    /// out, and stays recorded.
+    /// </summary>
     /// <param name="configOf">The thing's row; things without one no longer exist.</param>
     public void Load(PutItemBinaryObject saved, List<PutItemBinaryObject> list, Func<int, PutItemTemplate?> configOf, PutItem? host = null)
     {
@@ -87,7 +90,7 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 at)
             Degree = saved.Degree,
             NowState = saved.NowState,
         }, Cause.Loading);
-        foreach (var child in saved.Children?.ToArray() ?? [])
+        foreach (var child in saved.Children?.FindAll(static child => child.PutItemType != PutItemType.Creature) ?? [])
             Load(child, saved.Children!, configOf, item);
     }
 
@@ -220,7 +223,7 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 at)
         if (!place.CanPut)
             place = FloorCellManager.SeekCanPutDownCell(length, wide, saved.IndexX, saved.IndexY);
         if (place.CanPut)
-            pet.Put(place with { Degree = default }, Cause.Walking);
+            pet.Put(place with { Degree = saved.NowState == NowState.NpcOnFloor ? default : saved.Degree }, Cause.Walking);
     }
 
     internal bool Add(PutItem item)

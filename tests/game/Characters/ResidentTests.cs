@@ -1,6 +1,7 @@
 using System.Numerics;
 using Casolet.App;
 using Casolet.Characters;
+using Casolet.Config;
 using Casolet.Core;
 using Casolet.Decor;
 using Casolet.Engine;
@@ -99,6 +100,34 @@ public sealed class ResidentTests : IDisposable
         Assert.NotEqual(CharacterState.Sitting, state.Current);
         Architecture.Current.SendCommand(new CharacterSleepCommand(GameCharacterName.Main, itemKey: 0));
         Assert.Equal(CharacterState.Sleeping, state.Current);
+    }
+
+    [Fact]
+    public void A_pet_that_was_left_on_a_seat_stands_in_nothing_on_the_next_day()
+    {
+        home.BuildRooms(P001Main.Description);
+        var room = PackedHome.Decor.GetNowSelectRoom().Model;
+        foreach (var item in room.Items.ToArray())
+            item.Remove();
+        var basket = Create(static row => row is { belongTab: "PetObj", canPutNpc: true });
+        foreach (var pet in pets)
+            Architecture.Current.SendCommand(new CreatePetSkeletonPutItemCommand(pet, PackedHome.Decor.GetPutItemConfig((int)pet)!));
+        var dog = PackedHome.Decor.GetSkeletonItem(pets[0])!.Item;
+        dog.Lift();
+        dog.Put(room.PlaceAt(dog, basket.Position + basket.Turned.boneweavePoints[0].localPosition));
+        Assert.True(dog.IsSeated);
+        for (var i = 0; i < 12; i++)
+        {
+            var stool = Create(static row => row.belongTab == "Stool");
+            stool.Put(room.FloorCellManager.SeekCanPutDownCell(stool.Place.Length, stool.Place.Wide, basket.Place.IndexX, basket.Place.IndexY));
+        }
+        ComeHome();
+
+        PutItem Create(Func<PutItemTemplate, bool> isRight)
+        {
+            Architecture.Current.SendCommand(new CreatePutItemCommand(PutItemTemplateByte.Instance!.Lis("").First(isRight)));
+            return room.Items[^1];
+        }
     }
 
     /// <summary>On the next day all pets are where they live.</summary>
