@@ -44,8 +44,7 @@ public sealed class CreatePutItemCommand(PutItemTemplate config, int guidKey = -
 
     PutItemData FindPlace(DecorSystem system, PutItem item)
     {
-        var floor = item.Room.FloorCellManager;
-        if (guideCells.TryGetValue(guidKey, out var cell) && floor.TryPutDownItem(item, floor.GetCell(cell)) is { CanPut: true } place)
+        if (guideCells.TryGetValue(guidKey, out var cell) && item.Room.FloorCellManager.TryPutDownItem(item, cell) is { CanPut: true } place)
             return place;
         IsoBox[] bubbles = [.. this.GetModel<WishModel>().Bubbles];
         return system.SeekCanPutDownItemData(item, place => item.Room.HiddenAt(item, place, bubbles) + (IsInSight(place) ? 0 : 1));

@@ -23,8 +23,7 @@ public sealed class PutDownNpcItemCommand(BasePutItemController item, Vector2Int
 {
     protected override void OnExecute()
     {
-        var floor = item.Item.Room.FloorCellManager;
-        if (floor.TryPutDownItem(item.Item, floor.GetCell(putPos)) is { CanPut: true } place)
+        if (item.Item.Room.FloorCellManager.TryPutDownItem(item.Item, putPos) is { CanPut: true } place)
             item.Item.Put(place, Cause.Walking);
     }
 }

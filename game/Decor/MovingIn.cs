@@ -35,8 +35,7 @@ public sealed class CreateSkeletonPutItemCommand(GameCharacterName characterName
         };
         if (PutItem.Make(room, record, isRecorded: false) is not { } person)
             return false;
-        var floor = room.FloorCellManager;
-        var place = isGuide ? floor.TryPutDownItem(person, floor.GetCell(guideCells[characterName])) : default;
+        var place = isGuide && guideCells.TryGetValue(characterName, out var start) ? room.FloorCellManager.TryPutDownItem(person, start) : default;
         if (!place.CanPut)
             place = room.FindPlaceFor(person, isVisit && visitCells.TryGetValue(characterName, out var cell) ? cell : null);
         if (!place.CanPut)

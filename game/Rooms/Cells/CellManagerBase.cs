@@ -93,12 +93,14 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
     }
 
     /// <summary>What becomes of a thing that is dropped on the cell.</summary>
-    public PutItemData TryPutDownItem(PutItem item, in CellInfo cell) =>
-        TryPutDownItemByLengthAndWide(item.Place.Length, item.Place.Wide, cell) with
+    public PutItemData TryPutDownItem(PutItem item, in CellInfo cell) => !cell.IsInit ? default
+        : TryPutDownItemByLengthAndWide(item.Place.Length, item.Place.Wide, cell) with
         {
             ConfigKey = item.Record.ConfigKey,
             Degree = item.Place.Degree,
         };
+
+    public PutItemData TryPutDownItem(PutItem item, Vector2Int cellIndexPos) => TryPutDownItem(item, GetCell(cellIndexPos));
 
     /// <summary>The same for a drop on a point, which may miss the cell a little.</summary>
     public PutItemData TryPutDownItem(PutItem item, Vector2 point)
@@ -137,6 +139,13 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
         return spots.Count == 0
             ? default
             : TryPutDownItemByLengthAndWide(length, wide, GetCell(spots.MinBy(spot => Away(spot.X - bubbleX, spot.Y - bubbleY))));
+    }
+
+    /// <summary>Any free spot for that size.</summary>
+    public PutItemData SeekCanPutDownCell(int length, int wide)
+    {
+        FindSpots(length, wide);
+        return spots.Count == 0 ? default : TryPutDownItemByLengthAndWide(length, wide, GetCell(spots[Random.Shared.Next(spots.Count)]));
     }
 
     /// <summary>The free spot for that size that costs least.</summary>

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Casolet.Engine;
 
 namespace Casolet.Rooms;
 
@@ -8,14 +9,29 @@ public sealed class FloorCellManager(Vector2 origin) : OpenGround(352, origin)
     protected override NowState State => NowState.OnFloor;
 
     /// <summary>Any free spot that lies whole footprints away from this one.</summary>
-    public PutItemData RandomCanPutDownCell(PutItemData from, Func<PutItemData, bool> suits)
+    public PutItemData RandomCanPutDownCell(PutItemData from, Func<PutItemData, bool>? suits = null)
     {
         var free = new List<PutItemData>();
-        for (var x = First + (from.IndexX - First) % from.Length; x < First + Count; x += from.Length)
-            for (var y = First + (from.IndexY - First) % from.Wide; y < First + Count; y += from.Wide)
-                if ((x, y) != (from.IndexX, from.IndexY)
-                    && TryPutDownItemByLengthAndWide(from.Length, from.Wide, GetCell(new(x, y))) is { CanPut: true } place && suits(place))
-                    free.Add(place);
+        foreach (var cell in GenerateCoordinates(from.IndexX, from.IndexY, from.Length, from.Wide, First + Count, First + Count))
+            if (TryPutDownItemByLengthAndWide(from.Length, from.Wide, GetCell(cell)) is { CanPut: true } place && suits?.Invoke(place) != false)
+                free.Add(place);
         return free.Count == 0 ? default : free[Random.Shared.Next(free.Count)];
+    }
+
+    /// <summary>All cells that lie whole steps away from one, first towards the largest, which isn't reached, then back to 0.</summary>
+    public static List<Vector2Int> GenerateCoordinates(int refX, int refY, int xStep, int yStep, int xMax, int yMax)
+    {
+        return [.. from x in Along(refX, xStep, xMax)
+                   from y in Along(refY, yStep, yMax)
+                   where (x, y) != (refX, refY)
+                   select new Vector2Int(x, y)];
+
+        static IEnumerable<int> Along(int from, int step, int max)
+        {
+            for (var at = from; at < max; at += step)
+                yield return at;
+            for (var at = from - step; at >= 0; at -= step)
+                yield return at;
+        }
     }
 }
