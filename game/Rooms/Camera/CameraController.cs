@@ -250,9 +250,11 @@ public class CameraController : AbstractDataStagehandBehaviourController
 
     void MoveTo(Vector2 position)
     {
-        Object.Position = new(Keep(position, GetScreenRect()), Object.Position.Z);
+        PutAt(position);
         this.SendCommand(new CameraMovingCommand(mCamera));
     }
+
+    void PutAt(Vector2 position) => Object.Position = new(Keep(position, GetScreenRect()), Object.Position.Z);
 
     void SetSize(float size)
     {
@@ -267,8 +269,9 @@ public class CameraController : AbstractDataStagehandBehaviourController
         Allow(e.IsImmediately);
         if (e.IsImmediately)
         {
-            MoveTo(new(e.Position.X, e.Position.Y));
+            PutAt(new(e.Position.X, e.Position.Y));
             this.SendCommand(new CameraMoveEndCommand(e.MoveType));
+            this.SendCommand(new CameraMovingCommand(mCamera));
             return;
         }
         Glide(new(e.Position.X, e.Position.Y), GlideTime).OnComplete(() =>
