@@ -42,7 +42,9 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
     {
         base.InitItem(item, room);
         page = this.GetSystem<GameSystem>().Page;
-        isSwitchedOn = item.Record.AnimationState == 1 && (asset.soundType != PlaySoundType.BGM || page.Tap == ThingTap.Switches);
+        // What makes music waits for a tap in all homes but one's own.
+        isSwitchedOn = item.Record.AnimationState == 1
+            && (asset.soundType != PlaySoundType.BGM || page is { SavesRooms: true, IsForDecorating: false });
         animation = AddPart<SkeletonAnimationHelper>(asset.boneweaveAnimPath, "家具的boneweave预制体没有挂上helper脚本");
         effect = AddPart<ParticleEffectsAlphaHelper>(asset.effectPath, "家具的特效预制体没有挂上helper脚本");
         spriteRenderer.IsEnabled = !animation.Exists();
@@ -217,19 +219,28 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
 
     protected override void Destroyed()
     {
-        FallSilent();
+        if (band.Contains(this))
+            FallSilent();
         base.Destroyed();
     }
 
     void Sound()
     {
-        if (asset.unMuteSoundName != SoundName.None && band.Add(this))
-            SoundManager.ExecuteEvent($"{asset.unMuteSoundName}");
+        if (asset.soundType == PlaySoundType.BGM)
+            band.Add(this);
+        Play(asset.unMuteSoundName);
     }
 
     void FallSilent()
     {
-        if (band.Remove(this) && !band.Any(other => other.asset.muteSoundName == asset.muteSoundName))
-            SoundManager.ExecuteEvent($"{asset.muteSoundName}");
+        band.Remove(this);
+        if (!band.Any(other => other.asset.muteSoundName == asset.muteSoundName))
+            Play(asset.muteSoundName);
+    }
+
+    static void Play(SoundName sound)
+    {
+        if (sound != SoundName.None)
+            SoundManager.ExecuteEvent($"{sound}");
     }
 }
