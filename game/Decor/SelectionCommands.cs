@@ -26,11 +26,8 @@ public sealed class CancelSelectItemCommand : Command
 /// <summary>Papers a wall of the selected room, or its floor.</summary>
 public sealed class ChangePaperCommand(Config.PutItemTemplate config, WallType wallType) : Command
 {
-    protected override void OnExecute()
-    {
+    protected override void OnExecute() =>
         this.GetSystem<DecorSystem>().GetNowSelectRoom().Model.SetPaper(wallType, config.dataAssetPath, config.useKey);
-        SoundManager.ExecuteEvent(wallType == WallType.Floor ? "SFX_P005HomeDecor_Put_01" : "SFX_P005HomeDecor_Put_02");
-    }
 }
 
 /// <summary>A thing in the catalogue was tapped.</summary>
@@ -38,19 +35,25 @@ public sealed class ClickDecorsUICommand(int configUseKey) : Command
 {
     protected override void OnExecute()
     {
-        // A pinch creates nothing.
+        this.LogInformation($"当前手指数量：{Input.TouchCount}");
         if (Input.TouchCount == 2)
+        {
+            this.LogInformation("多点触控不创建");
             return;
+        }
         this.SendCommand(new ClearSelectItemCommand(playQ: false));
         var system = this.GetSystem<DecorSystem>();
         if (system.GetPutItemConfig(configUseKey) is not { } config)
             return;
         this.SendCommand(new GuideBvFinishedCommand(GuideType.MatchTaskNotEnforceGuideOne));
-        var wallType = config.belongTab switch { "Wall_L" => WallType.LeftWall, "Wall_R" => WallType.RightWall, _ => WallType.Floor };
         switch ((PutItemType)config.type)
         {
-            case PutItemType.Floor or PutItemType.Wallpaper when system.GetNowSelectRoom().Model.Record.PaperOn(wallType) != configUseKey:
-                this.SendCommand(new ChangePaperCommand(config, wallType));
+            case PutItemType.Floor:
+                Paper(WallType.Floor, "SFX_P005HomeDecor_Put_01");
+                break;
+            case PutItemType.Wallpaper:
+                Paper(config.belongTab switch { "Wall_L" => WallType.LeftWall, "Wall_R" => WallType.RightWall, _ => WallType.None },
+                    "SFX_P005HomeDecor_Put_02");
                 break;
             case PutItemType.Creature when system.CheckIsCanCreateItem(configUseKey)
                 && Enum.TryParse<GameCharacterName>(config.dataAssetPath, out var pet):
@@ -60,6 +63,15 @@ public sealed class ClickDecorsUICommand(int configUseKey) : Command
                 var followsWishes = this.GetSystem<GameSystem>().Page.FollowsWishes;
                 this.SendCommand(new CreatePutItemCommand(config, earlier: followsWishes ? this.GetModel<WishModel>().TabCreatItem : null));
                 break;
+        }
+
+        void Paper(WallType wallType, string sound)
+        {
+            if (system.GetNowSelectRoom().Model.Record.PaperOn(wallType) == configUseKey)
+                return;
+            SoundManager.ExecuteEvent(sound);
+            if (wallType != WallType.None)
+                this.SendCommand(new ChangePaperCommand(config, wallType));
         }
     }
 }
