@@ -39,7 +39,7 @@ public sealed class DecorAnalytics : AbstractSystem
 
     void Follow(ItemFact fact)
     {
-        if (fact is { Deed: Deed.Placed, Cause: Cause.Furnishing })
+        if (fact is { Deed: Deed.Placed, Cause: Cause.Furnishing, Item.Type: not PutItemType.Creature })
             Add(fact.Item.Record.ConfigKey);
         else if (fact.Deed == Deed.Removed)
             Remove(fact.Item.Record.ConfigKey);

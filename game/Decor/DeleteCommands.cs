@@ -9,8 +9,8 @@ public sealed class DeletePutItemCommand(PutItem item) : Command
 {
     protected override void OnExecute()
     {
-        item.Remove();
-        this.GetSystem<DecorSystem>().ClearDecorUndoData();
+        if (item.Remove())
+            this.GetSystem<DecorSystem>().ClearDecorUndoData();
     }
 }
 

@@ -235,10 +235,11 @@ public sealed class PutItem
     }
 
     /// <summary>Takes it out of the room, with all that stands on it.</summary>
-    public void Remove(Cause cause = Cause.Furnishing)
+    /// <returns>False if it isn't there any more.</returns>
+    public bool Remove(Cause cause = Cause.Furnishing)
     {
         if (!Room.Items.Contains(this))
-            return;
+            return false;
         for (var i = children.Count - 1; i >= 0; i--)
             children[i].Remove(cause);
         Leave();
@@ -247,6 +248,7 @@ public sealed class PutItem
         container?.Remove(this);
         Room.Remove(this);
         Room.Tell(new(this, Deed.Removed, cause, Home?.Own ?? place));
+        return true;
     }
 
     /// <summary>It can stand on this one, as far as their kinds and heights go.</summary>
