@@ -54,6 +54,7 @@ public sealed class RotatePutItemCommand(BasePutItemController item) : Command
         item.Item.Lift();
         var (system, before) = (this.GetSystem<DecorSystem>(), item.Item.Home);
         var fits = item.Item.Turn();
+        this.LogInformation(fits ? "旋转到了有效位置√" : "旋转到了无效位置×");
         item.SetPlaceDisplay(fits ? null : false);
         if (!fits)
         {
@@ -70,6 +71,7 @@ public sealed class ResetItemToOriginalPosCommand(BasePutItemController item) : 
 {
     protected override void OnExecute()
     {
+        this.LogInformation($"重置对象到原始位置:{item.Object.Name}");
         var seen = item.PicturePosition;
         item.SetPlaceDisplay(null);
         item.Item.GoHome();

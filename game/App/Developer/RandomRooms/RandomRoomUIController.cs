@@ -126,10 +126,13 @@ public sealed class RandomRoomUIController : DecorsUIController
         // A bare name: what is typed leads nowhere else.
         var name = Path.GetFileName(downSaveKey?.Value ?? "");
         var path = Path.Combine(SaveLocalPath, name + ".txt");
-        if (name == downSaveKey?.Value && File.Exists(path))
-            Show(File.ReadAllText(path));
-        else
+        if (name != downSaveKey?.Value || !File.Exists(path))
+        {
             this.LogError("本地存档不存在");
+            return;
+        }
+        this.LogError($"savePath:{path}");
+        Show(File.ReadAllText(path));
     }
 
     /// <summary>Gives the player a home that was packed.</summary>
@@ -143,6 +146,7 @@ public sealed class RandomRoomUIController : DecorsUIController
             this.SendCommand(new CancelSelectItemCommand());
             this.GetModel<DecorModel>().SaveRoom([.. rooms.Values]);
             this.GetModel<DecorModel>().Save();
+            Decor.ClearDecorUndoData();
             Decor.NeedPopSureUI = false;
             this.SendEvent<CreatNewRoomEvent>();
         }
