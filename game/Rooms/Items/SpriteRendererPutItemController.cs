@@ -48,6 +48,8 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
         animation = AddPart<SkeletonAnimationHelper>(asset.boneweaveAnimPath, "家具的boneweave预制体没有挂上helper脚本");
         effect = AddPart<ParticleEffectsAlphaHelper>(asset.effectPath, "家具的特效预制体没有挂上helper脚本");
         spriteRenderer.IsEnabled = !animation.Exists();
+        if (item.CanPutNpc && item.Turned.boneweavePoints.Count == 0)
+            this.LogWarning("配置了能放置NPC,但是没有设置NPC的点位");
         if (isSwitchedOn && asset.soundType == PlaySoundType.BGM)
             Sound();
     }
