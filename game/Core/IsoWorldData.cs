@@ -44,7 +44,10 @@ public sealed class IsoWorldData : DataAsset
 
 public static class IsoWorld
 {
+    static readonly IsoWorldData usual = new();
     static IsoWorldData? _data;
 
-    public static IsoWorldData data => _data.Exists() ? _data : _data = ResourceUtil.LoadAsset<IsoWorldData>("IsoAssets/IsoWorldData.asset") ?? new();
+    /// <summary>As long as there is no content, the usual sizes.</summary>
+    public static IsoWorldData data =>
+        (_data.Exists() ? _data : _data = ResourceUtil.LoadAsset<IsoWorldData>("IsoAssets/IsoWorldData.asset")) ?? usual;
 }

@@ -23,7 +23,12 @@ public sealed class PutDownNpcItemCommand(BasePutItemController item, Vector2Int
 {
     protected override void OnExecute()
     {
-        if (item.Item.Room.FloorCellManager.TryPutDownItem(item.Item, putPos) is { CanPut: true } place)
-            item.Item.Put(place, Cause.Walking);
+        var (somebody, stood) = (item.Item, item.Item.Stands);
+        // Nobody is in their own way.
+        somebody.Lift();
+        if (somebody.Room.FloorCellManager.TryPutDownItem(somebody, putPos) is { CanPut: true } place)
+            somebody.Put(place, Cause.Walking);
+        else if (stood)
+            somebody.GoHome();
     }
 }
