@@ -19,9 +19,9 @@ public sealed class InitRoomCreatPutItemCommand(FurnishedRoom room) : Command<Ro
         foreach (var surface in surfaces)
         {
             var records = room.Record.ItemsOn(surface) ?? [];
-            foreach (var record in records)
+            // Pets come when all else has its place: who was left on a seat looks for one that is free.
+            foreach (var record in records.OrderBy(static record => record.PutItemType == PutItemType.Creature))
                 steps.Add(() => room.Load(record, records, system.GetPutItemConfig));
-            // Who was left on a seat looks for a place on the floor when all else has its own.
             foreach (var seat in records)
                 foreach (var sitter in seat.Children?.FindAll(static child => child.PutItemType == PutItemType.Creature) ?? [])
                     steps.Add(() => room.Load(sitter, seat.Children!, system.GetPutItemConfig));
