@@ -7,7 +7,8 @@ namespace Casolet.Rooms;
 
 /// <summary>A place on a thing where somebody can sit or lie.</summary>
 /// <param name="Pos">From the thing's position.</param>
-public sealed record NpcInteractionData(NpcType NpcType, Vector2 Pos)
+/// <param name="Number">Among those of the thing: the same at every turn.</param>
+public sealed record NpcInteractionData(NpcType NpcType, Vector2 Pos, int Number)
 {
     public bool IsUsed { get; set; }
 }
@@ -323,7 +324,7 @@ public sealed class PutItem
     internal bool IsDrawnBefore(PutItem other) => container!.IsDrawnBefore(other.container!) ?? Depth < other.Depth;
 
     bool HasRoomFor(in PutItemData spot) => spot.Seat is { } seat
-        ? !seat.IsUsed
+        ? !seats[seat.Number].IsUsed
         : top?.CheckIsCanPutItem(spot with { IndexX = spot.ParentIndexX, IndexY = spot.ParentIndexY }) == true;
 
     // In the world: its lowest corner, and that of its top.
@@ -353,6 +354,9 @@ public sealed class PutItem
         var before = Home?.Own ?? default;
         var degree = place.Degree;
         (place, IsHeld, Home) = (newPlace with { ConfigKey = Record.ConfigKey, CanPut = true }, false, null);
+        // Seats are made anew whenever the thing turns or goes home.
+        if (place.Seat is { } seat)
+            place.Seat = place.ParentItem!.seats[seat.Number];
         Measure();
         if (degree != place.Degree)
             FillTop();
@@ -443,14 +447,13 @@ public sealed class PutItem
     bool FillTop()
     {
         var turn = Turned;
-        var used = seats;
         seats =
         [
-            .. turn.boneweavePoints.Select(static point =>
-                new NpcInteractionData(point.type == BoneweavePoint.Type.Pet ? NpcType.Pet : NpcType.Player, point.localPosition)),
+            .. turn.boneweavePoints.Select(static (point, number) =>
+                new NpcInteractionData(point.type == BoneweavePoint.Type.Pet ? NpcType.Pet : NpcType.Player, point.localPosition, number)),
         ];
         foreach (var sitter in children)
-            if (sitter.place.Seat is { } seat && Array.IndexOf(used, seat) is >= 0 and var number && number < seats.Length)
+            if (sitter.place.Seat is { Number: var number } && number < seats.Length)
                 (sitter.place.Seat = seats[number]).IsUsed = true;
         if (!CanPutItem)
             return true;

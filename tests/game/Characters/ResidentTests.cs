@@ -105,29 +105,51 @@ public sealed class ResidentTests : IDisposable
     [Fact]
     public void A_pet_that_was_left_on_a_seat_stands_in_nothing_on_the_next_day()
     {
+        var basket = PutDogToBed(turns: 0);
+        Architecture.Current.SendCommand(new CreatePetSkeletonPutItemCommand(pets[1], PackedHome.Decor.GetPutItemConfig((int)pets[1])!));
+        for (var i = 0; i < 12; i++)
+        {
+            var stool = Create(static row => row.belongTab == "Stool");
+            stool.Put(stool.Room.FloorCellManager.SeekCanPutDownCell(
+                stool.Place.Length, stool.Place.Wide, basket.Place.IndexX, basket.Place.IndexY));
+        }
+        ComeHome();
+    }
+
+    [Fact]
+    public void A_seat_stays_taken_when_its_turn_is_taken_back()
+    {
+        var basket = PutDogToBed(turns: 3);
+        var before = new Arrangement(basket);
+        Assert.True(basket.Turn() && basket.Restore(before, Deed.Turned));
+        var reach = float.MaxValue;
+        Assert.True(basket.FindSeat(NpcType.Pet, basket.Position, ref reach, out var free));
+        Assert.Null(free);
+    }
+
+    /// <summary>Into the basket that stands alone in the room.</summary>
+    PutItem PutDogToBed(int turns)
+    {
         home.BuildRooms(P001Main.Description);
         var room = PackedHome.Decor.GetNowSelectRoom().Model;
         foreach (var item in room.Items.ToArray())
             item.Remove();
         var basket = Create(static row => row is { belongTab: "PetObj", canPutNpc: true });
-        foreach (var pet in pets)
-            Architecture.Current.SendCommand(new CreatePetSkeletonPutItemCommand(pet, PackedHome.Decor.GetPutItemConfig((int)pet)!));
+        basket.Put(room.FloorCellManager.SeekCanPutDownCell(basket.Place.Length, basket.Place.Wide, 130, 130));
+        for (var i = 0; i < turns; i++)
+            basket.Turn();
+        Architecture.Current.SendCommand(new CreatePetSkeletonPutItemCommand(pets[0], PackedHome.Decor.GetPutItemConfig((int)pets[0])!));
         var dog = PackedHome.Decor.GetSkeletonItem(pets[0])!.Item;
         dog.Lift();
         dog.Put(room.PlaceAt(dog, basket.Position + basket.Turned.boneweavePoints[0].localPosition));
-        Assert.True(dog.IsSeated);
-        for (var i = 0; i < 12; i++)
-        {
-            var stool = Create(static row => row.belongTab == "Stool");
-            stool.Put(room.FloorCellManager.SeekCanPutDownCell(stool.Place.Length, stool.Place.Wide, basket.Place.IndexX, basket.Place.IndexY));
-        }
-        ComeHome();
+        Assert.Equal(basket, dog.Parent);
+        return basket;
+    }
 
-        PutItem Create(Func<PutItemTemplate, bool> isRight)
-        {
-            Architecture.Current.SendCommand(new CreatePutItemCommand(PutItemTemplateByte.Instance!.Lis("").First(isRight)));
-            return room.Items[^1];
-        }
+    static PutItem Create(Func<PutItemTemplate, bool> isRight)
+    {
+        Architecture.Current.SendCommand(new CreatePutItemCommand(PutItemTemplateByte.Instance!.Lis("").First(isRight)));
+        return PackedHome.Decor.GetNowSelectRoom().Model.Items[^1];
     }
 
     /// <summary>On the next day all pets are where they live.</summary>
