@@ -1,6 +1,5 @@
 using Casolet.Engine;
 using Casolet.Rooms;
-using Casolet.State;
 
 namespace Casolet.Decor;
 
