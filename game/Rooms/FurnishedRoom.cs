@@ -99,7 +99,8 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 at)
     public PutItemData PlaceAt(PutItem item, Vector2 point) => item.Type switch
     {
         PutItemType.Carpet => CarpetCellManager.TryPutDownItem(item, point),
-        PutItemType.WallFurniture => GridOf(item.Place.NowState).TryPutDownItem(item, point),
+        PutItemType.WallFurniture when item.Place.NowState is NowState.OnLeftWall or NowState.OnRightWall =>
+            GridOf(item.Place.NowState).TryPutDownItem(item, point),
         PutItemType.Creature => PlaceAt(item, point, out _),
         PutItemType.Furniture => FindHost(item, point) ?? FloorCellManager.TryPutDownItem(item, point),
         _ => default,
