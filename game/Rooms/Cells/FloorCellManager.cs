@@ -21,6 +21,7 @@ public sealed class FloorCellManager(Vector2 origin) : OpenGround(352, origin)
     /// <summary>All cells that lie whole steps away from one, first towards the largest, which isn't reached, then back to 0.</summary>
     public static List<Vector2Int> GenerateCoordinates(int refX, int refY, int xStep, int yStep, int xMax, int yMax)
     {
+        ArgumentOutOfRangeException.ThrowIfLessThan(Math.Min(xStep, yStep), 1);
         return [.. from x in Along(refX, xStep, xMax)
                    from y in Along(refY, yStep, yMax)
                    where (x, y) != (refX, refY)
