@@ -324,7 +324,7 @@ public sealed class PutItem
     internal bool IsDrawnBefore(PutItem other) => container!.IsDrawnBefore(other.container!) ?? Depth < other.Depth;
 
     bool HasRoomFor(in PutItemData spot) => spot.Seat is { } seat
-        ? !seats[seat.Number].IsUsed
+        ? seat.Number < seats.Length && !seats[seat.Number].IsUsed
         : top?.CheckIsCanPutItem(spot with { IndexX = spot.ParentIndexX, IndexY = spot.ParentIndexY }) == true;
 
     // In the world: its lowest corner, and that of its top.
@@ -354,9 +354,9 @@ public sealed class PutItem
         var before = Home?.Own ?? default;
         var degree = place.Degree;
         (place, IsHeld, Home) = (newPlace with { ConfigKey = Record.ConfigKey, CanPut = true }, false, null);
-        // Seats are made anew whenever the thing turns or goes home.
-        if (place.Seat is { } seat)
-            place.Seat = place.ParentItem!.seats[seat.Number];
+        // Seats are made anew whenever the thing turns or goes home. Behind its back there may be none.
+        if (place is { Seat.Number: var seat, ParentItem.seats: { } seats } && seat < seats.Length)
+            place.Seat = seats[seat];
         Measure();
         if (degree != place.Degree)
             FillTop();
