@@ -59,7 +59,8 @@ public class DressUpSwitchController : BoneweaveAttachmentSwitch
                     (dynamicTexture.texture, dynamicTexture.offset, (int)dynamicTexture.originWidth, (int)dynamicTexture.originHeight);
             (_changeAttachmentArgs.color, _changeAttachmentArgs.shader) = (DyeOf(slotName, color), SkinPaint.Character);
             var attachment = ChangeSlotAttachment(_changeAttachmentArgs, isUsePMA, maskInteraction);
-            CheckSlotIsFace(_changeAttachmentArgs, slotName);
+            if (name == slot.Data.AttachmentName)
+                CheckSlotIsFace(_changeAttachmentArgs, slotName);
             // What was worn before may have been dyed with another strength.
             attachment?.Material?.Set(SkinPaint.ColorClamp, colorValue);
             attachment?.Material?.Set(SkinPaint.Clamp, colorValue);
