@@ -168,6 +168,8 @@ public sealed class DressUpRandomCommand : Command
     protected override void OnExecute()
     {
         var dressing = this.GetSystem<DressUpSystem>();
+        if (dressing.CurrentOutfit == null)
+            return;
         dressing.RandomDressUp();
         this.SendCommand(new DressUpSetAndClearUnSlotCommand());
         this.SendCommand(new DressUpPetSetCommand());

@@ -12,11 +12,14 @@ public sealed partial class DressUpSystem
     /// <summary>Shows the color that a worn piece has got. One that only seems to be worn is put on.</summary>
     public void ChangeColor(DressUpSystemInfo item)
     {
-        if (CurrentOutfit is { } outfit && !outfit.dressAsset.Contains(item))
+        if (CurrentOutfit is not { } outfit)
+            return;
+        if (outfit.dressAsset.Find(other => other.assetId == item.assetId) is not { } worn)
         {
             TryChangeDressAssetsData(outfit, item);
             return;
         }
+        worn.color = item.color;
         var changes = this.SendQuery(new DressUpConversionDataQuery(item, playerDressDataChange));
         if (changes.Count == 0)
             return;
