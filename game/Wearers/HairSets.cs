@@ -22,7 +22,8 @@ public sealed class HairSet
         hairStyleIndex == other.hairStyleIndex && hairSlots.SequenceEqual(other.hairSlots) && hairTextures.SequenceEqual(other.hairTextures)
         && IsNear(xMin, other.xMin) && IsNear(xMax, other.xMax) && IsNear(yMin, other.yMin) && IsNear(yMax, other.yMax);
 
-    static bool IsNear(float one, float other) => one == other || Math.Abs(one - other) < 1e-6f * Math.Max(Math.Abs(one), Math.Abs(other));
+    static bool IsNear(float one, float other) =>
+        Math.Abs(one - other) < Math.Max(1e-6f * Math.Max(Math.Abs(one), Math.Abs(other)), 8 * float.Epsilon);
 }
 
 /// <summary>The hair sets, for shaders that draw over all of a hairdo.</summary>
@@ -31,7 +32,16 @@ public sealed class HairSetAsset : BaseSettingAsset<HairSetAsset>
     /// <summary>As they are kept.</summary>
     public List<HairSet> hairSets = [];
 
-    public HairSet? this[int hairStyleIndex] => GetHairSet(hairStyleIndex);
+    public HairSet? this[int hairStyleIndex]
+    {
+        get => GetHairSet(hairStyleIndex);
+        set
+        {
+            hairSets.RemoveAll(old => old.hairStyleIndex == hairStyleIndex);
+            if (value != null)
+                hairSets.Add(value);
+        }
+    }
 
     public HairSet? GetHairSet(int hairStyleIndex) => hairSets.Find(set => set.hairStyleIndex == hairStyleIndex);
 
@@ -40,8 +50,7 @@ public sealed class HairSetAsset : BaseSettingAsset<HairSetAsset>
     {
         if (this[set.hairStyleIndex]?.IsLike(set) == true)
             return false;
-        hairSets.RemoveAll(old => old.hairStyleIndex == set.hairStyleIndex);
-        hairSets.Add(set);
+        this[set.hairStyleIndex] = set;
         return true;
     }
 
