@@ -24,7 +24,7 @@ public sealed partial class DressUpSystem
     /// <summary>Dresses the person by chance; the other one and all pets are back in their base outfits.</summary>
     public void ChangeData()
     {
-        MarkPet(false);
+        MarkPet(currentPetId, false);
         dressUpPlayerDataClone = dressUpCacheDataModel.dressUpBaseData.DeepClone();
         dressUpPartnerDataClone = dressUpCacheDataModel.dressUpPartnerBaseData.DeepClone();
         dressUpPetDataClone = GetClonePetDataBase();

@@ -28,6 +28,10 @@ public sealed partial class DressUpSystem
         SendToPet(changes);
     }
 
+    /// <summary>The same changes for a pet, which is only seen from the front.</summary>
+    public List<PetDress> ConversionDressUpChangeDataToPetDress(List<DressUpChangeData>? changes) =>
+        changes?.ConvertAll(static change => new PetDress(change.slot, change.imagePath)) ?? [];
+
     /// <summary>Whether a pet's skin must be saved; it then counts as saved.</summary>
     /// <param name="wearerId">The pet's number among those whose skins are kept.</param>
     public bool CheckPetIdNeedSaveDyn(int wearerId) => petDressUpChangeId.Remove(wearerId - FirstPetWearer);
@@ -54,26 +58,26 @@ public sealed partial class DressUpSystem
         var before = currentPetId.Value;
         if (pet == before)
         {
-            MarkPet(false);
             currentPetId.Value = 0;
             this.SendEvent<RefreshSelectItemInfo>();
+            MarkPet(pet, false);
             return true;
         }
         if (dressUpPetDataClone?.ContainsKey(pet) != true)
             return false;
-        MarkPet(false);
+        MarkPet(before, false);
         currentPetId.Value = pet;
-        MarkPet(true);
+        MarkPet(pet, true);
         dressUpChange.Value = true;
         this.SendEvent<ChangePetEffect>();
         return true;
     }
 
     // What it wears comes and goes with it.
-    void MarkPet(bool isShown)
+    void MarkPet(int pet, bool isShown)
     {
-        this.SendEvent(new ChangeSelectIcon(isShown, currentPetId));
-        foreach (var worn in OutfitOfPet?.dressAsset ?? [])
+        this.SendEvent(new ChangeSelectIcon(isShown, pet));
+        foreach (var worn in dressUpPetDataClone?.GetValueOrDefault(pet)?.dressAsset ?? [])
             this.SendEvent(new ChangeSelectIcon(isShown, worn.assetId));
     }
 
@@ -109,9 +113,5 @@ public sealed partial class DressUpSystem
             petDressUpChangeId.Add(currentPetId);
     }
 
-    void SendToPet(List<DressUpChangeData> changes)
-    {
-        foreach (var change in changes)
-            this.SendEvent(new PetDress(change.slot, change.imagePath));
-    }
+    void SendToPet(List<DressUpChangeData> changes) => ConversionDressUpChangeDataToPetDress(changes).ForEach(this.SendEvent);
 }
