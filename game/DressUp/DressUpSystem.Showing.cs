@@ -63,17 +63,13 @@ public sealed partial class DressUpSystem
     {
         if (CurrentOutfit?.dressAsset is not { Count: > 0 } worn)
             return;
-        if (!Show(DressUpTabs.Background))
+        var changes = worn.Where(static item => item.belongTabId is DressUpTabs.Background or DressUpTabs.Effects)
+            .SelectMany(item => ConversionDressUpData(item, playerDressDataChange)).ToList();
+        changes.ForEach(this.SendEvent);
+        if (!changes.Exists(static change => change.slot == BackgroundSlot))
             this.SendEvent(new DressUpImageChange(UsualBackground));
-        if (!Show(DressUpTabs.Effects))
+        if (!changes.Exists(static change => change.slot == EffectSlot))
             this.SendEvent(new DressUpEffectsChange(null));
-
-        bool Show(int tab)
-        {
-            var changes = worn.Where(item => item.belongTabId == tab).SelectMany(item => ConversionDressUpData(item, playerDressDataChange)).ToList();
-            changes.ForEach(this.SendEvent);
-            return changes.Count > 0;
-        }
     }
 
     /// <summary>Tells the catalogue which piece of a tab can be dyed now.</summary>
@@ -105,10 +101,11 @@ public sealed partial class DressUpSystem
             var effect = $"Particles/NonUI/DressUp/Gfx_Fashion_Vibe{number}";
             return (effect, effect);
         }
-        if (!dressUpCacheDataModel.cacheSlotPath.TryGetValue(slot, out var folder))
-            return ($"cloth{number}_{slot}.dyn", $"cloth{number}_B_{slot}.dyn");
-        var front = $"{Pictures}Role/images/{folder}cloth{number}_{slot}.dyn";
-        return (front, slot == BackgroundSlot ? front : $"{Pictures}Role_B/images/{folder}cloth{number}_B_{slot}.dyn");
+        var (front, back) = dressUpCacheDataModel.cacheSlotPath.TryGetValue(slot, out var folder)
+            ? ($"{Pictures}Role/images/{folder}", $"{Pictures}Role_B/images/{folder}")
+            : ("", "");
+        front += $"cloth{number}_{slot}.dyn";
+        return (front, slot == BackgroundSlot ? front : $"{back}cloth{number}_B_{slot}.dyn");
     }
 
     void ShowOnly(DressUpData? outfit, bool isPlayer)
