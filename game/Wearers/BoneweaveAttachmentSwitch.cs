@@ -119,7 +119,9 @@ public class BoneweaveAttachmentSwitch : BaseStagehandBehaviourController
             material.Switch("_ALPHABLEND_ON", false);
             material.Switch("_ALPHAPREMULTIPLY_ON", true);
         }
-        skeletonRenderer!.MaskUse = maskInteraction;
+        skeletonRenderer!.MaskUse = Enum.IsDefined(maskInteraction)
+            ? maskInteraction
+            : throw new ArgumentOutOfRangeException(nameof(maskInteraction), maskInteraction, null);
         return attachment;
     }
 

@@ -56,11 +56,19 @@ public sealed partial class DressUpNpcController : BaseStagehandBehaviourControl
                 : figure.npcSaveType is NpcSaveType.PartnerHead or NpcSaveType.PartnerBack))
             return;
         if (GameConst.hairSlots.Contains(data.slotName))
-            HairSlotChange(figure, data.slotName, data.hex, null, HairMaterial(data.hex));
+            HairSlotChange(data.slotName, data.hex, null);
         else if (GameConst.hairDecorationSlot.Contains(data.slotName))
             figure.ChangeSlotColor(data.slotName, Color.White);
         else
             figure.ChangeDye(data.slotName, GetColor(data.hex), data.colorValue);
+    }
+
+    /// <summary>Dyes hair, in several colors if the text has them.</summary>
+    /// <param name="texture">None when the hair stays and only its color changes.</param>
+    public void HairSlotChange(string slotName, string colorText, DynamicTexture? texture)
+    {
+        if (dressUpSwitchController is { } figure)
+            HairSlotChange(figure, slotName, colorText, texture, HairMaterial(colorText));
     }
 
     /// <summary>Puts a whole outfit on.</summary>
@@ -96,8 +104,6 @@ public sealed partial class DressUpNpcController : BaseStagehandBehaviourControl
             figure.ChangeTexture(slotName, pictures, GetColor(hex), MaskUse.None, false, colorValue);
     }
 
-    /// <summary>Dyes hair, in several colors if the text has them.</summary>
-    /// <param name="texture">None when the hair stays and only its color changes.</param>
     static void HairSlotChange(DressUpSwitchController figure, string slotName, string colorText, DynamicTexture? texture, Material? material)
     {
         if (material == null || figure.Skeleton?.FindSlot(slotName) is not { } slot)
