@@ -85,9 +85,13 @@ public sealed class DressUpChangeNpcController : BaseStagehandBehaviourControlle
     public void ChangeSaveImage(BtnState state)
     {
         saveBtnObj?.SetActive(false);
-        entryGrayBtnObj?.SetActive(state == BtnState.NotEntry);
-        entryBtnObj?.SetActive(state == BtnState.Entry);
-        postObj?.SetActive(state == BtnState.Post);
+        if (state == BtnState.Post)
+            postObj?.SetActive(true);
+        else if (state != BtnState.None)
+        {
+            entryGrayBtnObj?.SetActive(state == BtnState.NotEntry);
+            entryBtnObj?.SetActive(state == BtnState.Entry);
+        }
     }
 
     /// <summary>Shows for which contest the outfit is.</summary>

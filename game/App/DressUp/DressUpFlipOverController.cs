@@ -22,8 +22,21 @@ public sealed class DressUpFlipOverController : BaseStagehandBehaviourController
 
     readonly Dictionary<DressUpSwitchController, ShowingOff> motions = [];
     DressUpSwitchController? shown;
-    bool isFront = true;
     Routine? loadingStepwork;
+
+    /// <summary>One sees the face. After a turn all shows come once again before one is repeated.</summary>
+    [NotWired]
+    public bool IsFrontSide
+    {
+        get;
+        set
+        {
+            if (field != value)
+                foreach (var motion in motions.Values)
+                    motion.Forget();
+            field = value;
+        }
+    } = true;
 
     /// <summary>The page saves everybody's skins.</summary>
     public static bool AtSaveStage { get; set; }
@@ -61,10 +74,7 @@ public sealed class DressUpFlipOverController : BaseStagehandBehaviourController
         foreach (var person in (DressUpSwitchController?[])[headNpc, headPartnerNpc, backNpc, backPartnerNpc])
             if (person != null)
                 person.Object.LocalPosition = person == shown ? baseCount : outCount;
-        if (isFront != head)
-            foreach (var motion in motions.Values)
-                motion.Forget();
-        isFront = head;
+        IsFrontSide = head;
         Move();
     }
 
@@ -73,7 +83,7 @@ public sealed class DressUpFlipOverController : BaseStagehandBehaviourController
     {
         if (shown?.Skeleton is not { } figure)
             return;
-        if (!isFront)
+        if (!IsFrontSide)
             figure.Animations.Play(GameConst.IdleAnimName, loops: true);
         else if (motions.TryGetValue(shown, out var motion))
             motion.Show();
