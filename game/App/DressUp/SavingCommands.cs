@@ -38,6 +38,7 @@ public sealed class DressUpSaveClothDataCommand(int bvId) : Command
         using var saving = ArchiveManager.SaveAsOne();
         var dressing = this.GetSystem<DressUpSystem>();
         dressing.DressUpSaveClothData();
+        this.LogInformation($"DressUpSaveClothDataCommand change needSaveOnChangeScene value{LoadingScene.needSaveOnChangeScene}");
         Report(0, "", Clothes("0", dressing.dressUpPlayerDataClone));
         Report(1, "", Clothes("1", dressing.dressUpPartnerDataClone));
         var person = this.SendQuery(new DressUpBvEventGetCurrentChangePerson());

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Casolet.Base;
 using Casolet.Catalogue;
 using Casolet.DressUp;
 using Casolet.Engine;
@@ -47,8 +48,10 @@ public sealed class DressUpSceneCreatPetCommand(StageObject? parent, string blue
 
     protected override void OnExecute()
     {
-        if (ResourceUtil.InstantiateDump(blueprintPath, parent) is { } pets)
-            pets.LocalScale = new Vector3(Size);
+        if (ResourceUtil.InstantiateDump(blueprintPath, parent) is not { } pets)
+            return;
+        pets.ResetPosition();
+        pets.LocalScale = new Vector3(Size);
     }
 }
 
