@@ -47,9 +47,12 @@ public abstract class PlayerTabDataQuery(bool needAllUnLock) : Query<BaseTabSyst
     /// <summary>Gives a thing to the player without saving that.</summary>
     protected abstract void Unlock(BaseTabSystemItemInfo thing);
 
-    /// <summary>What the sub-tabs of a tab hold.</summary>
+    /// <summary>What the sub-tabs of a tab hold, but for the one that lists it already.</summary>
     internal static List<BaseTabSystemItemInfo> GetAggregatedItems(BaseTabSystemItemInfo tab) =>
-        [.. tab.subtabs!.SelectMany(static subTab => subTab.subtabs ?? []).OrderBy(static thing => thing.index)];
+    [
+        .. tab.subtabs!.Where(static subTab => !subTab.assetId.EndsWith("sub_All", StringComparison.Ordinal))
+            .SelectMany(static subTab => subTab.subtabs ?? []).OrderBy(static thing => thing.index),
+    ];
 
     static List<BaseTabSystemItemInfo> Nodes(IEnumerable<BaseTabSystemItemInfo> rows, TabSystemInfoType type)
     {
