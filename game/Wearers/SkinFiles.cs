@@ -35,7 +35,7 @@ sealed class SkinFiles(string folder)
     public void Begin()
     {
         // Copies that an earlier save has left would bring its old skins back.
-        DeleteAll("*" + Backup);
+        CleanRollbackFiles();
         Stepped?.Invoke();
         FileStep.Do(() => File.Create(LockPath).Dispose());
     }
@@ -53,8 +53,7 @@ sealed class SkinFiles(string folder)
         if (isWritten)
             return true;
         Log.Error($"SerializeSkinInfo is fail: {id}");
-        foreach (var ending in endings)
-            SafeDelete(PathOf(id, Unfinished + ending));
+        CleanTempFiles(id);
         return false;
     }
 
@@ -96,8 +95,7 @@ sealed class SkinFiles(string folder)
         foreach (var id in ids)
             foreach (var ending in endings)
                 Restore(PathOf(id, ending));
-        DeleteAll("*" + Backup);
-        DeleteAll($"*{Unfinished}*.bytes");
+        CleanAllBackups();
         SafeDelete(LockPath + WholeFile.Unfinished);
         SafeDelete(LockPath);
         return false;
@@ -114,6 +112,23 @@ sealed class SkinFiles(string folder)
         }
     }
 
+    /// <summary>Deletes a skin that doesn't count yet.</summary>
+    public void CleanTempFiles(string id)
+    {
+        foreach (var ending in endings)
+            SafeDelete(PathOf(id, Unfinished + ending));
+    }
+
+    /// <summary>Deletes the copies of old skins.</summary>
+    public void CleanRollbackFiles() => DeleteAll("*" + Backup);
+
+    /// <summary>Deletes all that a save leaves when it is cut off.</summary>
+    public void CleanAllBackups()
+    {
+        CleanRollbackFiles();
+        DeleteAll($"*{Unfinished}*.bytes");
+    }
+
     void PutInPlace(IEnumerable<string> ids)
     {
         Begin();
@@ -128,7 +143,7 @@ sealed class SkinFiles(string folder)
         Stepped?.Invoke();
         // This is the moment that decides.
         FileStep.Do(() => File.Delete(LockPath));
-        DeleteAll("*" + Backup);
+        CleanRollbackFiles();
     }
 
     static bool IsWriting => ArchiveManager.Instance?.IsWriting == true;
