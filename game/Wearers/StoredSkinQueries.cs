@@ -25,7 +25,10 @@ public sealed class CheckGameAppVersionPackDataIsCpuQuery(string? appVersion, bo
         return CompareVersions(mDataVersion, FirstOfToday);
     }
 
-    /// <summary>Whether the first is at least the second, part by part.</summary>
+    /// <summary>
+    /// Whether the first is at least the second, part by part. A part that is no number counts as 0: a skin that can be read is worn,
+    /// whatever its program called itself.
+    /// </summary>
     public static bool CompareVersions(string version1, string version2) =>
         version1.Length > 0 && version2.Length > 0 && VersionName.IsAtLeast(version1, version2);
 }
