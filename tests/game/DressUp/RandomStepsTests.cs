@@ -170,6 +170,9 @@ public sealed class RandomStepsTests : IClassFixture<PackedHome>, IDisposable
                 if (Dressing.FirstHairdo(Dressing.playerDressDataChange) is { } hairdo)
                     dyeable.Add(hairdo);
                 var worn = dyeable[step.Which % dyeable.Count];
+                // Not everybody has the very piece at hand.
+                if (step.Which % 2 == 0)
+                    worn = worn.Clone();
                 var colors = Dressing.ColorsOf(worn.belongTabId, worn.assetId)!.canSelectColor;
                 worn.color = colors[step.Which / 7 % colors.Count];
                 game.SendCommand(new DressUpChangeColorCommand(worn));
