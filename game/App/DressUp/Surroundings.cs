@@ -109,7 +109,7 @@ public sealed class DressUpCreateSpriteBg : Component
         {
             var pixels = new byte[width * height * 4];
             MemoryMarshal.Cast<byte, Color32>(pixels.AsSpan()).Fill(color);
-            bgSprite = new Sprite(new Texture(width, height, pixels));
+            bgSprite = new Sprite(new Texture(width, height, pixels) { IsStraight = true });
         }
         renderer.Sprite = bgSprite;
     }
