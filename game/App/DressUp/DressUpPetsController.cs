@@ -95,7 +95,8 @@ public sealed class DressUpPetsController : BaseStagehandBehaviourController
 
     IEnumerator ProcessQueueStepwork()
     {
-        this.GetSystem<GameSystem>().LoadingSceneWaitFlag = 0;
+        this.LogInformation($"ProcessQueueStepwork  change LoadingSceneWaitFlag value{LoadingScene.LoadingSceneWaitFlag}");
+        LoadingScene.LoadingSceneWaitFlag = 0;
         IsSaving = true;
         try
         {
@@ -112,7 +113,10 @@ public sealed class DressUpPetsController : BaseStagehandBehaviourController
             IsSaving = false;
             // Whoever saves the people's skins lets the page change go on when all is done.
             if (!DressUpFlipOverController.AtSaveStage)
-                this.GetSystem<GameSystem>().LoadingSceneWaitFlag = 1;
+            {
+                LoadingScene.LoadingSceneWaitFlag = 1;
+                this.LogInformation($"ProcessQueueStepwork done  change LoadingSceneWaitFlag value{LoadingScene.LoadingSceneWaitFlag}");
+            }
         }
     }
 }

@@ -88,6 +88,7 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
 
     IEnumerator SaveAllSkins()
     {
+        this.LogInformation("SaveAllSkins start");
         this.SendEvent<CheckSetPetController>();
         var files = SkinFiles.Own;
         string[] ids = [.. Wearers().Select(static figure => $"{figure.npcSaveType}")];
@@ -98,6 +99,7 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
         }
         this.GetSystem<GameSystem>().LoadingSceneWaitFlag = 0;
         DressUpFlipOverController.AtSaveStage = true;
+        this.LogInformation($"SaveSkins1 change LoadingSceneWaitFlag value{LoadingScene.LoadingSceneWaitFlag}");
         var written = 0;
         try
         {
@@ -107,8 +109,10 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
             foreach (var figure in Wearers())
             {
                 var id = $"{figure.npcSaveType}";
+                this.LogInformation($"SaveCharacter start:{id}");
                 yield return BoneweaveDynamicAtlas.PackSkin(figure, id, MostPixelsASide, true, TextureFormat.Astc4x4);
                 written += files.Write(id) ? 1 : 0;
+                this.LogInformation($"GenerateTempFiles end:{id}");
                 if (figure == dressUpPetSwitchController)
                     this.SendCommand(new RemoveGpuDynDataPetIdCommand((int)figure.npcSaveType));
             }
@@ -134,6 +138,7 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
             if (this.SendQuery(new DressCanUpDataQuery()))
                 MoveToTownCommand.SendOutfit(showTips: false);
         }
+        this.LogInformation("SaveAllSkins end");
     }
 
     // They are small and wait for room on the disk. Skins that are missing are made anew from them; the old ones would show something else.
