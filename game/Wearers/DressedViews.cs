@@ -54,6 +54,9 @@ public class DressUpHeadController : DressedViewController
     public DressUpSkeletonGraphicDynamicAtlasLoader? skeletonGraphicDynamicAtlasLoader;
 
     protected override DynamicAtlasLoader? Loader => skeletonGraphic.Exists() ? skeletonGraphicDynamicAtlasLoader : null;
+
+    /// <summary>Shows them anew: for whoever changes the wearer while the figure is seen.</summary>
+    public void RefreshDress() => LoadSkin();
 }
 
 /// <summary>Somebody in the world.</summary>
