@@ -25,7 +25,7 @@ public static class GraphicUtil
     public static Texture ColorArrayMap(IReadOnlyList<Color> colors) => new(colors.Count, 1, PixelsOf(colors)) { IsStraight = true };
 
     /// <summary>The same with mipmaps, for what is shown much smaller.</summary>
-    public static Texture ColorArrayMap(Color[] colors) => 
+    public static Texture ColorArrayMap(Color[] colors) =>
         new(colors.Length, 1, PixelsOf(colors), hasMipmaps: true) { IsStraight = true };
 
     static byte[] PixelsOf(IReadOnlyList<Color> colors)
