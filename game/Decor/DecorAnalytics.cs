@@ -28,7 +28,6 @@ public sealed class DecorAnalytics : AbstractSystem
         {
             Remove(fact.Before);
             Add(fact.Now);
-            this.SendCommand(new SendDecorsBvCommand(Chosen));
         });
         this.RegisterEvent<ItemSelectedEvent>(chosen =>
         {
@@ -50,6 +49,7 @@ public sealed class DecorAnalytics : AbstractSystem
         var tab = TabOf(key);
         BvItems.Add(new(tab, $"{key}"));
         this.SendCommand(new SendDecorsBvCommand(Used, itemType: tab, itemKey: $"{key}"));
+        this.SendCommand(new SendDecorsBvCommand(Chosen));
     }
 
     void Remove(int key) => BvItems.RemoveAll(new BvItemData(TabOf(key), $"{key}").Equals);
