@@ -222,6 +222,8 @@ public sealed partial class ArchiveManager
         Pass(SaveArchiveTestStep.DeleteBackupArchives, SaveArchiveTestStep.None);
         if (!isClean)
         {
+            // Nothing of this save is ever taken back.
+            Try(() => Delete(saveArchiveLockFilePath), out _);
             Fail(SaveArchiveFailedType.DeleteBackupArchivesFailed, "删除备份文件失败：", problem!);
             return;
         }
