@@ -80,11 +80,17 @@ public static class VTKilnHelper
         Camera? camera = null, bool rayCastAll = false) =>
         TryHit(screenPt, camera, collider => !rayCastAll || collider.Object == obj, out hit) && hit.Collider.Object == obj;
 
+    public static bool IsScreenPointHitStageObject(Vector2 screenPt, StageObject obj, Camera? camera = null, bool rayCastAll = false) =>
+        IsScreenPointHitStageObject(screenPt, obj, out _, camera, rayCastAll);
+
     public static bool IsWorldPointHitStageObject(Vector3 worldPoint, StageObject obj, out RayHit hit, Camera? camera = null, bool rayCastAll = false)
     {
         camera ??= Camera.Main;
         return IsScreenPointHitStageObject(camera?.WorldToScreen(worldPoint) ?? default, obj, out hit, camera, rayCastAll);
     }
+
+    public static bool IsWorldPointHitStageObject(Vector3 worldPoint, StageObject obj, Camera? camera = null, bool rayCastAll = false) =>
+        IsWorldPointHitStageObject(worldPoint, obj, out _, camera, rayCastAll);
 
     /// <summary>Follows keys into maps within maps; null where one is missing.</summary>
     public static object? ReadDictObjectByKeys(object? o, params ReadOnlySpan<string> keys)
