@@ -4,6 +4,9 @@ using Casolet.Engine;
 
 namespace Casolet.Platform;
 
+/// <summary>What waits to be sent can't be written, and why.</summary>
+public readonly record struct BrimvaleIOEvent(string ExceptionName);
+
 /// <summary>
 /// What waits to be sent: first in memory, then in numbered files of up to 50 events, which are gone once the service has taken them.
 /// The game only hands events over; all else is done by the sender beside it.
@@ -39,6 +42,14 @@ public sealed class BrimvaleModel : AbstractModel
         if (BrimvaleLog.IsOn)
             BrimvaleLog.Tell(Log.Information, $"[内存记录] {evt}\n{evt.ToJsonObject().ToJsonString()}");
         told.Enqueue(evt);
+    }
+
+    /// <summary>Who plays, as all messages say it.</summary>
+    public string GetUid()
+    {
+        var message = new BrimvaleMessage();
+        message.SetUid();
+        return message.Uid;
     }
 
     public int GetHighPriorityEventsCountInMemory() => Count(EnumEventPriority.High, high);

@@ -68,12 +68,9 @@ sealed class BrimvaleSender : IDisposable
 
     public void ReportInstallation(string channel, string device, string system) => _ = Task.Run(async () =>
     {
-        // As in all messages.
-        var player = new BrimvaleMessage();
-        player.SetUid();
         var name = Uri.EscapeDataString(device);
         var version = system.Replace("Android ", "");
-        var query = $"{settings.appID}?id={player.Uid}&network={channel}&country=CN&deviceName={name}&osName=android&osVersion={version}";
+        var query = $"{settings.appID}?id={model.GetUid()}&network={channel}&country=CN&deviceName={name}&osName=android&osVersion={version}";
         var address = (settings.domesticActiveUrl + query).Trim();
         using var request = new HttpRequestMessage(HttpMethod.Get, address);
         request.Headers.TryAddWithoutValidation("sign", Sign(Encoding.UTF8.GetBytes(query)));
@@ -169,6 +166,11 @@ sealed class BrimvaleSender : IDisposable
             BrimvaleLog.Tell(Log.Information, $"[立即发送] 未满足条件暂不发送 {Gates}");
             return;
         }
+        if (events.Length == 0)
+        {
+            BrimvaleLog.Tell(Log.Information, "[立即发送] 消息为空，不发送");
+            return;
+        }
         var message = new BrimvaleMessage { IsHighPriority = true };
         message.Events.AddRange(events);
         await Post(message, isUrgent: true);
@@ -209,7 +211,7 @@ sealed class BrimvaleSender : IDisposable
         BrimvaleLog.Tell(Log.Information,
             $"[{way}] Post结束, 耗时 {Stopwatch.GetElapsedTime(began).TotalSeconds:0.00}秒 result {outcome} responseCode {status}");
         if (outcome == Outcome.Accepted)
-            BrimvaleLog.Tell(Log.Information, $"<color=#00FF00>[{way}] 成功 </color>{message}");
+            BrimvaleLog.Tell(Log.Information, $"<color=#00FF00>[{way}] 成功 </color>{(isUrgent ? "事件 " : "")}{message}");
         else if (outcome != Outcome.Unclear)
             BrimvaleLog.Tell(Log.Error, $"<color=#FF0000>[{way}] 失败 </color>"
                 + (status is 0 or >= 400 ? $"{status} 发生网络错误：{answer}" : $"后台返回有错误：{answer}\r\n{json}"));
@@ -247,8 +249,9 @@ sealed class BrimvaleSender : IDisposable
         try
         {
             using var reply = JsonDocument.Parse(answer);
-            return reply.RootElement.TryGetProperty("errorCode", out var code) && decimal.TryParse($"{code}", out var number)
-                ? number == 0 ? Outcome.Accepted : Outcome.Rejected : Outcome.Unclear;
+            if (!reply.RootElement.TryGetProperty("errorCode", out var code))
+                return Outcome.Unclear;
+            return !decimal.TryParse($"{code}", out var number) ? Outcome.Unreadable : number == 0 ? Outcome.Accepted : Outcome.Rejected;
         }
         catch (Exception problem) when (problem is JsonException or InvalidOperationException)
         {

@@ -104,7 +104,7 @@ public sealed partial class BrimvaleSystem
             return;
         _updateInterval = 0;
         while (failures.TryDequeue(out var failure))
-            TrackEventImmediately(new BrimvaleArchiveExceptionEvent(failure));
+            this.SendEvent(new BrimvaleIOEvent(failure));
         // A session that has ended already doesn't end with the day.
         if (!isAway)
             WatchDay();

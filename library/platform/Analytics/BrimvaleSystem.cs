@@ -47,16 +47,21 @@ public sealed partial class BrimvaleSystem : AbstractSystem
             _brimvaleModel?.AddEventToMemory(told);
     }
 
-    public void TrackEventImmediately(BrimvaleEvent evt) => TrackEventsImmediately([evt]);
+    public void TrackEventImmediately(BrimvaleEvent evt)
+    {
+        if (ValidateEvent(evt))
+            TrackEventsImmediately([evt]);
+    }
 
     /// <summary>Sent at once if that is possible, and queued in any case.</summary>
-    public void TrackEventsImmediately(IReadOnlyList<BrimvaleEvent> events)
+    public void TrackEventsImmediately(IReadOnlyList<BrimvaleEvent>? events)
     {
-        BrimvaleEvent[] valid = IsBrimvaleEnabled ? [.. events.Where(ValidateEvent)] : [];
+        if (!IsBrimvaleEnabled || events is not { Count: > 0 })
+            return;
+        BrimvaleEvent[] valid = [.. events.Where(ValidateEvent)];
         foreach (var told in valid)
             _brimvaleModel?.AddEventToMemory(told);
-        if (valid.Length > 0)
-            sender?.SendNow(valid);
+        sender?.SendNow(valid);
     }
 
     /// <summary>After a no, nothing more is recorded or sent, and nothing that waited is left.</summary>
@@ -88,6 +93,7 @@ public sealed partial class BrimvaleSystem : AbstractSystem
         }
         this.RegisterEvent<BrimvaleCustomizeEvent>(OnReceiveCustomizeEvent);
         this.RegisterEvent<SyncBrimvaleDataEvent>(Hear);
+        this.RegisterEvent<BrimvaleIOEvent>(OnBrimvaleIOEvent);
         this.RegisterEvent<ApplicationPauseEvent>(OnApplicationPause);
         this.RegisterEvent<ApplicationQuitEvent>(OnApplicationQuit);
         this.RegisterEvent<FrameEvent>(OnUpdate);
@@ -108,6 +114,7 @@ public sealed partial class BrimvaleSystem : AbstractSystem
         sender?.Dispose();
         this.UnRegisterEvent<BrimvaleCustomizeEvent>(OnReceiveCustomizeEvent);
         this.UnRegisterEvent<SyncBrimvaleDataEvent>(Hear);
+        this.UnRegisterEvent<BrimvaleIOEvent>(OnBrimvaleIOEvent);
         this.UnRegisterEvent<ApplicationPauseEvent>(OnApplicationPause);
         this.UnRegisterEvent<ApplicationQuitEvent>(OnApplicationQuit);
         this.UnRegisterEvent<FrameEvent>(OnUpdate);
@@ -118,6 +125,8 @@ public sealed partial class BrimvaleSystem : AbstractSystem
     }
 
     void Hear(SyncBrimvaleDataEvent e) => Track(e.Event);
+
+    void OnBrimvaleIOEvent(BrimvaleIOEvent e) => TrackEventImmediately(new BrimvaleArchiveExceptionEvent(e.ExceptionName));
 
     static void OnReceiveCustomizeEvent(BrimvaleCustomizeEvent e)
     {
