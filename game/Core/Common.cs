@@ -7,6 +7,15 @@ namespace Casolet.Core;
 /// <summary>What analytics calls a reward.</summary>
 public enum RewardResourceType { Currency = 1, UserData, Furniture, Clothes, Pet }
 
+/// <summary>Why something was gained or spent, as analytics names it.</summary>
+public enum RewardResourceSource
+{
+    AddResource, AdLevelRewards, AdLoginRewards, AdNPCgift, AdOnlineReward, AdPopDiamond, AdShopDiamond, AdShopSuit, AdVotingTicket,
+    AutoRestore, DailyTaskGiftReward, DailyTaskReward,
+    Init = 13, JoinCompetition, LevelRewards, ListAdSubmit, LoginRewards, NPCgift, OnlineReward, ShopBuyItem, ShopBuySuit, ShopFreeDiamond,
+    Voting, VotingRewards, AdballoonReward, LevelUpRewards,
+}
+
 /// <summary>Small things that all of the game uses.</summary>
 public static class Common
 {

@@ -147,7 +147,7 @@ public sealed class MatchTaskDialogueShowCommand(string groupKey, Action? callBa
 /// <param name="isAdGet">Later, for a video: the diamonds once more, and nothing else.</param>
 public sealed class GetMatchTaskAwardCommand(bool isAdGet) : BaseMatchTaskCommand
 {
-    const string Source = "LevelRewards";
+    const RewardResourceSource Source = RewardResourceSource.LevelRewards;
 
     protected override void OnExecute()
     {

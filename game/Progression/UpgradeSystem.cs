@@ -7,7 +7,7 @@ namespace Casolet.Progression;
 /// <summary>Turns experience into levels, and gives what each level brings.</summary>
 public sealed class UpgradeSystem : AbstractSystem
 {
-    const string Source = "LevelUpRewards";
+    const RewardResourceSource Source = RewardResourceSource.LevelUpRewards;
     const int FirstRepaired = 2;
 
     IDisposable? listener;

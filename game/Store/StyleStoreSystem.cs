@@ -65,9 +65,9 @@ public abstract class StyleStoreSystem : AbstractSystem
             var pieces = pack.assetDataInfos.FindAll(static piece => !piece.get);
             pieces.ForEach(static piece => piece.get = true);
             pack.get = true;
-            Pay(cost, "ShopBuySuit");
+            Pay(cost, RewardResourceSource.ShopBuySuit);
             this.SendEvent(new GetDonePack(packageId));
-            Give(pieces, "ShopBuySuit");
+            Give(pieces, RewardResourceSource.ShopBuySuit);
             this.SendCommand(new UnlockPackCommand(packageId));
         }
         this.SendEvent(new PackPreviewClose());
@@ -111,7 +111,7 @@ public abstract class StyleStoreSystem : AbstractSystem
         {
             pack.get = true;
             this.SendEvent(new GetDonePack(packageId));
-            Give(pack.assetDataInfos.FindAll(static piece => !piece.get), "AdShopSuit");
+            Give(pack.assetDataInfos.FindAll(static piece => !piece.get), RewardResourceSource.AdShopSuit);
             this.SendCommand(new UnlockPackCommand(packageId));
         }
         ShowOnePackLess();
@@ -128,9 +128,9 @@ public abstract class StyleStoreSystem : AbstractSystem
     void Buy(int packageId, StorePackageDataInfo pack, AssetDataInfo piece)
     {
         piece.get = true;
-        Pay(piece.diamondCost, "ShopBuyItem");
+        Pay(piece.diamondCost, RewardResourceSource.ShopBuyItem);
         pack.currentCostCount += piece.diamondCost;
-        Give([piece], "ShopBuyItem");
+        Give([piece], RewardResourceSource.ShopBuyItem);
         this.SendCommand(new UnlockPackItemCommand(packageId, piece.assetId));
         Tell(6, packageId, piece.diamondCost);
     }
@@ -138,13 +138,13 @@ public abstract class StyleStoreSystem : AbstractSystem
     StorePackageDataInfo? FindOpen(int packageId, int getType) =>
         storeData.storeDataInfos.GetValueOrDefault(packageId) is { get: false } pack && pack.getType == getType ? pack : null;
 
-    void Pay(int cost, string use)
+    void Pay(int cost, RewardResourceSource use)
     {
         this.SendCommand(new DiamondSubCommand(cost));
         this.Report(UseResourceBvEvent.Of(RewardResourceType.Currency, cost, this.GetModel<GameModel>().Diamond, use));
     }
 
-    void Give(List<AssetDataInfo> pieces, string source)
+    void Give(List<AssetDataInfo> pieces, RewardResourceSource source)
     {
         var rewards = pieces.ConvertAll(piece => new GetItemData("", piece.assetId, piece.belongTab, GetAssetType(), 0, 0));
         this.SendCommand(new PopupShowGetItemListCommand(rewards));

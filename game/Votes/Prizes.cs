@@ -16,7 +16,7 @@ static class Prizes
 
     /// <summary>Gives what of it is new. What comes back opens the window that shows it; null when there is nothing to give.</summary>
     /// <param name="source">What analytics calls the reason.</param>
-    public static Action? Give(IEnumerable<int> things, int diamonds, int experience, string source, Action? closed, string title = "")
+    public static Action? Give(IEnumerable<int> things, int diamonds, int experience, RewardResourceSource source, Action? closed, string title = "")
     {
         var game = Architecture.Current;
         var owned = game.GetModel<UnlockedItemModel>();

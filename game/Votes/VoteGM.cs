@@ -55,7 +55,8 @@ public sealed class VoteGM : BaseStagehandBehaviourController
         Bind(addTicketBtn, () =>
         {
             Model.AddTicketNum(Tickets);
-            this.Report(GetResourceBvEvent.Of(RewardResourceType.Currency, Tickets, Model.GetTicketNum(), "AdVotingTicket", VoteModel.Ticket));
+            this.Report(GetResourceBvEvent.Of(
+                RewardResourceType.Currency, Tickets, Model.GetTicketNum(), RewardResourceSource.AdVotingTicket, VoteModel.Ticket));
         });
         Bind(showAllBtn, () => Open(
             from row in ContestConfigTemplateByte.Instance?.Lis("") ?? []

@@ -158,7 +158,7 @@ public sealed class VoteSystem : AbstractSystem
         using (ArchiveManager.SaveAsOne())
         {
             isLast = _model.ClaimVoteReward(awardData.AwardId);
-            Prizes.Give(awardData.AwardList, awardData.DiamondCount, awardData.ExpCount, "VotingRewards",
+            Prizes.Give(awardData.AwardList, awardData.DiamondCount, awardData.ExpCount, RewardResourceSource.VotingRewards,
                 isLast ? () => this.SendEvent<ClaimAllAwardEvent>() : null)?.Invoke();
         }
         this.SendEvent(new ClaimVoteAwardEvent(awardData.AwardId, isLast));
@@ -168,7 +168,8 @@ public sealed class VoteSystem : AbstractSystem
     public Action? GiveJoinRewards(int contestId, Action closed)
     {
         if (GetConfig(contestId) is not { } config
-            || Prizes.Give(Prizes.Of(config), config.DiamondNum, config.Exp, "JoinCompetition", closed, "Common_Vote003") is not { } show)
+            || Prizes.Give(Prizes.Of(config), config.DiamondNum, config.Exp,
+                RewardResourceSource.JoinCompetition, closed, "Common_Vote003") is not { } show)
             return null;
         Tell(4, contestId);
         return show;
@@ -193,7 +194,8 @@ public sealed class VoteSystem : AbstractSystem
     {
         if (_model.IsSendInitBv())
             return;
-        this.Report(GetResourceBvEvent.Of(RewardResourceType.Currency, _model.GetTicketNum(), _model.GetTicketNum(), "Init", VoteModel.Ticket));
+        this.Report(GetResourceBvEvent.Of(
+            RewardResourceType.Currency, _model.GetTicketNum(), _model.GetTicketNum(), RewardResourceSource.Init, VoteModel.Ticket));
         _model.SetSendInitBv();
     }
 

@@ -112,7 +112,7 @@ public sealed class HomeVisitors : BaseStagehandBehaviourController
         Report(visit, Accepted);
         visit.IsFinishedLongContent = true;
         if (this.SendQuery(new MainRandomEventGetItemQuery()) is [var gift, ..])
-            Give(gift, "NPCgift");
+            Give(gift, RewardResourceSource.NPCgift);
         Visits.EndStoriesWithoutGift();
     }
 
@@ -157,7 +157,8 @@ public sealed class HomeVisitors : BaseStagehandBehaviourController
         // The grant unlocks the character: both catalogues show it from then on.
         using (ArchiveManager.SaveAsOne())
         {
-            Give(config.ToItem(), pet == possible.MainSceneGetPetList.FirstOrDefault() ? "NPCgift" : "AdNPCgift");
+            var isFirst = pet == possible.MainSceneGetPetList.FirstOrDefault();
+            Give(config.ToItem(), isFirst ? RewardResourceSource.NPCgift : RewardResourceSource.AdNPCgift);
             MoveIn(pet, config);
         }
     }
@@ -170,7 +171,7 @@ public sealed class HomeVisitors : BaseStagehandBehaviourController
         this.GetModel<DecorModel>().Save();
     }
 
-    void Give(GetItemData gift, string source)
+    void Give(GetItemData gift, RewardResourceSource source)
     {
         this.Report(GetResourceBvEvent.Of(gift, source, gift.BelongTab == DecorTabs.Pets));
         this.SendCommand(new PopupShowGetItemListCommand([gift]));

@@ -72,7 +72,7 @@ public sealed class OnlineRewardBoxController : AbstractDataStagehandBehaviourCo
         if (this.SendQuery(new MainOnlineGetItemQuery()) is not [var gift, ..])
             return;
         var run = this.GetSystem<GameSystem>();
-        this.Report(GetResourceBvEvent.Of(gift, "OnlineReward"));
+        this.Report(GetResourceBvEvent.Of(gift, RewardResourceSource.OnlineReward));
         // What it held, and that it is empty now, are saved as one.
         using (ArchiveManager.SaveAsOne())
         {

@@ -91,7 +91,7 @@ public sealed class PopupOnlineGet : BasePopup, IPopupGet
                 GetCount = run.GetOnlineRewardCount(TimeUtil.GetYearMonthDay()),
                 LoginGetCount = run.LoginOnlineRewardCount,
             });
-            this.Report(GetResourceBvEvent.Of(bonus, "AdOnlineReward"));
+            this.Report(GetResourceBvEvent.Of(bonus, RewardResourceSource.AdOnlineReward));
             this.SendCommand(new PopupShowGetItemListCommand([bonus]));
         }
         Close(CloseSound);

@@ -189,7 +189,7 @@ public abstract class CatalogueCell : ScrollItemControllerBaseGeneric<TabScrollI
         Unlock(thing);
         if (thing.getType == 3)
         {
-            this.Report(GetResourceBvEvent.Of(ResourceType, 1, 1, "ListAdSubmit", e.Source));
+            this.Report(GetResourceBvEvent.Of(ResourceType, 1, 1, RewardResourceSource.ListAdSubmit, e.Source));
             UseUnlocked(thing);
             SoundManager.ExecuteEvent("SFX_P005HomeDecor_Rv");
             Shine();

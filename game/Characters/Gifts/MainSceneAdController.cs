@@ -46,7 +46,7 @@ public sealed class MainSceneAdController : BaseStagehandBehaviourController
     {
         if (this.SendQuery(new MainAdGetItemQuery()) is [var gift, ..])
         {
-            this.Report(GetResourceBvEvent.Of(gift, "AdballoonReward"));
+            this.Report(GetResourceBvEvent.Of(gift, RewardResourceSource.AdballoonReward));
             this.SendCommand(new PopupShowGetItemListCommand([gift]));
             this.GetSystem<MainAdSystem>().UpdateAdsAcquired();
         }

@@ -41,11 +41,11 @@ public sealed class GetResourceBvEvent : IClBvEvent
     public string ResourceId = "";
     public int GetCount;
     public int CurrentCount;
-    public string SourceGet = "";
+    public RewardResourceSource SourceGet;
     public string SourceGetEx = "";
 
     /// <summary>A piece of furniture or clothing, or a pet.</summary>
-    public static GetResourceBvEvent Of(GetItemData item, string source, bool isPet = false) => new()
+    public static GetResourceBvEvent Of(GetItemData item, RewardResourceSource source, bool isPet = false) => new()
     {
         ResourceType = (int)(isPet ? RewardResourceType.Pet : Common.GetRewardResourceType(item)),
         ResourceId = Common.GetRewardResourceId(item),
@@ -56,12 +56,12 @@ public sealed class GetResourceBvEvent : IClBvEvent
 
     /// <summary>What is counted.</summary>
     /// <param name="now">All that the player has of it, this included.</param>
-    public static GetResourceBvEvent Of(RewardResourceType type, int count, int now, string source, string id = "1") =>
+    public static GetResourceBvEvent Of(RewardResourceType type, int count, int now, RewardResourceSource source, string id = "1") =>
         new() { ResourceType = (int)type, ResourceId = id, GetCount = count, CurrentCount = now, SourceGet = source };
 
     public string GetEventName() => "getResource";
 
-    public object?[] GetParam() => [ResourceType, ResourceId, GetCount, CurrentCount, SourceGet, SourceGetEx];
+    public object?[] GetParam() => [ResourceType, ResourceId, GetCount, CurrentCount, $"{SourceGet}", SourceGetEx];
 }
 
 /// <summary>A character was tapped, dragged or spoken to.</summary>
@@ -170,16 +170,16 @@ public sealed class UseResourceBvEvent : IClBvEvent
     public string ResourceId = "";
     public int UseCount;
     public int CurrentCount;
-    public string SourceUse = "";
+    public RewardResourceSource SourceUse;
     public string SourceUseEx = "";
 
     /// <param name="now">All that the player still has of it.</param>
-    public static UseResourceBvEvent Of(RewardResourceType type, int count, int now, string use, string id = "1") =>
+    public static UseResourceBvEvent Of(RewardResourceType type, int count, int now, RewardResourceSource use, string id = "1") =>
         new() { ResourceType = (int)type, ResourceId = id, UseCount = count, CurrentCount = now, SourceUse = use };
 
     public string GetEventName() => "useResource";
 
-    public object?[] GetParam() => [ResourceType, ResourceId, UseCount, CurrentCount, SourceUse, SourceUseEx];
+    public object?[] GetParam() => [ResourceType, ResourceId, UseCount, CurrentCount, $"{SourceUse}", SourceUseEx];
 }
 
 /// <summary>Something was done in a contest.</summary>

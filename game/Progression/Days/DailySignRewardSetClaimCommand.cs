@@ -25,7 +25,7 @@ public sealed class DailySignRewardSetClaimCommand(bool mIsRv) : Command
                 this.SendCommand(new InterstitialPlayCommand(InterstitialSource.SignInGetRewardWithoutRV));
             progress.SignDays.Value = claimed + count;
             for (var i = 0; i < gifts.Count; i++)
-                this.Report(GetResourceBvEvent.Of(gifts[i], i == 0 ? "LoginRewards" : "AdLoginRewards"));
+                this.Report(GetResourceBvEvent.Of(gifts[i], i == 0 ? RewardResourceSource.LoginRewards : RewardResourceSource.AdLoginRewards));
             progress.Save();
             this.SendCommand(new PopupShowGetItemListCommand(gifts));
         }

@@ -110,7 +110,7 @@ public sealed class DailyTaskSystem : AbstractSystem
                 Give(taskId, experience);
         }
         Report(4, $"{taskId}", 1);
-        ReportGain(RewardResourceType.UserData, experience, this.GetModel<GameModel>().Experience, "DailyTaskReward");
+        ReportGain(RewardResourceType.UserData, experience, this.GetModel<GameModel>().Experience, RewardResourceSource.DailyTaskReward);
         this.SendEvent<RefreshTaskBtn>();
         this.SendEvent<DailyAllTaskProgressRefresh>();
         this.SendEvent<BoxAnimEvent>();
@@ -136,8 +136,8 @@ public sealed class DailyTaskSystem : AbstractSystem
                 [GetItemData.Experience(box.experienceCount), GetItemData.Diamonds(box.diamondCount)]));
         }
         var progress = this.GetModel<GameModel>();
-        ReportGain(RewardResourceType.Currency, box.diamondCount, progress.Diamond, "DailyTaskGiftReward");
-        ReportGain(RewardResourceType.UserData, box.experienceCount, progress.Experience, "DailyTaskGiftReward");
+        ReportGain(RewardResourceType.Currency, box.diamondCount, progress.Diamond, RewardResourceSource.DailyTaskGiftReward);
+        ReportGain(RewardResourceType.UserData, box.experienceCount, progress.Experience, RewardResourceSource.DailyTaskGiftReward);
         Report(4, "", 2);
         this.SendCommand(new InterstitialPlayCommand(InterstitialSource.AfterDailyTaskBigReward));
         this.SendEvent<BoxAnimEvent>();
@@ -280,7 +280,7 @@ public sealed class DailyTaskSystem : AbstractSystem
 
     void Report(int behavior, string taskId, int rewardType) => this.Report(new DailyTaskBvEvent(behavior, taskId, rewardType));
 
-    void ReportGain(RewardResourceType type, int count, int now, string source) =>
+    void ReportGain(RewardResourceType type, int count, int now, RewardResourceSource source) =>
         this.Report(GetResourceBvEvent.Of(type, count, now, source));
 
     /// <summary>People aren't, and pets only as long as they don't lie on any.</summary>

@@ -49,8 +49,8 @@ public sealed class IapStoreSystem : AbstractSystem
             this.SendCommand(new PopupShowGetItemListCommand([GetItemData.Diamonds(package.RechargeAward)]));
         }
         this.SendEvent(new ClaimFreeAwardEvent(packageId));
-        this.Report(GetResourceBvEvent.Of(
-            RewardResourceType.Currency, package.RechargeAward, this.GetModel<GameModel>().Diamond, isAd ? "AdShopDiamond" : "ShopFreeDiamond"));
+        this.Report(GetResourceBvEvent.Of(RewardResourceType.Currency, package.RechargeAward, this.GetModel<GameModel>().Diamond,
+            isAd ? RewardResourceSource.AdShopDiamond : RewardResourceSource.ShopFreeDiamond));
     }
 
     void OnRewardedVideoCloseEvent(RewardedVideoCloseEvent e)

@@ -39,7 +39,8 @@ public sealed class PopAdsDiamond : BasePopup
         if (!e.IsFullyPlayed || !e.IsFor(RewardedVideoSource.AdsDiamond))
             return;
         this.SendCommand(new PopupShowGetItemListCommand([GetItemData.Diamonds(Diamonds)]));
-        this.Report(GetResourceBvEvent.Of(RewardResourceType.Currency, Diamonds, this.GetModel<GameModel>().Diamond, "AdPopDiamond"));
+        this.Report(GetResourceBvEvent.Of(
+            RewardResourceType.Currency, Diamonds, this.GetModel<GameModel>().Diamond, RewardResourceSource.AdPopDiamond));
     }
 
     IEnumerator Breathe()

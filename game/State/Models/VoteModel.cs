@@ -66,7 +66,7 @@ public sealed class VoteModel : AdvanceManagedModel<VoteModelSaveData>
             return;
         SerializerData.TicketNum = Math.Min(maxTicketNum, SerializerData.TicketNum + gained);
         SerializerData.IncreaseTicketTime += gained * ticketRefreshSecond;
-        ReportMore(gained, "AutoRestore");
+        ReportMore(gained, RewardResourceSource.AutoRestore);
         this.SendEvent<ChangeTicketEvent>();
         Save();
     }
@@ -80,7 +80,7 @@ public sealed class VoteModel : AdvanceManagedModel<VoteModelSaveData>
         SerializerData.TicketNum -= used;
         SerializerData.VoteNum += used;
         this.SendEvent<ChangeTicketEvent>();
-        this.Report(UseResourceBvEvent.Of(RewardResourceType.Currency, num, SerializerData.TicketNum, "Voting", Ticket));
+        this.Report(UseResourceBvEvent.Of(RewardResourceType.Currency, num, SerializerData.TicketNum, RewardResourceSource.Voting, Ticket));
         Save();
     }
 
@@ -90,7 +90,7 @@ public sealed class VoteModel : AdvanceManagedModel<VoteModelSaveData>
         SerializerData.TicketNum++;
         SerializerData.IncreaseTicketTime = curTotalSeconds;
         this.SendEvent<ChangeTicketEvent>();
-        ReportMore(1, "AdVotingTicket");
+        ReportMore(1, RewardResourceSource.AdVotingTicket);
         Save();
     }
 
@@ -180,6 +180,6 @@ public sealed class VoteModel : AdvanceManagedModel<VoteModelSaveData>
 
     static void Count(Dictionary<int, int> counts, int id) => counts[id] = counts.GetValueOrDefault(id) + 1;
 
-    void ReportMore(int gained, string source) =>
+    void ReportMore(int gained, RewardResourceSource source) =>
         this.Report(GetResourceBvEvent.Of(RewardResourceType.Currency, gained, SerializerData.TicketNum, source, Ticket));
 }

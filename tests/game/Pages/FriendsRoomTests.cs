@@ -183,7 +183,7 @@ public sealed class FriendsRoomTests : IClassFixture<PackedHome>
             if (told is NewGuideBvEvent guide)
                 guides.Add((guide.GuideType, guide.Behavior));
             // What she gives may bring a level and its own gifts.
-            else if (told is GetResourceBvEvent { SourceGet: "LevelRewards" } gain)
+            else if (told is GetResourceBvEvent { SourceGet: RewardResourceSource.LevelRewards } gain)
                 gains.Add(gain.SourceGetEx);
         });
         Game.GetModel<GameModel>().GuideTypes = [];
