@@ -232,8 +232,9 @@ public static class AddressableHelper
 
     public static void Track(EHotUpdateAction action) => track?.Invoke(Constants.EVENT_NAME, [(int)action]);
 
+    // Where somebody's data lies often tells their name.
     public static void Track(EHotUpdateAction action, string fileName, string? reason, long bytes) =>
-        track?.Invoke(Constants.EVENT_NAME, [(int)action, fileName, reason ?? "", bytes]);
+        track?.Invoke(Constants.EVENT_NAME, [(int)action, fileName, reason?.Replace(Application.PersistentDataPath, "") ?? "", bytes]);
 
     static IEnumerator Nothing()
     {

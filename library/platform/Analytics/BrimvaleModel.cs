@@ -152,8 +152,9 @@ public sealed class BrimvaleModel : AbstractModel
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
         {
+            // Where somebody's data lies often tells their name.
             if (!hasFailed)
-                Failed?.Invoke(problem.Message);
+                Failed?.Invoke(problem.Message.Replace(Application.PersistentDataPath, ""));
             hasFailed = true;
         }
     }

@@ -160,6 +160,19 @@ public sealed class AnalyticsTests : IDisposable
             told.Events.Where(static one => one.ActionName == "$session").Select(static one => one.Parameters["v1"]));
     }
 
+    [Fact]
+    public void Whoever_hears_that_nothing_can_be_written_doesnt_hear_where()
+    {
+        Tracking.Use("http://127.0.0.1:1");
+        File.WriteAllText(folder["BVSaveData"], "where a folder should be");
+        var told = "";
+        Architecture.Current.RegisterEvent<BrimvaleIOEvent>(e => told = e.ExceptionName);
+        Architecture.Current.GetSystem<BrimvaleSystem>().Track(new Tracking.Sample(""));
+        WaitUntil(() => told.Length > 0);
+        Assert.Contains("BVSaveData", told);
+        Assert.DoesNotContain(folder.Path, told);
+    }
+
     [Theory]
     // The system's own word of the start, then a return within a minute, a later one, and one to a clock that was set back.
     [InlineData(1, 0)]
