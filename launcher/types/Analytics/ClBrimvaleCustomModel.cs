@@ -7,7 +7,7 @@ namespace Casolet.Launcher;
 /// <summary>What every analytics event of this program tells beside its own values.</summary>
 public sealed class ClBrimvaleCustomModel : AbstractModel, IBrimvaleCustomModel
 {
-    public Dictionary<string, Func<string[]>> BuiltInEventExtraParam { get; } = [];
+    public Dictionary<string, Func<string[]>> BuiltInEventExtraParam { get; set; } = [];
 
     public void CollectEventParamCustomDelegates() => this.SendEvent(new BrimvaleCustomizeEvent(EnumBrimvaleCustomizeType.EventParam, new()
     {

@@ -10,7 +10,7 @@ public readonly record struct BrimvaleCustomizeEvent(EnumBrimvaleCustomizeType C
 /// <summary>What the program adds to the analytics of its own accord.</summary>
 public interface IBrimvaleCustomModel
 {
-    Dictionary<string, Func<string[]>> BuiltInEventExtraParam { get; }
+    Dictionary<string, Func<string[]>> BuiltInEventExtraParam { get; set; }
 
     void CustomizeBrimvaleSettingAsset() { }
     void CollectEventParamCustomDelegates() { }
