@@ -56,15 +56,16 @@ public sealed class BrimvaleInstallEvent(params object?[] param) : BrimvaleUrgen
     }
 }
 
-public sealed class BrimvaleLoginEvent() : BrimvaleUrgentEvent(BrimvaleActionDefine.Login);
+public sealed class BrimvaleLoginEvent(params object?[] param) : BrimvaleUrgentEvent(BrimvaleActionDefine.Login, param);
 
-/// <param name="seconds">Since the session began.</param>
-public sealed class BrimvaleBackgroundEvent(double seconds) : BrimvaleUrgentEvent(BrimvaleActionDefine.Background, seconds);
+/// <param name="param">Seconds since the session began.</param>
+public sealed class BrimvaleBackgroundEvent(params object?[] param) : BrimvaleUrgentEvent(BrimvaleActionDefine.Background, param);
 
-public sealed class BrimvaleSessionEvent(long seconds, int index) : BrimvaleUrgentEvent(BrimvaleActionDefine.Session, seconds, index);
+/// <param name="param">Its whole seconds, and its number.</param>
+public sealed class BrimvaleSessionEvent(params object?[] param) : BrimvaleUrgentEvent(BrimvaleActionDefine.Session, param);
 
 /// <summary>What waits to be sent can't be written.</summary>
-public sealed class BrimvaleArchiveExceptionEvent(string problem) : BrimvaleUrgentEvent(BrimvaleActionDefine.ArchiveException, problem);
+public sealed class BrimvaleArchiveExceptionEvent(params object?[] param) : BrimvaleUrgentEvent(BrimvaleActionDefine.ArchiveException, param);
 
 public sealed class BrimvaleDamnItEvent(params object?[] param) : BrimvaleUrgentEvent(BrimvaleActionDefine.DamnIt, param);
 
