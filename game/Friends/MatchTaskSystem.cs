@@ -41,6 +41,9 @@ public sealed partial class MatchTaskSystem : AbstractSystem
     /// <summary>The player furnishes for a friend for the first time.</summary>
     public bool IsFirstEnter { get; set; }
 
+    /// <summary>What stood in the friend's room from the start. The catalogue doesn't offer it.</summary>
+    public List<int> DefaultList => this.GetModel<FriendsCatalogueModel>().DefaultList;
+
     public string GetTaskKey() => _taskKey;
 
     public bool GetHasCompleteSpecialRequire() => _resultData.HasCompleteSpecialRequire;

@@ -91,13 +91,12 @@ public sealed class P004MatchTask : NeedListenerScene
     // What the friend has stays, and the catalogue doesn't offer it again.
     void SetDefaultItemState()
     {
-        var there = this.GetModel<FriendsCatalogueModel>().DefaultList;
-        there.Clear();
+        Task.DefaultList.Clear();
         foreach (var item in Decor.GetAllRoomAllItem().OfType<SpriteRendererPutItemController>())
         {
             item.cannotDelete = true;
             item.RefreshFunBtnPos();
-            there.Add(item.GetConfigKey());
+            Task.DefaultList.Add(item.GetConfigKey());
         }
     }
 
