@@ -26,6 +26,11 @@ public abstract class KeyedText : Stagehand, IArchitectureMember
 
     protected TextFont? Font { get; private set; }
 
+    public static string GetFontPathByLanguage(string languageCode) => TextFont.GetFontPathByLanguage(languageCode);
+
+    public static string GetFontMaterialPathByLanguage(string languageCode, string materialSuffix) =>
+        TextFont.GetFontMaterialPathByLanguage(languageCode, materialSuffix);
+
     protected sealed override void Created()
     {
         text = Get<Text>();
