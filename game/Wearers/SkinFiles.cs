@@ -57,6 +57,9 @@ sealed class SkinFiles(string folder)
         return false;
     }
 
+    /// <summary>Whether a new skin lies whole beside the one that counts.</summary>
+    public bool IsWritten(string id) => endings.All(ending => File.Exists(PathOf(id, Unfinished + ending)));
+
     /// <summary>From now on the new skins count. Only whole pairs take the place of old ones.</summary>
     public void Commit(IEnumerable<string> ids)
     {
@@ -132,10 +135,9 @@ sealed class SkinFiles(string folder)
     void PutInPlace(IEnumerable<string> ids)
     {
         Begin();
-        foreach (var id in ids)
-            if (endings.All(ending => File.Exists(PathOf(id, Unfinished + ending))))
-                foreach (var ending in endings)
-                    Exchange(PathOf(id, ending), PathOf(id, Unfinished + ending));
+        foreach (var id in ids.Where(IsWritten))
+            foreach (var ending in endings)
+                Exchange(PathOf(id, ending), PathOf(id, Unfinished + ending));
     }
 
     void Settle()

@@ -100,22 +100,16 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
         this.GetSystem<GameSystem>().LoadingSceneWaitFlag = 0;
         DressUpFlipOverController.AtSaveStage = true;
         this.LogInformation($"SaveSkins1 change LoadingSceneWaitFlag value{LoadingScene.LoadingSceneWaitFlag}");
-        var written = 0;
         try
         {
             // Pets that were sent away write to the same folder, and nobody may leave before they are done.
             yield return Wait.Until(static () => !DressUpPetsController.IsSaving);
             files.Begin();
             foreach (var figure in Wearers())
-            {
-                var id = $"{figure.npcSaveType}";
-                this.LogInformation($"SaveCharacter start:{id}");
-                yield return BoneweaveDynamicAtlas.PackSkin(figure, id, MostPixelsASide, true, TextureFormat.Astc4x4);
-                written += files.Write(id) ? 1 : 0;
-                this.LogInformation($"GenerateTempFiles end:{id}");
-                if (figure == dressUpPetSwitchController)
-                    this.SendCommand(new RemoveGpuDynDataPetIdCommand((int)figure.npcSaveType));
-            }
+                yield return SaveCharacter(figure, $"{figure.npcSaveType}", figure == dressUpPetSwitchController);
+            // One skin that is missing would leave an old one beside the new.
+            if (!ids.All(files.IsWritten))
+                yield break;
             if (canSave)
                 yield return files.Commit(ids, SaveOutfits);
             else
@@ -128,7 +122,7 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
             DressUpFlipOverController.AtSaveStage = false;
             try
             {
-                if (files.End(ids) && written == ids.Length)
+                if (files.End(ids))
                     this.SendCommand(new DressUpDynIsCpuCommand());
             }
             finally
@@ -139,6 +133,27 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
                 MoveToTownCommand.SendOutfit(showTips: false);
         }
         this.LogInformation("SaveAllSkins end");
+    }
+
+    /// <summary>Bakes what one figure wears and writes it. It counts once everybody's skin is written.</summary>
+    /// <param name="needRemoveDirtyPetId">The figure is a pet: its skin is of today's kind then.</param>
+    public IEnumerator SaveCharacter(DressUpSwitchController figure, string id, bool needRemoveDirtyPetId)
+    {
+        this.LogInformation($"SaveCharacter start:{id}");
+        yield return GenerateTempFiles(figure, id);
+        if (!needRemoveDirtyPetId)
+            yield break;
+        this.SendCommand(new RemoveGpuDynDataPetIdCommand((int)figure.npcSaveType));
+        this.LogInformation($"SaveCharacter end:{id}");
+    }
+
+    /// <summary>Bakes what one figure wears and writes it beside the skin that counts.</summary>
+    public IEnumerator GenerateTempFiles(DressUpSwitchController figure, string id)
+    {
+        this.LogInformation($"GenerateTempFiles start:{id}");
+        yield return BoneweaveDynamicAtlas.PackSkin(figure, id, MostPixelsASide, true, TextureFormat.Astc4x4);
+        SkinFiles.Own.Write(id);
+        this.LogInformation($"GenerateTempFiles end:{id}");
     }
 
     // They are small and wait for room on the disk. Skins that are missing are made anew from them; the old ones would show something else.

@@ -100,8 +100,10 @@ public sealed class WardrobePageTests : IClassFixture<PackedHome>
     [InlineData("game/player.dat.temp")]
     public void Who_saves_an_outfit_in_vain_wears_it_at_home_and_after_a_start_what_is_on_the_disk(string obstacle) => SaveInVain(obstacle);
 
-    [Fact, Faults]
-    public void The_same_holds_if_no_skin_can_be_written() => SaveInVain("GlobalSave.lock");
+    [Theory, Faults]
+    [InlineData("GlobalSave.lock")]
+    [InlineData("PlayerHead_temp.bytes")]
+    public void The_same_holds_if_a_skin_cannot_be_written(string obstacle) => SaveInVain(obstacle);
 
     [Fact]
     public void A_file_that_is_held_for_a_moment_costs_no_skin()
