@@ -95,11 +95,7 @@ public sealed class DressUpChangeNpcController : BaseStagehandBehaviourControlle
     }
 
     /// <summary>Shows for which contest the outfit is.</summary>
-    public void SetGameName()
-    {
-        if (gameNameBg != null)
-            ContestPlate.Show(gameNameBg, gameName, this.GetSystem<VoteSystem>().JoinContestId);
-    }
+    public void SetGameName() => ContestPlate.Show(gameNameBg, gameName, this.GetSystem<VoteSystem>().JoinContestId);
 
     public void SaveBtnClick()
     {
