@@ -64,6 +64,9 @@ public sealed class DressUpFlipOverController : BaseStagehandBehaviourController
 
     void ChangeNpcShow(bool isPlayer, bool head)
     {
+        DressUpSwitchController?[] people = [headNpc, headPartnerNpc, backNpc, backPartnerNpc];
+        if (!Array.Exists(people, static person => person.Exists()))
+            return;
         shown = (isPlayer, head) switch
         {
             (true, true) => headNpc,
@@ -71,7 +74,7 @@ public sealed class DressUpFlipOverController : BaseStagehandBehaviourController
             (true, false) => backNpc,
             (false, false) => backPartnerNpc,
         };
-        foreach (var person in (DressUpSwitchController?[])[headNpc, headPartnerNpc, backNpc, backPartnerNpc])
+        foreach (var person in people)
             if (person != null)
                 person.Object.LocalPosition = person == shown ? baseCount : outCount;
         IsFrontSide = head;
