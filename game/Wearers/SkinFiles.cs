@@ -52,7 +52,7 @@ sealed class SkinFiles(string folder)
             isWritten = serialize(id, info, atlas);
         if (isWritten)
             return true;
-        Log.Error($"SerializeSkinInfo is fail: {id}");
+        Log.Error("SerializeSkinInfo is fail");
         CleanTempFiles(id);
         return false;
     }
