@@ -72,8 +72,10 @@ public sealed class DressUpChangeNpcController : BaseStagehandBehaviourControlle
 
     public void ChangeSelectedNpc(bool selectPlayer)
     {
-        playerBtnSelect?.SetActive(selectPlayer);
-        partnerBtnSelect?.SetActive(!selectPlayer);
+        if (playerBtnSelect == null || partnerBtnSelect == null)
+            return;
+        playerBtnSelect.SetActive(selectPlayer);
+        partnerBtnSelect.SetActive(!selectPlayer);
         if (playerHeadBg != null)
             playerHeadBg.spriteName = Background(selectPlayer);
         if (partnerHeadBg != null)
