@@ -91,7 +91,7 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
         this.LogInformation("SaveAllSkins start");
         this.SendEvent<CheckSetPetController>();
         var files = SkinFiles.Own;
-        string[] ids = [.. Wearers().Select(static figure => $"{figure.npcSaveType}")];
+        var ids = NeedSaveDynId();
         if (!this.GetSystem<IOSystem>().IsDiskEnough())
         {
             SaveOnlyOutfits(ids);
@@ -134,6 +134,9 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
         }
         this.LogInformation("SaveAllSkins end");
     }
+
+    /// <summary>Whose skins a save writes, in that order.</summary>
+    public string[] NeedSaveDynId() => [.. Wearers().Select(static figure => $"{figure.npcSaveType}")];
 
     /// <summary>Bakes what one figure wears and writes it. It counts once everybody's skin is written.</summary>
     /// <param name="needRemoveDirtyPetId">The figure is a pet: its skin is of today's kind then.</param>
