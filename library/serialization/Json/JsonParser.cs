@@ -15,7 +15,7 @@ public sealed class JsonParser(string json)
         while (char.IsWhiteSpace(CurrenChar))
             index++;
         while (CurrenChar == '\\')
-            index += 2;
+            index = Math.Min(index + 2, json.Length);
     }
 
     public void Expect(char ch)
