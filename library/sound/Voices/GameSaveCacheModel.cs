@@ -50,16 +50,13 @@ public sealed class GameSaveCacheModel : AbstractModel
     };
 
     /// <summary>From now on a container's volume, pitch and mute can be set.</summary>
-    public void TryRegisterSoundCache(ContainerTreeElement element)
-    {
-        if (!_soundCacheDic.ContainsKey(element.TreeTempID))
-            _soundCacheDic[element.TreeTempID] = new(element.GetVolume(), element.GetPitch());
-    }
+    public void TryRegisterSoundCache(ContainerTreeElement element) => GetTemporaryGameData(element);
 
     public TemporaryGameData GetTemporaryGameData(ContainerTreeElement element)
     {
-        TryRegisterSoundCache(element);
-        return _soundCacheDic[element.TreeTempID];
+        if (!_soundCacheDic.TryGetValue(element.TreeTempID, out var data))
+            _soundCacheDic[element.TreeTempID] = data = new(element.GetVolume(), element.GetPitch());
+        return data;
     }
 
     /// <summary>Decibels, as the container has them now, or as they were written.</summary>
