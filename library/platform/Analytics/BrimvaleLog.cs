@@ -1,13 +1,11 @@
 namespace Casolet.Platform;
 
-/// <summary>How events go their way, for developers who have switched that on.</summary>
+/// <summary>How events go their way, for developers who have switched that on. For all others no line is even made.</summary>
 static class BrimvaleLog
 {
-    public static bool IsOn => BrimvaleSettings.Instance.logEnable;
-
-    public static void Tell(Action<string> log, string text)
+    public static void Tell(Action<string> log, Func<string> text)
     {
-        if (IsOn)
-            log($"[{nameof(BrimvaleSystem)}] {text}");
+        if (BrimvaleSettings.Instance.logEnable)
+            log($"[{nameof(BrimvaleSystem)}] {text()}");
     }
 }

@@ -39,8 +39,7 @@ public sealed class BrimvaleModel : AbstractModel
     {
         if (evt.Priority is not (EnumEventPriority.Normal or EnumEventPriority.High))
             return;
-        if (BrimvaleLog.IsOn)
-            BrimvaleLog.Tell(Log.Information, $"[内存记录] {evt}\n{evt.ToJsonObject().ToJsonString()}");
+        BrimvaleLog.Tell(Log.Information, () => $"[内存记录] {evt}\n{evt.ToJsonObject().ToJsonString()}");
         told.Enqueue(evt);
     }
 
@@ -109,7 +108,7 @@ public sealed class BrimvaleModel : AbstractModel
             {
                 File.Delete(file);
                 from.Files.Remove(file);
-                BrimvaleLog.Tell(Log.Information, $"[删除文件] {from.Kind}文件名 {Path.GetFileName(file)} 剩余文件 {from.Files.Count}个");
+                BrimvaleLog.Tell(Log.Information, () => $"[删除文件] {from.Kind}文件名 {Path.GetFileName(file)} 剩余文件 {from.Files.Count}个");
             }
             catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
             {
@@ -221,7 +220,7 @@ public sealed class BrimvaleModel : AbstractModel
                     message.FromBytes(File.ReadAllBytes(file));
                     if (message.Events.Count > 0)
                     {
-                        BrimvaleLog.Tell(Log.Information, isHighPriority
+                        BrimvaleLog.Tell(Log.Information, () => isHighPriority
                             ? $"[加载文件] 高优先级文件名 {Path.GetFileName(file)}, 事件 {message}"
                             : $"<color=#00FF00>[加载文件]</color> 普通优先级文件名{Path.GetFileName(file)} {Listed("加载", message)}");
                         return (file, message);
@@ -231,7 +230,7 @@ public sealed class BrimvaleModel : AbstractModel
                 {
                     // It can't be read now, but perhaps at the next start.
                     if (problem is FileNotFoundException)
-                        BrimvaleLog.Tell(Log.Information, $"<color=#00FF00>[加载文件]</color> {Kind}消息文件{file}不存在, 移除");
+                        BrimvaleLog.Tell(Log.Information, () => $"<color=#00FF00>[加载文件]</color> {Kind}消息文件{file}不存在, 移除");
                     Files.RemoveAt(0);
                     continue;
                 }
@@ -265,11 +264,11 @@ public sealed class BrimvaleModel : AbstractModel
             }
             catch (Exception problem)
             {
-                BrimvaleLog.Tell(Log.Information, $"{name} 异常:{problem.Message}");
+                BrimvaleLog.Tell(Log.Information, () => $"{name} 异常:{problem.Message}");
                 throw;
             }
             Files.Add(file);
-            BrimvaleLog.Tell(Log.Information, isHighPriority
+            BrimvaleLog.Tell(Log.Information, () => isHighPriority
                 ? $"{name} 事件{message}全部文件数量为:{Files.Count}"
                 : $"{name} 全部文件数量为:{Files.Count} {Listed("保存", message)}");
         }

@@ -74,9 +74,9 @@ sealed class BrimvaleSender : IDisposable
         var address = (settings.domesticActiveUrl + query).Trim();
         using var request = new HttpRequestMessage(HttpMethod.Get, address);
         request.Headers.TryAddWithoutValidation("sign", Sign(Encoding.UTF8.GetBytes(query)));
-        BrimvaleLog.Tell(Log.Information, $"发送安卓渠道归因信息: {address}");
+        BrimvaleLog.Tell(Log.Information, () => $"发送安卓渠道归因信息: {address}");
         var (status, answer) = await Ask(request);
-        BrimvaleLog.Tell(Log.Information, status is > 0 and < 400 ? "安卓渠道归因信息发送成功" : $"安卓渠道归因信息发送失败：{status} {answer}");
+        BrimvaleLog.Tell(Log.Information, () => status is > 0 and < 400 ? "安卓渠道归因信息发送成功" : $"安卓渠道归因信息发送失败：{status} {answer}");
     });
 
     async Task Work()
@@ -98,12 +98,12 @@ sealed class BrimvaleSender : IDisposable
                     sinceAll.Restart();
                 model.SaveMessageToDisk(isTimeForAll);
                 if (!sending.IsCompleted)
-                    BrimvaleLog.Tell(Log.Information, $"[标准发送] 当前正在等待服务器响应, 不发送BV, 通讯超时设置为{settings.timeOut}s "
+                    BrimvaleLog.Tell(Log.Information, () => $"[标准发送] 当前正在等待服务器响应, 不发送BV, 通讯超时设置为{settings.timeOut}s "
                         + $"已用时 {Stopwatch.GetElapsedTime(asked).TotalSeconds:0.0} 秒");
                 else if (IsReady)
                     sending = SendWaiting();
                 else
-                    BrimvaleLog.Tell(Log.Information, $"[标准发送] 未满足条件暂不发送 {Gates}");
+                    BrimvaleLog.Tell(Log.Information, () => $"[标准发送] 未满足条件暂不发送 {Gates}");
             }
             catch (OperationCanceledException)
             {
@@ -163,12 +163,12 @@ sealed class BrimvaleSender : IDisposable
     {
         if (!IsReady)
         {
-            BrimvaleLog.Tell(Log.Information, $"[立即发送] 未满足条件暂不发送 {Gates}");
+            BrimvaleLog.Tell(Log.Information, () => $"[立即发送] 未满足条件暂不发送 {Gates}");
             return;
         }
         if (events.Length == 0)
         {
-            BrimvaleLog.Tell(Log.Information, "[立即发送] 消息为空，不发送");
+            BrimvaleLog.Tell(Log.Information, () => "[立即发送] 消息为空，不发送");
             return;
         }
         var message = new BrimvaleMessage { IsHighPriority = true };
@@ -183,17 +183,17 @@ sealed class BrimvaleSender : IDisposable
         message.SetUid();
         if (!BrimvaleSystem.IsUidValid(message.Uid))
         {
-            BrimvaleLog.Tell(Log.Information, "待发送消息的uid无效, 不发送");
+            BrimvaleLog.Tell(Log.Information, () => "待发送消息的uid无效, 不发送");
             return Outcome.Failed;
         }
-        var json = message.ToJson();
         if (!VTNative.Instance.IsNetworkAvailable())
         {
-            BrimvaleLog.Tell(Log.Error, $"[{way}] 网络异常{(isUrgent ? "放弃" : "暂缓")}发送:{json}");
+            BrimvaleLog.Tell(Log.Error, () => $"[{way}] 网络异常{(isUrgent ? "放弃" : "暂缓")}发送:{message.ToJson()}");
             return Outcome.Failed;
         }
         BrimvaleEvent.KeepSeq();
-        BrimvaleLog.Tell(Log.Information, $"[{way}] 事件 {message} 将要发送的Json文本：\n{json}");
+        var json = message.ToJson();
+        BrimvaleLog.Tell(Log.Information, () => $"[{way}] 事件 {message} 将要发送的Json文本：\n{json}");
         // The very bytes that are signed.
         var body = Encoding.UTF8.GetBytes(json);
         using var request = new HttpRequestMessage(HttpMethod.Post, settings.BrimvaleUrl) { Content = new ByteArrayContent(body) };
@@ -209,11 +209,11 @@ sealed class BrimvaleSender : IDisposable
             _ => Judge(answer),
         };
         BrimvaleLog.Tell(Log.Information,
-            $"[{way}] Post结束, 耗时 {Stopwatch.GetElapsedTime(began).TotalSeconds:0.00}秒 result {outcome} responseCode {status}");
+            () => $"[{way}] Post结束, 耗时 {Stopwatch.GetElapsedTime(began).TotalSeconds:0.00}秒 result {outcome} responseCode {status}");
         if (outcome == Outcome.Accepted)
-            BrimvaleLog.Tell(Log.Information, $"<color=#00FF00>[{way}] 成功 </color>{(isUrgent ? "事件 " : "")}{message}");
+            BrimvaleLog.Tell(Log.Information, () => $"<color=#00FF00>[{way}] 成功 </color>{(isUrgent ? "事件 " : "")}{message}");
         else if (outcome != Outcome.Unclear)
-            BrimvaleLog.Tell(Log.Error, $"<color=#FF0000>[{way}] 失败 </color>"
+            BrimvaleLog.Tell(Log.Error, () => $"<color=#FF0000>[{way}] 失败 </color>"
                 + (status is 0 or >= 400 ? $"{status} 发生网络错误：{answer}" : $"后台返回有错误：{answer}\r\n{json}"));
         return outcome;
     }
@@ -239,7 +239,7 @@ sealed class BrimvaleSender : IDisposable
             or IOException or TimeoutException or InvalidOperationException)
         {
             if (stop.IsCancellationRequested && !mayGoOn.IsCancellationRequested && !end.IsCancellationRequested)
-                BrimvaleLog.Tell(Log.Warning, $"WebRequest超时，超时设置为{settings.timeOut}秒，现在被强制结束");
+                BrimvaleLog.Tell(Log.Warning, () => $"WebRequest超时，超时设置为{settings.timeOut}秒，现在被强制结束");
             return (0, problem.Message);
         }
     }

@@ -160,7 +160,7 @@ public sealed partial class BrimvaleSystem : AbstractSystem
         }
         // Made here, once, before the sender asks for it.
         VTNative.Instance.GetDeviceUID();
-        BrimvaleLog.Tell(Log.Information, "<color=#00FF00>SDK初始化完成,现在可以发送BV了</color>");
+        BrimvaleLog.Tell(Log.Information, () => "<color=#00FF00>SDK初始化完成,现在可以发送BV了</color>");
         IsNativeSdkInitialized = true;
         _brimvaleModel?.IsPlayerKnown = true;
         sender?.Open(BrimvaleSender.Gate.Host);
