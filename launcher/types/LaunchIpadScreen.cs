@@ -3,7 +3,7 @@ using Casolet.Engine;
 namespace Casolet.Launcher;
 
 /// <summary>Lets wide screens, such as those of tablets, see more of the sides of a canvas.</summary>
-public sealed class LaunchIpadScreen : Stagehand
+public class LaunchIpadScreen : Stagehand
 {
     // Just below 16:9.
     const float LeastRatio = 1.6777778f;

@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Numerics;
 using Casolet.Engine;
+using Casolet.Launcher;
 using Casolet.State;
 
 namespace Casolet.Ui;
@@ -74,6 +75,16 @@ public sealed class MoveTopUIWhenShowBannerController : BaseStagehandBehaviourCo
     public static bool IsNotchScreen => GameScreen.IsLong(GameScreen.Width, GameScreen.Height, 1.9f);
 
     protected override void Update() => Object.AnchoredPosition = mOffsetMax;
+}
+
+/// <summary>Lets wide screens see more of the sides of a canvas of the game, and tells how large this one is.</summary>
+public sealed class IpadScreen : LaunchIpadScreen
+{
+    protected override void Created()
+    {
+        base.Created();
+        Log.Information($"IpadScreen:{GameScreen.Height},{GameScreen.Width}");
+    }
 }
 
 /// <summary>Turns its object for ever.</summary>
