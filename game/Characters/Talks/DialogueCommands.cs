@@ -31,8 +31,8 @@ public sealed class DialoguePetShowCommand(string groupKey, GameCharacterName pe
     protected override void OnExecute()
     {
         var talks = this.GetSystem<DialogueSystem>();
-        if (this.GetModel<MainRunTimeModel>().MainEventCharacterConfigs.Find(row => row.CharacterName == $"{petName}") is not { } pet
-            || !talks.Initialize(groupKey, isImmediatelyShow: false, (int)DialoguePositionType.Left))
+        if (!talks.Initialize(groupKey, isImmediatelyShow: false, (int)DialoguePositionType.Left)
+            || this.GetModel<MainRunTimeModel>().MainEventCharacterConfigs.Find(row => row.CharacterName == $"{petName}") is not { } pet)
             return;
         talks.SetCustomNpcData(pet.DialogueBlueprintPath, 1, pet.CharacterNameTextKey);
         PopupFactory.CreateAndPopup<PopupDialogue>();
