@@ -235,7 +235,7 @@ public sealed class LaunchSystem : AbstractSystem
             + $"&languageCode={(int)VTNative.Instance.GetVTSystemLanguage()}{Device()}";
         this.LogInformation($"[Addressable]向服务器请求强更配置，请求链接为：{url}");
         var reply = ForceUpdateReply.None;
-        yield return Ask(url, body => reply = ForceUpdateReply.Parse(body));
+        yield return Ask(url, body => reply = ForceUpdateReply.Parse(body), this.LogError);
         onFinished(reply);
     }
 
@@ -321,7 +321,7 @@ public sealed class LaunchSystem : AbstractSystem
         var url = $"{Constants.HotUpdateUrl}?{WhoAsks()}&kilnVersion={Application.EngineVersion}&appVersionNum={Constants.GetAppVersionNumber()}"
             + $"&resourceVersion={AddressableHelper.GetPackResourceVersion()}{Device()}";
         this.LogInformation($"[Addressable]向服务器请求资源配置，请求链接为：{url}");
-        yield return Ask(url, body => onFinished(HotUpdateReply.Parse(body)));
+        yield return Ask(url, body => onFinished(HotUpdateReply.Parse(body)), this.LogInformation);
     }
 
     /// <summary>Only once all of it is here: until then the next start needs the version before. One that stands in for another isn't kept.</summary>
@@ -442,13 +442,13 @@ public sealed class LaunchSystem : AbstractSystem
     }
 
     /// <summary>Reads an answer, whatever its status; one that can't be read is logged and counts as none.</summary>
-    IEnumerator Ask(string url, Action<string> read)
+    IEnumerator Ask(string url, Action<string> read, Action<string> tellOfNothing)
     {
         using var request = WebRequest.Get(url, RequestTimeout);
         yield return request.Send();
         if (request.Text.Length == 0)
         {
-            this.LogInformation($"[Addressable]从{url}获取的内容为空");
+            tellOfNothing($"[Addressable]从{url}获取的内容为空");
             yield break;
         }
         this.LogInformation($"[Addressable]获取到服务器信息：{request.Text}");

@@ -50,7 +50,16 @@ public static class Constants
 
     public static AddressableSettings? Setting => AddressableSettings.Instance;
 
-    public static EMode Mode => Setting?.mode ?? EMode.Development;
+    public static EMode Mode
+    {
+        get
+        {
+            var mode = Setting?.mode ?? EMode.Development;
+            if (mode == EMode.Development)
+                Log.Error("[Addressable]开发模式只能在Editor中使用");
+            return mode;
+        }
+    }
 
     public static string LastValidResourceVersion
     {
