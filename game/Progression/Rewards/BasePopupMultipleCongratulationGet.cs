@@ -60,8 +60,10 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
         isAni = true;
         Motions.KillOf(container!);
         container!.LocalScale = new Vector3(frameScale);
-        if (!ShowCoinCollectAnimation())
-            Close(CloseSound);
+        if (ShowCoinCollectAnimation())
+            return;
+        this.LogInformation("OnCloseClick==>Close");
+        Close(CloseSound);
     }
 
     protected override IEnumerator? Start()

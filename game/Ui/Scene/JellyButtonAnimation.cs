@@ -20,7 +20,11 @@ public sealed class JellyButtonAnimation : Component
             targetTransform.SaveCurrentLocalScale();
         targetTransform.LocalScale = targetTransform.GetSavedLocalScale();
         targetTransform.PunchScale(new Vector3(-punchScale, punchScale, 0), duration, vibrato, elasticity)
-            .With(Ease.OutElastic).OnComplete(() => callFun?.Invoke());
+            .With(Ease.OutElastic).OnComplete(() =>
+            {
+                Log.Information("动画播放完毕");
+                callFun?.Invoke();
+            });
     }
 
     protected override void Destroyed()

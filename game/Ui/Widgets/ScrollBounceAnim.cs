@@ -30,7 +30,7 @@ public sealed class ScrollBounceAnim : BaseStagehandBehaviourController
         _sequence = new Sequence()
             .Append(_content.MoveAnchoredTo(_originalPos + new Vector2(0, moveDistance), duration).With(Ease.Linear))
             .Append(_content.MoveAnchoredTo(_originalPos, duration).With(Ease.Linear))
-            .With(customCurve?.curve);
+            .With(customCurve?.curve).OnComplete(static () => Log.Information("动画播放完毕"));
         Object.DelayAction(LayoutDelay, () => Get<ScrollAdaptorControllerBase>()?.OnMarkDirty());
     }
 
