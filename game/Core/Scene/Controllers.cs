@@ -88,6 +88,7 @@ public static class DataExtension
         var hidden = ChildrenOf(parents);
         foreach (var child in hidden)
         {
+            Log.Information(child.Name);
             child.SaveCurrentVisibleExtension();
             child.SetActive(false);
         }
@@ -98,7 +99,10 @@ public static class DataExtension
     public static void ResetChildrenVisibleExtension(this IEnumerable<StageObject> parents)
     {
         foreach (var child in ChildrenOf(parents))
+        {
+            Log.Information(child.Name);
             child.SetActive(child.GetSavedVisibleExtension());
+        }
     }
 
     static List<StageObject> ChildrenOf(IEnumerable<StageObject> parents) =>
