@@ -43,13 +43,14 @@ public sealed class PopupModifyPlayerName : BasePopup
 
     void Confirm(string name)
     {
+        if (name.Length is > 0 and <= Longest)
+            this.LogInformation($"输入名字:{name}");
         if (FindFault(name, this.GetSystem<GameSystem>()) is { } fault)
         {
             this.SendCommand(new CommonTipCommand(fault));
             mPlayerName?.Focus();
             return;
         }
-        this.LogInformation($"输入名字:{name}");
         this.Report(new SettingBvEvent { Behavior = 2 });
         this.SendCommand(new MainPlayerNameChangedCommand(name));
         Close(CloseSound);
