@@ -5,7 +5,7 @@ using Casolet.Engine;
 namespace Casolet.Ui;
 
 /// <summary>Bends a line of text along a circle; below 0 it hangs like a bowl.</summary>
-public sealed class CircleMeshTextUI : Stagehand
+public class CircleMeshTextUI : Stagehand
 {
     Text? text;
 
@@ -51,6 +51,9 @@ public sealed class CircleMeshTextUI : Stagehand
         }
     }
 }
+
+/// <summary>The same, by its shorter name.</summary>
+public sealed class CircleText : CircleMeshTextUI;
 
 /// <summary>Lays a text on the room's floor: turned, and flat.</summary>
 public sealed class IsoMeshText : BaseStagehandBehaviourController
