@@ -37,6 +37,7 @@ public sealed class PetCharacterController : ResidentController
 
     protected override void Talk(string groupKey)
     {
+        Report(Done, InteractType.Click);
         this.SendCommand(new DailyTaskCommand(TaskType.ResidentDialogue));
         this.SendCommand(new DialoguePetShowCommand(groupKey, CharacterName));
     }

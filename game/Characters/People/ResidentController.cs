@@ -77,10 +77,8 @@ public abstract class ResidentController : CharacterController
     protected virtual void OnClick()
     {
         Report(Tapped);
-        if (GetGroupId(TalkKey) is not { Length: > 0 } talk)
-            return;
-        Report(Done, InteractType.Click);
-        Talk(talk);
+        if (GetGroupId(TalkKey) is { Length: > 0 } talk)
+            Talk(talk);
     }
 
     protected virtual void OnBeginDrag()
