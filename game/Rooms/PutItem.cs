@@ -213,8 +213,6 @@ public sealed class PutItem
         if (turned.CanPut && !isTopFull)
         {
             Settle(turned, Deed.Turned, Cause.Furnishing);
-            if (ShowsBack)
-                LetSittersUp(before);
             return true;
         }
         (place, IsHeld) = (turned with { CanPut = false }, false);
@@ -371,6 +369,8 @@ public sealed class PutItem
         Follow();
         if (deed is { } done)
             Room.Tell(new(this, done, cause, before));
+        if (ShowsBack && cause == Cause.Furnishing)
+            LetSittersUp();
     }
 
     // The record keeps its place in its list, unless another surface or thing holds it from now on.
@@ -480,11 +480,13 @@ public sealed class PutItem
         return haveAll;
     }
 
-    // Nobody sits behind a back. Who gets up leaves the seat's former place free: it may turn back, or on.
-    void LetSittersUp(PutItemData before)
+    // Nobody sits behind a back. Who gets up leaves free where the seat stands a quarter turn on, or back.
+    void LetSittersUp()
     {
+        var aside = place.Length - place.Wide;
+        var turned = place with { IndexX = place.IndexX + aside, IndexY = place.IndexY - aside, Length = place.Wide, Wide = place.Length };
         foreach (var sitter in children.FindAll(static child => child.IsSeated))
-            if (Room.FindPlaceFor(sitter, new(place.IndexX, place.IndexY), spot => !FurnishedRoom.IsNear(spot, before)) is { CanPut: true } free)
+            if (Room.FindPlaceFor(sitter, new(place.IndexX, place.IndexY), spot => !FurnishedRoom.IsNear(spot, turned)) is { CanPut: true } free)
                 sitter.Put(free, Cause.Walking);
     }
 

@@ -122,23 +122,34 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>, IDisposable
         Assert.NotEqual(place.PutPos, dog.GetPutItemData().PutPos);
     }
 
-    [Fact]
-    public void A_pet_gets_up_when_its_basket_turns_its_back_and_lets_it_turn_on()
+    [Theory]
+    [InlineData(130)]
+    // At the floor's edge it has no room for the turn: it is put elsewhere.
+    [InlineData(OpenGround.First)]
+    public void A_pet_gets_up_when_its_basket_turns_its_back_and_lets_it_turn_on(int x)
     {
         using var page = new OpenPage(PageNumber.P003Casolet);
         var room = Decor.GetNowSelectRoom().Model;
         foreach (var item in room.Items.ToArray())
             item.Remove();
         var (basket, _) = Put(PetBasket);
-        // It can turn where nothing is near.
-        basket.Item.Put(room.FloorCellManager.SeekCanPutDownCell(basket.Item.Place.Length, basket.Item.Place.Wide, 130, 130));
+        PutAt(x);
         var (dog, _) = Put((int)GameCharacterName.Pet_Free_Dog);
         dog.Item.Put(dog.Item.Room.PlaceAt(dog.Item, basket.Item.Position + basket.Item.Turned.boneweavePoints[0].localPosition));
         Assert.Equal(basket, dog.Parent);
         Architecture.Current.SendCommand(new RotatePutItemCommand(basket));
+        if (basket.Item.Rests)
+            PutAt(110);
         Assert.True(dog.Item is { Stands: true, IsSeated: false });
+        Assert.True(((SkeletonPutItemController)dog).itemPolygonCollider2D.IsEnabled);
         Architecture.Current.SendCommand(new RotatePutItemCommand(basket));
         Assert.True(basket.Item.Stands);
+
+        void PutAt(int x)
+        {
+            var place = basket.Item.Place;
+            basket.Item.Put(room.FloorCellManager.SeekCanPutDownCell(place.Length, place.Wide, x, 130) with { Degree = place.Degree });
+        }
     }
 
     [Theory]
