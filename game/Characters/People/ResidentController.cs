@@ -119,6 +119,7 @@ public abstract class ResidentController : CharacterController
             StopWalk();
         Report(Done, InteractType.Drag, itemKey);
         Do(state);
+        mSkeletonPutItemController.RefreshPolygonCollider2D();
         TurnWithSeat();
     }
 
@@ -126,7 +127,10 @@ public abstract class ResidentController : CharacterController
     {
         // The seat has turned its back, or an undo has taken it away.
         if (Item is { Stands: true, Parent: null } && IsResting)
+        {
             DoAnything();
+            mSkeletonPutItemController.RefreshPolygonCollider2D();
+        }
         TurnWithSeat();
     }
 
