@@ -182,9 +182,12 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
                 (_sNextScene, LoadingSceneWaitFlag) = ($"{Progress.CurRunGameNumber}", 1);
                 Progress.TurnBack();
             }
-            Log.Information($"LoadingSceneWaitFlag value[1]:{LoadingSceneWaitFlag}");
+            // Said once, not in each frame.
             if (LoadingSceneWaitFlag == 1)
+            {
+                Log.Information("LoadingSceneWaitFlag value[1]:1");
                 yield break;
+            }
             yield return null;
         }
     }
