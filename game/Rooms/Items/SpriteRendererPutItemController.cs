@@ -42,9 +42,7 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
     {
         base.InitItem(item, room);
         page = this.GetSystem<GameSystem>().Page;
-        // What makes music waits for a tap in all homes but one's own.
-        isSwitchedOn = item.Record.AnimationState == 1
-            && (asset.soundType != PlaySoundType.BGM || page is { SavesRooms: true, IsForDecorating: false });
+        isSwitchedOn = item.Record.AnimationState == 1 && (asset.soundType != PlaySoundType.BGM || page.Tap == ThingTap.Switches);
         animation = AddPart<SkeletonAnimationHelper>(asset.boneweaveAnimPath, "家具的boneweave预制体没有挂上helper脚本");
         effect = AddPart<ParticleEffectsAlphaHelper>(asset.effectPath, "家具的特效预制体没有挂上helper脚本");
         spriteRenderer.IsEnabled = !animation.Exists();
