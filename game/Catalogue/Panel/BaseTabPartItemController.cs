@@ -47,6 +47,10 @@ public abstract class BaseTabPartItemController : BaseStagehandBehaviourControll
 
     public TabSystemInfoType GetItemInfoInfoType() => GetItemInfo().infoType;
 
+    public int GetItemInfoGetType() => GetItemInfo().getType;
+
+    public int GetItemInfoBelongTabId() => GetItemInfo().belongTabIntId;
+
     void HandleClick()
     {
         ClickEvent();

@@ -27,6 +27,10 @@ public sealed partial class TreeAsset
         counter += element.m_Children?.Count ?? 0;
     }
 
+    /// <summary>Null without a project.</summary>
+    public ContainerTreeElement? AddContainerInRoot(ContainerType type, string name = "") =>
+        RootItem is { } root ? AddContainer(root, type, name) : null;
+
     /// <param name="name">Empty for that of its kind; a number makes it unique.</param>
     public ContainerTreeElement? AddContainer(ContainerTreeElement parent, ContainerType type, string name = "")
     {

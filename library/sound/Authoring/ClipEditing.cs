@@ -51,6 +51,12 @@ public sealed partial class ReferenceMultiAudioClipBox
     public List<string> GetAllReferenceAudioClipNameList(VTLanguage language) =>
         GetReferenceAudioClipBoxByLanguage(language)?.GetAllReferenceAudioClipNameList() ?? [];
 
+    public SoundClip? GetAudioClipByIndex(VTLanguage language, int index) => GetReferenceAudioClipBoxByLanguage(language)?.GetAudioClipByIndex(index);
+
+    public string GetAudioClipName(VTLanguage language, int index) => GetReferenceAudioClipBoxByLanguage(language)?.GetAudioClipName(index) ?? "";
+
+    public bool HasSetAudioClip(VTLanguage language) => GetReferenceAudioClipBoxByLanguage(language)?.HasSetAudioClip() == true;
+
     /// <summary>In any language.</summary>
     public bool RefreshClipIfSame(string guid) => clipInfoList.Exists(info => info.infoBox.RefreshClipIfSame(guid));
 

@@ -46,9 +46,11 @@ public sealed class BGMContainer : SoundSfxContainer
     public override void Init(ContainerType type)
     {
         base.Init(type);
-        mLoopModeBox.mIsLoop = true;
+        InitBGMLoop();
         mSoundSourceConfig.mAudioLimitBox.discardType = DiscardType.DiscardNewest;
     }
+
+    public void InitBGMLoop() => (mLoopModeBox.mIsLoop, mLoopModeBox.mLoopsType) = (true, LoopsType.Inifinite);
 }
 
 /// <summary>Somebody speaks, in the player's language if there is a recording, else in English.</summary>

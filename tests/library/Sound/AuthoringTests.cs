@@ -55,7 +55,7 @@ public sealed class AuthoringTests
     {
         var tree = new TreeAsset();
         tree.Init();
-        var tune = tree.AddContainer(tree.RootItem!, ContainerType.BGM, "Tune")!;
+        var tune = tree.AddContainerInRoot(ContainerType.BGM, "Tune")!;
         var container = Assert.IsType<BGMContainer>(tune.referenceContainer);
         var limit = container.mSoundSourceConfig.mAudioLimitBox;
         Assert.Equal((true, 1, DiscardType.DiscardNewest, true),
