@@ -38,6 +38,15 @@ public sealed class TabScrollItemController : CatalogueCell
 
     protected override void ShowUse(TabScrollItemDataInfo row) => selectCurrentImageCanvasGroup?.CanvasGroupSetVisibility(row.selected);
 
+    /// <summary>Its thing stands nowhere any more.</summary>
+    public void OnUnSelectAllAssetId()
+    {
+        if (ScrollData is not { } row)
+            return;
+        row.selected = false;
+        ShowUse(row);
+    }
+
     protected override void Click()
     {
         if (ScrollData?.selected == false)

@@ -124,6 +124,17 @@ public sealed class PanelTests : IDisposable
     }
 
     [Fact]
+    public void A_thing_that_stands_nowhere_any_more_loses_its_mark()
+    {
+        Play(60);
+        var cell = CellOf(Stool);
+        Architecture.Current.SendEvent(new ChangeSelectIcon(true, Stool));
+        Assert.Equal(1, cell.selectCurrentImageCanvasGroup!.Alpha);
+        cell.OnUnSelectAllAssetId();
+        Assert.Equal((false, 0f), (cell.ScrollData!.selected, cell.selectCurrentImageCanvasGroup.Alpha));
+    }
+
+    [Fact]
     public void What_a_cell_shows_anew_can_be_tapped_at_once()
     {
         Play(60);
