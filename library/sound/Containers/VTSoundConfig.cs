@@ -17,6 +17,13 @@ public abstract class VTSoundConfig : ContainerBase
 
     public float GetSpread() => IsSound3D ? mSoundSourceConfig3D.mSpread : 0;
 
+    public void SetMinDistance(float distance) => mSoundSourceConfig3D.SetMinDistance(distance);
+
+    public void SetMaxDistance(float distance) => mSoundSourceConfig3D.SetMaxDistance(distance);
+
+    /// <summary>Asked after each pass: whether another one follows.</summary>
+    public virtual bool GetIsLoop(ref int passes) => mLoopModeBox.GetIsLoop(ref passes);
+
     public override void Init(ContainerType type)
     {
         base.Init(type);
@@ -101,4 +108,6 @@ public sealed class SoundEmptyContainer : VTSoundConfig, ICanGetClipInfo
     public string GetClipName() => "Empty Sound";
 
     public double GetClipLength() => mEmptyLength = Math.Max(mEmptyLength, 0);
+
+    public override bool GetIsLoop(ref int passes) => false;
 }
