@@ -61,6 +61,9 @@ public sealed class GlasspaneParticle : Graphic
 
     public Sprite? Sprite { get => m_Sprite; set => Set(ref m_Sprite, value); }
 
+    /// <summary>That of the picture which its particles show; null for plain squares.</summary>
+    public Texture? mainTexture => (m_IsSpriteMode ? m_Sprite : m_ParticleSystem?.Sprite)?.Texture;
+
     public ParticleBlendMode BlendMode
     {
         get => m_BlendMode;
