@@ -38,10 +38,11 @@ public abstract class ResidentController : CharacterController
             if (IsMine(e.stageObject) && mCharacterState?.Fsm.Current == CharacterState.Dragged)
                 Settle();
         }).EndWith(this);
-        // Nobody drags whom an undo takes to the basket.
+        // Nobody drags whom an undo takes to the basket. Who is dragged settles once the page has put them down.
         this.RegisterEvent<ItemFact>(fact =>
         {
-            if (fact.Item == Item && fact is { Deed: Deed.Moved, IsFurnishing: true } && Item.Parent != null)
+            if (fact.Item == Item && fact is { Deed: Deed.Moved, IsFurnishing: true } && Item.Parent != null
+                && mCharacterState?.Fsm.Current != CharacterState.Dragged)
                 Settle();
         }).EndWith(this);
         this.RegisterEvent<CharacterSitEvent>(e => Rest(e.CharacterName, e.ItemKey, CharacterState.Sitting)).EndWith(this);

@@ -47,6 +47,7 @@ public sealed class PeopleAtHomeTests : IClassFixture<PackedHome>
         Assert.True(Vector2.Distance(hips, new(Girl.scaleRoot.Position.X, Girl.scaleRoot.Position.Y)) < .01f,
             $"{Girl.scaleRoot.Position} instead of {hips}");
         var figure = (SkeletonRenderer)Girl.renderers.First(static side => side.Object.IsActive);
+        Assert.Equal(path == "/LeafBed.asset", figure.Skeleton!.FindSlot("prop")!.Attachment?.Name == "propQuilt");
         var outline = Array.ConvertAll(figure.GetOutline(), point => figure.Object.ToWorld(new(point, 0)));
         // On a pillow the face is the outline's upper end, too.
         var top = outline.MaxBy(static point => point.Y);
