@@ -41,9 +41,11 @@ public abstract class ResidentController : CharacterController
         // Nobody drags whom an undo takes to the basket. Who is dragged settles once the page has put them down.
         this.RegisterEvent<ItemFact>(fact =>
         {
-            if (fact.Item == Item && fact is { Deed: Deed.Moved, IsFurnishing: true } && Item.Parent != null
-                && mCharacterState?.Fsm.Current != CharacterState.Dragged)
-                Settle();
+            if (fact.Item != Item || fact is not { Deed: Deed.Moved, IsFurnishing: true } || Item.Parent == null
+                || mCharacterState?.Fsm.Current == CharacterState.Dragged)
+                return;
+            Settle();
+            mSkeletonPutItemController.RefreshPolygonCollider2D();
         }).EndWith(this);
         this.RegisterEvent<CharacterSitEvent>(e => Rest(e.CharacterName, e.ItemKey, CharacterState.Sitting)).EndWith(this);
         this.RegisterEvent<CharacterSleepEvent>(e => Rest(e.CharacterName, e.ItemKey, CharacterState.Sleeping)).EndWith(this);
@@ -120,7 +122,6 @@ public abstract class ResidentController : CharacterController
             StopWalk();
         Report(Done, InteractType.Drag, itemKey);
         Do(state);
-        mSkeletonPutItemController.RefreshPolygonCollider2D();
         TurnWithSeat();
     }
 
