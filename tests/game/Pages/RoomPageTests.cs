@@ -110,6 +110,8 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>, IDisposable
         using var page = new OpenPage(PageNumber.P003Casolet);
         var dog = Put((int)GameCharacterName.Pet_Free_Dog).Thing;
         var floor = Camera.Main!.ScreenToWorld(emptyFloor);
+        // It may have come to stand there.
+        dog.Item.Lift();
         dog.Item.Put(dog.Item.Room.PlaceAt(dog.Item, new(floor.X, floor.Y)));
         var (body, place) = (Camera.Main.WorldToScreen(dog.Object.Position + new Vector3(0, .5f, 0)), dog.GetPutItemData());
         Decor.Select(Pouf.Item);
