@@ -63,9 +63,13 @@ public sealed class ResidentTests : IDisposable
             Stage.Step(.1);
             Do(CharacterState.Idle);
             Do(CharacterState.Walk);
-            // Now and then there is no way, and something else to do.
+            // Now and then there is no way, and something else to do. From a corner there is never one.
             if (state.Current != CharacterState.Walk)
+            {
+                person.Item.Lift();
+                person.Item.Put(person.Item.Room.FindPlaceFor(person.Item), Cause.Walking);
                 continue;
+            }
             stops++;
             Stage.Step(.1);
             Architecture.Current.SendEvent(new CharacterStopWalkEvent(GameCharacterName.Main));
