@@ -13,7 +13,10 @@ public abstract class TableCollection<K, T> : IRawData
     static K? _instance;
 
     T[] data = [];
-    OrderedDictionary<string, T> index = [];
+
+    // One row for each key: it stands where the key came first and is the one that had it last.
+    T[] distinct = [];
+    Dictionary<string, int> places = [];
 
     /// <summary>The loaded table. One that start-up didn't load comes from the built-in resources; null if it isn't there either.</summary>
     public static K? Instance
@@ -28,11 +31,11 @@ public abstract class TableCollection<K, T> : IRawData
     /// <summary>All rows, those with repeated keys too.</summary>
     public IReadOnlyList<T> Data => data;
 
-    /// <summary>One row for each key: it stands where the key came first and is the one that had it last.</summary>
-    public IReadOnlyDictionary<string, T> msData => index;
+    /// <summary>The rows by their keys, in a new map: whoever looks for one row asks <see cref="Tem(string)"/>.</summary>
+    public Dictionary<string, T> msData => distinct.ToDictionary(static row => row.GetKey());
 
     /// <summary>The same under the name of its language.</summary>
-    public Dictionary<string, IReadOnlyDictionary<string, T>> Dic => new() { ["english"] = msData };
+    public Dictionary<string, Dictionary<string, T>> Dic => new() { ["english"] = msData };
 
     /// <summary>Under this name it lies in the built-in resources.</summary>
     protected virtual string FileName => typeof(K).Name;
@@ -77,21 +80,19 @@ public abstract class TableCollection<K, T> : IRawData
     }
 
     /// <summary>The row with exactly this key.</summary>
-    public T? Tem(string? key) => key != null ? index.GetValueOrDefault(key) : null;
+    public T? Tem(string? key) => key != null && places.TryGetValue(key, out var place) ? distinct[place] : null;
 
     /// <summary>The row whose key has these parts: 1 and 2 find 1:2.</summary>
     public T? Tem(params ReadOnlySpan<string> keys) => Tem(string.Join(':', keys));
 
     /// <summary>A new list of the rows whose key begins so, one for each key; of all rows without a beginning.</summary>
-    public List<T> Lis(string? key) =>
-        [.. string.IsNullOrEmpty(key) ? index.Values : index.Values.Where(row => row.GetKey().StartsWith(key, StringComparison.Ordinal))];
+    public List<T> Lis(string? key) => [.. StartingWith(key, distinct)];
 
     /// <summary>Finds whole parts: 1 and 2 find 1:2:7, but neither 1:23:7 nor 1:2 itself.</summary>
     public List<T> Lis(params ReadOnlySpan<string> keys) => Lis(Prefix(keys));
 
     /// <summary>As <see cref="Lis(string)"/>, with all rows of a repeated key. Without a beginning it is the table's own array.</summary>
-    public T[] Arr(string? key) =>
-        string.IsNullOrEmpty(key) ? data : Array.FindAll(data, row => row.GetKey().StartsWith(key, StringComparison.Ordinal));
+    public T[] Arr(string? key) => StartingWith(key, data);
 
     public T[] Arr(params ReadOnlySpan<string> keys) => Arr(Prefix(keys));
 
@@ -104,13 +105,17 @@ public abstract class TableCollection<K, T> : IRawData
 
     static string Prefix(ReadOnlySpan<string> keys) => string.Join(':', keys) + (keys.Length > 1 ? ":" : "");
 
+    static T[] StartingWith(string? key, T[] rows) =>
+        string.IsNullOrEmpty(key) ? rows : Array.FindAll(rows, row => row.GetKey().StartsWith(key, StringComparison.Ordinal));
+
     void Fill(BinaryReader reader, string? language)
     {
         var number = 0;
         try
         {
             var rows = new T[reader.ReadCount()];
-            var found = new OrderedDictionary<string, T>(rows.Length);
+            var first = new T[rows.Length];
+            var index = new Dictionary<string, int>(rows.Length);
             for (; number < rows.Length; number++)
             {
                 var row = rows[number] = new T();
@@ -118,9 +123,12 @@ public abstract class TableCollection<K, T> : IRawData
                     row.UpdateFromStream(reader);
                 else
                     row.UpdateFromStreamUseLanguage(reader, language);
-                found[row.GetKey()] = row;
+                var key = row.GetKey();
+                index.TryAdd(key, index.Count);
+                first[index[key]] = row;
             }
-            (data, index) = (rows, found);
+            Array.Resize(ref first, index.Count);
+            (data, distinct, places) = (rows, first, index);
         }
         catch (Exception problem)
         {
