@@ -111,6 +111,8 @@ public class BoneweaveAttachmentSwitch : BaseStagehandBehaviourController
     /// <param name="isPMA">The picture's colors are multiplied by its alpha.</param>
     public Attachment? ChangeSlotAttachment(ChangeAttachmentArgs args, bool isPMA, MaskUse maskInteraction)
     {
+        if (!Enum.IsDefined(maskInteraction))
+            throw new ArgumentOutOfRangeException(nameof(maskInteraction), maskInteraction, null);
         var attachment = ChangeSlotAttachment(args);
         if (attachment?.Material is not { } material)
             return attachment;
@@ -119,9 +121,7 @@ public class BoneweaveAttachmentSwitch : BaseStagehandBehaviourController
             material.Switch("_ALPHABLEND_ON", false);
             material.Switch("_ALPHAPREMULTIPLY_ON", true);
         }
-        skeletonRenderer!.MaskUse = Enum.IsDefined(maskInteraction)
-            ? maskInteraction
-            : throw new ArgumentOutOfRangeException(nameof(maskInteraction), maskInteraction, null);
+        skeletonRenderer!.MaskUse = maskInteraction;
         return attachment;
     }
 

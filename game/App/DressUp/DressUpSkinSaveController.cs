@@ -97,9 +97,8 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
             SaveOnlyOutfits(ids);
             yield break;
         }
-        this.GetSystem<GameSystem>().LoadingSceneWaitFlag = 0;
+        LoadingScene.SetWaitFlag("SaveSkins1", 0);
         DressUpFlipOverController.AtSaveStage = true;
-        this.LogInformation($"SaveSkins1 change LoadingSceneWaitFlag value{LoadingScene.LoadingSceneWaitFlag}");
         try
         {
             // Pets that were sent away write to the same folder, and nobody may leave before they are done.

@@ -50,7 +50,7 @@ public sealed class UploadDressUpDataCommand(
             showTips ? ShowTip : null));
     }
 
-    /// <summary>False where there is nothing but versions then.</summary>
+    /// <summary>Into the map that the caller holds. False when nothing else is in it.</summary>
     static bool AddVersions(Dictionary<string, byte[]> outfit)
     {
         var isDressed = outfit.Count > 0;
