@@ -125,7 +125,7 @@ sealed class EverySeat : IBenchmark
         if (!seat.FindSeat(who.IsPet ? NpcType.Pet : NpcType.Player, seat.Position, ref reach, out var free) || free == null)
             return false;
         who.Item.Lift();
-        who.Item.Put(seat.PlaceOnSeat(free, seat.Room.FloorCellManager.GetCell(new(seat.Place.IndexX, seat.Place.IndexY))));
+        who.Item.Put(seat.PlaceOnSeat(free));
         Game.SendCommand(new CharacterChangeStateCommand(CharacterFsmType.Room, who.CharacterName, CharacterState.Dragged));
         Game.SendEvent(new Collider2dEndDragEvent(who.polygonCollider2D.Object, new()));
         return true;

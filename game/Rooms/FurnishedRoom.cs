@@ -79,7 +79,7 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 at)
             return;
         if (saved.PutItemType == PutItemType.Creature)
         {
-            Welcome(item);
+            Welcome(item, list);
             return;
         }
         item.Put(host?.PlaceOnTop(item, saved.IndexX - host.OffsetPos.X, saved.IndexY - host.OffsetPos.Y) ?? new PutItemData
@@ -120,7 +120,7 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 at)
                     if (item.FindSeat(kind, feet + part, ref reach, out var free))
                         (over, seat) = (item, free);
         if (seat != null)
-            return over!.PlaceOnSeat(seat, FloorCellManager.GetCell(new(over.Place.IndexX, over.Place.IndexY)));
+            return over!.PlaceOnSeat(seat);
         var place = FloorCellManager.TryPutDownItem(character, feet);
         return !place.CanPut || IsApart(character, place) ? place : FindPlaceFor(character, near => Distance(near, new(place.IndexX, place.IndexY)));
     }
@@ -217,14 +217,18 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 at)
     }
 
     // Pets start the day on the floor, also those that were left on a chair: where they stood, or as near as there is room.
-    void Welcome(PutItem pet)
+    void Welcome(PutItem pet, List<PutItemBinaryObject> list)
     {
         var (length, wide, saved) = (pet.Place.Length, pet.Place.Wide, pet.Record);
         var place = FloorCellManager.TryPutDownItem(pet, FloorCellManager.GetCell(new(saved.IndexX, saved.IndexY)));
         if (!place.CanPut)
             place = FloorCellManager.SeekCanPutDownCell(length, wide, saved.IndexX, saved.IndexY);
+        place.Degree = saved.NowState == NowState.NpcOnFloor ? default : saved.Degree;
+        // On a full floor they stay on the chair: who isn't here could be chosen again, and would live here twice.
+        if (!place.CanPut)
+            place = items.Find(chair => chair.Record.Children == list)?.PlaceOnSeat(NpcType.Pet) ?? default;
         if (place.CanPut)
-            pet.Put(place with { Degree = saved.NowState == NowState.NpcOnFloor ? default : saved.Degree }, Cause.Walking);
+            pet.Put(place, Cause.Walking);
     }
 
     internal bool Add(PutItem item)

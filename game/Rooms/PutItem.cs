@@ -188,13 +188,21 @@ public sealed class PutItem
     public bool Restore(Arrangement before, Deed deed)
     {
         Lift();
-        if (before.Own.ParentItem is { } host ? !host.HasRoomFor(before.Own) : !Room.GridOf(before.Own.NowState).CheckIsCanPutItem(before.Own))
-        {
+        // Who has got up for it is in nobody's way, and lies down again.
+        var risen = before.OnTop.Where(static on => on.Place.Seat != null && on.Item is { Stands: true, Parent: null }).ToArray();
+        foreach (var (sitter, _) in risen)
+            sitter.Lift();
+        var isFree = before.Own.ParentItem?.HasRoomFor(before.Own) ?? Room.GridOf(before.Own.NowState).CheckIsCanPutItem(before.Own);
+        if (isFree)
+            Settle(before, deed, Cause.Undo);
+        else
             GoHome();
-            return false;
-        }
-        Settle(before, deed, Cause.Undo);
-        return true;
+        foreach (var (sitter, seat) in risen)
+            if (isFree)
+                sitter.Put(seat, Cause.Undo);
+            else
+                sitter.GoHome();
+        return isFree;
     }
 
     /// <summary>A quarter turn about its rear corner: what stands at a wall stays there. On a shelf without room for it, half a turn.</summary>
@@ -304,10 +312,14 @@ public sealed class PutItem
         return isNearer;
     }
 
-    public PutItemData PlaceOnSeat(NpcInteractionData seat, in CellInfo below) => new()
+    /// <summary>The first free place of that kind, also behind its back: for somebody who was left there.</summary>
+    public PutItemData PlaceOnSeat(NpcType npcType) =>
+        Array.Find(seats, seat => seat.NpcType == npcType && !seat.IsUsed) is { } free ? PlaceOnSeat(free) : default;
+
+    public PutItemData PlaceOnSeat(NpcInteractionData seat) => new()
     {
-        IndexX = below.IndexX,
-        IndexY = below.IndexY,
+        IndexX = place.IndexX,
+        IndexY = place.IndexY,
         CanPut = true,
         ParentItem = this,
         Seat = seat,

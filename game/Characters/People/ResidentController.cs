@@ -56,7 +56,12 @@ public abstract class ResidentController : CharacterController
         }).EndWith(this);
         Item.Changed += FollowSeat;
         this.SendCommand(new CharacterStartStateCommand(FsmType, CharacterName, CharacterState.None));
-        Begin();
+        // Pets that found no room on the floor.
+        if (Item.Parent is { } seat)
+            Do(StateOn(seat.Record.BelongTab));
+        else
+            Begin();
+        TurnWithSeat();
     }
 
     protected override void Destroyed()

@@ -121,6 +121,22 @@ public sealed class ResidentTests : IDisposable
     }
 
     [Fact]
+    public void A_pet_sleeps_on_where_the_floor_is_full()
+    {
+        var basket = PutDogToBed(turns: 0);
+        var (room, saved) = (basket.Room, basket.Children[0].Record);
+        basket.Children[0].Remove();
+        // Nobody gets up in a full room when it turns its back.
+        basket.Turn();
+        basket.Record.Children!.Add(saved);
+        room.FloorCellManager.SetUsed(0, 0, 2 * OpenGround.Count, 2 * OpenGround.Count, isUsed: true);
+        room.Load(saved, basket.Record.Children, PackedHome.Decor.GetPutItemConfig);
+        Stage.Step(.1);
+        Assert.Equal((basket, CharacterState.Sleeping), (room.Items[^1].Parent,
+            Architecture.Current.GetSystem<CharacterFsmSystem>().GetCharacterState(CharacterFsmType.Room, pets[0])!.Fsm.Current));
+    }
+
+    [Fact]
     public void A_seat_stays_taken_when_its_turn_is_taken_back()
     {
         var basket = PutDogToBed(turns: 3);

@@ -128,7 +128,7 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>, IDisposable
     [InlineData(130)]
     // At the floor's edge it has no room for the turn: it is put elsewhere.
     [InlineData(OpenGround.First)]
-    public void A_pet_gets_up_when_its_basket_turns_its_back_and_lets_it_turn_on(int x)
+    public void A_pet_gets_up_when_its_basket_turns_its_back_and_lets_it_turn_on_and_back(int x)
     {
         using var page = new OpenPage(PageNumber.P003Casolet);
         var room = Decor.GetNowSelectRoom().Model;
@@ -139,6 +139,7 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>, IDisposable
         var (dog, _) = Put((int)GameCharacterName.Pet_Free_Dog);
         dog.Item.Put(dog.Item.Room.PlaceAt(dog.Item, basket.Item.Position + basket.Item.Turned.boneweavePoints[0].localPosition));
         Assert.Equal(basket, dog.Parent);
+        var before = new Arrangement(basket.Item);
         Architecture.Current.SendCommand(new RotatePutItemCommand(basket));
         if (basket.Item.Rests)
             PutAt(110);
@@ -146,6 +147,10 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>, IDisposable
         Assert.True(((SkeletonPutItemController)dog).itemPolygonCollider2D.IsEnabled);
         Architecture.Current.SendCommand(new RotatePutItemCommand(basket));
         Assert.True(basket.Item.Stands);
+        var (length, wide) = (dog.Item.Place.Length, dog.Item.Place.Wide);
+        dog.Item.Put(room.FloorCellManager.SeekCanPutDownCell(length, wide, before.Own.IndexX, before.Own.IndexY));
+        Assert.True(basket.Item.Restore(before, Deed.Turned));
+        Assert.Equal(basket, dog.Parent);
 
         void PutAt(int x)
         {
