@@ -8,7 +8,7 @@ namespace Casolet.Store;
 /// The picture on a way into the store: one pack after another that can still be had, each once before any comes again. The store opens
 /// at the one that is shown.
 /// </summary>
-/// <param name="mostAtRest">With so few packs the first picture stays.</param>
+/// <param name="mostAtRest">With so few packs the first picture stays, but for one that was bought just now.</param>
 public abstract class PackIconController(int mostAtRest) : BaseStagehandBehaviourController
 {
     readonly Wait switchWait = Wait.Seconds(2);
@@ -59,6 +59,6 @@ public abstract class PackIconController(int mostAtRest) : BaseStagehandBehaviou
                 dynamicTextureHolder?.spriteName = icon;
             yield return switchWait;
         }
-        while (mainSceneIconPathData.Count > mostAtRest);
+        while (mainSceneIconPathData.Count > mostAtRest || !mainSceneIconPathData.ContainsKey(currentPackId));
     }
 }
