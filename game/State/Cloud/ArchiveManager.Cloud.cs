@@ -174,7 +174,7 @@ public sealed partial class ArchiveManager
         try
         {
             json = CryptUtils.Decrypt(msgOrData, ArchiveDataSetting.Instance.pw, ArchiveDataSetting.Instance.iv, EncryptType.T);
-            answer = JsonNode.Parse(json) as JsonObject;
+            answer = JsonNode.Parse(json, documentOptions: new() { AllowDuplicateProperties = false }) as JsonObject;
         }
         catch (Exception problem) when (problem is FormatException or CryptographicException or JsonException)
         {

@@ -106,7 +106,7 @@ public static partial class FileHelper
         {
             // Joined, not combined: a name that begins like a path still means a file in the folder.
             var file = Path.Join(path, filesName);
-            if (!Directory.Exists(path) || !File.Exists(file))
+            if (!Directory.Exists(path) || !File.Exists(file) || !IsInside(file, path))
                 return false;
             File.Delete(file);
             return true;
