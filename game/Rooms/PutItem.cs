@@ -177,10 +177,15 @@ public sealed class PutItem
     /// <summary>Gives it a place, whether it fits there or not: whoever asks has looked. All that stands on it comes along.</summary>
     public void Put(in PutItemData newPlace, Cause cause = Cause.Furnishing) => Settle(newPlace, Deed.Moved, cause);
 
-    /// <summary>Puts it, and all on it, where it stood when it was lifted.</summary>
+    /// <summary>Puts it, and all on it, where it stood when it was lifted. Where somebody has walked meanwhile, one stands beside them.</summary>
     public void GoHome()
     {
-        if (Home is { } home)
+        if (Home is not { } home)
+            return;
+        if (Type == PutItemType.Creature && home.Own is { Seat: null } own && !Room.FloorCellManager.CheckIsCanPutItem(own)
+            && Room.FindPlaceFor(this, new(own.IndexX, own.IndexY)) is { CanPut: true } beside)
+            Put(beside, Cause.Walking);
+        else
             Settle(home, null, Cause.Undo);
     }
 
@@ -198,7 +203,7 @@ public sealed class PutItem
         else
             GoHome();
         foreach (var (sitter, seat) in risen)
-            if (isFree)
+            if (isFree && HasRoomFor(seat))
                 sitter.Put(seat, Cause.Undo);
             else
                 sitter.GoHome();
@@ -334,7 +339,7 @@ public sealed class PutItem
     internal bool IsDrawnBefore(PutItem other) => container!.IsDrawnBefore(other.container!) ?? Depth < other.Depth;
 
     bool HasRoomFor(in PutItemData spot) => spot.Seat is { } seat
-        ? seat.Number < seats.Length && !seats[seat.Number].IsUsed
+        ? !ShowsBack && seat.Number < seats.Length && !seats[seat.Number].IsUsed
         : top?.CheckIsCanPutItem(spot with { IndexX = spot.ParentIndexX, IndexY = spot.ParentIndexY }) == true;
 
     // In the world: its lowest corner, and that of its top.

@@ -88,6 +88,20 @@ public sealed class ResidentTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_goes_back_to_where_somebody_has_come_stands_beside_them()
+    {
+        home.BuildRooms(P001Main.Description);
+        foreach (var person in family)
+            Assert.True(Architecture.Current.SendCommand(new CreateSkeletonPutItemCommand(person, isGuide: false)));
+        var (one, other) = (PackedHome.Decor.GetSkeletonItem(family[0])!.Item, PackedHome.Decor.GetSkeletonItem(family[1])!.Item);
+        one.Lift();
+        other.Put(one.Home!.Own, Cause.Walking);
+        one.GoHome();
+        Assert.True(one.Stands);
+        Assert.Null(FindFault(one.Room));
+    }
+
+    [Fact]
     public void Whoever_is_put_on_a_seat_sits_there_until_that_is_taken_back()
     {
         home.BuildRooms(P001Main.Description);
@@ -145,6 +159,23 @@ public sealed class ResidentTests : IDisposable
         var reach = float.MaxValue;
         Assert.True(basket.FindSeat(NpcType.Pet, basket.Position, ref reach, out var free));
         Assert.Null(free);
+    }
+
+    [Fact]
+    public void Nobody_is_taken_back_behind_a_back()
+    {
+        var basket = PutDogToBed(turns: 0);
+        var dog = basket.Children[0];
+        basket.Turn();
+        // As if the room had been full.
+        dog.Put(basket.PlaceOnSeat(NpcType.Pet));
+        var before = new Arrangement(basket);
+        basket.Lift();
+        basket.Put(basket.Room.FloorCellManager.SeekCanPutDownCell(basket.Place.Length, basket.Place.Wide, 100, 150) with { Degree = basket.Place.Degree });
+        Assert.Null(dog.Parent);
+        Assert.True(basket.Restore(before, Deed.Moved));
+        Assert.Null(dog.Parent);
+        Assert.Null(FindFault(basket.Room));
     }
 
     /// <summary>Into the basket that stands alone in the room.</summary>
