@@ -122,6 +122,27 @@ public sealed class StyleStoreTests : IClassFixture<PackedHome>, IDisposable
     }
 
     [Fact]
+    public void The_way_in_leads_to_a_pack_that_can_still_be_had()
+    {
+        // Chance chooses what is shown first.
+        for (var round = 0; round < 20; round++)
+        {
+            var icon = new StageObject("Way in", page).Add<WayIn>();
+            icon.Offer(Tent, Rose);
+            icon.Offer(Rose);
+            Step(150);
+            Assert.Equal(Rose, icon.Shown);
+        }
+    }
+
+    sealed class WayIn() : PackIconController(mostAtRest: 1)
+    {
+        public int Shown => currentPackId;
+
+        public void Offer(params int[] packs) => StartIconImageChange(packs.ToDictionary(static pack => pack, static pack => $"{pack}"));
+    }
+
+    [Fact]
     public void What_came_another_way_isnt_sold_again()
     {
         var thing = Pack(Tent).assetDataInfos[0].assetId;
