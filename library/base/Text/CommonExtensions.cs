@@ -29,8 +29,8 @@ public static class CommonExtensions
     /// <summary>Deletes a folder with everything in it, write-protected files too.</summary>
     public static void DeleteDirectory(string target_dir)
     {
-        // What a link leads to lies elsewhere. With a slash behind it, its name would mean that.
-        target_dir = Path.TrimEndingDirectorySeparator(target_dir);
+        // What a link leads to lies elsewhere. With slashes behind it, its name would mean that.
+        target_dir = Path.TrimEndingDirectorySeparator(Path.GetFullPath(target_dir));
         var own = new EnumerationOptions { RecurseSubdirectories = true, AttributesToSkip = FileAttributes.ReparsePoint };
         if (new DirectoryInfo(target_dir).LinkTarget == null)
             foreach (var file in Directory.EnumerateFiles(target_dir, "*", own))

@@ -129,6 +129,9 @@ public sealed class PlayersWeekTests : IDisposable
         Assert.Equal((ArchiveResponseCode.Succeed, "abc", DataType.json), (heard.Code, heard.Archive!.progress, heard.Archive.dataType));
         Archive.HandleResponseData("url", true, "<html>", (code, _, _) => heard.Code = code);
         Assert.Equal(ArchiveResponseCode.Failed, heard.Code);
+        heard = default;
+        Answer("""{"code":"0","data":{"progress":"abc","progress":"def"}}""");
+        Assert.Equal(ArchiveResponseCode.Failed, heard.Code);
     }
 
     static GameModel Game => Get<GameModel>();

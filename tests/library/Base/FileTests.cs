@@ -158,9 +158,23 @@ public sealed class FileTests : IDisposable
     {
         WriteTree("home");
         Assert.False(FileHelper.DeleteFiles(folder["home/sub"], folder["home/a.txt"]));
+        Assert.False(FileHelper.DeleteFiles(folder["home/sub"], "../a.txt"));
         Assert.True(File.Exists(folder["home/a.txt"]));
         Assert.True(FileHelper.DeleteFiles(folder["home"], "/a.txt"));
         Assert.False(FileHelper.DeleteFiles(folder["home"], "a.txt"));
+    }
+
+    [Theory]
+    [InlineData("link")]
+    [InlineData("link//")]
+    public void Files_behind_a_deleted_link_stay_as_they_are(string name)
+    {
+        WriteTree("home");
+        File.SetAttributes(folder["home/a.txt"], FileAttributes.ReadOnly);
+        Directory.CreateSymbolicLink(folder["link"], folder["home"]);
+        CommonExtensions.DeleteDirectory($"{folder.Path}/{name}");
+        Assert.False(Directory.Exists(folder["link"]));
+        Assert.True(File.GetAttributes(folder["home/a.txt"]).HasFlag(FileAttributes.ReadOnly));
     }
 
     [Fact]
