@@ -24,6 +24,9 @@ public sealed class UndoDecorOpDataCommand : Command
             return;
         }
         var picture = system.Find(last.Item)!;
+        // It may stand on what is taken back, and wouldn't step back for that.
+        if (!system.IsSelectItem(picture))
+            this.SendCommand(new ClearSelectItemCommand(playQ: false));
         picture.StopGliding();
         picture.SetPlaceDisplay(null);
         var seen = picture.PicturePosition;

@@ -136,7 +136,7 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>, IDisposable
             item.Remove();
         var (basket, _) = Put(PetBasket);
         PutAt(x);
-        var (dog, _) = Put((int)GameCharacterName.Pet_Free_Dog);
+        var (dog, bin) = Put((int)GameCharacterName.Pet_Free_Dog);
         dog.Item.Put(dog.Item.Room.PlaceAt(dog.Item, basket.Item.Position + basket.Item.Turned.boneweavePoints[0].localPosition));
         Assert.Equal(basket, dog.Parent);
         var before = new Arrangement(basket.Item);
@@ -149,8 +149,10 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>, IDisposable
         Assert.True(basket.Item.Stands);
         var (length, wide) = (dog.Item.Place.Length, dog.Item.Place.Wide);
         dog.Item.Put(room.FloorCellManager.SeekCanPutDownCell(length, wide, before.Own.IndexX, before.Own.IndexY));
-        Assert.True(basket.Item.Restore(before, Deed.Turned));
-        Assert.Equal(basket, dog.Parent);
+        Decor.Select(dog.Item);
+        Decor.SetDecorUndoData(new(basket.Item, OpType.Rotate, before));
+        Architecture.Current.SendCommand(new UndoDecorOpDataCommand());
+        Assert.Equal((basket, basket, false), (dog.Parent, Decor.SelectedItem, bin.Object.IsActive));
 
         void PutAt(int x)
         {
