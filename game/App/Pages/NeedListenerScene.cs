@@ -104,7 +104,10 @@ public abstract class NeedListenerScene : PBase
         if (Page.IsForDecorating && this.GetSystem<GuideSystem>().IsInGuide)
             return true;
         if (dragged.Exists())
+        {
             this.SendCommand(new PutBackItemCommand(dragged));
+            Unmark(dragged);
+        }
         else if (Page.IsForDecorating && Decor.HasSelectItem())
             this.SendCommand(new CancelSelectItemCommand());
         else
@@ -123,13 +126,18 @@ public abstract class NeedListenerScene : PBase
             this.LogInformation($"OnPointUp：{item.GetConfigKey()}");
             this.SendCommand(new PutDownItemCommand(item, item.DropPoint));
             item.OnPointUp(e);
-            if (item.canInteractionItem is { } seat)
-                seat.OnNormal();
-            item.canInteractionItem = null;
+            Unmark(item);
         }
         else if (Page.Tap == ThingTap.Selects && mIsDragEnable
             && touched.GetAbove<BasePutItemController>() is { } other && !Decor.IsSelectItem(other) && CanTouch(other))
             this.SendCommand(new ClearSelectItemCommand(playQ: true));
+    }
+
+    // The seat over which somebody hung.
+    static void Unmark(BasePutItemController item)
+    {
+        item.canInteractionItem?.OnNormal();
+        item.canInteractionItem = null;
     }
 
     protected virtual void OnEndDrag(StageObject touched, PointerEvent e) { }

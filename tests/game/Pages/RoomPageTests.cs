@@ -205,8 +205,28 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>, IDisposable
         Decor.NeedPopSureUI = true;
         Escape();
         Assert.Equal(1, asked);
+    }
 
-        static void Escape() => OpenPage.Frame(static () => Input.Press(Key.Escape, shift: false, isRepeat: false));
+    static void Escape() => OpenPage.Frame(static () => Input.Press(Key.Escape, shift: false, isRepeat: false));
+
+    [Fact]
+    public void Escape_takes_the_mark_off_the_seat_below()
+    {
+        using var page = new OpenPage(PageNumber.P003Casolet);
+        Architecture.Current.SendCommand(new PopupStackClearCommand());
+        foreach (var item in Decor.GetNowSelectRoom().Model.Items.ToArray())
+            item.Remove();
+        var basket = (SpriteRendererPutItemController)Put(PetBasket).Thing;
+        var dog = (SkeletonPutItemController)Put((int)GameCharacterName.Pet_Free_Dog).Thing;
+        var body = Camera.Main!.WorldToScreen(dog.Object.Position + new Vector3(0, .5f, 0));
+        // It hangs from the hand.
+        var seat = basket.Item.Position + basket.Item.Turned.boneweavePoints[0].localPosition;
+        var over = Camera.Main.WorldToScreen(new(seat.X, seat.Y + dog.held, 0));
+        OpenPage.Drag(body, over - body, letsGo: false);
+        Assert.Equal(GameConst.InteractionGreen, basket.spriteRenderer.Wash.WithAlpha(1));
+        Escape();
+        Assert.Equal(0, basket.spriteRenderer.Wash.A);
+        OpenPage.Frame(() => Input.Release(over));
     }
 
     [Fact]
