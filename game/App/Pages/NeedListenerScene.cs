@@ -133,13 +133,6 @@ public abstract class NeedListenerScene : PBase
             this.SendCommand(new ClearSelectItemCommand(playQ: true));
     }
 
-    // The seat over which somebody hung.
-    static void Unmark(BasePutItemController item)
-    {
-        item.canInteractionItem?.OnNormal();
-        item.canInteractionItem = null;
-    }
-
     protected virtual void OnEndDrag(StageObject touched, PointerEvent e) { }
 
     protected virtual void OnClick(StageObject touched, PointerEvent e)
@@ -162,6 +155,13 @@ public abstract class NeedListenerScene : PBase
             this.SendCommand(new ClearSelectItemCommand(playQ: false));
         this.SendCommand(new SetNowSelectItemCommand(item));
         SoundManager.ExecuteEvent("SFX_P005HomeDecor_Choose");
+    }
+
+    // The seat over which somebody hung.
+    static void Unmark(BasePutItemController item)
+    {
+        item.canInteractionItem?.OnNormal();
+        item.canInteractionItem = null;
     }
 
     // Where one sees what is selected, it can be taken also where others cover it, but for what stands on it.
