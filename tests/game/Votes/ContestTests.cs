@@ -80,10 +80,12 @@ public sealed class ContestTests : IClassFixture<PackedHome>, IDisposable
             // And once in a while the clock was wrong.
             if (dice.Next(100) == 0 && Model.GetContests() is [var wrong, ..])
                 wrong.ContestsStartTime = int.MaxValue - 100000;
+            // Its second may pass before they are looked at.
+            var asked = Now;
             var open = Contests.GetOpenContestIds();
             Assert.Equal(6, open.Select(static contest => VoteSystem.GetConfig(contest.ContestsId)!.styleType).Distinct().Count());
             Assert.Equal([1, 2, 1, 2, 1, 2], open.Select(static contest => contest.ContestsType));
-            Assert.All(open, static contest => Assert.InRange(contest.ContestsStartTime + contest.ContestsOpenTime - Now, 0, 720 * 60));
+            Assert.All(open, contest => Assert.InRange(contest.ContestsStartTime + contest.ContestsOpenTime, asked, Now + 720 * 60));
             foreach (var kind in open.GroupBy(static contest => contest.ContestsType))
                 Assert.Equal(3, kind.Select(static contest => contest.ContestsOpenTime).Distinct().Count());
         }
