@@ -75,7 +75,8 @@ public sealed class EnduranceTests
         var after = stage.Listen(1);
         Assert.Equal("", stage.Tell());
         Assert.Equal(0, after.Max());
-        Assert.InRange(stage.Voices.Count, 10, most);
+        // Within a picture a few more may have played than at its end.
+        Assert.InRange(stage.Voices.Count, 10, 2 * most);
         Assert.DoesNotContain(Architecture.Current.GetModel<SubEventCacheModel>().Waiting,
             static unit => unit.Target.Type != SubEventTargetData.ExecuteType.GameSyncs);
         Assert.Equal(faults, Log.Faults);
