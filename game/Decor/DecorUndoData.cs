@@ -24,7 +24,7 @@ public sealed class UndoDecorOpDataCommand : Command
             return;
         }
         var picture = system.Find(last.Item)!;
-        // It may stand on what is taken back, and wouldn't step back for that.
+        // What was selected may stand on it, and wouldn't step back by itself.
         if (!system.IsSelectItem(picture))
             this.SendCommand(new ClearSelectItemCommand(playQ: false));
         picture.StopGliding();

@@ -58,10 +58,12 @@ public abstract class ResidentController : CharacterController
         this.SendCommand(new CharacterStartStateCommand(FsmType, CharacterName, CharacterState.None));
         // Pets that found no room on the floor.
         if (Item.Parent is { } seat)
+        {
             Do(StateOn(seat.Record.BelongTab));
+            TurnWithSeat();
+        }
         else
             Begin();
-        TurnWithSeat();
     }
 
     protected override void Destroyed()

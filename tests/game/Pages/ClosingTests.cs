@@ -155,13 +155,11 @@ public sealed class ClosingTests : IClassFixture<PackedHome>, IDisposable
         LoadingScene.GotoScene(nameof(PageNumber.P001Main));
         OpenPage.Until(static () => !LoadingScene.IsLoading);
         Assert.NotEmpty(Engine.Pages.GetAll<LoadingScene>());
-        Escape();
+        OpenPage.Escape();
         Assert.Equal(0, program.Farewells);
         OpenPage.Until(static () => Engine.Pages.GetAll<LoadingScene>().Count == 0);
-        Escape();
+        OpenPage.Escape();
         Assert.Equal(1, program.Farewells);
-
-        static void Escape() => OpenPage.Frame(static () => Input.Press(Key.Escape, shift: false, isRepeat: false));
     }
 
     static void VisitFriend()

@@ -192,7 +192,7 @@ public sealed class FirstStepsTests : IDisposable
         {
             case 0:
                 story.Add("escape");
-                OpenPage.Frame(static () => Input.Press(Key.Escape, shift: false, isRepeat: false));
+                OpenPage.Escape();
                 break;
             case 1:
                 story.Add("wheel");

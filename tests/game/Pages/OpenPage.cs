@@ -106,4 +106,6 @@ sealed class OpenPage : IDisposable
 
     /// <summary>Taps a part of the interface.</summary>
     public static void Tap(StageObject part) => Tap(part.GetAbove<Canvas>()!.WorldCamera!.WorldToScreen(part.Position));
+
+    public static void Escape() => Frame(static () => Input.Press(Key.Escape, shift: false, isRepeat: false));
 }

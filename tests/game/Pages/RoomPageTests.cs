@@ -191,23 +191,21 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>, IDisposable
         var (place, asked) = (Pouf.GetPutItemData(), 0);
         using var listening = Architecture.Current.RegisterEvent<HomeBtnClickEvent>(_ => asked++);
         OpenPage.Drag(Finger, new(-200, 50), letsGo: false);
-        Escape();
+        OpenPage.Escape();
         Assert.Equal((place, true, 0), (Pouf.GetPutItemData(), Decor.IsSelectItem(Pouf), asked));
         OpenPage.Frame(static () => Input.Release(new Vector2(700, 700)));
         Assert.Equal((place, false), (Pouf.GetPutItemData(), Decor.HasDecorUndoData()));
-        Escape();
+        OpenPage.Escape();
         Assert.Equal((false, 0), (Decor.HasSelectItem(), asked));
         // On the way to another page it is no way back.
         LoadingScene.IsLoading = true;
-        Escape();
+        OpenPage.Escape();
         Assert.Equal(0, asked);
         LoadingScene.IsLoading = false;
         Decor.NeedPopSureUI = true;
-        Escape();
+        OpenPage.Escape();
         Assert.Equal(1, asked);
     }
-
-    static void Escape() => OpenPage.Frame(static () => Input.Press(Key.Escape, shift: false, isRepeat: false));
 
     [Fact]
     public void Escape_takes_the_mark_off_the_seat_below()
@@ -224,7 +222,7 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>, IDisposable
         var over = Camera.Main.WorldToScreen(new(seat.X, seat.Y + dog.held, 0));
         OpenPage.Drag(body, over - body, letsGo: false);
         Assert.Equal(GameConst.InteractionGreen, basket.spriteRenderer.Wash.WithAlpha(1));
-        Escape();
+        OpenPage.Escape();
         Assert.Equal(0, basket.spriteRenderer.Wash.A);
         OpenPage.Frame(() => Input.Release(over));
     }

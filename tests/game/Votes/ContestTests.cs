@@ -80,7 +80,7 @@ public sealed class ContestTests : IClassFixture<PackedHome>, IDisposable
             // And once in a while the clock was wrong.
             if (dice.Next(100) == 0 && Model.GetContests() is [var wrong, ..])
                 wrong.ContestsStartTime = int.MaxValue - 100000;
-            // Its second may pass before they are looked at.
+            // The clock goes on while they are looked at.
             var asked = Now;
             var open = Contests.GetOpenContestIds();
             Assert.Equal(6, open.Select(static contest => VoteSystem.GetConfig(contest.ContestsId)!.styleType).Distinct().Count());
