@@ -1,8 +1,8 @@
 namespace Casolet.Benchmarks;
 
-/// <summary>Measures one thing; the class's name is the name it is started by.</summary>
+/// <summary>A benchmark. It is started by the name of its class.</summary>
 interface IBenchmark
 {
-    /// <summary>Prints one figure a line. The player's data folder is empty, and goes with all that is left there.</summary>
+    /// <summary>Runs the benchmark and prints one result per line. The player's data folder is empty, and is deleted afterwards.</summary>
     void Run(string[] arguments);
 }

@@ -11,7 +11,7 @@ if (benchmarks.Find(type => type.Name.Equals(args.FirstOrDefault(), StringCompar
 using (new TestFolder())
 {
     ((IBenchmark)Activator.CreateInstance(wanted)!).Run(args[1..]);
-    // Before the folder goes, all end who may still write there.
+    // End everything that may still write into the folder before it is deleted.
     Architecture.Reset();
     WebClient.Companion?.End();
 }

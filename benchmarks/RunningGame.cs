@@ -7,7 +7,7 @@ using Casolet.State;
 
 namespace Casolet.Benchmarks;
 
-/// <summary>The game with the content that was built last and a new player. It begins without a page.</summary>
+/// <summary>Runs the game with the content that was built last, for a new player. No page is open at first.</summary>
 static class RunningGame
 {
     const int Frames = 600;
@@ -21,13 +21,13 @@ static class RunningGame
         _ = Casolet.Interface;
         while (!Casolet.isReady)
             Stage.Step(1 / 60.0);
-        // They would lie over what is measured.
+        // Mark all tutorials as finished, because they would cover what is measured.
         Architecture.Current.GetModel<GameModel>().GuideTypes = [.. Enum.GetValues<GuideType>()];
     }
 
     /// <summary>
-    /// Seconds until the page may be used, on the way of <see cref="LoadingScene"/>: the old page goes with all that only it needed, and
-    /// the new one stays covered for half a second.
+    /// Opens a page like <see cref="LoadingScene"/> and returns the seconds until it can be used. This includes releasing the old page's assets, and
+    /// half a second in which the new page stays covered.
     /// </summary>
     public static double Open(PageNumber page)
     {
@@ -61,8 +61,8 @@ static class RunningGame
         Window.Draw();
     }
 
-    /// <summary>Lets frames pass at their own pace, as in the running program.</summary>
-    /// <returns>How many were drawn.</returns>
+    /// <summary>Runs frames at the normal frame rate, as in the real program.</summary>
+    /// <returns>The number of frames that were drawn.</returns>
     public static int Pace(int frames)
     {
         var drawn = 0;
@@ -77,7 +77,7 @@ static class RunningGame
         return drawn;
     }
 
-    /// <summary>What a frame costs while something goes on.</summary>
+    /// <summary>Prints the average time, allocations and draw calls of a frame while something changes.</summary>
     /// <param name="change">Called before each frame, with its number.</param>
     public static void Measure(string name, Action<int> change)
     {
@@ -92,7 +92,7 @@ static class RunningGame
             + $"{allocated / (double)Frames:0.#} bytes allocated, {DrawList.CallCount} draw calls");
     }
 
-    /// <summary>How many frames allocate nothing. Only who begins something else may.</summary>
+    /// <summary>Prints how many frames allocate no memory. Only frames in which something new begins should allocate.</summary>
     public static void CountStillFrames()
     {
         var still = 0;
@@ -105,7 +105,7 @@ static class RunningGame
         Console.WriteLine($"nothing is allocated in {still} of {Frames} frames");
     }
 
-    /// <summary>How even the frames are, at the pace in which players see them.</summary>
+    /// <summary>Prints how evenly frames are timed, at the normal frame rate.</summary>
     /// <param name="change">Called before each frame, with its number.</param>
     public static void MeasureTimes(string name, int frames, Action<int> change)
     {
@@ -118,8 +118,8 @@ static class RunningGame
             + $"{times[^1]:0.0} at most (frame {worst})");
     }
 
-    /// <summary>Pictures are read beside the game, in the time that players would see go by.</summary>
-    /// <returns>Milliseconds of work.</returns>
+    /// <summary>Runs a frame and waits for the rest of its time, in which background threads can load pictures.</summary>
+    /// <returns>The time that the frame needed, in milliseconds.</returns>
     static double PacedFrame(Action change, double seconds)
     {
         var began = Stopwatch.GetTimestamp();

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Program;
 
-/// <summary>Pages lie in bundles of their own, under their names.</summary>
+/// <summary>Finds page templates. Each page is in an asset bundle of its own, which is found by the page's name.</summary>
 static class PageFiles
 {
     public static Blueprint? Find(string name)

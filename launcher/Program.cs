@@ -10,7 +10,7 @@ using Casolet.Program;
 using Casolet.Widgets;
 using DateTime = Casolet.Platform.Time.DateTime;
 
-// The colors of the launch screen, from its lawn to its sky: there before anything has been loaded.
+// Background of the launch screen as a column of 8 RGBA pixels, from the lawn up to the sky. Shown before any file is loaded.
 byte[] morning =
 [
     0xDC, 0xF0, 0xC3, 255, 0xD2, 0xEC, 0xB8, 255, 0xD8, 0xE8, 0xB4, 255, 0xC4, 0xE4, 0x9C, 255,
@@ -25,10 +25,10 @@ if (state == FolderState.Taken)
 if (state != FolderState.Ours)
 {
     HybridLauncherController.Trouble = state == FolderState.Silent ? "Trouble_Silent" : "Trouble_Folder";
-    // There must be one for the program to tell it.
+    // The launch needs a writable data folder to show the error message.
     Application.PersistentDataPath = Directory.CreateTempSubdirectory(Application.Name).FullName;
 }
-// The window doesn't wait for the servers, nor they for the window.
+// The window and the servers start at the same time.
 var connecting = Task.Run(LocalServices.Connect);
 try
 {
@@ -50,11 +50,11 @@ else if (state != FolderState.Ours)
 
 void Begin()
 {
-    // Who develops may start it before ./play: the search for content then ends at its sources.
+    // Without built content, StreamingAssetsPath is the folder with its sources.
     if (File.Exists(Path.Combine(Application.StreamingAssetsPath, "Casolet.Content.csproj")))
         Log.Fault("There is no content yet. ./play makes it; on Windows and macOS, README.md says how.");
     connecting.Wait();
-    // Data names the types of these libraries before any code does.
+    // Load these assemblies now: asset files name their types before any code uses them.
     RuntimeHelpers.RunModuleConstructor(typeof(DynamicTexture).Module.ModuleHandle);
     RuntimeHelpers.RunModuleConstructor(typeof(Light2DRenderFeature).Module.ModuleHandle);
     AssetKinds.Add(".rtb", static file => new RawTemplateBinaryAsset { DataBytes = file.Bytes.ToArray() });

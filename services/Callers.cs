@@ -4,10 +4,10 @@ using System.Net.Sockets;
 
 namespace Casolet.Services;
 
-/// <summary>Counts in memory who asks how often, or sends how much; nobody's address is kept longer than the period.</summary>
+/// <summary>Counts requests or bytes per caller, in memory only. All addresses are forgotten at the end of each period.</summary>
 sealed class Callers(long most, TimeSpan period)
 {
-    /// <summary>The part of an IPv6 address that belongs to one household.</summary>
+    /// <summary>The length of the IPv6 prefix that one household usually has.</summary>
     const int HouseholdBytes = 8;
 
     readonly ConcurrentDictionary<IPAddress, long> counts = [];

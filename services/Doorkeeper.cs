@@ -3,7 +3,9 @@ using Microsoft.AspNetCore.Http.Features;
 
 namespace Casolet.Services;
 
-/// <summary>Lets in only who knows the secret of this run, and proves the same in each answer.</summary>
+/// <summary>
+/// Accepts only requests from the game that started this server. Both sides prove in each message that they know the secret of this run.
+/// </summary>
 sealed class Doorkeeper(RunSecret secret)
 {
     public Task Check(HttpContext context, RequestDelegate next)

@@ -4,27 +4,29 @@ using Microsoft.AspNetCore.HttpOverrides;
 
 namespace Casolet.Services;
 
-/// <summary>The two ways in which the program runs.</summary>
+/// <summary>Configures the web server, either for everybody or for one game on this computer.</summary>
 static class Hosts
 {
     static readonly string[] secrets = ["password", "events:key"];
 
-    /// <summary>Everybody on this computer can read its command lines.</summary>
+    /// <summary>Whether the command line contains a password or key. Every user of the computer can read command lines.</summary>
     public static bool ShowsSecrets(string[] args) => Array.Exists(args, static word =>
         Array.Exists(secrets, secret => word.Contains(secret, StringComparison.OrdinalIgnoreCase)));
 
-    /// <summary>All settings may also stand in appsettings.json or in the environment.</summary>
+    /// <summary>Creates a public server. Its settings can also be in appsettings.json or in environment variables.</summary>
     public static WebApplicationBuilder ForEverybody(string[] args)
     {
         var builder = WebApplication.CreateSlimBuilder(args);
         builder.WebHost.UseKestrelHttpsConfiguration();
-        // The first line of the output is the address.
+        // Log to the error output, because the first line of the standard output must be the address.
         builder.Logging.ClearProviders().AddConsole(static console => console.LogToStandardErrorThreshold = LogLevel.Trace)
             .AddSimpleConsole(static line => line.TimestampFormat = Journal.TimeFormat).SetMinimumLevel(LogLevel.Warning);
         return builder;
     }
 
-    /// <summary>Who calls, when others hand their requests on: only a proxy that the settings name is believed. Commas part several.</summary>
+    /// <summary>
+    /// Takes the caller's address from the headers of a proxy, but only if the setting "proxy" names it. Several proxies are separated by commas.
+    /// </summary>
     public static void BelieveProxies(WebApplication app)
     {
         var named = new ForwardedHeadersOptions { ForwardedHeaders = ForwardedHeaders.XForwardedFor | ForwardedHeaders.XForwardedProto };
@@ -36,7 +38,7 @@ static class Hosts
             app.UseForwardedHeaders(named);
     }
 
-    /// <summary>Who hangs up, or sends too slowly, is no fault of this program.</summary>
+    /// <summary>Handles requests that the caller aborts or sends too slowly. They aren't errors of this program.</summary>
     public static async Task BearInterruptions(HttpContext context, RequestDelegate next)
     {
         try
@@ -53,7 +55,9 @@ static class Hosts
         }
     }
 
-    /// <summary>Nothing around it, such as a variable for other servers, changes where it listens: on a port that it finds itself.</summary>
+    /// <summary>
+    /// Creates a server for one game on this computer, on a free port. Environment variables and settings files have no effect on it.
+    /// </summary>
     public static WebApplicationBuilder Beside(string[] args)
     {
         var builder = WebApplication.CreateEmptyBuilder(new() { Args = args });

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Casolet.Services;
 
-/// <summary>What whoever looks after the server should know, and when it was.</summary>
+/// <summary>Writes messages with the current time to the error output, for the operator of the server.</summary>
 static class Journal
 {
     public const string TimeFormat = "yyyy-MM-dd HH:mm:ss ";

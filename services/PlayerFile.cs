@@ -2,19 +2,19 @@ using Microsoft.Data.Sqlite;
 
 namespace Casolet.Services;
 
-/// <summary>A database that nobody looks after.</summary>
+/// <summary>An SQLite file on a player's computer. Damaged files are replaced automatically, since nobody maintains them.</summary>
 static class PlayerFile
 {
     const int OtherTables = 1, Damaged = 11, NoDatabase = 26;
 
-    /// <summary>Nothing could be stored in it any more: the next one begins anew.</summary>
+    /// <summary>Renames the file if it is damaged, so that a new one can be created.</summary>
     public static void PutAsideIfDamaged(string file)
     {
         if (File.Exists(file) && !IsWhole(file))
             PutAside(file, "is damaged");
     }
 
-    /// <summary>Opens it, or a new one if it has tables with which this program can't do anything.</summary>
+    /// <summary>Opens the file. If its tables are unusable for this program, renames it and creates a new one.</summary>
     public static async Task<T> Open<T>(string file, Func<string, Task<T>> open)
     {
         PutAsideIfDamaged(file);
@@ -24,7 +24,7 @@ static class PlayerFile
         }
         catch (SqliteException problem) when (problem.SqliteErrorCode == OtherTables)
         {
-            // Connections in stock still lead to the old one.
+            // Pooled connections still refer to the old file.
             SqliteConnection.ClearAllPools();
             PutAside(file, $"can't be used ({problem.Message})");
             return await open(file);

@@ -4,12 +4,12 @@ using Casolet.Services;
 using Casolet.Services.Community;
 using Casolet.Services.Events;
 
-// What the game asks of servers. Each part stands in a file or folder of its own.
-//   Casolet.Services beside --content FOLDER --events FILE    for the one game that has started it, on this computer
-//   Casolet.Services --urls URL --content FOLDER              for everybody
-// The folder holds what the content build offers. When it listens, it writes its address.
-// For everybody, events of players are only collected with a key and a file: Events:Key, Events:File, Events:Days.
-//   Casolet.Services shut-out NAME                            deletes what a player has sent to the town, and takes nothing more
+// The servers that the game uses. Each feature has a file or folder of its own.
+//   Casolet.Services beside --content FOLDER --events FILE    serves one game on this computer, which starts it
+//   Casolet.Services --urls URL --content FOLDER              serves everybody
+//   Casolet.Services shut-out NAME                            bans a player: deletes all uploads and refuses new ones
+// FOLDER contains the updates that the content build has made. When the server listens, it prints its address.
+// A server for everybody only collects analytics if Events:Key and Events:File are set. Events:Days is how long it stores them.
 var isBeside = args is ["beside", ..];
 if (!isBeside && Hosts.ShowsSecrets(args))
 {
@@ -66,7 +66,7 @@ new Updates(content).Map(app);
 
 await app.StartAsync();
 Console.WriteLine(app.Urls.First());
-// The game closes the pipe when it ends, however it ends.
+// The game closes this pipe when it ends, even after a crash.
 await (isBeside ? Task.Run(static () => Console.In.ReadToEnd()) : app.WaitForShutdownAsync());
 await app.StopAsync();
 return 0;

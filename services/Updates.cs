@@ -2,12 +2,12 @@ using System.Text.Json;
 
 namespace Casolet.Services;
 
-/// <summary>Tells which version of the content is the newest, and hands out its files.</summary>
+/// <summary>Tells games which version of the content is the newest, and serves its files.</summary>
 sealed class Updates(string folder)
 {
     const int Timeout = 30;
 
-    /// <summary>Each version has it.</summary>
+    /// <summary>A file that every version contains.</summary>
     const string List = "groups.zip";
 
     public void Map(WebApplication app)
@@ -42,10 +42,12 @@ sealed class Updates(string folder)
         };
     }
 
-    /// <summary>The program's versions, and nothing else that lies in the folder: a server may keep its settings and its town there.</summary>
+    /// <summary>
+    /// The versions of a program's content. Other folders are ignored, because a server may also keep its settings and its town here.
+    /// </summary>
     IEnumerable<DirectoryInfo> Find(string[] program)
     {
-        // The names come from outside: none may lead out of the folder.
+        // The names come from the request. None of them may lead out of the folder.
         if (Array.Exists(program, static name => name is "" or "." or ".." || name.AsSpan().IndexOfAny('/', '\\', ':') >= 0))
             return [];
         var place = new DirectoryInfo(Path.Combine([folder, .. program]));

@@ -8,8 +8,8 @@ using Xunit.v3;
 namespace Casolet.Tests;
 
 /// <summary>
-/// Where something throws and play goes on, a test must not: it fails, unless it says <see cref="FaultsAttribute"/>. What the end of a test
-/// raises falls to the next one.
+/// Fails a test if the engine has caught an exception in it, unless the test has a <see
+/// cref="FaultsAttribute"/>. Exceptions in a test's Dispose count for the next test.
 /// </summary>
 [AttributeUsage(AttributeTargets.Assembly)]
 sealed class NoFaultsAttribute : BeforeAfterTestAttribute
@@ -25,7 +25,7 @@ sealed class NoFaultsAttribute : BeforeAfterTestAttribute
                 told.Add(text);
     };
 
-    // In the whole log the name of a test that fails would be hard to find.
+    // The log is off by default, because it would hide the names of failed tests. Set the environment variable LOG to see it.
     [ModuleInitializer]
     internal static void BeQuiet() => Log.IsOn = Environment.GetEnvironmentVariable("LOG") != null;
 
@@ -47,6 +47,6 @@ sealed class NoFaultsAttribute : BeforeAfterTestAttribute
     }
 }
 
-/// <summary>The test is about something that throws where play must go on.</summary>
+/// <summary>Marks a test in which the engine must catch an exception. The test fails if there is none.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 sealed class FaultsAttribute : Attribute;

@@ -12,15 +12,15 @@ using Xunit.v3;
 namespace Casolet.Tests;
 
 /// <summary>
-/// Shuffled, but alike in every folder and on every machine: by itself xUnit takes another order wherever the sources lie, and what passed
-/// in one place fails in the next. ORDER=7 ./test shuffles anew.
+/// Shuffles the tests, but in the same order on every machine. xUnit's own order depends on the folder of the
+/// sources, so a failure might not be reproducible elsewhere. `ORDER=7 ./test` uses another order; any text works.
 /// </summary>
 sealed class TestOrder : ITestCollectionOrderer, ITestClassOrderer, ITestMethodOrderer, ITestCaseOrderer
 {
     static readonly string seed = Environment.GetEnvironmentVariable("ORDER") ?? "";
 
     public IReadOnlyCollection<T> OrderTestCollections<T>(IReadOnlyCollection<T> testCollections) where T : ITestCollection =>
-        // The name ends with a number that the folder decides.
+        // The display name ends with an ID that depends on the folder of the sources.
         Shuffle(testCollections, static collection => collection.TestCollectionDisplayName.Split(" (id: ")[0]);
 
     public IReadOnlyCollection<T?> OrderTestClasses<T>(IReadOnlyCollection<T?> testClasses) where T : notnull, ITestClass =>

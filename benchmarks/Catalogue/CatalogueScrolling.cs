@@ -10,15 +10,15 @@ using Casolet.Tabs;
 namespace Casolet.Benchmarks.Catalogue;
 
 /// <summary>
-/// The furniture catalogue glides down its list and back, with 20 things and with 2,000. OpenGL's functions are empty, so that the
-/// time is our own; with "Window" it is really drawn.
+/// Measures scrolling through the furniture catalogue and back, with 20 and with 2,000 things. By default, OpenGL calls do nothing, so that only our
+/// own code is measured. The argument "Window" enables drawing.
 /// </summary>
 sealed class CatalogueScrolling : IBenchmark
 {
     const int Frames = 3000;
     const float Speed = 4000;
 
-    // Far enough to meet every picture of the catalogue.
+    // How far to scroll, in canvas units. Enough to show every picture of the catalogue.
     const float Way = 20000;
 
     public void Run(string[] arguments)

@@ -9,8 +9,8 @@ using Casolet.Votes;
 namespace Casolet.Benchmarks.Community;
 
 /// <summary>
-/// The contests are opened and flung through, then somebody votes for outfits and for homes. OpenGL's functions are empty, so that the
-/// time is our own; with "Window" it is really drawn.
+/// Measures opening the contests, scrolling through them, and voting for outfits and homes. By default, OpenGL calls do nothing, so that only our own
+/// code is measured. The argument "Window" enables drawing.
 /// </summary>
 sealed class Fair : IBenchmark
 {

@@ -6,8 +6,8 @@ using Casolet.Engine;
 namespace Casolet.Benchmarks.Community;
 
 /// <summary>
-/// How soon one meets friends on the phone and in the town, in 25 days beside a real server: with a single friend, and with more and more
-/// players until there are 300. Numbers say others.
+/// Simulates 25 days with a real town server, and counts how often the player meets friends on the phone and in the town. The town grows from one
+/// other player to 300. Arguments set other sizes.
 /// </summary>
 sealed class MeetingFriends : IBenchmark
 {
@@ -36,7 +36,7 @@ sealed class MeetingFriends : IBenchmark
         {
             for (; players < size; players++)
                 Settle();
-            // Lists are up to a second old.
+            // The server's lists are up to a second old.
             Thread.Sleep(1100);
             MoveIn();
             Posts.ForgetOthers();
@@ -101,7 +101,7 @@ sealed class MeetingFriends : IBenchmark
         for (var seen = 0; seen < PostsALook; seen += Batch)
         {
             Game.GetSystem<CommunitySystem>().GetPostReq(Batch);
-            // New posts have come long before one has looked at these.
+            // Wait for the next posts: in the game, they arrive while the player still looks at the current ones.
             Wait(() => posts.Count > seen && !Stock.IsAsking);
         }
         return [.. posts];
@@ -118,7 +118,7 @@ sealed class MeetingFriends : IBenchmark
 
     static bool IsPlayer(PostInfo post) => !CommunityContract.IsNeighbour(post.deviceId);
 
-    /// <summary>A home and an outfit: only with both one is seen.</summary>
+    /// <summary>Uploads a home and an outfit. Other players only see a player who has both.</summary>
     static void Settle()
     {
         MoveIn();

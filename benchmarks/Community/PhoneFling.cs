@@ -9,8 +9,8 @@ using Casolet.Widgets;
 namespace Casolet.Benchmarks.Community;
 
 /// <summary>
-/// A first stock of 100 pictures comes while one is at home; then the phone opens, and 200 posts are flung through it. The pictures lie on
-/// this computer, so that no network counts. OpenGL's functions are empty, so that the time is our own; with "Window" it is really drawn.
+/// Measures home while 100 pictures are downloaded, then opening the phone and scrolling through 200 posts. The pictures are local files, so that the
+/// network has no influence. By default, OpenGL calls do nothing, so that only our own code is measured. The argument "Window" enables drawing.
 /// </summary>
 sealed class PhoneFling : IBenchmark
 {
@@ -48,7 +48,7 @@ sealed class PhoneFling : IBenchmark
             likeNum = i,
             postTexUrl = UrlOf(i % Stock),
         })]);
-        // On the way to the first page the game makes some rows.
+        // The game also creates some rows in advance, while it loads the first page.
         ResourceUtil.LoadAsset<ScrollListItemPools>("Common/ScrollListItemPools.asset")?.WarmUp()?.ForEach(static make => make());
         RunningGame.MeasureTimes("the phone opens", Opening, static frame =>
         {

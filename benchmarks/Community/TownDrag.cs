@@ -8,8 +8,8 @@ using Casolet.Widgets;
 namespace Casolet.Benchmarks.Community;
 
 /// <summary>
-/// The town with a home on every plot is dragged up and down, in a window of 540 × 960. OpenGL's functions are empty, so that the time is
-/// our own; with "Window" it is really drawn.
+/// Measures dragging the view of a town that has a home on every plot, in a window of 540 × 960. By default, OpenGL calls do nothing, so that only
+/// our own code is measured. The argument "Window" enables drawing.
 /// </summary>
 sealed class TownDrag : IBenchmark
 {

@@ -11,26 +11,26 @@ using NpgsqlTypes;
 namespace Casolet.Benchmarks.Community;
 
 /// <summary>
-/// A town of many players, kept by two servers and PostgreSQL, while some thousand people scroll. All of it runs on this computer, for ten
-/// seconds, and ends with the program.
+/// Load test of a town with many players, on two servers and PostgreSQL, with some
+/// thousand requests per second. Runs for ten seconds, on this computer only.
 /// </summary>
 sealed class TownLoad : IBenchmark
 {
     const int MostRequests = 50_000, Seconds = 10;
 
-    /// <summary>A town doesn't open with thousands at its door: more and more come in the first seconds, which aren't counted.</summary>
+    /// <summary>Duration of the ramp-up, in seconds. Requests in this time aren't counted, because no real town starts under full load.</summary>
     const int Rise = 2;
 
-    /// <summary>Pictures that differ. More would only measure the disk.</summary>
+    /// <summary>Number of different pictures. More of them would only measure the disk.</summary>
     const int Pictures = 2000;
     const int PictureBytes = 60_000, HomeBytes = 4000, OutfitBytes = 700;
 
     const string Copy = "copy player (name, key_hash, changed, home_picture, outfit_picture, atlas, home, outfit) from stdin (format binary)";
 
-    /// <summary>Of a hundred requests.</summary>
+    /// <summary>The kinds of requests, and their shares in percent.</summary>
     static readonly (string Name, int Share)[] kinds = [("lists", 10), ("pictures", 70), ("homes", 17), ("uploads", 3)];
 
-    /// <param name="arguments">How many players there are, how many requests a second, and the only kind of request if there is to be one.</param>
+    /// <param name="arguments">Number of players, requests per second, and optionally a single kind of request.</param>
     public void Run(string[] arguments)
     {
         var players = arguments.Length > 0 ? int.Parse(arguments[0]) : 100_000;
@@ -38,13 +38,13 @@ sealed class TownLoad : IBenchmark
         var only = arguments.ElementAtOrDefault(2);
         using var postgres = new PostgresServer("-c shared_buffers=1GB");
         var place = postgres.NewDatabase();
-        // They make the tables before they answer.
+        // The servers create the tables before they answer the first request.
         using (var first = new TownServers(place))
             first.List(0, 0).Wait();
         Fill(place, players);
         using var town = new TownServers(place);
         using var client = new HttpClient(new SocketsHttpHandler { MaxConnectionsPerServer = 256 });
-        // Programs are slow at first, and lists are read from the database.
+        // Warm up: the first requests compile code and read the lists from the database.
         foreach (var address in town.Addresses)
             for (var i = 0; i < 300; i++)
                 Ask(client, address, KindOf(i), i, players).Wait();
@@ -58,7 +58,7 @@ sealed class TownLoad : IBenchmark
         {
             if (i == early)
                 computed = Work.Now;
-            // People don't wait for each other: whoever is late is measured from when it should have begun.
+            // Times are measured from the planned start of a request. Otherwise slow answers would delay the next requests and hide the problem.
             var begin = i < early ? Math.Sqrt(2.0 * Rise * i / rate) : Rise + (double)(i - early) / rate;
             while (clock.Elapsed.TotalSeconds < begin)
                 Thread.Sleep(1);
@@ -91,7 +91,7 @@ sealed class TownLoad : IBenchmark
 
     static string KindOf(int number)
     {
-        // Mixed, but always the same.
+        // A mix of all kinds that is the same in each run.
         var share = number * 37 % 100;
         return kinds.First(kind => (share -= kind.Share) < 0).Name;
     }
@@ -146,7 +146,7 @@ sealed class TownLoad : IBenchmark
             }
             people.Complete();
         }
-        // What moving in has left to do isn't done while others scroll.
+        // Do the maintenance after the import now, so that it doesn't affect the measurement.
         foreach (var chore in (string[])["vacuum analyze", "checkpoint"])
             using (var command = new NpgsqlCommand(chore, connection))
                 command.ExecuteNonQuery();
@@ -168,10 +168,10 @@ sealed class TownLoad : IBenchmark
             [0xFF, 0xD8, 0xFF, 0xC0, 0, 11, 8, 2, 0x80, 2, 0x80, 3, .. RandomNumberGenerator.GetBytes(PictureBytes), 0xFF, 0xD9]),
     });
 
-    /// <summary>Milliseconds of processor time. The machine may be busy with other things meanwhile.</summary>
+    /// <summary>Processor time in milliseconds, which is independent of other work on the machine.</summary>
     readonly record struct Work(double Servers, double Database, double Load)
     {
-        /// <summary>Of this program and of all that it has started.</summary>
+        /// <summary>The processor time of this program and of all processes that it has started.</summary>
         public static Work Now
         {
             get

@@ -5,13 +5,13 @@ using Casolet.Engine;
 
 namespace Casolet.Benchmarks.Config;
 
-/// <summary>The first load of all 38 tables, 6,000 rows together, each time in a new process.</summary>
+/// <summary>Measures the first load of all 38 tables, with 6,000 rows in total. Each run is a new process.</summary>
 sealed class TableLoading : IBenchmark
 {
     const int Rows = 6000;
     const int Runs = 21;
 
-    // The tables that grow with the game; all others share what is left.
+    // Rows of the tables that grow with the game. All other tables share the rest equally.
     static readonly Dictionary<string, int> large = new()
     {
         ["PutItem"] = 1400,

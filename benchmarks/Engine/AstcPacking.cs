@@ -9,8 +9,8 @@ using Casolet.Wearers;
 namespace Casolet.Benchmarks.Engine;
 
 /// <summary>
-/// Packs the atlases of five dressed figures, beside the reference encoder at its fastest with as many threads. Both results are
-/// unpacked by the reference. Needs Debian's package astcenc.
+/// Compresses the atlases of five dressed figures with our ASTC encoder and with the reference encoder at its fastest setting, on all cores. The
+/// reference decodes both results. Needs the Debian package astcenc.
 /// </summary>
 sealed partial class AstcPacking : IBenchmark
 {
@@ -31,11 +31,11 @@ sealed partial class AstcPacking : IBenchmark
             var atlas = BuiltContent.Load<Texture>($"DynamicAtlasData/{wearer}.PNG")!;
             var pixels = (byte[])atlas.Pixels.Clone();
             var path = Path.Combine(Application.PersistentDataPath, $"{wearer}");
-            // As it is in memory: the reference knows nothing of colors that are multiplied by alpha.
+            // Save the pixels as they are in memory, because the reference encoder doesn't know premultiplied alpha.
             File.WriteAllBytes(path + ".png", new Texture(atlas.Width, atlas.Height, pixels) { IsStraight = true }.EncodePng());
             var times = Enumerable.Range(0, Rounds).Select(_ => TimeOfReference(path)).Order().ToArray();
             byte[] blocks = [];
-            // The reference comes compiled.
+            // Warm up our encoder. The reference is a native program and needs no warm-up.
             for (var i = 0; wearer == wearers[0] && i < Rounds * 3; i++)
                 AstcPicture.Pack(pixels, atlas.Width, atlas.Height, 4, hasAlpha: true);
             var own = Enumerable.Range(0, Rounds).Select(_ =>
@@ -55,7 +55,9 @@ sealed partial class AstcPacking : IBenchmark
         Console.WriteLine($"all: reference {theirs:0.0} ms, {Psnr(their, bytes):0.000} dB; ours {ours:0.0} ms, {Psnr(our, bytes):0.000} dB");
     }
 
-    /// <summary>Unpacked by the reference into a file of plain pixels, whose rows may run either way.</summary>
+    /// <summary>
+    /// Returns the sum of squared differences to the original. The reference decodes the file, and its rows may be in either order.
+    /// </summary>
     static double Error(byte[] pixels, int width, string astc)
     {
         const int header = 68;

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Benchmarks.Engine;
 
-/// <summary>From the start of the process to the first picture on the screen.</summary>
+/// <summary>Measures the time from the start of the process to the first frame on the screen.</summary>
 sealed class FirstPicture : IBenchmark
 {
     const int Rounds = 7;

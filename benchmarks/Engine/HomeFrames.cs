@@ -5,8 +5,8 @@ using Casolet.Engine;
 namespace Casolet.Benchmarks.Engine;
 
 /// <summary>
-/// A home with 900 pieces of furniture from 24 atlas pages, all in sight, people walking about, and an interface over it. OpenGL's
-/// functions are empty, so that the time is our own; with "Window" it is really drawn.
+/// Measures a scene with 900 visible pieces of furniture from 24 atlas pages, walking people, and an interface. By default, OpenGL calls do nothing,
+/// so that only our own code is measured. The argument "Window" enables drawing.
 /// </summary>
 sealed class HomeFrames : IBenchmark
 {
@@ -59,7 +59,7 @@ sealed class HomeFrames : IBenchmark
         return sprites;
     }
 
-    // As the game nests them: the piece, what its bounce scales, what mirrors it.
+    // Nested as in the game: the piece itself, an object that is scaled by animations, and one with the sprite.
     StageObject AddPiece(StageObject home, Sprite sprite, int index)
     {
         var place = new Vector3(chance.Next(-15, 15), chance.Next(-28, 28), chance.Next(98));

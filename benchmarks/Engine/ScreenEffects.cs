@@ -5,8 +5,8 @@ using Casolet.Light;
 namespace Casolet.Benchmarks.Engine;
 
 /// <summary>
-/// What each effect of the camera adds to the same view, in time of all cores together, beside a plain picture drawn over the whole
-/// view and the scene once more. The things to be softened take an eighth of it.
+/// Measures the processor time that each camera effect adds to the same view, on all cores together. For comparison, it also measures a texture over
+/// the whole view, and drawing the scene a second time. The objects with a scattering effect cover an eighth of the view.
 /// </summary>
 sealed class ScreenEffects : IBenchmark
 {
@@ -29,7 +29,7 @@ sealed class ScreenEffects : IBenchmark
         }
         var skin = new StageObject("skin") { LocalPosition = new Vector3(0, 2, -1), ViewLayer = Soft }.Add<SpriteRenderer>();
         (skin.Sprite, skin.Object.LocalScale) = (new Sprite(picture), new Vector3(2));
-        // Without something that reads them, mirrors and copies would be for nothing.
+        // An object that uses the results. Without one, reflections and screen copies would be skipped.
         var glass = new StageObject("glass") { LocalPosition = new Vector3(0, -8, -2), LocalScale = new Vector3(.1f) }.Add<SpriteRenderer>();
         (glass.Sprite, glass.Material) = (skin.Sprite, new Material(Shader.Find("Shaders/Lake")!));
 
@@ -43,7 +43,7 @@ sealed class ScreenEffects : IBenchmark
             ("reflections", new ScreenSpacePlanarReflections()), ("thickness", new ThicknessMapRenderFeature()),
             ("scanning line", new ScaningLineRender { mat = new Material(Shader.Find("Shaders/ScanLine")!) }),
         ];
-        // In turn, round after round: what else the machine does then falls on all alike.
+        // Measure the effects in turn, so that other work on the machine affects all of them equally.
         var costs = new double[effects.Length];
         for (var round = 0; round <= Rounds; round++)
             for (var i = 0; i < effects.Length; i++)
@@ -52,7 +52,7 @@ sealed class ScreenEffects : IBenchmark
                 camera.AddFeature(effects[i].Feature);
                 var added = Measure() - plain;
                 camera.RemoveFeature(effects[i].Feature);
-                // The first one compiles shaders.
+                // The first round compiles shaders and isn't counted.
                 costs[i] += round == 0 ? 0 : added / Rounds;
             }
         for (var i = 0; i < effects.Length; i++)
@@ -64,7 +64,7 @@ sealed class ScreenEffects : IBenchmark
         var before = Environment.CpuUsage.TotalTime;
         for (var i = 0; i < Frames; i++)
             camera.DrawTo(target, Color.Black);
-        // Reading a pixel waits for all of them.
+        // Reading a pixel waits until all frames are drawn.
         _ = target.Copy();
         return (Environment.CpuUsage.TotalTime - before).TotalMilliseconds / Frames;
     }

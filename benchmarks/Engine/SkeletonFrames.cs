@@ -5,7 +5,9 @@ using Casolet.Engine;
 
 namespace Casolet.Benchmarks.Engine;
 
-/// <summary>50 figures of 40 bones, all moving; each bone has a picture, every fifth one bends. OpenGL's functions are empty.</summary>
+/// <summary>
+/// Measures 50 animated figures with 40 bones. Each bone has a picture, and every fifth picture is a bending mesh. OpenGL calls do nothing.
+/// </summary>
 sealed class SkeletonFrames : IBenchmark
 {
     const int Figures = 50;

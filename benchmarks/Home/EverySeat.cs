@@ -14,8 +14,9 @@ using Casolet.Wearers;
 namespace Casolet.Benchmarks.Home;
 
 /// <summary>
-/// Draws everybody on every seat, bed and tub, as the game shows them at home: in trousers, a short skirt and a long gown, turned to
-/// either side. A word draws only the things whose name contains it, and words behind that are what to wear instead.
+/// Draws the heroine and a cat on every seat, bed and tub, as the game shows them at home. The heroine
+/// wears trousers, a short skirt and a long gown, and each seat is drawn in two directions. The first
+/// argument selects things by a part of their name; further arguments name clothes to wear instead.
 /// </summary>
 sealed class EverySeat : IBenchmark
 {
@@ -118,7 +119,7 @@ sealed class EverySeat : IBenchmark
         who.Item.Put(seat.Room.FloorCellManager.SeekCanPutDownCell(who.Item.Place.Length, who.Item.Place.Wide, 88, 176), Cause.Walking);
     }
 
-    /// <summary>As if the player had let go of somebody over it.</summary>
+    /// <summary>Puts somebody on a seat, as if the player had dragged them there. Returns false if no place is free.</summary>
     static bool Seat(SkeletonPutItemController who, PutItem seat)
     {
         var reach = 10f;

@@ -12,14 +12,17 @@ using Casolet.Ui;
 namespace Casolet.Benchmarks.Home;
 
 /// <summary>
-/// Six full rooms with the player, the partner and three pets, visitors in the garden, heavy rain and a balloon. OpenGL's functions are
-/// empty, so that the time is our own; with "Window" it is really drawn.
+/// Measures a home with six full rooms, the player, the partner, three pets, visitors in the garden, heavy rain and a balloon. By default, OpenGL
+/// calls do nothing, so that only our own code is measured. The argument "Window" enables drawing.
 /// </summary>
 sealed class LivelyHome : IBenchmark
 {
     const int Seconds = 60, Searches = 300;
 
-    /// <summary>Visitors, pets and balloons come already. Later a window would lie over home, and nothing behind that is drawn.</summary>
+    /// <summary>
+    /// How often the player has come home. Enough for visitors, pets and balloons
+    /// to appear, but not for the window that later opens and covers the home.
+    /// </summary>
     const int Returns = 5;
 
     static readonly GameCharacterName[] pets =
@@ -51,7 +54,7 @@ sealed class LivelyHome : IBenchmark
         Talk();
     }
 
-    /// <summary>In the room as new players find it; with 60 things nobody could walk there.</summary>
+    /// <summary>Measures the search for a path in the room of a new player. With 60 things in it, there would be no path.</summary>
     static void FindWays()
     {
         var (ways, decor) = (Game.GetSystem<FindPathSystem>(), Game.GetSystem<DecorSystem>());

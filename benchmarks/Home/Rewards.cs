@@ -8,7 +8,8 @@ using Casolet.Ui;
 namespace Casolet.Benchmarks.Home;
 
 /// <summary>
-/// A claim and its windows over home. OpenGL's functions are empty, so that the time is our own; with "Window" it is really drawn.
+/// Measures claiming rewards at home, and the windows that show them. By default, OpenGL calls
+/// do nothing, so that only our own code is measured. The argument "Window" enables drawing.
 /// </summary>
 sealed class Rewards : IBenchmark
 {
@@ -65,7 +66,7 @@ sealed class Rewards : IBenchmark
         static double Median(double[] times) => times.Order().ElementAt(Claims / 2);
     }
 
-    /// <summary>Until it is on the disk.</summary>
+    /// <summary>Returns the time in milliseconds until all changes are written to the disk.</summary>
     static double Time(Action act)
     {
         var watch = Stopwatch.StartNew();

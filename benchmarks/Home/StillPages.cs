@@ -6,8 +6,7 @@ using Casolet.Engine;
 namespace Casolet.Benchmarks.Home;
 
 /// <summary>
-/// What it costs when nothing that one sees moves: how many frames are drawn, and how much of a processor core they take,
-/// at the pace in which players see them.
+/// Measures pages on which hardly anything moves: how many frames are drawn, and how much of a processor core they need, at the normal frame rate.
 /// </summary>
 sealed class StillPages : IBenchmark
 {

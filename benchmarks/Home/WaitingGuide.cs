@@ -6,8 +6,8 @@ using Casolet.Progression;
 namespace Casolet.Benchmarks.Home;
 
 /// <summary>
-/// A guide that waits over the furnished home, beside that home alone. OpenGL's functions are empty, so that the time is our own; with
-/// "Window" it is really drawn.
+/// Measures the furnished home with an open tutorial, and without one for comparison. By default, OpenGL calls do nothing, so that only our own code
+/// is measured. The argument "Window" enables drawing.
 /// </summary>
 sealed class WaitingGuide : IBenchmark
 {

@@ -4,7 +4,7 @@ using Casolet.Platform;
 
 namespace Casolet.Benchmarks.Platform;
 
-/// <summary>What an event costs the game, and how long 2,000 waiting files take to the collector beside it.</summary>
+/// <summary>Measures how long the game takes to record an event, and how long it takes to send 2,000 saved files to a local collector.</summary>
 sealed class Analytics : IBenchmark
 {
     const int Events = 3_000, Files = 2_000;
@@ -40,7 +40,7 @@ sealed class Analytics : IBenchmark
         var before = GC.GetAllocatedBytesForCurrentThread();
         for (var i = 0; i < Events; i++)
         {
-            // Players don't do all at once: the worker comes in between.
+            // Pause between events, as in the game, so that the background thread can work.
             Thread.Sleep(1);
             var began = Stopwatch.GetTimestamp();
             Track();

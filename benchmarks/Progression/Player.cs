@@ -2,19 +2,19 @@ using Casolet.Config;
 
 namespace Casolet.Benchmarks.Progression;
 
-/// <param name="Pieces">What is in it, with the price of each alone.</param>
-/// <param name="Price">Of the whole pack, in diamonds or videos.</param>
+/// <param name="Pieces">The ids of its items, with the price of each when it is sold alone.</param>
+/// <param name="Price">The price of the whole pack, in diamonds or watched videos.</param>
 sealed record Pack(string Name, bool IsForDiamonds, IReadOnlyDictionary<int, int> Pieces, int Price, int Order);
 
-/// <param name="Diamonds">What the day brought.</param>
+/// <param name="Diamonds">The diamonds earned on this day.</param>
 readonly record struct Day(int Level, int Diamonds, int Saved, string News);
 
-/// <summary>Somebody who plays half an hour a day, takes what there is, and buys a pack as soon as there is enough for it.</summary>
+/// <summary>Simulates a player who plays half an hour a day, collects every reward, and buys each pack as soon as possible.</summary>
 sealed class Player(bool watchesVideos)
 {
     const int Tasks = 5, Rooms = 3, Contests = 2, Votes = 11, VideosForPacks = 2;
 
-    /// <summary>Where things come from, by the numbers in the tables.</summary>
+    /// <summary>How an item is obtained, as in the column "getType" of the tables.</summary>
     const int Video = 2, Visitor = 4, GiftBox = 6, SignIn = 10, Friend = 14;
 
     const int ForVideos = 7, ForDiamonds = 8, Experience = 1, Diamonds = 2;
@@ -83,7 +83,7 @@ sealed class Player(bool watchesVideos)
         }
     }
 
-    /// <returns>How many were new.</returns>
+    /// <returns>The number of new items.</returns>
     int Take(string from, IEnumerable<int> gifts, int most)
     {
         var count = gifts.Where(gift => !owned.Contains(gift)).Take(most).ToList().Count(owned.Add);

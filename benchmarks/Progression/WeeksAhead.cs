@@ -5,8 +5,8 @@ using Casolet.Gallery;
 namespace Casolet.Benchmarks.Progression;
 
 /// <summary>
-/// What half an hour a day brings in eight weeks, by the tables that were built last: for a player who watches no videos, and for one
-/// who watches all but those that bring diamonds without end. A number says how many days.
+/// Simulates eight weeks of play, half an hour a day, with the tables that were built last. One player watches no videos, the other watches all
+/// except those that give unlimited diamonds. An argument sets the number of days.
 /// </summary>
 sealed class WeeksAhead : IBenchmark
 {

@@ -10,7 +10,8 @@ using Casolet.State;
 namespace Casolet.Benchmarks.Rooms;
 
 /// <summary>
-/// From a tap to a page that can be used: decorating at home, the room of a friend, and a neighbour's home that was sent, in turns.
+/// Measures the time from a tap until the new page can be used, for three pages in turn:
+/// decorating at home, a friend's room, and a neighbour's home that was downloaded.
 /// </summary>
 sealed class EnteringRooms : IBenchmark
 {
@@ -47,7 +48,7 @@ sealed class EnteringRooms : IBenchmark
         return clock.Elapsed.TotalSeconds + RunningGame.Open(PageNumber.P007OtherHome);
     }
 
-    // The first of each reads what all later ones share.
+    // The first time is printed separately, because it includes loading files that all later ones share.
     static void Tell(string name, List<double> times)
     {
         var later = times.Skip(1).Order().ToList();

@@ -10,8 +10,8 @@ using Casolet.State;
 namespace Casolet.Benchmarks.Rooms;
 
 /// <summary>
-/// The player's home with 60 things in each of the six rooms, ten of them lit lamps. OpenGL's functions are empty, so that the time is our own; with
-/// "Window" it is really drawn.
+/// Measures the player's home with 60 things in each of the six rooms, ten of them lit lamps. By default, OpenGL calls do nothing, so that only our
+/// own code is measured. The argument "Window" enables drawing.
 /// </summary>
 sealed class FurnishedHome : IBenchmark
 {
@@ -24,7 +24,7 @@ sealed class FurnishedHome : IBenchmark
             Window.Open(new WindowOptions("Home"));
         RunningGame.Start();
 
-        // A slow terminal isn't the game's.
+        // Logging to a slow terminal would distort the results.
         Log.IsOn = false;
         RunningGame.Open(PageNumber.P003Casolet);
         Furnish();
@@ -38,7 +38,7 @@ sealed class FurnishedHome : IBenchmark
         Touch("a lamp's tap", lamp, lamp.ShowNextState);
         var before = Camera.Main!.Object.Position;
         void Pan(int frame) => Camera.Main!.Object.Position = before + new Vector3(MathF.Sin(frame * .05f) * 4, MathF.Sin(frame * .03f) * 2, 0);
-        // Again and again: other programs take their share, too.
+        // Measure several times, because other programs use the processor as well.
         for (var round = 0; round < 3; round++)
         {
             RunningGame.Measure("the view moves", Pan);
@@ -51,7 +51,7 @@ sealed class FurnishedHome : IBenchmark
         RunningGame.Measure("one thing moves", frame => walker.Position = walker.Position with { X = -3 + MathF.Sin(frame * .05f) });
     }
 
-    /// <summary>Each second beside all things.</summary>
+    /// <summary>Taps once per second, on a spot without any things.</summary>
     static void Tap(int frame)
     {
         Input.BeginFrame();
@@ -61,7 +61,7 @@ sealed class FurnishedHome : IBenchmark
             Input.Release(Input.MousePosition);
     }
 
-    /// <summary>Opens all rooms and fills them.</summary>
+    /// <summary>Unlocks all rooms and fills them with things.</summary>
     public static void Furnish()
     {
         var (game, decor) = (Architecture.Current, Architecture.Current.GetSystem<DecorSystem>());
@@ -85,7 +85,7 @@ sealed class FurnishedHome : IBenchmark
 
     static bool IsLamp(BasePutItemController item) => item.GetAnimationType() == AnimationType.ChangeLightImageAndLight;
 
-    /// <summary>What a finger on a thing costs in a full room, without the picture.</summary>
+    /// <summary>Measures dragging, dropping and turning a thing in a full room, without drawing.</summary>
     static void Decorate()
     {
         var (game, decor) = (Architecture.Current, Architecture.Current.GetSystem<DecorSystem>());
@@ -124,7 +124,8 @@ sealed class FurnishedHome : IBenchmark
     }
 
     /// <summary>
-    /// What the player does with a thing, until the next picture can be drawn. Between two times a few frames pass, as they do with a quick finger.
+    /// Measures an action of the player, up to the moment when the next frame can
+    /// be drawn. A few frames pass between two actions, as with a quick player.
     /// </summary>
     static void Touch(string name, BasePutItemController item, Action act)
     {

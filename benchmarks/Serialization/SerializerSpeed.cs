@@ -5,10 +5,10 @@ using Casolet.Serialization;
 
 namespace Casolet.Benchmarks.Serialization;
 
-/// <summary>The serializer and System.Text.Json with generated code on the same records, in one run.</summary>
+/// <summary>Compares our serializer with System.Text.Json and its generated code, on the same records.</summary>
 sealed partial class SerializerSpeed : IBenchmark
 {
-    // Long enough for the runtime to compile both a second time, as fast as it can.
+    // Long enough for the runtime to recompile both with full optimization.
     const int Seconds = 3;
     const int Calls = 300;
 
@@ -63,7 +63,7 @@ sealed partial class SerializerSpeed : IBenchmark
         Items = [.. room.Items!.Select(static item => new Item { Name = new string(item.Name), Colors = [.. item.Colors!] })],
     };
 
-    // In turns, so that whatever else the machine does slows both.
+    // In turn, so that other work on the machine affects both equally.
     static void Compare(string what, Func<object?> ours, Func<object?> theirs)
     {
         var (our, their) = (double.MaxValue, double.MaxValue);

@@ -5,7 +5,7 @@ using Casolet.Sound;
 
 namespace Casolet.Benchmarks.Sound;
 
-/// <summary>How long the game stands still for sounds that it plays for the first time: the built content, straight from its bundles.</summary>
+/// <summary>Measures how long the game stops when a sound is played for the first time. The sounds are loaded from the built bundles.</summary>
 sealed class SoundFirstPlays : IBenchmark
 {
     static readonly string[] common = ["SFX_Common_UI_Popup", "SFX_Common_UI_Bounce", "SFX_Common_UI_GetReward", "BGM_P002Systems"];
@@ -15,7 +15,7 @@ sealed class SoundFirstPlays : IBenchmark
         _ = BuiltContent.Atlases;
         global::Casolet.Engine.Assets.Source = BuiltContent.Load;
         BuiltContent.Load<SoundClip>("Audio/SFX_Common_UI_GetExp.wav");
-        // Code that runs for the first time is compiled here, which the game has done before.
+        // The first call also compiles code, which in the game has already happened by then.
         Console.WriteLine($"the project, with all code for it: {Time(static () => SoundManager.ExecuteEvent("UnMuteBGM")):0.0} ms");
         SoundManager.ResetVtSoundResources();
         GC.Collect();
@@ -32,14 +32,14 @@ sealed class SoundFirstPlays : IBenchmark
         for (var round = 0; round < 3; round++)
         {
             Console.WriteLine($"a tune: {Play("BGM_P003Social", 60):0.0} ms; the home's band: {Play("BGM_P001Home", 150):0.0} ms");
-            // The next round fetches them again.
+            // Release the music, so that the next round loads it again.
             Architecture.Current.SendEvent<StopAllSoundEvent>();
             GC.Collect();
             GC.WaitForPendingFinalizers();
         }
     }
 
-    /// <summary>The longest frame from the event on.</summary>
+    /// <summary>Plays a sound and returns the duration of the longest frame since then, in milliseconds.</summary>
     static double Play(string name, int frames = 3)
     {
         var longest = Time(() => SoundManager.ExecuteEvent(name));

@@ -6,7 +6,7 @@ using NAudio.Wave.SampleProviders;
 
 namespace Casolet.Benchmarks.Sound;
 
-/// <summary>32 voices, each at a pitch of its own and through both filters; and NAudio doing the same.</summary>
+/// <summary>Compares our mixer with NAudio. Both play 32 voices, each with its own pitch and two filters.</summary>
 sealed class SoundMixing : IBenchmark
 {
     const int Voices = 32;

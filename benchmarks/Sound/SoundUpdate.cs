@@ -6,8 +6,8 @@ using Casolet.SoundProjects;
 namespace Casolet.Benchmarks.Sound;
 
 /// <summary>
-/// What the sound library costs a frame: 32 filtered plays, three containers deep, while a state and a parameter move;
-/// and the home's band at rest.
+/// Measures what the sound library needs per frame: first with 32 filtered sounds in
+/// nested containers, while a state and a parameter change, then with the music at home.
 /// </summary>
 sealed class SoundUpdate : IBenchmark
 {

@@ -4,8 +4,8 @@ using Casolet.Engine;
 namespace Casolet.Benchmarks.Start;
 
 /// <summary>
-/// What a player waits for, seen from outside, on a screen of 540 × 960: <c>xvfb-run -s "-screen 0 540x960x24" …</c> after
-/// <c>./play</c> has built the program. Programs that are named, each with its content, take turns.
+/// Measures how long players wait at the start, by watching the screen. Needs a screen of 540 × 960 and a program that <c>./play</c> has built:
+/// <c>xvfb-run -s "-screen 0 540x960x24" …</c>. Arguments name several programs to compare, each with its own content.
 /// </summary>
 sealed class GameStart : IBenchmark
 {
@@ -75,7 +75,7 @@ sealed class GameStart : IBenchmark
             return IsLike(screen.Color(startButton.X, startButton.Y), 0xF29C8A);
         });
         var welcome = clock.Elapsed.TotalSeconds;
-        // The page takes presses once its cover has gone.
+        // The page accepts input once its cover has faded out.
         Thread.Sleep(1500);
         clock.Restart();
         screen.Click(startButton.X, startButton.Y);

@@ -8,7 +8,7 @@ using Casolet.State;
 
 namespace Casolet.Benchmarks.Start;
 
-/// <summary>What the program keeps while one goes through all pages, round after round. A number says how many rounds.</summary>
+/// <summary>Prints the memory in use while all pages are opened again and again. An argument sets the number of rounds.</summary>
 sealed class MemoryOfPages : IBenchmark
 {
     static readonly PageNumber[] pages =
@@ -38,7 +38,7 @@ sealed class MemoryOfPages : IBenchmark
         }
     }
 
-    // A friend's room, and then the same rooms as a neighbour's home.
+    // Prepares the data that a page shows: a friend's room, and later the same room as a neighbour's home.
     void Prepare(PageNumber page)
     {
         if (page == PageNumber.P004MatchTask)

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Casolet.Benchmarks.Start;
 
-/// <summary>The screen of the X server that DISPLAY names: its colors, and a finger on it.</summary>
+/// <summary>Reads colors from the screen of the X server in DISPLAY, and simulates clicks on it.</summary>
 sealed unsafe partial class WatchedScreen
 {
     const nint AllPlanes = -1;
@@ -18,7 +18,7 @@ sealed unsafe partial class WatchedScreen
         root = XDefaultRootWindow(display);
     }
 
-    /// <summary>The colors of a row of the screen as 0xRRGGBB.</summary>
+    /// <summary>Returns a part of a row of pixels, as 0xRRGGBB.</summary>
     public uint[] Row(int x, int y, int width)
     {
         var image = (Image*)XGetImage(display, root, x, y, (uint)width, 1, AllPlanes, ByPixels);

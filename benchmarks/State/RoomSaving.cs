@@ -5,9 +5,7 @@ using Casolet.State;
 
 namespace Casolet.Benchmarks.State;
 
-/// <summary>
-/// Six rooms of 60 things each: into bytes, to the disk with all that safety needs, and back, with and without a look at their checksums.
-/// </summary>
+/// <summary>Measures serializing, saving and loading six rooms with 60 things each. Loading is measured with and without checksums.</summary>
 sealed class RoomSaving : IBenchmark
 {
     const int Runs = 501;
@@ -15,7 +13,7 @@ sealed class RoomSaving : IBenchmark
     public void Run(string[] arguments)
     {
         Log.IsOn = false;
-        // Else they would be saved again at each reading.
+        // With the current versions set, loading doesn't save the rooms again.
         (Application.Version, ProgramAround.ResourceVersion) = ("1.0", static () => "0001");
         Architecture.Current.Register(new ArchiveManager());
         var rooms = Architecture.Current.Register(new DecorModel());
@@ -29,7 +27,7 @@ sealed class RoomSaving : IBenchmark
             ArchiveManager.Instance!.Finish();
         });
         Print("six rooms read", rooms.ReLoad);
-        // Reading saves what it has put in order, and saves are written beside the game.
+        // Loading may have started to save corrected data on a background thread. Wait for that before deleting the checksums.
         ArchiveManager.Instance!.Finish();
         Directory.Delete(Path.Combine(ArchiveManager.RootPath, "spare"), recursive: true);
         Print("six rooms read without checksums", rooms.ReLoad);

@@ -6,8 +6,8 @@ using Casolet.Store;
 namespace Casolet.Benchmarks.Store;
 
 /// <summary>
-/// The style store rolls its awning out over the furnished home, then both lists are flung through 50 packs and back. OpenGL's functions
-/// are empty, so that the time is our own; with "Window" it is really drawn.
+/// Measures opening the style store at home, and scrolling through 50 packs in both of its lists. By default, OpenGL calls do nothing, so that only
+/// our own code is measured. The argument "Window" enables drawing.
 /// </summary>
 sealed class StyleStoreWindow : IBenchmark
 {
@@ -43,7 +43,7 @@ sealed class StyleStoreWindow : IBenchmark
             PopUpStyleStorePacksController.Open(new(isDressUp, 0));
     }
 
-    /// <summary>The packs of today again and again.</summary>
+    /// <summary>Fills the store with copies of today's packs.</summary>
     static void Fill(StyleStoreSystem store, int id)
     {
         var packs = store.storeData.storeDataInfos;

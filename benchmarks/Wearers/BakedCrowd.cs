@@ -9,8 +9,8 @@ using Casolet.Wearers;
 namespace Casolet.Benchmarks.Wearers;
 
 /// <summary>
-/// Twenty baked people in sight, all moving, with empty OpenGL functions, so that the time is our own; then how soon a tap on a garment
-/// that nobody has worn yet shows, on a page with one person. With "Window" both are really drawn.
+/// Measures twenty dancing people, each drawn from a single baked texture. Then measures how long a new garment takes to appear after a tap, on a
+/// page with one person. By default, OpenGL calls do nothing, so that only our own code is measured. The argument "Window" enables drawing.
 /// </summary>
 sealed class BakedCrowd : IBenchmark
 {

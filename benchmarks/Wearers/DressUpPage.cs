@@ -9,15 +9,14 @@ using Casolet.State;
 namespace Casolet.Benchmarks.Wearers;
 
 /// <summary>
-/// The wardrobe as a player meets it: the page at rest, and the time from the tap on a garment that nobody has worn yet to the frame that
-/// shows it; then how long saving keeps whoever goes home. OpenGL's functions are empty, so that the time is our own; with "Window" it is
-/// really drawn.
+/// Measures the wardrobe: the page at rest, the time from a tap on a new garment to the frame that shows it, and how long saving delays the way home.
+/// By default, OpenGL calls do nothing, so that only our own code is measured. The argument "Window" enables drawing.
 /// </summary>
 sealed class DressUpPage : IBenchmark
 {
     const int Tops = 111004, Bottoms = 111005, Dresses = 111006, Hats = 111008, Hairdos = 112001, Pets = 112006;
 
-    /// <summary>How long a quick finger lies on what it taps.</summary>
+    /// <summary>How long a quick tap lasts.</summary>
     static readonly TimeSpan finger = TimeSpan.FromMilliseconds(60);
 
     public void Run(string[] arguments)
@@ -45,7 +44,7 @@ sealed class DressUpPage : IBenchmark
         Save("again");
     }
 
-    // That much longer takes the way home.
+    // Measures saving, which delays the return to the main page.
     static void Save(string when)
     {
         var (game, clock) = (Architecture.Current, Stopwatch.StartNew());
@@ -69,7 +68,7 @@ sealed class DressUpPage : IBenchmark
             var (clock, before) = (Stopwatch.StartNew(), dressing.dressUpChangeTimes.Value);
             Pointer.Release(new(at.X, at.Y));
             RunningGame.Frame();
-            // The others want a video first.
+            // Clothes that aren't free yet offer a video instead of being put on.
             if (dressing.dressUpChangeTimes > before)
                 times.Add(clock.Elapsed.TotalMilliseconds);
             for (var i = 0; i < 10; i++)

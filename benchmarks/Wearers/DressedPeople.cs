@@ -8,8 +8,8 @@ using Casolet.Wearers;
 namespace Casolet.Benchmarks.Wearers;
 
 /// <summary>
-/// People in clothes that dice have chosen, as the dress-up page shows them and baked. Writes pictures of them, too: "Hats" has every hat
-/// on every hairdo, a number throws the dice anew, and the name of a motion behind it shows half a second of that.
+/// Draws people in random clothes, first as on the dress-up page, then each from a single baked texture, and saves the pictures. The argument "Hats"
+/// draws every hat on every hairdo. A number is another random seed, and may be followed by the name of an animation to play.
 /// </summary>
 sealed class DressedPeople : IBenchmark
 {
@@ -46,7 +46,7 @@ sealed class DressedPeople : IBenchmark
         Bake(camera);
     }
 
-    /// <summary>Every hat on every hairdo: a row for each hat. Only heads are of interest.</summary>
+    /// <summary>Draws every hat on every hairdo, with one row for each hat. Only the heads are visible.</summary>
     static void DrawHats(Camera camera)
     {
         var rows = DressAssetsTemplateByte.Instance!.Lis("").ToLookup(static row => row.belongTab);
@@ -64,7 +64,7 @@ sealed class DressedPeople : IBenchmark
                         new(112001, hairdo.id, HairColorConfigTemplateByte.Instance!.Tem(hairdo.key)!.baseColor),
                         new(111003, 200201, ""), new(111002, 200001, "#FFDDC8"), new(111008, hat.id, ""),
                     ], behind);
-                    // The next row's hats would lie behind these bodies.
+                    // Hide the bodies, which would cover the hats in the next row.
                     foreach (var slot in figure.Skeleton!.Slots.Where(static slot => slot.Name is "shenti" or ['t', 'u', 'i', ..] or ['s', 'b', ..]))
                         slot.Attachment = null;
                     people.Add(figure.Object);
@@ -75,7 +75,7 @@ sealed class DressedPeople : IBenchmark
         }
     }
 
-    /// <summary>Everybody again, each from one texture.</summary>
+    /// <summary>Draws everybody again, each from a single baked texture.</summary>
     static void Bake(Camera camera)
     {
         var people = Pages.GetAll<DressUpSwitchController>();

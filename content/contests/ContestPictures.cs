@@ -3,21 +3,21 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Contests;
 
-/// <summary>Puts the pictures of contests together, from rooms and sceneries that have been drawn already.</summary>
+/// <summary>Draws the pictures of contests, from finished pictures of rooms and backgrounds.</summary>
 public static class ContestPictures
 {
-    /// <summary>A card, the part of guests that looks out above it, and the air for its shadow.</summary>
+    /// <summary>The size of a card, the height of the guest's head above it, and the margin for its shadow, in pixels.</summary>
     public const int CardWide = 1000, CardHigh = 386, Above = 84, Air = 24;
 
     const int Rim = 9, Corner = 48;
 
-    /// <summary>How much sceneries of the dress-up page go on above it.</summary>
+    /// <summary>How far backgrounds of the dress-up page extend above the page, in pixels.</summary>
     const float PageTop = 240;
 
     static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
-    /// <param name="behind">The room or the scenery.</param>
-    /// <param name="drawGuest">Draws the guest about the point between the feet.</param>
+    /// <param name="behind">The picture of the room or the background.</param>
+    /// <param name="drawGuest">Draws the guest. The origin is the point between the feet.</param>
     public static void DrawCard(SKCanvas canvas, ContestCard contest, SKBitmap behind, Action<SKCanvas>? drawGuest)
     {
         var card = SKRect.Create(Air, Air + Above, CardWide, CardHigh);
@@ -46,7 +46,7 @@ public static class ContestPictures
             LookOut(canvas, frame, inside, drawGuest);
     }
 
-    // So large that it fills the card beyond the veil, with its middle in view.
+    // Scales the room so that its middle is visible in the part of the card that isn't covered by the veil.
     static void FillWithRoom(SKCanvas canvas, SKRect frame, SKBitmap room)
     {
         const float wide = 1090, middle = 590, up = .36f;
@@ -54,14 +54,14 @@ public static class ContestPictures
         canvas.DrawBitmap(room, SKRect.Create(frame.Left + middle - wide / 2, frame.Top - high * up, wide, high), smooth);
     }
 
-    // What stands around the podium, not the podium itself.
+    // Shows the surroundings of the podium, without the podium itself.
     static void FillWithPlace(SKCanvas canvas, SKRect frame, SKBitmap place)
     {
         const float ground = 1046;
         canvas.DrawBitmap(place, frame.MidX - 540, frame.Bottom - ground - PageTop, smooth);
     }
 
-    /// <summary>Over the upper edge of the card, but not below it.</summary>
+    /// <summary>Draws the guest, who extends beyond the upper edge of the card but not beyond the lower one.</summary>
     static void LookOut(SKCanvas canvas, SKRect frame, SKRoundRect inside, Action<SKCanvas> drawGuest)
     {
         using var builder = new SKPathBuilder();

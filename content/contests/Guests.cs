@@ -4,10 +4,10 @@ using SkiaSharp;
 
 namespace Casolet.Content.Contests;
 
-/// <summary>Somebody dressed for a contest, drawn about the point between the feet.</summary>
+/// <summary>A person who is dressed for a contest. The origin of the drawing is the point between the feet.</summary>
 public sealed record Guest(string Name, Action<SKCanvas> Draw);
 
-/// <summary>Who looks out of the cards, and whom the first votes are for.</summary>
+/// <summary>The people on the cards of contests, and the built-in entries that players vote on first.</summary>
 public static class Guests
 {
     enum Pose { Waves, Stands, Leans }
@@ -47,7 +47,7 @@ public static class Guests
         Astronaut = Make("Astronaut", Pose.Waves, 0xF3C29E,
             [Kind.Face.Named("Rascal"), Kind.Hairdo.Named("Ruffled", 0x8E5636), Kind.Socks.Named("Short"), .. Store("StarGazer")]);
 
-    /// <summary>The outfits of the first votes, each in its scenery.</summary>
+    /// <summary>The outfits among the built-in entries, each with its background.</summary>
     public static IReadOnlyList<(Guest Guest, string Place)> Entries { get; } =
     [
         (Make("Lilac", Pose.Waves, 0xFFEBE0, Kind.Face.Named("Dreamer"), Kind.Hairdo.Named("Breeze", 0xE9B868),
@@ -81,7 +81,7 @@ public static class Guests
             Kind.Socks.Named("Odd"), Kind.Shoes.Named("HighTops", 0xE98A6B), Kind.Sticker.Named("RedNose"), Kind.Hat.Named("Paper")), "BigTop"),
     ];
 
-    /// <summary>The rooms of the first votes, each by its name.</summary>
+    /// <summary>The rooms among the built-in entries, by name.</summary>
     public static IReadOnlyList<string> Homes { get; } =
     [
         "SunnyKitchen", "HarbourKitchen", "SundayBakery", "PianoAfternoon", "WinterGarden",

@@ -3,13 +3,13 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Contests;
 
-/// <summary>What the names of contests stand on.</summary>
+/// <summary>Draws the ribbons and banners behind the names of contests.</summary>
 public static class Ribbons
 {
-    /// <summary>Empty pixels around a ribbon, for its shadow.</summary>
+    /// <summary>The margin for the shadow, in pixels.</summary>
     public const int Air = 24;
 
-    /// <summary>A ribbon that is laid around the card's edge. Its middle can be stretched.</summary>
+    /// <summary>A ribbon that wraps around the edge of a card. Its middle can be stretched.</summary>
     public static void Ribbon(SKCanvas canvas, string tone, int wide)
     {
         var (silk, fold) = ContestCards.Tones[tone];
@@ -30,7 +30,7 @@ public static class Ribbons
         canvas.DrawPath(ribbon, cloth);
     }
 
-    /// <summary>A banner whose ends are folded behind it.</summary>
+    /// <summary>A banner with folded ends.</summary>
     public static void Banner(SKCanvas canvas, string tone, int wide)
     {
         var (silk, fold) = ContestCards.Tones[tone];

@@ -3,7 +3,7 @@ using Casolet.Content.Things;
 
 namespace Casolet.Content.Households;
 
-/// <summary>A trade, and what people of that trade can't do without. `Cards.txt` tells how it is written.</summary>
+/// <summary>The description of a trade, from which several neighbours are made. `Cards.txt` explains the format.</summary>
 public sealed class Card
 {
     const string File = "content/households/Cards.txt";
@@ -18,20 +18,20 @@ public sealed class Card
 
     public string Trade { get; }
 
-    /// <summary>Each of them begins at another of these.</summary>
+    /// <summary>Rooms for the neighbours of this trade. Each neighbour starts with a different one.</summary>
     public IReadOnlyList<RoomPlan> Rooms { get; private set; } = [];
 
     public IReadOnlyList<Wearable> Clothes { get; private set; } = [];
 
-    /// <summary>What goes on head and face: one of it is enough.</summary>
+    /// <summary>Hats, glasses and stickers. Each neighbour wears one of them.</summary>
     public IReadOnlyList<Wearable> Extras { get; private set; } = [];
 
     public IReadOnlyList<uint> Colors { get; private set; } = [];
 
-    /// <summary>Things that stand in all their first rooms.</summary>
+    /// <summary>Things that are placed in the first room of each neighbour.</summary>
     public IReadOnlyList<Thing> Loved { get; private set; } = [];
 
-    /// <summary>What is behind them in pictures: backgrounds of the dress-up page.</summary>
+    /// <summary>Backgrounds from the dress-up page, for the neighbours' pictures.</summary>
     public IReadOnlyList<string> Behind { get; private set; } = [];
 
     public InvalidDataException Fault(string message) => new($"{File}({line}): {message}");

@@ -2,19 +2,22 @@ using Casolet.Content.Things;
 
 namespace Casolet.Content.Households;
 
-/// <summary>Makes a planned room somebody's own: puts in what they love, and lets chance take a chair's cousin. It never fills a room.</summary>
+/// <summary>
+/// Personalizes a planned room: adds the neighbour's favorite things, and
+/// replaces others with similar ones at random. Always leaves space for people.
+/// </summary>
 sealed class Furnisher
 {
-    /// <summary>Cells that somebody needs to stand.</summary>
+    /// <summary>The length of the area that a person needs, in cells.</summary>
     const int Person = 9;
 
-    /// <summary>One thing of so many that have cousins is swapped for one.</summary>
+    /// <summary>On average, one of this many replaceable things is replaced.</summary>
     const int Keep = 3;
 
-    // What tells the room's story stays: beds, stoves, desks, toys.
+    // Kinds of things that may be replaced. Others, such as beds, stoves and toys, belong to the room's theme.
     static readonly HashSet<SubTab> swapped = [SubTab.Chair, SubTab.Lamp, SubTab.Plant, SubTab.Picture, SubTab.Carpet];
 
-    // Papers that suit any room. A starry sky or the walls of a tent belong to what stands before them.
+    // Papers that suit any room, and may therefore replace each other. Others belong to a theme.
     static readonly IReadOnlyList<Paper> walls = PapersOf(
         "PeachBlossoms MintBlossoms LilacStars ButterTiles SeasideBoards Scallops StrawberryStripes Sprinkles IvyTrellis SheetMusic VelvetRoses WhiteBricks BathTiles CafeTiles");
     static readonly IReadOnlyList<Paper> floors = PapersOf(
@@ -23,7 +26,7 @@ sealed class Furnisher
     readonly List<Placed> things = [];
     RoomPlan plan;
 
-    /// <summary>A friend's wishes have long been granted here.</summary>
+    /// <summary>Starts with a copy of the plan in which all wished-for things are present.</summary>
     public Furnisher(RoomPlan plan)
     {
         this.plan = plan;
@@ -46,7 +49,7 @@ sealed class Furnisher
         }
     }
 
-    /// <param name="wanted">Stay as they are.</param>
+    /// <param name="wanted">Things that must not be replaced.</param>
     public void Swap(Random dice, IReadOnlyList<Thing> wanted)
     {
         for (var i = 0; i < things.Count; i++)
@@ -60,7 +63,7 @@ sealed class Furnisher
         }
     }
 
-    /// <summary>Other walls and another floor, where any will do.</summary>
+    /// <summary>Replaces the papers of walls and floor with others, if they don't belong to the room's theme.</summary>
     public void Paper(Random dice)
     {
         plan = plan.With(Other(walls, plan.Walls), Other(floors, plan.Floor));
@@ -68,7 +71,7 @@ sealed class Furnisher
         Paper Other(IReadOnlyList<Paper> papers, Paper own) => papers.Contains(own) ? papers[dice.Next(papers.Count)] : own;
     }
 
-    /// <returns>False when there is no place for it.</returns>
+    /// <returns>False if there is no space for it.</returns>
     public bool Put(Thing loved)
     {
         if (things.Exists(thing => thing.Thing == loved))
@@ -90,7 +93,7 @@ sealed class Furnisher
 
     static float HeightOf(Thing thing) => thing.Solids.Max(static solid => solid.Shape.High.Z) * Thing.CellsPerUnit;
 
-    /// <summary>With its back where the other's was, and else in its middle.</summary>
+    /// <summary>Puts the new thing in the place of the old one: with its back in the same place, otherwise centered.</summary>
     static Placed InPlaceOf(Placed old, Thing thing)
     {
         var placed = old with { Thing = thing };
@@ -110,7 +113,7 @@ sealed class Furnisher
         foreach (var host in things.Where(static host => host.Host == null && host.Degree is 0 or 3))
             foreach (var top in host.Thing.Tops)
             {
-                // Cells of a top are told for a thing that isn't turned.
+                // The cells of a top are given for a thing that isn't rotated, so rotate them with it.
                 var (x, y, endX, endY) = host.Degree == 0 ? top : new Top(top.Y, host.Thing.Length - top.EndX, top.EndY, host.Thing.Length - top.X);
                 for (var atY = host.Y + y; atY + thing.Depth <= host.Y + endY; atY++)
                     for (var atX = host.X + x; atX + thing.Length <= host.X + endX; atX++)
@@ -120,7 +123,7 @@ sealed class Furnisher
         return null;
     }
 
-    /// <summary>Along a wall if it can be, with its front to the room.</summary>
+    /// <summary>Finds a free place on the floor, if possible at a wall and facing the room.</summary>
     Placed? OnFloor(Thing thing)
     {
         const int gap = 1;

@@ -3,12 +3,13 @@ using Casolet.Content.Things;
 
 namespace Casolet.Content.Households;
 
-/// <summary>Somebody who lives in the town: a card, and what chance has made of it. The same card and number give the same one.</summary>
+/// <summary>A computer-controlled resident of the town, made from a card. The same card and number always give the same neighbour.</summary>
 public sealed class Neighbour
 {
     const int OfEach = 4;
 
-    // Neighbouring numbers lie far apart, and all are used before one comes again.
+    // Steps between the choices of successive neighbours. With these values,
+    // neighbours in a row look different, and each choice is used before one repeats.
     const int FaceStep = 5, HairStep = 7, SkinStep = 7, DyeStep = 5;
 
     static readonly (string Name, float Time)[] poses =
@@ -17,11 +18,11 @@ public sealed class Neighbour
         ("ani_Stand_Task", .6f), ("ani_Fashion002", 3.02f), ("ani_Stand_Show", 1.75f), ("ani_Stand_Dance", .3f),
     ];
 
-    // With them goes short hair of their own brown, and no dress.
+    // Neighbours with a beard have short hair in the same brown, and wear no dress.
     static readonly string[] beards = ["Beard", "Moustache"], shortHair = ["Ruffled", "Parted", "Quiff", "Lamb"];
     const uint BeardBrown = 0x8E5636;
 
-    // Clothes of which one has something on in any case.
+    // Kinds of clothes of which everybody wears one.
     static readonly string[] feet = ["Socks", "Shoes"];
 
     readonly Card card;
@@ -43,19 +44,19 @@ public sealed class Neighbour
 
     public string Name { get; }
 
-    /// <summary>Those that are open, the first one first.</summary>
+    /// <summary>The unlocked rooms, starting with the first.</summary>
     public IReadOnlyList<RoomPlan> Rooms { get; }
 
-    /// <summary>Its place in <see cref="Wearables.Skins"/>.</summary>
+    /// <summary>An index in <see cref="Wearables.Skins"/>.</summary>
     public int Skin { get; }
 
-    /// <summary>With their dyes, for what can be dyed.</summary>
+    /// <summary>The clothes, with a color for those that can be dyed.</summary>
     public IReadOnlyList<(Wearable Piece, uint? Dye)> Clothes { get; }
 
-    /// <summary>A background of the dress-up page.</summary>
+    /// <summary>The background of the neighbour's picture, from the dress-up page.</summary>
     public string Behind => card.Behind[variant % card.Behind.Count];
 
-    /// <summary>How they stand for their picture: a moment of a motion.</summary>
+    /// <summary>The pose in the neighbour's picture: an animation and a time in it, in seconds.</summary>
     public (string Motion, float Time) Pose => poses[(number + number / poses.Length) % poses.Length];
 
     List<RoomPlan> Furnish()
@@ -81,7 +82,7 @@ public sealed class Neighbour
         var worn = new List<Wearable>();
         var extra = Pick(card.Extras, variant);
         var isBearded = beards.Contains(extra.Name);
-        // A dress, or a top with something below it.
+        // Either a dress, or a top and something below it.
         var body = Pick(card.Clothes.Where(piece => piece.Kind == "Top" || piece.Kind == "Dress" && !isBearded), variant);
         worn.Add(body);
         if (body.Kind == "Top")

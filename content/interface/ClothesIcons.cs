@@ -5,14 +5,14 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Interface;
 
-/// <summary>What one can wear, as the dress-up page shows it: "Icon_", the piece's kind and its name.</summary>
+/// <summary>Icons of the clothes on the dress-up page. Their names consist of "Icon_", the kind and the name of the piece.</summary>
 public static class ClothesIcons
 {
     const int Side = 256;
 
     static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
-    /// <summary>List by list, as one chooses them.</summary>
+    /// <summary>The icons, grouped by tab and in the order of the page.</summary>
     public static IEnumerable<(string List, IEnumerable<KitSprite> Icons)> Lists =>
     [
         ("Skin", Collection.Skins.Select(static (skin, i) => new KitSprite($"Icon_Skin_{i + 1:00}", Side, Side, canvas => Hand(canvas, skin)))),
@@ -31,7 +31,7 @@ public static class ClothesIcons
             Alone(canvas, SKRect.Create(Side, Side), piece);
     }
 
-    /// <summary>The piece by itself, as large as its cell allows; small things stay small.</summary>
+    /// <summary>Draws the piece without a person, scaled to fit its cell. Small pieces stay small.</summary>
     internal static void Alone(SKCanvas canvas, SKRect cell, Garment piece)
     {
         const int wide = 560, high = 1100, foot = 1070;
@@ -58,7 +58,7 @@ public static class ClothesIcons
         canvas.DrawBitmap(picture, at, smooth);
     }
 
-    /// <summary>With nobody in it one looks into a hat or a shoe: there its back is seen from within.</summary>
+    /// <summary>The inside of an empty hat or shoe: its back, seen through the opening.</summary>
     static void Lining(SKCanvas canvas, Garment piece)
     {
         using var dark = SKColorFilter.CreateBlendMode(Hex(piece.Kind == Kind.Hat ? 0xC79C96u : 0xB4AEC8u), SKBlendMode.Modulate);
@@ -69,10 +69,10 @@ public static class ClothesIcons
         canvas.Restore();
     }
 
-    /// <summary>Whole hairdos sit on a head of cloth: else one would look through them at the hair behind.</summary>
+    /// <summary>Whole hairdos are drawn on a cloth head. Otherwise, the hair at the back would be visible through them.</summary>
     static IEnumerable<Slot> WigStand => Body.Of(0xF9E6D6).Where(static slot => slot.Layer == Layer.Head);
 
-    /// <summary>Make-up needs a face to be understood, with its eyes closed so that they don't draw the glance.</summary>
+    /// <summary>Make-up is shown on a face. Its eyes are closed, because they would distract from the make-up.</summary>
     static void Portrait(SKCanvas canvas, Garment makeUp)
     {
         var head = Body.Of(Collection.Skins[0]).Where(static slot => slot.Layer == Layer.Head);
@@ -92,7 +92,7 @@ public static class ClothesIcons
         Stand(canvas, new() { Slots = slots }, size, Doll.EyeLine + 22, Side / 2f);
     }
 
-    /// <summary>A skin is shown by a hand that waves.</summary>
+    /// <summary>Skins are shown by a waving hand.</summary>
     static void Hand(SKCanvas canvas, uint skin)
     {
         using var card = new SKRoundRect(SKRect.Create(Side, Side), 36);
@@ -105,7 +105,7 @@ public static class ClothesIcons
         }, 1.8f, -548, 24);
     }
 
-    /// <param name="level">Which height of the figure lies at the given one of the icon.</param>
+    /// <param name="level">The height on the figure that is placed at the given height of the icon.</param>
     static void Stand(SKCanvas canvas, Doll doll, float size, float level, float at)
     {
         canvas.Translate(Side / 2f, at);

@@ -4,7 +4,7 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Interface;
 
-/// <summary>The clipboard of the daily tasks, what is on it, and the box for those who do them all.</summary>
+/// <summary>Sprites for the daily tasks: the clipboard with its sheet, and the reward box.</summary>
 static class DailyTaskPieces
 {
     const int Air = 24;
@@ -31,7 +31,7 @@ static class DailyTaskPieces
         new("Btn_Common_Purchased001", 8, 8, static _ => { }),
         new("Img_DailyTask_Tick", 76, 76, static canvas => Tick(canvas, new(38, 38), 36)),
         new("Icon_DailyTask_Bg004", 230, 230, static canvas => Box(canvas, present.Closed(), 114)),
-        // Its lid leans to the left.
+        // The opened box, with its lid leaning to the left.
         new("Icon_DailyTask_Bg004_01", 230, 230, static canvas => Box(canvas, present.Open(), 126)),
         new("Img_DailyTask_Clock", 32, 32, static canvas => Clock(canvas, new(16, 16), 13, Hex(0xB5765E), 4.5f)),
     ];
@@ -88,7 +88,7 @@ static class DailyTaskPieces
         canvas.DrawRoundRect(paper, 40, 40, sheet);
     }
 
-    /// <summary>A standing board with round corners and a round edge.</summary>
+    /// <summary>An upright board with round corners and edges.</summary>
     static Shape Rounded(float halfWide, float halfTall, float corner, float thick, float edge) => new(p =>
     {
         float x = MathF.Abs(p.X) - halfWide + corner, z = MathF.Abs(p.Z) - halfTall + corner;
@@ -97,7 +97,7 @@ static class DailyTaskPieces
         return MathF.Min(MathF.Max(flat, deep), 0) + new Vector2(MathF.Max(flat, 0), MathF.Max(deep, 0)).Length() - edge;
     }, V(-halfWide, -thick / 2, -halfTall), V(halfWide, thick / 2, halfTall));
 
-    /// <summary>Brass, with a round back that one presses to open it.</summary>
+    /// <summary>A brass clip with a round lever.</summary>
     static Thing Clip()
     {
         var clip = Thing.Part();

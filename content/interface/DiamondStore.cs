@@ -3,7 +3,7 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Interface;
 
-/// <summary>What the diamond store's package shows: its basket, and a disc for each claim of a day.</summary>
+/// <summary>Sprites for the diamond store's package: its basket, and a disc for each daily claim.</summary>
 static class DiamondStore
 {
     const int Radius = 46, Air = 10;

@@ -3,7 +3,9 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Interface;
 
-/// <summary>What only the dress-up page has: frames for heads, colors of the palette, the button that turns people round, and dice.</summary>
+/// <summary>
+/// Sprites that are only used on the dress-up page: frames for heads, colors of the palette, the button that turns people around, and dice.
+/// </summary>
 static class DressUpButtons
 {
     const string TurnRound = "M9 20 C9 14.5 15.7 10 24 10 C32.3 10 39 14.5 39 20 C39 25.5 32.3 30 24 30 L17 30 M23 23 L16 30 L23 37";
@@ -23,7 +25,7 @@ static class DressUpButtons
         new("Img_DressUp_CanDye", 44, 44, static canvas => CanDye(canvas)),
     ];
 
-    /// <summary>Lies over the head and cuts it out: a disc with a hole, and its shadow around it.</summary>
+    /// <summary>The frame of a head: a disc with a hole and a shadow. It covers everything outside the hole.</summary>
     static void HeadFrame(SKCanvas canvas, SKColor color)
     {
         const float middle = 86, outer = 62, inner = 52;
@@ -35,7 +37,7 @@ static class DressUpButtons
         Ring(canvas, middle, middle, outer, inner, rim);
     }
 
-    /// <summary>Lies over a square of any color and makes a button of it: a panel with a round hole, light at its top.</summary>
+    /// <summary>The frame of a color in the palette. Drawn over a colored square, it makes the square look like a round button.</summary>
     static void DyeFrame(SKCanvas canvas)
     {
         const float middle = 33, hole = 30;
@@ -56,7 +58,7 @@ static class DressUpButtons
         canvas.DrawOval(middle, middle - 17, 11, 5.5f, shine);
     }
 
-    /// <summary>Three drops of paint.</summary>
+    /// <summary>Three drops of paint, which mark clothes that can be dyed.</summary>
     static void CanDye(SKCanvas canvas)
     {
         using var drop = SKPath.ParseSvgPathData(Drop);

@@ -4,7 +4,7 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Interface;
 
-/// <summary>Buttons at the edges of a page: thick squares of felt with a sign or a toy on them. What can't be used now is unpainted clay.</summary>
+/// <summary>Square buttons for the edges of a page, with a sign or a toy. Disabled buttons look like unpainted clay.</summary>
 static class EdgeButtons
 {
     const int Air = 24, Wide = 108, High = 104, Radius = 44, Lip = 8, Sign = 60;
@@ -54,7 +54,7 @@ static class EdgeButtons
             sign(canvas, new(at.MidX, at.MidY));
         });
 
-    /// <summary>The largest button of home, with all that one needs to begin. Its word goes between the two.</summary>
+    /// <summary>The "decorate" button, which is the largest one on the main page. Its text is between the two pictures.</summary>
     static void Decorate(SKCanvas canvas, SKPoint middle)
     {
         var at = SKRect.Create(middle.X - 230, middle.Y - 66, 460, 132);
@@ -70,7 +70,7 @@ static class EdgeButtons
         Kit.Stand(canvas, Toys.Roller(), 104, middle + new SKSize(196, -22));
     }
 
-    /// <summary>Three quarters of each color become clay, as light as the color was.</summary>
+    /// <summary>Mixes each color with three quarters of clay, keeping its lightness.</summary>
     internal static void InClay(SKCanvas canvas, Action<SKCanvas> draw)
     {
         const float own = .25f, clay = 1 - own;

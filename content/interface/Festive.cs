@@ -4,7 +4,7 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Interface;
 
-/// <summary>For happy moments: ribbons with a title, a star that is glad, twigs around it, rays behind, paper that flies.</summary>
+/// <summary>Sprites for celebrations: ribbons with a title, a laughing star, twigs around it, rays and confetti.</summary>
 static class Festive
 {
     static readonly SKColor shade = Hex(0x8A4A44);
@@ -18,7 +18,7 @@ static class Festive
         Sewn("Img_Festive_TwigR", 400, 560, new(24, 300), static () => Twig(1, 268)),
         new("Img_Festive_Rays", 900, 900, static canvas => Rays(canvas, new(450, 450), 445)),
         new("Img_Festive_Sparkle", 80, 80, static canvas => Sparkle(canvas, new(40, 40), 36)),
-        // White: whoever throws them chooses the colors.
+        // White, because the particle systems set the color.
         new("Img_Confetti_Strip", 40, 20, static canvas =>
         {
             using var paper = Fill(SKColors.White);
@@ -37,7 +37,7 @@ static class Festive
         }),
     ];
 
-    /// <summary>A glint with four points.</summary>
+    /// <summary>A sparkle with four points.</summary>
     public static void Sparkle(SKCanvas canvas, SKPoint at, float size)
     {
         using var shape = Path(pen =>
@@ -55,7 +55,7 @@ static class Festive
     }
 
     /// <summary>A plump golden star.</summary>
-    /// <param name="isGlad">It has a face, and laughs.</param>
+    /// <param name="isGlad">Whether the star has a laughing face.</param>
     public static Sprite Star(float size, bool isGlad = false)
     {
         var part = new Part();
@@ -69,7 +69,7 @@ static class Festive
                 points.Add((sin * far, -cos * far));
                 continue;
             }
-            // Two points make a blunt tip.
+            // Two points for each tip make it blunt.
             var tip = size * .12f;
             points.Add((sin * far - cos * tip, -cos * far - sin * tip));
             points.Add((sin * far + cos * tip, -cos * far + sin * tip));
@@ -88,7 +88,7 @@ static class Festive
         return part.Render();
     }
 
-    /// <summary>Draws what is sewn with a soft shadow of its own.</summary>
+    /// <summary>Draws a sprite with a soft shadow.</summary>
     public static void Pin(SKCanvas canvas, Sprite sprite, SKPoint at, float lift)
     {
         canvas.Save();
@@ -110,7 +110,7 @@ static class Festive
         canvas.Restore();
     }
 
-    // Shine can be brighter than the cover of an edge allows; a pass through unmultiplied colors cuts that off.
+    // Highlights can be brighter than the alpha of a soft edge allows. Converting to colors that aren't premultiplied, and back, cuts the excess off.
     static readonly SKColorFilter clamp = SKColorFilter.CreateColorMatrix(
     [
         .9999f, 0, 0, 0, 0,
@@ -127,7 +127,7 @@ static class Festive
         Pin(canvas, sew(), origin, 14);
     });
 
-    /// <summary>A banner with folded ends; its band's middle is that of the sprite.</summary>
+    /// <summary>A banner with folded ends. The middle of its band is the middle of the sprite.</summary>
     static KitSprite Ribbon(string name, float half, float high, uint color) =>
         Sewn(name, (int)(2 * (half + high * .95f + 24)), (int)(high * 1.5f + 76),
             new(half + high * .95f + 24, (high * 1.5f + 76) / 2), () => Band(half, high, color));
@@ -183,7 +183,7 @@ static class Festive
         canvas.Restore();
     }
 
-    /// <summary>It curves up around a round thing at the origin, on its left (-1) or right (1).</summary>
+    /// <summary>A twig that curves upwards around a round object at the origin, on the left (-1) or right (1) side.</summary>
     static Sprite Twig(int side, float radius)
     {
         var part = new Part();
@@ -194,7 +194,7 @@ static class Festive
             float degrees = 46 - i * 8.4f, length = radius * (.40f - i * .010f), wide = length * .27f;
             var isOutside = i % 2 == 0;
             var (x, y) = At(degrees, radius);
-            // Leaves point along the twig, turned a little away from it.
+            // Leaves point along the twig, turned slightly outwards or inwards.
             var (sin, cos) = MathF.SinCos((degrees - 90 + (isOutside ? 40 : -40)) * MathF.PI / 180);
             (float X, float Y) On(float along, float across) => (x + side * (cos * along - sin * across), y + sin * along + cos * across);
             part.Cushion(Trace.Closed(
@@ -224,7 +224,7 @@ static class Festive
         part.Cushion(Trace.Oval(at.X, at.Y, size * .46f, size * .46f), .7f, Felt(0xF9C74F)).Lift(36);
     }
 
-    /// <summary>The light that turns slowly behind what one has been given.</summary>
+    /// <summary>Rays that rotate slowly behind a reward.</summary>
     static void Rays(SKCanvas canvas, SKPoint middle, float radius)
     {
         const int count = 14;

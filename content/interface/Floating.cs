@@ -3,7 +3,7 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Interface;
 
-/// <summary>Small things that float through the air around people.</summary>
+/// <summary>Small sprites for particles around people.</summary>
 static class Floating
 {
     const int Side = 64;
@@ -22,7 +22,7 @@ static class Floating
         new("Img_Floating_Flake", Side, Side, static canvas => Flake(canvas)),
     ];
 
-    /// <param name="soft">Rounds its corners.</param>
+    /// <param name="soft">The radius by which corners are rounded.</param>
     static KitSprite Shape(string name, string outline, uint above, uint below, float soft = 0) => new(name, Side, Side, canvas =>
     {
         using var path = SKPath.ParseSvgPathData(outline);

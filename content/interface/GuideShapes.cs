@@ -3,7 +3,7 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Interface;
 
-/// <summary>Dusk with a hole in it, through which a guide shows what it means.</summary>
+/// <summary>Shapes of the holes in the dark cover of a tutorial, through which the highlighted object is visible.</summary>
 public static class GuideShapes
 {
     public const string Path = "Atlas/Guide/Guide";
@@ -33,7 +33,7 @@ public static class GuideShapes
         }),
     ];
 
-    /// <summary>A hole with round corners, whose rim is as soft as that of the round one.</summary>
+    /// <summary>A hole with round corners. Its edge is as soft as that of the round hole.</summary>
     static void Round(SKCanvas canvas, int size, float radius)
     {
         const float soft = 10;

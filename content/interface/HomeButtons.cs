@@ -4,17 +4,17 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Interface;
 
-/// <summary>What frames home: round toys that look as if they could be pushed in, and who lives here.</summary>
+/// <summary>Round buttons of the main page, and the plate with the player's name.</summary>
 static class HomeButtons
 {
     const int Air = 24;
 
-    /// <summary>Radius of the large ones at the page's edges, and of those in the column below the name.</summary>
+    /// <summary>Radii of the large buttons at the page's edges, and of the small ones in the column below the name.</summary>
     const float Large = 64, Small = 48;
 
     static readonly SKColor shade = Hex(0x5A3A34);
 
-    // On that of the store, packs take turns.
+    // The store's button has an empty face, on which pictures of packs alternate.
     public static IEnumerable<KitSprite> All =>
     [
         Round("Btn_Main_Tasks", Large, 0xF7CE74, Toys.Tasks), Round("Btn_Main_Dress", Large, 0xCDB4EA, Toys.Dress),

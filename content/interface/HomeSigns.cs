@@ -5,7 +5,7 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Interface;
 
-/// <summary>What home shows about who is there, who comes by and what the sky does.</summary>
+/// <summary>Sprites for visitors, gifts and the weather on the main page.</summary>
 static class HomeSigns
 {
     const int Air = 24;
@@ -50,7 +50,7 @@ static class HomeSigns
         new("Img_Main_GiftBox", 190, 190, static canvas => Kit.Stand(canvas, Things.Candy.Sweets.RosePresent(), 118, new(95, 95))),
         new("Img_Sky_Petal", 32, 32, static canvas => Leaf(canvas, 0xF9B6C6, 0xFCE3E8)),
         new("Img_Sky_Leaf", 32, 32, static canvas => Leaf(canvas, 0xE29A4A, 0xF3CF7A)),
-        // Many to a picture: each costs as much as a single one.
+        // Each sprite contains several drops, because a particle costs the same with one or many.
         new("Img_Sky_Shower", 128, 192, static canvas =>
         {
             (float X, float Y, float Long, byte Strength)[] drops =
@@ -105,10 +105,10 @@ static class HomeSigns
     static KitSprite Balloon(string name, uint silk, uint band) =>
         new(name, 190, 330, canvas => Kit.Stand(canvas, Visits.GiftBalloon(silk, band), 64, new(95, 160)));
 
-    /// <summary>Half a window's glass, and how far the sky moves behind it from one morning to the next.</summary>
+    /// <summary>The radius of the window's glass, and how far the sky behind it moves in a day, in pixels.</summary>
     const int Pane = 50, SkyWay = 360;
 
-    /// <summary>A round window: what lies behind it shows through.</summary>
+    /// <summary>The frame of a round window. The glass is transparent.</summary>
     static void RoundWindow(SKCanvas canvas)
     {
         canvas.Translate(Air + 66, Air + 66);
@@ -123,7 +123,7 @@ static class HomeSigns
             using (var frame = Fade(SKColors.White, Hex(0xFFF1DE), -63, 63))
                 canvas.DrawCircle(0, 0, 63, frame);
             canvas.Restore();
-            // The frame's shadow on the glass, and a gleam across it.
+            // The frame's shadow on the glass, and a reflection.
             canvas.Save();
             canvas.ClipPath(glass, antialias: true);
             using var depth = Line(Hex(0x4A3A5A, 90), 9);
@@ -142,7 +142,7 @@ static class HomeSigns
         canvas.DrawArc(new(-40, -40, 40, 40), 202, 38, false, gleam);
     }
 
-    /// <summary>A whole day from left to right: it ends in deep night, and begins in the morning at once.</summary>
+    /// <summary>The sky of a whole day, from left to right. It ends at night and continues with the morning.</summary>
     static void SkyOfTheDay(SKCanvas canvas)
     {
         const float dusk = .7f * SkyWay, soft = 30;
@@ -156,7 +156,7 @@ static class HomeSigns
             using var air = Fade(high, low, -Pane, Pane);
             canvas.DrawRect(x, -Pane, 1.5f, 2 * Pane, air);
         }
-        // The sun stands in the window in the morning, where new players always see it, and again in the afternoon.
+        // The sun is visible in the morning and in the afternoon. New players start in the morning.
         foreach (var (x, y) in new[] { (18f, -16f), (176f, -8f) })
         {
             using var glow = Fill(Hex(0xFFF2B8, 210), 9);
@@ -181,7 +181,7 @@ static class HomeSigns
         canvas.DrawPath(crescent, moon);
     }
 
-    /// <summary>What falls comes out of two thick clouds.</summary>
+    /// <summary>Two dark clouds with rain or snow below them.</summary>
     static void BadWeather(SKCanvas canvas, uint high, uint low, uint shade, Action<SKCanvas> fall)
     {
         canvas.Translate(Pane, Pane);
@@ -205,7 +205,7 @@ static class HomeSigns
         canvas.DrawPath(whole, cotton);
     }
 
-    /// <summary>Four soft points.</summary>
+    /// <summary>A soft star with four points.</summary>
     internal static void Star(SKCanvas canvas, float x, float y, float size)
     {
         using var shape = Path(pen =>
@@ -223,7 +223,10 @@ static class HomeSigns
         canvas.DrawPath(shape, light);
     }
 
-    /// <summary>Over a visitor's head: a heart promises a story and a gift, dots a few words. The tail's tip is the picture's lower middle.</summary>
+    /// <summary>
+    /// The bubble over a visitor's head: a heart for a long story with a gift, dots
+    /// for a short talk. The tip of its tail is the lower middle of the sprite.
+    /// </summary>
     static void Talk(SKCanvas canvas, bool isStory)
     {
         using var cloud = Path(static pen => pen.AddRoundRect(new SKRoundRect(new(23, 16, 127, 104), 42)));
@@ -262,7 +265,7 @@ static class HomeSigns
             canvas.DrawRoundRect(at.Left, at.Top + 5, at.Width, at.Height, 24, 24, shadow);
         using (var paper = Fade(SKColors.White, Hex(0xFFF1DE), at.Top, at.Bottom))
             canvas.DrawRoundRect(at, 24, 24, paper);
-        // A clock that says how long it takes: hands on a pink rim.
+        // A clock with a pink rim, for the remaining time.
         var (x, y) = (at.Left + 25, at.MidY);
         using (var rim = Fill(Hex(0xF48FA3)))
             canvas.DrawCircle(x, y, 14, rim);
@@ -273,7 +276,7 @@ static class HomeSigns
         canvas.DrawLine(x, y, x + 4.6f, y + 1.6f, hands);
     }
 
-    /// <summary>The pointer while it carries somebody: a glove whose first finger hooks in at (0, 16).</summary>
+    /// <summary>A hand in a glove, shown as the pointer while the player carries somebody. The person hangs from its finger at (0, 16).</summary>
     static Sprite Hand()
     {
         var part = new Part();

@@ -3,25 +3,27 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Interface;
 
-/// <summary>A sprite of the interface. With a border it can be stretched.</summary>
-/// <param name="Border">Pixels from each side that keep their shape: left, bottom, right, top.</param>
+/// <summary>A sprite of the interface. If it has a border, it can be stretched.</summary>
+/// <param name="Border">Width of the borders that aren't stretched, in pixels: left, bottom, right, top.</param>
 public sealed record KitSprite(string Name, int Width, int Height, Action<SKCanvas> Draw, Vector4 Border = default);
 
-/// <summary>Panels, buttons, tabs, counters and signs: cream and felt, with a seam, a lip and a soft shadow.</summary>
+/// <summary>
+/// The common sprites of the interface: panels, buttons, tabs, counters and signs. They look like felt, with a seam and a soft shadow.
+/// </summary>
 public static class Kit
 {
-    /// <summary>Empty pixels around what is drawn, for its shadow.</summary>
+    /// <summary>The margin for shadows, in pixels.</summary>
     const int Air = 24;
 
     static readonly SKColor shade = Hex(0x5A3A34), edge = Hex(0xE7C8B2), ink = Hex(0x4A2C2A), white = SKColors.White;
 
-    /// <summary>A face, the lip below it, and the rim of letters on it.</summary>
+    /// <summary>The colors of a button: its face and the darker edge below.</summary>
     readonly record struct Tone(uint Face, uint Lip);
 
     static readonly Tone pink = new(0xF48FA3, 0xD96A82), mint = new(0x7CCBB5, 0x4FA58C), butter = new(0xF9CB62, 0xDB9F35),
         sand = new(0xF1DCC8, 0xD9BCA2), paper = new(0xFFFBF4, 0xE0BBA4);
 
-    /// <summary>By the paths at which the game looks for them.</summary>
+    /// <summary>The atlases, by the paths at which the game loads them.</summary>
     public static IReadOnlyList<(string Path, Func<IEnumerable<KitSprite>> Sprites)> Atlases { get; } =
     [
         ("Atlas/Common/Common", static () => Common),
@@ -140,7 +142,7 @@ public static class Kit
         .. DressUpButtons.All, .. Floating.All,
     ];
 
-    /// <summary>What lies behind the signs of tabs: nothing, and a button for the chosen one.</summary>
+    /// <summary>Backgrounds for the icons of tabs: an empty one, and a button for the selected tab.</summary>
     static IEnumerable<KitSprite> Tabs =>
     [
         new("Btn_Common_Tab", 4, 4, static _ => { }),
@@ -167,7 +169,7 @@ public static class Kit
         canvas.DrawPath(tick, pen);
     }
 
-    /// <summary>A ring with eight teeth.</summary>
+    /// <summary>A gear with eight teeth, as SVG path data.</summary>
     static string Gear => "M24 13.5 A10.5 10.5 0 1 1 23.9 13.5 Z" + string.Concat(Enumerable.Range(0, 8).Select(static tooth =>
     {
         var (sin, cos) = MathF.SinCos(tooth * MathF.PI / 4);
@@ -190,7 +192,7 @@ public static class Kit
         Shine(canvas, at, 48);
     });
 
-    // The pressed one is deeper in its seat.
+    // A round button in two states. While pressed, it is drawn lower.
     static IEnumerable<KitSprite> Round(string name, Tone tone, string sign, uint color)
     {
         foreach (var isPressed in new[] { false, true })
@@ -209,8 +211,8 @@ public static class Kit
     static KitSprite Toy(string name, Func<Things.Thing> thing, int size = 118) =>
         new(name, size + 42, size + 42, canvas => Stand(canvas, thing(), size, new(size / 2f + 21, size / 2f + 21)));
 
-    /// <summary>A toy about a point, with its shadow on what lies below.</summary>
-    /// <param name="size">Pixels for 10 units.</param>
+    /// <summary>Renders a model with a shadow on the surface below. The middle of the model is at the given point.</summary>
+    /// <param name="size">Pixels per 10 units.</param>
     internal static void Stand(SKCanvas canvas, Things.Thing thing, float size, SKPoint middle)
     {
         var picture = Toys.Draw(thing, size, 32);
@@ -239,7 +241,7 @@ public static class Kit
         canvas.DrawRoundRect(SKRect.Inflate(at, -3, -3), 31, 31, ring);
     });
 
-    // White, for the exact color comes from who shows it. Its lower edge lies below the screen.
+    // White, because the game tints it. Its lower edge is below the screen.
     static void Sheet(SKCanvas canvas)
     {
         var at = SKRect.Create(Air, Air, 56 * 2 + 8, 400);

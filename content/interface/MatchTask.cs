@@ -3,7 +3,7 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Interface;
 
-/// <summary>What a neighbour's room needs while one furnishes it for her: bubbles over the places that wait, and the sheet below.</summary>
+/// <summary>Sprites for furnishing a friend's room: the wish bubbles, and the catalogue's background.</summary>
 static class MatchTask
 {
     static readonly SKColor shade = Hex(0x6A3A4A);
@@ -41,7 +41,7 @@ static class MatchTask
             using var sun = Fade(Hex(0xFFF3E6, 0), Hex(0xFFF3E6, 120), 0, 100);
             canvas.DrawRect(0, 0, 48, 128, sun);
         }, new(16, 0, 16, 0)),
-        // Leads from a bubble to who speaks.
+        // The tail of a speech bubble.
         new("Img_March_Tail", 52, 44, static canvas =>
         {
             using var tail = Path(static pen =>
@@ -54,7 +54,7 @@ static class MatchTask
             using var paper = Fill(SKColors.White);
             canvas.DrawPath(tail, paper);
         }),
-        // The catalogue of one kind of things needs no tabs.
+        // A catalogue without tabs, because it only shows one kind of item.
         new("Img_March_Bg", 208, 200, static canvas =>
         {
             var at = SKRect.Create(24, 24, 160, 400);
@@ -67,7 +67,7 @@ static class MatchTask
 
     static void Star(SKCanvas canvas) => Kit.Stand(canvas, Toys.LevelStar(), 112, new(70, 70));
 
-    /// <summary>Its tail points at the place; the icon's middle lies 78 below the upper edge.</summary>
+    /// <summary>A wish bubble. The tip of its tail is at the place of the wish. The middle of the icon is 78 pixels below the upper edge.</summary>
     static KitSprite Bubble(string name, SKColor rim, SKColor face, SKColor lip) => new(name, 156, 188, canvas =>
     {
         using var disc = Path(static pen => pen.AddCircle(78, 78, 62));

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Casolet.Content.Interface;
 
-/// <summary>Pets and what they wear, as the dress-up page lists them.</summary>
+/// <summary>Icons of pets and their clothes on the dress-up page.</summary>
 public static class PetIcons
 {
     const int Side = 256;
@@ -14,14 +14,14 @@ public static class PetIcons
     public static IEnumerable<KitSprite> All =>
     [
         .. Pets.All.Select(static pet => new KitSprite($"Icon_{pet.Name}", Side, Side, canvas => Draw(canvas, pet.Pet.Sitting(), .9f))),
-        // Standing and lying pets have pieces of their own, which would lie over these.
+        // Only the clothes for sitting pets. Those for standing and lying pets would be drawn on top of them.
         .. PetOutfits.All.Select(static outfit => new KitSprite($"Icon_PetOutfit_{outfit.Name}", Side, Side, canvas => Draw(canvas, new()
         {
             Slots = [.. outfit.Sew(false).Where(static slot => slot.Name?.EndsWith("Standing") != true && slot.Name?.EndsWith("Lying") != true)],
         }, .74f))),
     ];
 
-    /// <param name="most">How much of the icon it fills.</param>
+    /// <param name="most">The part of the icon that the pet fills, from 0 to 1.</param>
     static void Draw(SKCanvas canvas, Doll doll, float most)
     {
         const int wide = 500, high = 560, foot = 480;

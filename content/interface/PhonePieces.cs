@@ -6,10 +6,10 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Interface;
 
-/// <summary>A toy phone, and the cards on its screen.</summary>
+/// <summary>Sprites for the phone and the posts on its screen.</summary>
 static class PhonePieces
 {
-    /// <summary>Room for shadows.</summary>
+    /// <summary>The margin for shadows, in pixels.</summary>
     const int Margin = 40;
 
     const int CaseRadius = 98, ScreenRadius = 64, ScreenWidth = 924, HeaderHeight = 312;
@@ -72,7 +72,7 @@ static class PhonePieces
             using var paper = Fill(cream);
             canvas.DrawRoundRect(at, 34, 34, paper);
         }),
-        // Lies over a picture and rounds its corners.
+        // A frame that covers the corners of a picture, so that they look round.
         new("Img_Phone_Window", 64, 64, static canvas =>
         {
             using var window = new SKRoundRect(SKRect.Create(64, 64), 26);
@@ -86,7 +86,7 @@ static class PhonePieces
             using var paper = Fill(Hex(0xFFFBF4));
             canvas.DrawRoundRect(at, 18, 18, paper);
         }),
-        // Goes on from a bubble's right edge to what it speaks of.
+        // The tail at the right edge of a speech bubble.
         new("Img_Phone_Tail", 56, 64, static canvas =>
         {
             using var tail = Path(static pen =>
@@ -146,7 +146,7 @@ static class PhonePieces
             canvas => draw(canvas, SKRect.Create(Margin, Margin, 2 * radius + 8, 2 * radius + 8)), new(side, side, side, side));
     }
 
-    /// <summary>Blue lacquer, thick and round at its rim.</summary>
+    /// <summary>The phone's blue case, with a thick round edge.</summary>
     static void Case(SKCanvas canvas, SKRect at)
     {
         using (var soft = Fill(Hex(0x3A4A5A, 120), 13))
@@ -159,7 +159,7 @@ static class PhonePieces
         canvas.DrawArc(SKRect.Create(at.Left + 13, at.Top + 13, 2 * CaseRadius - 26, 2 * CaseRadius - 26), 190, 64, false, gleam);
     }
 
-    /// <summary>A bit of the town, where everybody lives.</summary>
+    /// <summary>The header of the phone, with a view of the town.</summary>
     static void Header(SKCanvas canvas)
     {
         var bar = SKRect.Create(ScreenWidth, HeaderHeight);
@@ -197,7 +197,7 @@ static class PhonePieces
         canvas.DrawRect(0, high - 64, ScreenWidth, 64, mist);
     }
 
-    /// <summary>One of the town's homes, as small as an icon.</summary>
+    /// <summary>A home of the town as a small icon.</summary>
     internal static void House(SKCanvas canvas, Thing house, SKPoint middle, float size)
     {
         var view = Camera.Looking(24, 20, size / 40);
@@ -206,7 +206,7 @@ static class PhonePieces
         canvas.Stamp(picture.Bitmap, middle - new SKSize(picture.Bitmap.Width / 2f, picture.Bitmap.Height / 2f));
     }
 
-    /// <summary>Beads, a star and a pompon on a string.</summary>
+    /// <summary>A charm with beads, a star and a pompon.</summary>
     static void Charm(SKCanvas canvas, SKPoint at)
     {
         var charm = Thing.Part();

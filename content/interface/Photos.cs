@@ -4,10 +4,10 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Interface;
 
-/// <summary>A print that has just been taken, and what holds it.</summary>
+/// <summary>Sprites for a new photo and its frame.</summary>
 static class Photos
 {
-    /// <summary>White paper around the picture: left, right and above; there is more below.</summary>
+    /// <summary>The width of the white border at the left, right and top, and at the bottom, in pixels.</summary>
     public const int Margin = 40, Foot = 138;
 
     public static IEnumerable<KitSprite> All =>
@@ -24,7 +24,7 @@ static class Photos
         }, new(50, 56, 50, 50)),
         new("Img_Photo_Tape", 280, 110, static canvas => Tape(canvas)),
         new("Img_Photo_Paw", 64, 64, static canvas => Paw(canvas)),
-        // Hides the picture's edge, which is jagged when it is turned.
+        // Covers the edge of the photo, which looks jagged when it is rotated.
         new("Img_Photo_Rim", 48, 48, static canvas =>
         {
             using var line = Line(Hex(0xE9DCD8), 5);
@@ -51,7 +51,7 @@ static class Photos
         canvas.DrawPath(sign, white);
     });
 
-    /// <summary>Dusk with a window in it, whose corners are marked as in a camera's finder.</summary>
+    /// <summary>The camera's view: a dark cover with a hole, and marks at its corners.</summary>
     static void Finder(SKCanvas canvas)
     {
         const float rim = 8, radius = 44, reach = 104;
@@ -80,7 +80,7 @@ static class Photos
         }
     }
 
-    /// <summary>Paper tape with dots, torn at both ends, through which one sees a little.</summary>
+    /// <summary>Semi-transparent paper tape with dots and torn ends.</summary>
     static void Tape(SKCanvas canvas)
     {
         using var strip = Path(static pen =>
@@ -109,7 +109,7 @@ static class Photos
                 canvas.DrawCircle(18 + i * 26 + row % 2 * 13, 32 + row * 22, 5, dot);
     }
 
-    /// <summary>Somebody couldn't wait until it was dry.</summary>
+    /// <summary>A paw print.</summary>
     internal static void Paw(SKCanvas canvas)
     {
         using var ink = Fill(Hex(0xF48FA3, 215), .7f);

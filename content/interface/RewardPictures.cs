@@ -4,12 +4,12 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Interface;
 
-/// <summary>What rewards are shown by: toys for what is counted, and fields of color on which pictures lie.</summary>
+/// <summary>Icons of rewards that are counted, such as diamonds, and the colored fields behind all rewards.</summary>
 public static class RewardPictures
 {
     const int Air = 24, Radius = 44, Rim = 7;
 
-    /// <summary>As large as the icons of furniture and clothes.</summary>
+    /// <summary>The same size as icons of furniture and clothes, in pixels.</summary>
     public const int Side = 256;
 
     public static IEnumerable<KitSprite> Icons =>
@@ -33,7 +33,7 @@ public static class RewardPictures
     static KitSprite Toy(string name, Func<Thing> thing, int size) =>
         new(name, Side, Side, canvas => Kit.Stand(canvas, thing(), size, new(Side / 2f, Side / 2f)));
 
-    /// <summary>Pale where the picture lies, its color towards the rim.</summary>
+    /// <summary>A colored field that is pale in the middle, behind the reward.</summary>
     static KitSprite Field(string name, SKColor rim, uint color)
     {
         const int inside = 2 * Radius + 60, whole = inside + 2 * Air, border = Radius + Air;
@@ -55,7 +55,7 @@ public static class RewardPictures
         }, new(border, border, border, border));
     }
 
-    /// <summary>A card for the ballot box, notched at both ends.</summary>
+    /// <summary>A vote ticket with a notch at each end.</summary>
     static Thing Ticket()
     {
         var ticket = Thing.Part(10, 10);

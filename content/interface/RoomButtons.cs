@@ -4,7 +4,7 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Interface;
 
-/// <summary>Buttons that float in a room: a white rim round a colored face, on a darker lip.</summary>
+/// <summary>Buttons that float in a room, with a white rim and a colored face.</summary>
 static class RoomButtons
 {
     const int Size = 120;
@@ -44,7 +44,7 @@ static class RoomButtons
         Arrow("Btn_House_Next", -26.6f), Arrow("Btn_House_Right", -153.4f), Arrow("Btn_House_Pre", 153.4f), Arrow("Btn_House_Left", 26.6f),
         new("Img_House_Lock", 160, 180, Lock),
         new("Img_House_Sign", 150, 360, Sign),
-        // Of the board, so that nothing beside it shines.
+        // Has the shape of the board only, so that nothing around it is lit.
         new("Img_House_SignLight", 150, 360, static canvas =>
         {
             using var light = Fill(SKColors.White, 4);
@@ -52,7 +52,7 @@ static class RoomButtons
         }),
     ];
 
-    // A padlock on a plate; below it there is room for the level at which it opens.
+    // A padlock on a plate, with space for the level at which the room is unlocked.
     static void Lock(SKCanvas canvas)
     {
         var plate = SKRect.Create(22, 112, 116, 44);
@@ -68,7 +68,7 @@ static class RoomButtons
         canvas.DrawRoundRect(plate, 22, 22, tag);
     }
 
-    // Stands in the grass where a room will be. The sprite's middle is its face, which has room for the level; nobody sees its foot.
+    // A sign in the grass, at the place of a future room. The middle of the sprite is its face, which has space for the level.
     static void Sign(SKCanvas canvas)
     {
         var sign = Thing.Part();

@@ -5,20 +5,18 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Interface;
 
-/// <summary>
-/// The cells of the daily sign-in: a piece of washing line for each day, and for the last one a little stage with a dressmaker's form.
-/// </summary>
+/// <summary>Sprites for the daily gifts: a piece of washing line for each day, and a small stage with a dressmaker's form for the last one.</summary>
 static class SignRewards
 {
     const int Air = 24, Radius = 44, Rim = 7;
 
-    /// <summary>Of a cell without its shadow.</summary>
+    /// <summary>The size of a cell without its shadow, in pixels.</summary>
     public const int Wide = 252, High = 276, StageWide = 336, StageHigh = 888;
 
-    /// <summary>A side of the paper that hangs on it with a gift's picture.</summary>
+    /// <summary>The size of the square paper that shows a gift, in pixels.</summary>
     public const int Print = 196;
 
-    /// <summary>Where the line hangs, from the cell's upper edge.</summary>
+    /// <summary>The distance of the washing line from the upper edge of a cell, in pixels.</summary>
     public const int LineAt = 52;
 
     static readonly SKColor gold = Hex(0xFFC94F), shade = Hex(0x8A4A44);
@@ -40,7 +38,7 @@ static class SignRewards
         }),
     ];
 
-    /// <summary>The line runs through its middle.</summary>
+    /// <summary>A clothes peg. The washing line runs through its middle.</summary>
     static KitSprite Peg(string name, uint wood) => new(name, 24, 48, canvas =>
     {
         var peg = ClothesLine.Draw(ClothesLine.Peg(wood), -14, 6);
@@ -104,7 +102,7 @@ static class SignRewards
         return field;
     }
 
-    /// <summary>Two lamps from above meet where the gown stands.</summary>
+    /// <summary>The light of two spotlights, which meets at the gown.</summary>
     static void Light(SKCanvas canvas, SKRect field)
     {
         foreach (var side in new[] { -1, 1 })
@@ -139,7 +137,7 @@ static class SignRewards
         canvas.DrawOval(field.MidX, top + 62, 126, 28, ring);
     }
 
-    /// <summary>Velvet that is gathered to both sides, and a valance with a golden hem over it.</summary>
+    /// <summary>A velvet curtain that is tied back at both sides, and a valance with a golden hem.</summary>
     static Sprite Curtain(SKRect field)
     {
         var part = new Part();
@@ -149,7 +147,7 @@ static class SignRewards
         foreach (var side in new[] { -1, 1 })
         {
             float X(float x) => side < 0 ? field.Left - 6 + x : field.Right + 6 - x;
-            // Gathered by its cord half way, then down to the boards.
+            // Tied back half way down, then straight to the floor.
             const float tie = 330;
             var foot = field.Bottom - 126;
             var drape = part.Cushion(Trace.Closed(

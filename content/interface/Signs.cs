@@ -2,14 +2,12 @@ using Casolet.Content.Things;
 
 namespace Casolet.Content.Interface;
 
-/// <summary>
-/// Signs of the settings and of what one does while decorating, made like the other icons: toys about 10 units high, centred on the origin.
-/// </summary>
+/// <summary>Models for the icons of the settings and of the decorating page. They are about 10 units high, with the origin in their center.</summary>
 static class Signs
 {
     static readonly Surface white = Stuff.Painted(0xFFFAF2);
 
-    /// <summary>Two quavers under one beam.</summary>
+    /// <summary>Two connected quavers, for music.</summary>
     public static Thing Notes()
     {
         var icon = Thing.Part(10, 10);
@@ -22,7 +20,7 @@ static class Signs
         return icon;
     }
 
-    /// <summary>A little trumpet of brass and the sound that leaves it.</summary>
+    /// <summary>A small trumpet, for sounds.</summary>
     public static Thing Horn()
     {
         var icon = Thing.Part(10, 10);
@@ -33,7 +31,7 @@ static class Signs
         return icon;
     }
 
-    /// <summary>A phone that trembles.</summary>
+    /// <summary>A vibrating phone, for vibration.</summary>
     public static Thing Buzz()
     {
         var icon = Thing.Part(10, 10);
@@ -61,7 +59,7 @@ static class Signs
         return icon;
     }
 
-    /// <summary>Says that what it lies on can be rewritten.</summary>
+    /// <summary>A pencil, for a text that can be edited.</summary>
     public static Thing Pencil()
     {
         var icon = Thing.Part(10, 10);
@@ -88,7 +86,7 @@ static class Signs
         return icon;
     }
 
-    /// <summary>A broom, for a room to start anew.</summary>
+    /// <summary>A broom, for clearing a room.</summary>
     public static Thing Broom()
     {
         var icon = Thing.Part(10, 10);
@@ -99,7 +97,7 @@ static class Signs
         return icon;
     }
 
-    /// <summary>An arrow that turns back on itself.</summary>
+    /// <summary>A curved arrow, for undoing.</summary>
     public static Thing Back()
     {
         var icon = Thing.Part(10, 10);

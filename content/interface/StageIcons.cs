@@ -4,7 +4,7 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Interface;
 
-/// <summary>Backgrounds and effects as the dress-up page lists them: a look at the place, and what floats there on a field of its color.</summary>
+/// <summary>Icons of backgrounds and effects on the dress-up page: a part of the background, or the effect's particles on a colored field.</summary>
 public static class StageIcons
 {
     const int Side = 256, Rim = 12, Radius = 34;
@@ -15,7 +15,7 @@ public static class StageIcons
         ("Bubbles", "Bubble", 0xCFE6FA), ("Notes", "Note", 0xFFF1D6), ("Snow", "Flake", 0xA9C8EE),
     ];
 
-    /// <param name="find">Gives the finished picture of a background.</param>
+    /// <param name="find">Returns the finished picture of a background.</param>
     public static IEnumerable<KitSprite> All(Func<Scene, SKBitmap> find) =>
     [
         .. SceneList.Backgrounds.Skip(1)
@@ -27,7 +27,7 @@ public static class StageIcons
     static void Look(SKCanvas canvas, SKBitmap place)
     {
         Card(canvas, SKColors.White);
-        // All of its width, down to the podium.
+        // The full width of the background, down to the podium.
         canvas.DrawBitmap(place,
             new SKRect(0, 400, 1080, 1480), new SKRect(Rim, Rim, Side - Rim, Side - Rim),
             new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));

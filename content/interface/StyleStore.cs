@@ -3,17 +3,19 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Interface;
 
-/// <summary>The style store: its awning, its tabs, and the cards on which packs lie.</summary>
+/// <summary>Sprites for the style store: the awning, the tabs, and the cards of packs.</summary>
 static class StyleStore
 {
     const int Air = 24, Radius = 60, Rim = 9;
 
-    /// <summary>As wide as a stripe of the awning; a wall stripe is half as wide.</summary>
+    /// <summary>The width of a stripe of the awning, in pixels. Stripes of the wall have half this width.</summary>
     const int Stripe = 90;
 
     static readonly SKColor shade = Hex(0x8A4A44), ink = Hex(0x4A2C2A);
 
-    /// <summary>The colors of packs, called like the rims of letters on them, in the order of the fields on which rewards lie.</summary>
+    /// <summary>
+    /// The background colors of packs. Their names are those of the matching outline materials for letters. Their order is that of the reward fields.
+    /// </summary>
     static readonly (string Name, uint Color)[] grounds =
     [
         ("Coral", 0xF9BFA4), ("Violet", 0xC6B4EE), ("Mint", 0xA6DDCB), ("Sky", 0x9CCBF0), ("Butter", 0xF8D58A), ("Pink", 0xF9B3BF)
@@ -24,7 +26,7 @@ static class StyleStore
         .. grounds.Select(static ground => Card($"Img_Pack_{ground.Name}", Hex(ground.Color))),
         Pattern("Img_Pack_Outfit", 482), Pattern("Img_Pack_Room", 346),
         new("Img_Store_Wall", Stripe, 8, Wall),
-        // The wall again, for where cards fade into it.
+        // A piece of the wall, over which cards fade out.
         new("Img_Store_Edge", Stripe, 32, static canvas =>
         {
             Wall(canvas);
@@ -72,7 +74,7 @@ static class StyleStore
         }, new(19, 0, 19, 0)),
         new("Img_Store_Tick", 76, 76, static canvas => DailyTaskPieces.Tick(canvas, new(38, 38), 32)),
         new("Img_Store_Sparkle", 48, 48, static canvas => Sparkle(canvas, 24)),
-        // Air around it keeps its edges smooth where it lies aslant.
+        // A transparent margin keeps the edges smooth when the line is rotated.
         new("Img_Store_Strike", 104, 13, static canvas =>
         {
             using var line = Fill(Hex(0xB5503F));
@@ -112,7 +114,7 @@ static class StyleStore
         canvas.DrawRoundRect(SKRect.Inflate(at, -Rim, -Rim), Radius - Rim, Radius - Rim, field);
     });
 
-    /// <summary>Dots on the whole card, and light behind what stands on it.</summary>
+    /// <summary>A card with dots, and light behind its item.</summary>
     static KitSprite Pattern(string name, int height) => new(name, 990, height, canvas =>
     {
         using var card = new SKRoundRect(SKRect.Create(990, height), Radius - Rim);
@@ -129,10 +131,10 @@ static class StyleStore
         canvas.DrawRect(0, 0, 990, height, light);
     });
 
-    /// <summary>A whole stripe between two halves, so that it goes on at both sides. It is as high as its shadow reaches.</summary>
+    /// <summary>An awning that can be tiled horizontally: a whole stripe between two halves. The height includes its shadow.</summary>
     internal static KitSprite Awning(string name, uint stripe) => new(name, 2 * Stripe, 276, canvas => DrawAwning(canvas, stripe));
 
-    /// <summary>Each stripe is a fold of thick cloth with a round end.</summary>
+    /// <summary>Draws the stripes as folds of thick cloth with round ends.</summary>
     static void DrawAwning(SKCanvas canvas, uint stripe)
     {
         const float end = 190, radius = Stripe / 2f;
@@ -150,7 +152,7 @@ static class StyleStore
             canvas.Save();
             using var shape = new SKRoundRect(fold, radius);
             canvas.ClipRoundRect(shape, antialias: true);
-            // Round from side to side, and turning under at its end.
+            // Shade at both sides and at the lower end, which make the fold look round.
             using (var round = new SKPaint
             {
                 Shader = SKShader.CreateLinearGradient(

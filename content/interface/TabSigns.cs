@@ -3,11 +3,11 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Interface;
 
-/// <summary>The signs of the tabs that furniture and clothes have: thick and round, of one color, in a box of 48 × 48.</summary>
+/// <summary>The icons of the tabs for furniture and clothes. Each has one color and a size of 48 × 48.</summary>
 public static class TabSigns
 {
-    /// <param name="Shapes">Drawn one over the other; lines inside one of them are holes.</param>
-    /// <param name="Cut">Taken away from all.</param>
+    /// <param name="Shapes">SVG paths, drawn on top of each other. Inner contours of a path are holes.</param>
+    /// <param name="Cut">An SVG path that is cut out of all shapes.</param>
     readonly record struct Sign(string[] Shapes, string Cut = "");
 
     const string Seats = "M12.5 9 L35.5 9 C39 9 41.5 11.5 41.5 15 L41.5 18.6 C38.4 19.2 36 21.8 36 25 L36 26.5 L12 26.5 L12 25 C12 21.8 9.6 19.2 6.5 18.6 L6.5 15 C6.5 11.5 9 9 12.5 9 Z "
@@ -77,7 +77,7 @@ public static class TabSigns
     const string Dyes = "M24 5 C12 5 4 13 4 23 C4 34 12 43 22 43 C26 43 27 40 26 37 C25 34 27 31 31 31 L37 31 C41 31 44 28 44 23 C44 13 35 5 24 5 Z M10 22 a3.6 3.6 0 1 0 7.2 0 "
         + "a3.6 3.6 0 1 0 -7.2 0 Z M18 13 a3.6 3.6 0 1 0 7.2 0 a3.6 3.6 0 1 0 -7.2 0 Z M29 15 a3.6 3.6 0 1 0 7.2 0 a3.6 3.6 0 1 0 -7.2 0 Z";
 
-    /// <summary>Stands for everything that a tab holds.</summary>
+    /// <summary>The icon of the sub-tab with all items of a tab.</summary>
     public const string All = "All";
 
     static readonly Dictionary<string, Sign> signs = new()
@@ -115,7 +115,7 @@ public static class TabSigns
         ["Effect"] = new([Sparkles]),
     };
 
-    /// <summary>The furniture's; after them come those of the dress-up page.</summary>
+    /// <summary>The tabs of the furniture catalogue. In the list of signs, they come before those of the dress-up page.</summary>
     public static IEnumerable<string> Tabs => signs.Keys.TakeWhile(static name => name != All);
 
     public static IEnumerable<string> DressUp => signs.Keys.SkipWhile(static name => name != All).Skip(1);

@@ -5,13 +5,13 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Interface;
 
-/// <summary>What floats over the town's homes: players in a frame, and neighbours who look out of theirs because they need something.</summary>
+/// <summary>Sprites over the homes of the town: frames for players' pictures, and the heads of neighbours with a request.</summary>
 static class TownSigns
 {
-    /// <summary>Air around a frame, for its shadow and for hats.</summary>
+    /// <summary>The margin around a frame, for its shadow and for hats, in pixels.</summary>
     const int Air = 36;
 
-    /// <summary>The neighbours in the order of their heads, each with the sky behind it.</summary>
+    /// <summary>The neighbours, in the order of their head numbers, and the color behind each of them.</summary>
     static readonly (string Name, uint Sky)[] heads =
     [
         ("Cocoa", 0xFCD9D2), ("Theo", 0xCDEADF), ("Eleanor", 0xE3DAF8), ("Daisy", 0xD5EFC8), ("Lain", 0xFBDCE2), ("Claire", 0xCBE6F7),
@@ -25,7 +25,7 @@ static class TownSigns
         Frame("Img_TownMap_Bg004", 63, 9, 0xFFDF8C, 0xF6B94A, 0xFFF3DE),
         .. heads.Select(static (head, i) => Head($"Img_TownMap_Bg004_{i + 1}", OutfitOf(head.Name), head.Sky)),
         new("Img_TownMap_Done", 52, 56, static canvas => Done(canvas, new(26, 24))),
-        // What cuts a player's picture, and the rim that hides the cut.
+        // The mask for players' pictures, and a rim that covers its edge.
         new("Img_TownMap_Round", 100, 100, static canvas => { using var face = Fill(SKColors.White); canvas.DrawCircle(50, 50, 47, face); }),
         new("Img_TownMap_Rim", 108, 108, static canvas =>
         {
@@ -38,7 +38,7 @@ static class TownSigns
     static Outfit OutfitOf(string neighbour) => Neighbours.All.FirstOrDefault(one => one.Name == neighbour).Outfit
         ?? throw new InvalidDataException($"content/interface/TownSigns.cs: no neighbour is called {neighbour}");
 
-    /// <summary>Its tail points at a roof. The ring's middle is that of the picture.</summary>
+    /// <summary>A frame with a tail that points at the roof. The middle of the ring is the middle of the sprite.</summary>
     static KitSprite Frame(string name, float radius, float rim, uint above, uint below, uint sky)
     {
         var side = (int)(2 * (radius + Air));
@@ -68,7 +68,7 @@ static class TownSigns
         });
     }
 
-    /// <summary>Hair and hat may reach over the frame, the shoulders stay inside.</summary>
+    /// <summary>The head of a neighbour. Hair and hat may extend beyond the frame, the shoulders don't.</summary>
     static KitSprite Head(string name, Outfit outfit, uint sky) => new(name, 198, 198, canvas =>
     {
         var middle = new SKPoint(99, 99);

@@ -2,12 +2,12 @@ using Casolet.Content.Things;
 
 namespace Casolet.Content.Interface;
 
-/// <summary>Signs for the interface: toys of the same clay, about 10 units high, centred on the origin.</summary>
+/// <summary>Models for the icons of the interface. They are about 10 units high, with the origin in their center.</summary>
 static class Toys
 {
     static readonly Camera view = Camera.Looking(-24, 20, 1);
 
-    /// <param name="size">Pixels for 10 units.</param>
+    /// <param name="size">Pixels per 10 units.</param>
     public static Picture Draw(Thing icon, float size, int samples)
     {
         var light = Light.Room with { Sun = Vector3.Normalize(view.Right * -.55f - view.Ahead * .85f + Vector3.UnitZ * .75f) };
@@ -28,7 +28,7 @@ static class Toys
         return icon;
     }
 
-    /// <summary>A ballot box; the card that drops into it bears a heart.</summary>
+    /// <summary>A ballot box with a card, for the contests.</summary>
     public static Thing Vote()
     {
         var icon = Thing.Part(10, 10);
@@ -57,7 +57,7 @@ static class Toys
         return icon;
     }
 
-    /// <summary>A little shop under a striped awning.</summary>
+    /// <summary>A small shop with a striped awning.</summary>
     public static Thing Store()
     {
         var icon = Thing.Part(10, 10);
@@ -73,7 +73,7 @@ static class Toys
         return icon;
     }
 
-    /// <summary>A party dress on its hanger.</summary>
+    /// <summary>A party dress on a hanger.</summary>
     public static Thing Dress()
     {
         var icon = Thing.Part(10, 10);
@@ -94,7 +94,7 @@ static class Toys
         return icon;
     }
 
-    /// <summary>An armchair and the roller that changes everything around it.</summary>
+    /// <summary>An armchair and a paint roller.</summary>
     public static Thing Decorate()
     {
         var icon = Thing.Part(10, 10);
@@ -131,7 +131,7 @@ static class Toys
         return icon;
     }
 
-    /// <summary>The key of a room that isn't open yet, with a heart for its head.</summary>
+    /// <summary>A key with a heart, for unlocking a room.</summary>
     public static Thing Key()
     {
         var key = Thing.Part(10, 10);
@@ -142,7 +142,7 @@ static class Toys
         return key;
     }
 
-    /// <summary>A tear-off calendar with a present on today's leaf.</summary>
+    /// <summary>A tear-off calendar with a present on it.</summary>
     public static Thing GiftCalendar()
     {
         var calendar = Thing.Part(10, 10);
@@ -160,7 +160,7 @@ static class Toys
         return calendar;
     }
 
-    /// <summary>Folds the buttons away; turned over, it brings them back.</summary>
+    /// <summary>An arrow for collapsing buttons. Rotated by 180 degrees, it expands them again.</summary>
     public static Thing Fold()
     {
         var fold = Thing.Part(10, 10);

@@ -4,13 +4,13 @@ using SkiaSharp;
 
 namespace Casolet.Content.People;
 
-/// <summary>The bare body, part by part, in the rest pose: arms and legs straight down.</summary>
+/// <summary>The parts of the body without clothes, in the rest pose: arms and legs straight down.</summary>
 static class Body
 {
-    // Several figures may be sculpted at once.
+    // Cached, and safe to use from several threads.
     static readonly ConcurrentDictionary<(HandShape Left, HandShape Right), Lazy<Slot[]>> bodies = [];
 
-    /// <summary>Its parts in this skin. They are sculpted only once.</summary>
+    /// <summary>Returns the parts in the color of this skin. They are only sculpted once.</summary>
     public static IEnumerable<Slot> Of(uint skin, HandShape left = HandShape.Easy, HandShape right = HandShape.Easy) =>
         bodies.GetOrAdd((left, right), static hands => new(() => Garment.Sew(() => Parts(FigurePart.White, hands.Left, hands.Right))))
             .Value.Select(slot => slot.Dyed(skin));
@@ -87,10 +87,10 @@ static class Body
         return part.Render();
     }
 
-    // One soft outline around palm and fingers. In the rest pose the thumb of a hand at ease points to the body.
+    // Palm and fingers have one soft outline. In the rest pose, the thumb of a relaxed hand points towards the body.
     static Sprite Hand(int side, HandShape shape)
     {
-        // Narrower than the wrist where it begins, so that it grows out of the arm.
+        // Starts narrower than the wrist, for a smooth transition to the arm.
         var part = new Part { FadeFrom = -340, FadeTo = -326 };
         float x = side * 52;
         using var hand = Trace.Closed(

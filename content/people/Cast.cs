@@ -2,7 +2,7 @@ using Casolet.Figures;
 
 namespace Casolet.Content.People;
 
-/// <summary>The player's people as they begin, and how they stand in pictures.</summary>
+/// <summary>The player's characters in their first clothes, and their poses in pictures.</summary>
 static class Cast
 {
     public static readonly Outfit Girl = new()
@@ -25,7 +25,7 @@ static class Cast
         ],
     };
 
-    /// <summary>She waves.</summary>
+    /// <summary>The heroine, waving.</summary>
     public static Doll Heroine() => Girl.Seen(left: HandShape.Wave,
         raised: new HashSet<Bone> { Bone.ArmL, Bone.ForearmL, Bone.HandL }, pose: new Dictionary<Bone, float>
         {
@@ -46,7 +46,7 @@ static class Cast
             [Bone.FootR] = 22,
         });
 
-    /// <summary>A hand on his hip.</summary>
+    /// <summary>The partner, with a hand on his hip.</summary>
     public static Doll Partner() => Boy.Seen(right: HandShape.Fist, pose: new Dictionary<Bone, float>
     {
         [Bone.Hips] = -1,

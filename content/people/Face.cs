@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Casolet.Content.People;
 
-/// <summary>A face as vector art; the middle between the eyes is (0, 0).</summary>
+/// <summary>A face, drawn as vector graphics. The origin is the middle between the eyes.</summary>
 sealed record Face
 {
     public uint Iris { get; init; } = 0xA8693A;
@@ -16,13 +16,13 @@ sealed record Face
     public BrowShape BrowShape { get; init; }
     public Beauty Beauty { get; init; }
 
-    // What motions ask for by name, also when it is the usual one; other mouths only belong to a face at rest.
+    // Mouths that animations select by name. Other mouths are only used by a face at rest.
     static readonly Mouth[] moving = [Mouth.Joy, Mouth.Smile, Mouth.Cat, Mouth.Sing];
 
     static readonly SKColor dark = new(0xFF4A2426);
     const float Apart = 63, EyeHeight = 9;
 
-    /// <summary>Brows lie above the fringe, half seen through it.</summary>
+    /// <summary>Returns the parts of the face. The eyebrows are drawn above the fringe and are partly transparent.</summary>
     public IEnumerable<Slot> Parts(byte browStrength = 185)
     {
         yield return Place("face", Cheeks);
@@ -98,7 +98,7 @@ sealed record Face
         }
     }
 
-    // Drawn for the viewer's right eye: the outer corner is at positive x.
+    // Draws the right eye, as seen by the viewer. Its outer corner is at positive x.
     void Eye(SKCanvas canvas, int side)
     {
         if (Gaze == Gaze.Button)
@@ -132,7 +132,7 @@ sealed record Face
             canvas.DrawOval(SKRect.Inflate(iris, -1.3f, -1.3f), ring);
         using (var pupil = Soft(Dark(Iris, .18f), 1.2f))
             canvas.DrawOval(x, y - 1.5f, 9, 12.5f, pupil);
-        // Fine rays make the color deep.
+        // Thin rays give the iris depth.
         using (var ray = Line(Light(Iris, .55f).WithAlpha(70), 1.3f))
             for (var angle = 20; angle <= 160; angle += 14)
             {
@@ -145,7 +145,7 @@ sealed record Face
             canvas.DrawOval(2, isSleepy ? -19 : -36, 32, isSleepy ? 11 : 14, lid);
         canvas.Restore();
 
-        // The light comes from one side, so these don't mirror.
+        // Reflections aren't mirrored, because the light comes from one side.
         using (var white = Fill(SKColors.White))
         {
             canvas.Save();
@@ -172,10 +172,10 @@ sealed record Face
         canvas.DrawPath(Path("M29 8 C27 23 17 33.5 3 33.8 C-5 33.8 -11 31 -16 26"), thin);
     }
 
-    /// <summary>Two shining beads, as on a toy.</summary>
+    /// <summary>Eyes like two shiny buttons, as on a toy.</summary>
     static void Button(SKCanvas canvas, int side)
     {
-        // A pale rim, so that they also stand out from dark skin.
+        // A pale edge, so that the eyes are also visible on dark skin.
         using (var rim = Soft(new SKColor(0xB0FFF1E4), 1.2f))
             canvas.DrawOval(2, 3.5f, 19.5f, 24.5f, rim);
         using (var bead = Fill(SKColors.White))
@@ -198,7 +198,7 @@ sealed record Face
             canvas.DrawPath(Path("M30 8 C35 10 39 10 43 7 C42 13 36 17 28 16 Z M24 15 C28 19 32 20 37 19 C33 24 26 24 19 20 Z"), ink);
     }
 
-    /// <summary>Squeezed by a smile: an arch that opens downwards.</summary>
+    /// <summary>An eye that is closed by a smile: an arch that is open at the bottom.</summary>
     void HappyEye(SKCanvas canvas, int side)
     {
         using var ink = Fill(dark);
@@ -318,7 +318,7 @@ sealed record Face
             using var path = new SKPath();
             path.MoveTo(x0, y0);
             path.QuadTo(x1, y1, x2, y2);
-            // A little light below the line: on dark skin it alone would be lost.
+            // A lighter line below the mouth keeps it visible on dark skin.
             canvas.Translate(0, 3.4f);
             using (var light = Soft(new SKColor(0x60FFD9CC), .9f))
             {

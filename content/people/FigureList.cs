@@ -4,10 +4,10 @@ namespace Casolet.Content.People;
 
 public static class FigureList
 {
-    /// <summary>Wears whatever the player chooses, for the player and for the partner.</summary>
+    /// <summary>The figure whose clothes can be changed. The game uses it for the player and the partner.</summary>
     public const string Dressable = "Main";
 
-    /// <summary>Those that the game has.</summary>
+    /// <summary>The figures that are part of the game.</summary>
     public static IReadOnlyList<Figure> All { get; } =
     [
         new(Dressable, typeof(Body), Motions.PersonBones, Motions.Person, static () => Wearables.Body(behind: false)),
@@ -17,14 +17,14 @@ public static class FigureList
         .. Pets.All.SelectMany(static pet => BothSides(pet.Name, pet.Pet)),
     ];
 
-    /// <summary>The player's people as pictures show them, dressed for good.</summary>
+    /// <summary>The player's characters in fixed clothes, for pictures.</summary>
     public static IReadOnlyList<Figure> Cast { get; } =
     [
         .. Person("Main", typeof(Cast), People.Cast.Girl, Props.AtHome, Motions.Person),
         .. Person("Follower", typeof(Cast), People.Cast.Boy, Props.AtHome, Motions.Person),
     ];
 
-    /// <summary>A pet in each of the outfits: to look at them.</summary>
+    /// <summary>A cat in each of the pet outfits. Only for viewing them.</summary>
     public static IReadOnlyList<Figure> DressedPets { get; } =
         [.. PetOutfits.All.SelectMany(static outfit => BothSides($"Pet_{outfit.Name}", Pets.GingerCat, outfit))];
 

@@ -3,17 +3,17 @@ using SkiaSharp;
 
 namespace Casolet.Content.People;
 
-/// <summary>Who wears the store's outfits in its window: somebody for each, on whom it looks its best.</summary>
+/// <summary>The people who wear the outfits of the style store in its pictures. Each outfit has a line of its own here.</summary>
 public static class Mannequins
 {
     public const int Wide = 440, High = 720;
 
-    /// <summary>Below the feet.</summary>
+    /// <summary>The distance between the feet and the lower edge of the picture.</summary>
     const int Floor = 24;
 
     const float Size = .575f;
 
-    /// <summary>The pictures by the names of their outfits.</summary>
+    /// <summary>The pictures, by the names of the outfits.</summary>
     public static IReadOnlyList<(string Outfit, Action<SKCanvas> Draw)> All { get; } =
     [
         ("CoffeeHouse", Draw("CoffeeHouse", waves: false, 0xECB58C,
@@ -41,7 +41,7 @@ public static class Mannequins
         using var sampled = Part.Sampled(2.5f);
         canvas.Translate(Wide / 2f, High - Floor);
         canvas.Scale(Size);
-        // As the heroine stands; her other hand may rest.
+        // Uses the heroine's pose, optionally without the waving hand.
         var like = Cast.Heroine();
         if (waves)
             model.Seen(pose: like.Pose, raised: like.Raised, left: HandShape.Wave).Draw(canvas);

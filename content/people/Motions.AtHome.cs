@@ -2,11 +2,11 @@ using System.Globalization;
 
 namespace Casolet.Content.People;
 
-// Whoever sits, lies or walks looks to the lower left, as a seat does that hasn't been turned; the game mirrors the figure for the
-// other side. On seats and beds the zero point lies on the cushion's middle.
+// Sitting, lying and walking figures face the lower left, like a seat that isn't rotated. The game mirrors them for the other side. On seats and
+// beds, the origin is the middle of the cushion.
 static partial class Motions
 {
-    /// <summary>Where the room's axis to the lower left leads on a figure.</summary>
+    /// <summary>The direction of the room's axis to the lower left, in the figure's coordinates.</summary>
     static Vector2 Ahead => new(-.894f, -.447f);
 
     static string Sitting => $"""
@@ -53,7 +53,7 @@ static partial class Motions
         """;
 
     /// <summary>
-    /// What is under the foam doesn't show, nor does a cape that would hang over the tub. Gloves are off, and long sleeves rolled up.
+    /// Hides everything below the foam of a bathtub, and capes that would hang over its edge. Removes gloves and rolls up long sleeves.
     /// </summary>
     const string UpToTheWaist = """
           root move=[0:0,-312]
@@ -66,7 +66,7 @@ static partial class Motions
           legR scale=[0:0.02,0.02]
         """;
 
-    /// <summary>Head on the pillow, the rest under a quilt that rises and falls.</summary>
+    /// <summary>Sleeping: the head is on the pillow, and the quilt moves with the breath.</summary>
     static string Sleep => $"""
         animation ani_Bed_Sleep
           root turn=[0:{Props.Lying.Turn}] move=[0:{Props.Lying.Move.X},{Props.Lying.Move.Y}]
@@ -81,7 +81,7 @@ static partial class Motions
           mouth show=[0:mouthSmile]
         """;
 
-    /// <summary>Both hands hold a gift, and the eyes ask whether it pleases.</summary>
+    /// <summary>Holds out a gift with both hands.</summary>
     static string Bring => $"""
         animation ani_Stand_Bring
           hips move=[0:0,0 1.4:0,-3 2.8:0,0]
@@ -98,7 +98,7 @@ static partial class Motions
           eye show=[0:eye 1.9:eyeClosed 2.02:eye]
         """;
 
-    /// <summary>Held by the top of the head: all below swings a little later than what it hangs on, and the knees come up in turn.</summary>
+    /// <summary>Carried by the player, at the top of the head. The lower parts swing with a delay, and the knees are raised in turn.</summary>
     const string Drag = """
         animation ani_Drag
           root turn=[0:8 0.6:-8 1.2:8] move=[0:117,8 0.6:-117,8 1.2:117,8]
@@ -120,7 +120,7 @@ static partial class Motions
           sbRX show=[0:sbRXWave]
         """;
 
-    /// <param name="way">1 walks to the viewer, -1 away from him.</param>
+    /// <param name="way">1 to walk towards the viewer, -1 to walk away.</param>
     static string Walk(int way) => $"""
         animation ani_Stand_Walk
           hips move=[0:0,-8 0.2:0,0 0.4:0,-8 0.6:0,0 0.8:0,-8] turn=[0:{1 * way} 0.4:{3 * way} 0.8:{1 * way}]
@@ -137,17 +137,20 @@ static partial class Motions
 
     static char Near(int way) => way > 0 ? 'L' : 'R';
 
-    /// <summary>How far the body goes on while one foot stands: with people 1.7 units high that is 0.77 units a second.</summary>
+    /// <summary>
+    /// How far the body moves while one foot is on the ground, in the figure's units.
+    /// For people with a height of 1.7 world units, the speed is 0.77 units per second.
+    /// </summary>
     const float Stride = 160;
 
-    /// <summary>A foot that stands runs back along the room's axis, as fast as the body goes on; then it swings to the front.</summary>
+    /// <summary>While a foot is on the ground, it moves back along the room's axis, at the speed of the body. Then it swings forward.</summary>
     static string Steps(string side, int way, bool isFirst)
     {
         const int keys = 9;
         var (leg, stretch) = (new List<(float Time, float Value)>(), new List<(float Time, float Value)>());
         for (var i = 0; i < keys; i++)
         {
-            // From the hip to the ankle, which hangs straight down in the middle of the step.
+            // The vector from the hip to the ankle. In the middle of the step, it points straight down.
             var ankle = new Vector2(0, -284) + Ahead * (way * Stride * (.5f - i / (keys - 1f)));
             leg.Add((i * .05f, MathF.Atan2(ankle.X, -ankle.Y) * (180 / MathF.PI)));
             stretch.Add((i * .05f, ankle.Length() / 284));
@@ -165,7 +168,7 @@ static partial class Motions
                   [.. leg.Take(keys).Select(static key => (key.Time, -key.Value)), (.5f, -22 * way), (.6f, -18 * way), (.7f, -4 * way)], "0.#")}]
             """;
 
-        // The second foot does the same half a round later.
+        // The second foot does the same, half a cycle later.
         string Line(List<(float Time, float Value)> keys, string format)
         {
             var late = isFirst ? keys : [.. keys.Select(static key => ((key.Time + .4f) % .8f, key.Value)).OrderBy(static key => key.Item1)];
@@ -175,8 +178,8 @@ static partial class Motions
     }
 
     /// <summary>
-    /// The legs of somebody who sits, and the skirt on them: thighs lead along the axis, shins hang over the edge. Below the knees a
-    /// skirt's bones turn back under the seat, so that the train of a gown, which goes on beyond them, falls straight down.
+    /// The legs and the skirt of a sitting person. The thighs point along the room's axis, and the shins hang over the edge. Below the knees, the
+    /// skirt's bones turn back under the seat, so that the train of a gown hangs straight down.
     /// </summary>
     static string Seated(string shinL, string shinR, string footL = "0:-4") => $"""
           root move=[0:-14,-297]
@@ -192,7 +195,9 @@ static partial class Motions
         {Laid("skirtR skirtR2 skirtR3 skirtR4", (48, 402), (56, 331), (12, 289), (-29, 255), (-23, 208))}
         """;
 
-    /// <summary>Lays a row of bones through these places: the first begins at the first, the last ends at the last.</summary>
+    /// <summary>
+    /// Rotates a chain of bones so that it runs through these points. The first bone begins at the first point, the last one ends at the last point.
+    /// </summary>
     static string Laid(string row, params (float X, float Y)[] places)
     {
         var text = new List<string>();
@@ -211,8 +216,9 @@ static partial class Motions
         return string.Join('\n', text);
     }
 
-    /// <summary>An arm whose wrist lies here, the elbow outside.</summary>
-    /// <param name="sway">Degrees that the upper arm, and then the forearm, add to that later on.</param>
+    /// <summary>An arm with its wrist at this position and its elbow on the outer side.</summary>
+    /// <param name="sway">Later keyframes, in degrees that are added to the angle of the upper arm. forearmSway does the same for the
+    /// forearm.</param>
     static string Arm(string side, float x, float y, string sway = "", string forearmSway = "")
     {
         const float upper = 88, lower = 76;

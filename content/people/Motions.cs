@@ -3,9 +3,9 @@ using System.Globalization;
 namespace Casolet.Content.People;
 
 /// <summary>
-/// How figures are jointed and move, in the words of skeleton files. Turns are in degrees against the clock, from the resting figure.
+/// The bones and animations of people, in the format of skeleton files. Angles are in degrees, counterclockwise, relative to the rest pose.
 /// </summary>
-// Legs hang on the root, not on the hips: so feet stay where they are while the body breathes, sways and sits down.
+// The legs are attached to the root instead of the hips. The feet therefore stay in place when the body breathes, sways or sits down.
 static partial class Motions
 {
     public const string PersonBones = """
@@ -101,7 +101,7 @@ static partial class Motions
           mouth show=[0:mouthSing 0.45:mouth 0.6:mouthSing 1.05:mouth 1.2:mouthSing 1.8:mouth 1.95:mouthSing 2.3:mouth]
         """;
 
-    // Before those that use it.
+    // Must be declared before the fields that use it.
     static readonly string happy = $"""
         animation ani_Stand_Happy
           root move=[0:0,0 0.14:0,0 0.4:0,62 0.66:0,0 1.3:0,0] scale=[0:1,1 0.14:1.05,0.92 0.26:0.97,1.05 0.4:1,1 0.64:0.98,1.03 0.74:1.05,0.93 0.94:1,1 1.3:1,1]
@@ -269,7 +269,7 @@ static partial class Motions
         {Sleep}
         """;
 
-    /// <summary>All that the game asks of those who come by, and how they hold out what they bring.</summary>
+    /// <summary>The animations that the game needs for visitors, including one for holding out a gift.</summary>
     public static readonly string Visitor = $"""
         {Idle}
 
@@ -294,11 +294,11 @@ static partial class Motions
         {Walk(-1)}
         """;
 
-    /// <summary>Legs that go with the hips to the side, so that trousers keep their line; the feet stay.</summary>
-    /// <param name="hips">Moments, where the hips are then and how far they turn, and how far each leg turns besides.</param>
+    /// <summary>Moves the legs with the hips to the side, so that trousers keep their shape and the feet stay in place.</summary>
+    /// <param name="hips">Keyframes: the time, the hips' position and angle, and an additional angle for each leg.</param>
     static string Swaying(params (float At, float X, float Turn, float Left, float Right)[] hips)
     {
-        // From the hips' joint down to the legs', and from there to the floor.
+        // The distance from the hips' joint to that of the legs, and from there to the floor.
         const float below = 32, length = 318;
         return $"""
               legL {Keys(-27, static at => at.Left)}
@@ -319,7 +319,7 @@ static partial class Motions
         }
     }
 
-    /// <summary>An arm that is held up before the head, from one moment to another.</summary>
+    /// <summary>Draws an arm in front of the head, for a period of time.</summary>
     static string Raised(string side, float from = 0, float? until = null)
     {
         string Over(string slot, string below) => $"  {slot} over=[{from}:{below}{(until == null ? "" : $" {until}:none")}]";

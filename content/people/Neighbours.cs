@@ -4,16 +4,15 @@ using Casolet.Content.Things.Outdoors;
 
 namespace Casolet.Content.People;
 
-/// <summary>The people of the town, by the names that the game has for them.</summary>
+/// <summary>The characters who visit the player, by the names that the game uses.</summary>
 static class Neighbours
 {
-    /// <summary>Each with what one brings when one comes by.</summary>
+    /// <summary>Each character with an outfit and the gift that it brings.</summary>
     public static readonly IReadOnlyList<(string Name, Outfit Outfit, Func<Things.Thing> Gift)> All =
     [
         ("Naomi", Dressed(0x94583C, Kind.Face.Named("Honey"), Kind.Hairdo.Named("Puffs"),
             Kind.Top.Named("BowBlouse"), Kind.Bottom.Named("Pinafore"),
             Kind.Socks.Named("Frills"), Kind.Shoes.Named("Straps", 0xE4576A)), Picnic.Melon),
-        // Comes straight from the costume party.
         ("Cocoa", Dressed(0xB87450, Kind.Face.Named("Kind"), Kind.Hairdo.Named("Cloud", 0x8E5636),
             Kind.Dress.Named("Fairy"), Kind.Socks.Named("Tights", 0xFBD3D6),
             Kind.Shoes.Named("Ballet"), Kind.Hat.Named("FlowerCrown"), Kind.Sticker.Named("Sparkles")), Trinkets.Cakes),
@@ -38,7 +37,6 @@ static class Neighbours
         ("Thalia", Dressed(0xFFE8DC, Kind.Face.Named("Starlet"), Kind.Hairdo.Named("Breeze", 0xE9B868),
             Kind.Dress.Named("BallGown"),
             Kind.Socks.Named("Short"), Kind.Shoes.Named("Ballet"), Kind.Hat.Named("Crown")), Trinkets.Tulips),
-        // Out in any weather, but best at night.
         ("DarkMoon", Dressed(0xE0A27A, Kind.Face.Named("Diva"), Kind.Hairdo.Named("Aside", 0x4A4560),
             Kind.Dress.Named("WinterCoat", 0x6A6FC0),
             Kind.Socks.Named("Short"), Kind.Shoes.Named("HighTops", 0xF6C455), Kind.Hat.Named("Wizard")), Dreams.PlushRabbit),

@@ -2,7 +2,7 @@ using Casolet.Figures;
 
 namespace Casolet.Content.People;
 
-/// <summary>Where the game looks for the parts of figures, from the back to the front. Clothes come into places that may be empty.</summary>
+/// <summary>The slots of the game's figures, from back to front. Slots for clothes may be empty.</summary>
 static class Places
 {
     const string HairBones = "head faHL faHL2 faHL3 faHR faHR2 faHR3";
@@ -28,7 +28,7 @@ static class Places
         .. Hats,
     ];
 
-    /// <summary>Seen from behind, hair hangs over the back.</summary>
+    /// <summary>From behind, the hair is in front of the back.</summary>
     public static readonly IReadOnlyList<FigurePlace> PersonBehind =
     [
         .. Head,
@@ -42,7 +42,9 @@ static class Places
         .. Hats,
     ];
 
-    /// <summary>Legs show when the pet gets up; what it wears on its body looks another way then, and has a place for each.</summary>
+    /// <summary>
+    /// The legs are only visible when the pet stands. Clothes on its body look different in that pose and have separate slots for it.
+    /// </summary>
     public static readonly IReadOnlyList<FigurePlace> Pet =
     [
         new("back", "neck") { Middle = "0,86" },
@@ -68,7 +70,7 @@ static class Places
 
     static IReadOnlyList<FigurePlace> Body =>
     [
-        // Trains and capes hang behind the legs, too.
+        // Trains and capes also hang behind the legs.
         new("neckline", "chest", "columns=4 rows=10 bones=[chest skirtL5 skirtL6 skirtL7 skirtL8 skirtR5 skirtR6 skirtR7 skirtR8]")
         {
             Holds = [(Layer.Inside, Bone.Chest)],
@@ -109,7 +111,7 @@ static class Places
     static IReadOnlyList<FigurePlace> Hats =>
         [new("hatL", "head"), new("hatR", "head"), new("hat", "head") { Holds = [(Layer.Hat, Bone.Head)] }, new("hatQ", "head")];
 
-    /// <param name="side">Where the back of a pet is that stands or lies: 1 is to the right.</param>
+    /// <param name="side">The direction in which the back of a standing or lying pet extends: 1 is to the right.</param>
     static IReadOnlyList<FigurePlace> PetClothes(int side) =>
     [
         new("coat", "trunk") { Middle = "0,80" }, new("coatStanding", "saddle") { Middle = "0,72" }, new("coatLying", "trunk") { Middle = "0,52" },

@@ -3,18 +3,18 @@ using SkiaSharp;
 
 namespace Casolet.Content.People;
 
-/// <summary>What people hold or lie under while they do something. At rest their hands are empty.</summary>
+/// <summary>Objects that people use in some animations. In the rest pose, the hands are empty.</summary>
 static class Props
 {
-    /// <summary>How somebody who lies on a bed is turned and moved as a whole, the head to the upper right.</summary>
+    /// <summary>The rotation and offset of a person who lies on a bed, with the head to the upper right.</summary>
     public static (float Turn, Vector2 Move) Lying => (-63.4f, new(-182, -72));
 
     public static Slot AtHome() => InHand(("Book", Book(0xF0798D)), ("Ukulele", Ukulele()), ("Quilt", Quilt()), ("Foam", Foam()));
 
-    /// <summary>Something that is held out with both hands.</summary>
+    /// <summary>A gift that is held out with both hands.</summary>
     public static Slot Gift(Things.Thing thing) => InHand(("Gift", Held(canvas =>
     {
-        // As large as two hands can hold it.
+        // Scaled to a size that fits two hands.
         float wide = thing.Solids.Max(static s => s.Shape.High.X) - thing.Solids.Min(static s => s.Shape.Low.X),
             high = thing.Solids.Max(static s => s.Shape.High.Z);
         var (bitmap, _) = new Renderer(thing.Solids, Camera.Looking(-26, 16, MathF.Min(170 / wide, 190 / high)), Light.Room, 16).Draw();
@@ -25,7 +25,7 @@ static class Props
 
     static Slot Held(Action<SKCanvas> draw) => new(Layer.Apron, Bone.Chest, draw);
 
-    /// <summary>Open towards its reader, who sits.</summary>
+    /// <summary>An open book, for a sitting person.</summary>
     static Slot Book(uint color)
     {
         var part = new Part();
@@ -49,12 +49,12 @@ static class Props
         return new(Layer.Apron, Bone.Chest, part.Render());
     }
 
-    /// <summary>On the lap, its neck to the viewer's right.</summary>
+    /// <summary>A ukulele on the lap, with its neck to the viewer's right.</summary>
     static Slot Ukulele()
     {
         var part = new Part();
         var (wood, dark) = (Clay.Leather.In(0xE2A25E), Clay.Leather.In(0x8A5636));
-        // Drawn lying, then turned on its sound hole.
+        // Drawn horizontally, then rotated around its sound hole.
         var turn = SKMatrix.CreateRotationDegrees(-24, -52, -372);
         (float X, float Y) At(float x, float y)
         {
@@ -84,7 +84,7 @@ static class Props
         return new(Layer.Apron, Bone.Chest, part.Render());
     }
 
-    /// <summary>Round the waist of somebody who bathes: what is below it doesn't show.</summary>
+    /// <summary>The foam around a bathing person. The animation hides everything below it.</summary>
     static Slot Foam()
     {
         var part = new Part();
@@ -94,18 +94,18 @@ static class Props
         return new(Layer.Apron, Bone.Chest, part.Render());
     }
 
-    /// <summary>Covers a sleeper from the chest to the feet. It is a thing among things, so it is seen as the room sees them.</summary>
+    /// <summary>A quilt that covers a sleeping person from the chest to the feet. It is rendered with the camera of rooms, like furniture.</summary>
     static Slot Quilt() => Held(static canvas =>
     {
-        // In rooms people are drawn at .4 of their size.
+        // The scale compensates for that of people in rooms, which is 0.4.
         var (bitmap, origin) =
             new Renderer(Duvet().Solids, Camera.Room with { PixelsPerUnit = Camera.Room.PixelsPerUnit * 2.5f }, Light.Room, 14).Draw();
-        // The figure will be turned and moved as a whole; this takes it back.
+        // Undo the rotation and offset that the game applies to the whole figure.
         canvas.RotateDegrees(Lying.Turn);
         canvas.DrawBitmap(bitmap, -origin.X - Lying.Move.X, -origin.Y + Lying.Move.Y, SKSamplingOptions.Default);
     });
 
-    /// <summary>Its zero point is the mattress's middle; the head lies towards -y.</summary>
+    /// <summary>The quilt's model. The origin is the middle of the mattress, and the head is towards -y.</summary>
     static Things.Thing Duvet()
     {
         var duvet = Things.Thing.Part();

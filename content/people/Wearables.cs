@@ -2,9 +2,9 @@ using Casolet.Figures;
 
 namespace Casolet.Content.People;
 
-/// <summary>A piece of the wardrobe as the game puts it on its figures: white where it will be dyed, with pictures for each place.</summary>
-/// <param name="kind">The list in which one chooses it.</param>
-/// <param name="words">What draws it: the names of types, and its own in the list.</param>
+/// <summary>A piece of clothing as the game needs it: white where it can be dyed, with a picture for each slot.</summary>
+/// <param name="kind">The list on the dress-up page.</param>
+/// <param name="words">The types and the list entry that draw the piece. If their source code changes, the pictures are drawn again.</param>
 public sealed class Wearable(string kind, string name, uint color, string[] words, Func<bool, IReadOnlyList<FigurePart>> sew)
 {
     readonly Lazy<IReadOnlyList<FigurePart>> front = new(() => sew(false)), back = new(() => sew(true));
@@ -12,19 +12,19 @@ public sealed class Wearable(string kind, string name, uint color, string[] word
     public string Kind => kind;
     public string Name => name;
 
-    /// <summary>By which tables and icons know it.</summary>
+    /// <summary>The key in the tables, also used for the icon.</summary>
     public string Key => $"{kind}_{name}";
 
-    /// <summary>What it is dyed with until somebody wants another color; white for what keeps its own.</summary>
+    /// <summary>The default color. White for clothes that can't be dyed.</summary>
     public uint Color => color;
 
     public IReadOnlyList<string> Words => words;
 
-    /// <summary>Only the places that it fills.</summary>
+    /// <summary>Returns the parts for the slots that the piece uses.</summary>
     public IReadOnlyList<FigurePart> Parts(bool behind) => (behind ? back : front).Value;
 }
 
-/// <summary>All that the game's people and pets can put on.</summary>
+/// <summary>All clothes of people and pets.</summary>
 public static class Wearables
 {
     const string PetOutfit = "PetOutfit";
@@ -39,20 +39,20 @@ public static class Wearables
             behind => Filled(outfit.Sew(behind), behind ? Places.PetBehind : Places.Pet))),
     ];
 
-    /// <summary>Outfits of the store by name, each with its pieces' keys.</summary>
+    /// <summary>The outfits of the style store, with the keys of their pieces.</summary>
     public static IReadOnlyList<(string Outfit, IReadOnlyList<string> Pieces)> Store { get; } =
         [.. Collection.Store.Select(static outfit => (outfit.Outfit, KeysOf(outfit.Pieces)))];
 
     public static IReadOnlyList<string> GiftBox { get; } = KeysOf(Collection.Box);
 
-    /// <summary>For the seven days, of which the table chooses the order; the last is the gown.</summary>
+    /// <summary>The seven daily gifts. The table defines their order; the last one is the gown.</summary>
     public static IReadOnlyList<string> SignIn { get; } = KeysOf(Collection.SignIn);
 
     public static IReadOnlyList<uint> Skins => Collection.Skins;
     public static IReadOnlyList<uint> HairDyes => Collection.HairDyes;
     public static IReadOnlyList<uint> Dyes => Collection.Dyes;
 
-    /// <summary>The naked figure that wears all this, in white.</summary>
+    /// <summary>The figure without clothes, in white.</summary>
     public static IReadOnlyList<FigurePart> Body(bool behind) =>
         new Outfit { Skin = FigurePart.White, Pieces = [], InHand = behind ? [] : [Props.AtHome()] }.Parts(behind, isFixed: false);
 

@@ -4,13 +4,13 @@ using SkiaSharp;
 
 namespace Casolet.Content.Scenes;
 
-/// <summary>A picture that fills a page or a part of one.</summary>
-/// <param name="Draw">Gets a canvas of that size, and how many rays a pixel takes.</param>
+/// <summary>A picture that fills a page, or a part of one.</summary>
+/// <param name="Draw">Draws the scene. The arguments are a canvas of this size and the number of rays per pixel.</param>
 public sealed record Scene(string Name, int Width, int Height, Action<SKCanvas, int> Draw);
 
 public static class SceneList
 {
-    // Screens are up to this high; what matters keeps to the foot, the sky goes on.
+    // The height of the highest supported screen and of a normal one. Important content is at the bottom, and the sky fills the rest.
     const int Highest = 2400;
     const int Usual = 1920;
 
@@ -36,9 +36,7 @@ public static class SceneList
         new("Logo", 1040, 420, static (canvas, _) => Logo.Draw(canvas, new(520, 330), .74f)),
     ];
 
-    /// <summary>
-    /// What people can have behind them while they are dressed, by the name of the piece; the first is there until they choose another.
-    /// </summary>
+    /// <summary>The selectable backgrounds of the dress-up page, by the names of their table rows. The first one is the default.</summary>
     public static IReadOnlyList<Scene> Backgrounds { get; } =
     [
         Background("DressingRoom", DressingRoom.Draw, 0xF7A8B4),
@@ -55,11 +53,11 @@ public static class SceneList
     static Scene Background(string name, Action<SKCanvas> scenery, uint podium) =>
         new(name, Stage.Wide, Stage.High, (canvas, _) => Stage.Draw(canvas, scenery, podium));
 
-    /// <summary>A pet that has sat down on the edge of something.</summary>
+    /// <summary>A pet that sits on an edge, for example on a popup.</summary>
     static Scene Sitting(string pet, Func<Doll> draw) =>
         new("Sitting" + pet, 260, 260, (canvas, _) => Figures.Sit(canvas, draw(), new(130, 240), .68f, Brush.Hex(0x8A5A70, 110)));
 
-    /// <summary>What changes by itself on a page of the usual height, without the emptiness around it.</summary>
+    /// <summary>An animated or changing part of a page. The picture is cropped to this area of a page with normal height.</summary>
     static Scene Cut(string name, SKRectI at, Action<SKCanvas, int> draw) => new(name, at.Width, at.Height, (canvas, rays) =>
     {
         canvas.Translate(-at.Left, -at.Top);

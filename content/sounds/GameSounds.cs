@@ -6,8 +6,8 @@ using static Casolet.Sounds.Instruments.Shelf;
 namespace Casolet.Sounds;
 
 /// <summary>
-/// Every short sound of the game: wood, cloth and air for what is touched, C D E G A for what is gained. What is heard often
-/// has variants: the same with another hand, or other notes.
+/// All short sounds of the game. Touched things sound like wood, cloth and air; rewards use the notes C D E G A. Frequent sounds have several
+/// variants with other notes and small random differences.
 /// </summary>
 static class GameSounds
 {
@@ -20,7 +20,7 @@ static class GameSounds
     static readonly Rustle leaf = new() { Tone = 3500, Sharpness = .7, Swell = .014, Fall = .024 };
     static readonly Rustle air = new() { Tone = 1300, Sharpness = .8, Swell = .08, Fall = .05 };
 
-    // A cup on its saucer, and a lamp's foot on the floor.
+    // For cups and lamps.
     static readonly Mallet china = new()
     {
         Partials = [new(1, 1, 1), new(2.32, .55, .6), new(4.25, .3, .3), new(6.6, .12, .15)],
@@ -65,7 +65,7 @@ static class GameSounds
         .. Vary("SFX_Common_UI_GetCoin", -22, ["c6 g6", "d6 g6", "c6 a6"], static (hand, notes) =>
             hand.Play(Celesta, string.Join(' ', notes), 0, .075, .45, holds: .2).Play(tick, "c4", level: .3)),
 
-        // Furnishing: what is lifted, and what is put down, by what it is made of
+        // Picking up furniture, and putting it down by its material
         .. Vary("SFX_P005HomeDecor_Choose", -30, ["g4 g5", "g4 g5", "a4 a5", "f4 f5"], static (hand, notes) =>
             hand.Play(bubble, notes[0]).Play(WoodBlock, notes[1], level: .5).Play(tick, "c4", level: .12)),
         .. Vary("SFX_P005HomeDecor_Put_Wood", -23.5, ["c4 g4", "c4 g4", "d4 a4", "a3 e4"], static (hand, notes) =>
@@ -101,7 +101,6 @@ static class GameSounds
         ["SFX_Common_UI_TakePhoto"] = () => new Sketch(8).Play(tick, "c4", level: 1.2).Play(WoodBlock, "g5", .004, level: .5)
             .Play(tick, "c4", .085, level: .9).Play(WoodBlock, "c5", .088, level: .4).Play(Celesta, "g6", .15, force: .35, level: .35).Finish(-10),
 
-        // People
         // Gains
         ["SFX_Common_UI_GetExp"] = () => new Sketch(11).Play(Kalimba, "d5 a5", 0, .075).Play(Celesta, "d6", .15, force: .4, level: .5).Finish(-11),
         ["SFX_Common_UI_GetReward"] = () => new Sketch(12).Play(Guitar, "c4 g4 c5", 0, .03, level: .5, holds: 1.2)
@@ -129,7 +128,7 @@ static class GameSounds
         // Votes
         ["SFX_P006VoteLikes_Vote"] = () => new Sketch(24).Play(cushion, "g3", level: .5).Play(cushion, "c4", .12, level: .45)
             .Play(Kalimba, "e5 g5", .01, .12).Play(Celesta, "c6", .24, force: .45, level: .5).Finish(-9),
-        // A box's lid: what is in it is celebrated right after.
+        // Only the lid of the box. The sound for its reward follows immediately.
         ["SFX_P006VoteLikes_Gift"] = () => new Sketch(25).Play(paper, "c4 c4", 0, .04, .5, .7).Play(cloth, "c4", .03, level: .4)
             .Play(pop, "g4", .1, level: .7).Play(WoodBlock, "e4", .1, level: .4).FinishAt(-24),
         ["SFX_P006VoteLikes_Bill"] = () => new Sketch(26).Play(paper, "c4 c4 c4 c4 c4", 0, .028, .6, .9).Play(Kalimba, "g5", .17)
@@ -145,8 +144,8 @@ static class GameSounds
             .Glitter(Celesta, "c6 e6 g6 a6 c7", 14, .6, 1.2, .35).Finish(-6.5),
     };
 
-    /// <summary>A recording for each line of notes, numbered from 1, each by a hand of its own and all equally loud.</summary>
-    /// <param name="loudness">In LUFS, at its loudest moment.</param>
+    /// <summary>Makes one variant for each line of notes, with names that end in _1, _2 and so on. All variants have the same loudness.</summary>
+    /// <param name="loudness">The loudness of the loudest moment, in LUFS.</param>
     static IEnumerable<KeyValuePair<string, Func<Tape>>> Vary(string name, double loudness, string[] notes, Func<Sketch, string[], Sketch> play) =>
         notes.Select((line, i) => KeyValuePair.Create<string, Func<Tape>>($"{name}_{i + 1}",
             () => play(new Sketch(name.Sum(static letter => letter) + i * 97), line.Split(' ')).FinishAt(loudness)));

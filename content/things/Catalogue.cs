@@ -3,9 +3,9 @@ using System.Reflection;
 namespace Casolet.Content.Things;
 
 /// <summary>
-/// Everything that is described: each public method below this namespace that takes nothing and returns a
-/// <see cref="Thing"/> or a <see cref="Paper"/>, and each list of a room. Its name is the thing's name, its folder the
-/// thing's style.
+/// Finds everything for the furniture catalogue by reflection: each public parameterless method in a
+/// namespace below this one that returns a <see cref="Thing"/> or a <see cref="Paper"/>. Also reads the
+/// furnished rooms. The name of a method is the name of the thing, and its folder is the thing's style.
 /// </summary>
 public static class Catalogue
 {
@@ -52,7 +52,7 @@ public static class Catalogue
                     continue;
                 var described = (T)method.Invoke(null, null)!;
                 var keys = keysOf(described);
-                // Parts of things have no key: they only stand in others.
+                // Things without a key aren't in the catalogue. They are only parts of others.
                 if (keys is [0])
                     continue;
                 var place = $"{StyleOf(method)}/{type.Name}.{method.Name}";

@@ -3,20 +3,20 @@ using static Casolet.Content.Things.House;
 namespace Casolet.Content.Things;
 
 /// <summary>
-/// What covers a wall or the floor of a room, as solids. On a wall x runs along it from its left end, z up, and y = 0 is
-/// its plane; one description serves both walls. On the floor x runs along the right wall and y along the left one.
+/// A wallpaper or floor covering, modelled as solids. On walls, x runs along the wall from its left end, z points up, and the wall's plane is y = 0.
+/// The same model is used for both walls. On floors, x runs along the right wall and y along the left one.
 /// </summary>
 public sealed class Paper
 {
     readonly List<Solid> solids = [];
 
-    /// <summary>The same for both of a wallpaper's rows.</summary>
+    /// <summary>The number from which the keys are calculated. A wallpaper has two keys, one for each wall.</summary>
     public int Number { get; }
     public bool IsFloor { get; }
     public string Name { get; internal set; } = "";
     public IReadOnlyList<Solid> Solids => solids;
 
-    /// <summary>The numbers under which saved rooms remember it.</summary>
+    /// <summary>The keys by which saved rooms refer to the paper.</summary>
     public int FloorKey => 100000 + Number;
     public int LeftWallKey => 100500 + Number;
     public int RightWallKey => 101000 + Number;

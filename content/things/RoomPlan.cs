@@ -1,12 +1,12 @@
 namespace Casolet.Content.Things;
 
-/// <summary>A thing in its place. Cells count from the room's back corner: x along the right wall, y along the left one.</summary>
-/// <param name="Up">Cells of height above the floor.</param>
-/// <param name="Degree">Quarter turns: 0 looks to the lower left, 3 to the lower right.</param>
-/// <param name="IsWish">A friend who lives here lacks it, and wishes for something of its kind in its place.</param>
+/// <summary>A thing at its place in a room. Positions are in cells from the back corner: x along the right wall, y along the left one.</summary>
+/// <param name="Up">The height above the floor, in cells.</param>
+/// <param name="Degree">The rotation in quarter turns. 0 faces the lower left, 3 the lower right.</param>
+/// <param name="IsWish">Whether the thing is missing in a friend's room, where the friend wishes for something of the same kind.</param>
 public sealed record Placed(Thing Thing, int X, int Y, int Up, int Degree, Placed? Host, bool IsWish = false)
 {
-    /// <summary>It isn't there yet, or what it stands on isn't.</summary>
+    /// <summary>Whether it is missing, because it is a wish or stands on a wish.</summary>
     public bool IsMissing => IsWish || Host is { IsMissing: true };
 
     bool IsTurned => Degree % 2 == 1;
@@ -15,7 +15,7 @@ public sealed record Placed(Thing Thing, int X, int Y, int Up, int Degree, Place
     public int EndY => Y + (IsTurned ? Thing.Length : Thing.Depth);
 }
 
-/// <summary>A furnished room, written as a list: README.md tells how.</summary>
+/// <summary>A furnished room. README.md explains the format of its file.</summary>
 public sealed class RoomPlan
 {
     const string Wish = "wish";
@@ -27,10 +27,10 @@ public sealed class RoomPlan
     public Paper Walls { get; }
     public Paper Floor { get; }
 
-    /// <summary>What would please the friend who lives here most; any of these.</summary>
+    /// <summary>Things that meet the special wish of the friend who lives here.</summary>
     public IReadOnlyList<Thing> Special { get; } = [];
 
-    /// <summary>In the order in which they were placed; hosts come before what stands on them.</summary>
+    /// <summary>The things in the order of the file. Hosts come before the things that stand on them.</summary>
     public IReadOnlyList<Placed> Things => things;
 
     /// <param name="path">Style/Name.room</param>
@@ -68,7 +68,7 @@ public sealed class RoomPlan
     RoomPlan(RoomPlan like, Paper walls, Paper floor, IEnumerable<Placed> things) =>
         (Name, Style, Walls, Floor, this.things) = (like.Name, like.Style, walls, floor, [.. things]);
 
-    /// <summary>The same room with other things in it.</summary>
+    /// <summary>A copy of the room with other things in it.</summary>
     public RoomPlan With(IEnumerable<Placed> things) => new(this, Walls, Floor, things);
 
     public RoomPlan With(Paper walls, Paper floor) => new(this, walls, floor, things);

@@ -1,21 +1,21 @@
 namespace Casolet.Content.Things;
 
-/// <summary>The catalogue's sub-tabs, by the keys of their table.</summary>
+/// <summary>The sub-tabs of the furniture catalogue. The names are the keys of the table PutItemSubTab.</summary>
 public enum SubTab
 {
-    /// <summary>What one sinks into: sofas, armchairs, thrones.</summary>
+    /// <summary>Soft seats, such as sofas, armchairs and thrones.</summary>
     Sofa,
 
-    /// <summary>With a hard seat. Benches as well.</summary>
+    /// <summary>Chairs and benches with a hard seat.</summary>
     Chair,
 
-    /// <summary>Without a back.</summary>
+    /// <summary>Seats without a back.</summary>
     Stool,
     Table,
     Desk,
     Bed,
 
-    /// <summary>Baskets, bowls and trees of pets.</summary>
+    /// <summary>Things for pets, such as baskets, bowls and cat trees.</summary>
     PetObj,
     Shelf,
     Cabinet,

@@ -3,10 +3,10 @@ using Casolet.Content.Things.Outdoors;
 
 namespace Casolet.Content.Town;
 
-/// <summary>What stands between the homes.</summary>
+/// <summary>Trees and other things between the homes of the town.</summary>
 public static class Greenery
 {
-    /// <summary>A round crown on a trunk, with fruit or blossoms if a color is given.</summary>
+    /// <summary>A tree with a round crown. It has fruit or blossoms if a color is given.</summary>
     public static Thing Tree(float size, int seed, uint leaf, uint? fruit = null)
     {
         var tree = Thing.Part((int)size, (int)size);
@@ -35,7 +35,7 @@ public static class Greenery
         return tree;
     }
 
-    /// <summary>Three skirts of needles.</summary>
+    /// <summary>A fir with three layers of branches.</summary>
     public static Thing Fir(float size, uint leaf)
     {
         var fir = Thing.Part((int)size, (int)size);
@@ -47,7 +47,7 @@ public static class Greenery
         return fir;
     }
 
-    /// <summary>Ices under a parasol.</summary>
+    /// <summary>An ice cream cart with a parasol.</summary>
     public static Thing IceCart()
     {
         var cart = Thing.Part(14, 9);
@@ -100,7 +100,7 @@ public static class Greenery
         return pad;
     }
 
-    /// <summary>A plot that waits for somebody: cut grass, flowers, and a sign with a heart.</summary>
+    /// <summary>An empty plot, with cut grass, flowers, and a sign with a heart.</summary>
     public static Thing Empty(int seed)
     {
         var plot = Thing.Part(22, 22);
@@ -115,7 +115,6 @@ public static class Greenery
         return plot;
     }
 
-    /// <summary>Where the town's band plays on Sundays.</summary>
     public static Thing Bandstand()
     {
         var stand = Thing.Part(24, 24);
@@ -128,7 +127,7 @@ public static class Greenery
             var (next, along) = MathF.SinCos((i + 1.5f) * MathF.Tau / 8);
             var post = foot + V(cos * 9.6, sin * 9.6, 2.4);
             stand.Add(Stuff.Painted(0xFFFAF2), Rod(post, post + V(0, 0, 12), .5));
-            // One side stays open for the musicians.
+            // The front stays open.
             if (i != 0)
                 stand.Add(Stuff.Painted(0xF7A3B4), Rod(post + V(0, 0, 3.4), foot + V(along * 9.6, next * 9.6, 5.8), .35));
         }

@@ -3,21 +3,21 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Town;
 
-/// <summary>Lawn, streets and water. All is drawn as a plan, in cells; the matrix lays it flat before the viewer.</summary>
+/// <summary>Draws lawn, streets and water. They are drawn as a plan, in cells, which the matrix projects onto the map.</summary>
 sealed class Ground(SKCanvas canvas)
 {
     const float Wide = 5.375f, High = 2.6875f;
 
     readonly SKMatrix flat = new(Wide, -Wide, 0, High, High, 0, 0, 0, 1);
 
-    /// <summary>The place of the plan that lies at a point of the canvas.</summary>
+    /// <summary>Converts a point of the canvas to a point of the plan.</summary>
     public SKPoint Under(float x, float y)
     {
         float u = x / Wide, v = y / High;
         return new((u + v) / 2, (v - u) / 2);
     }
 
-    /// <summary>A line through points of the canvas, its corners rounded on the plan.</summary>
+    /// <summary>A line through points of the canvas, with its corners rounded on the plan.</summary>
     public SKPath Way(float corner, params (float X, float Y)[] points)
     {
         var path = new SKPath();
@@ -35,7 +35,7 @@ sealed class Ground(SKCanvas canvas)
             canvas.DrawRect(page, grass);
         Flat(() =>
         {
-            // Meadow and lawn take turns, softly.
+            // Lighter and darker areas with soft borders.
             for (var i = 0; i < 70; i++)
             {
                 var at = Under(page.Width * Dice(i, 3), page.Height * Dice(i, 4));
@@ -72,7 +72,7 @@ sealed class Ground(SKCanvas canvas)
         canvas.Restore();
     });
 
-    /// <summary>Round stones in rows, none quite like its neighbour.</summary>
+    /// <summary>Rows of round paving stones, each with a slightly different color.</summary>
     void Pavers(SKRect area)
     {
         const float step = 2.5f;
@@ -104,7 +104,7 @@ sealed class Ground(SKCanvas canvas)
             canvas.DrawPath(shore, water);
         canvas.Save();
         canvas.ClipPath(shore, antialias: true);
-        // The near side of the bank throws its shade, the far side catches the sky.
+        // Shade below the near bank, and a reflection of the sky at the far one.
         using (var shade = Line(Hex(0x3F8FC0, 110), 5))
         {
             shade.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 1.6f);

@@ -4,10 +4,10 @@ using static Casolet.Content.Town.Mason;
 
 namespace Casolet.Content.Town;
 
-/// <summary>The homes of the town, each as its owner is.</summary>
+/// <summary>The models of the town's homes.</summary>
 static partial class Homes
 {
-    /// <summary>One floor under a long roof with a dormer.</summary>
+    /// <summary>A cottage with one floor and a dormer.</summary>
     public static Thing Cottage(uint walls, uint roof, uint door, uint flowers)
     {
         const float length = 30, deep = 21, tall = 12.5f;
@@ -34,7 +34,7 @@ static partial class Homes
         return home;
     }
 
-    /// <summary>Two floors, gable to the street.</summary>
+    /// <summary>A house with two floors. Its gable faces the street.</summary>
     public static Thing TownHouse(uint walls, uint roof, uint door, uint shutters, uint flowers)
     {
         const float length = 22, deep = 22, tall = 20;
@@ -58,7 +58,7 @@ static partial class Homes
         return home;
     }
 
-    /// <summary>The baker lives over his shop; everybody sees what he is best at.</summary>
+    /// <summary>A bakery with a giant cupcake on its roof.</summary>
     public static Thing Bakery()
     {
         const float length = 28, deep = 20, tall = 14;
@@ -73,7 +73,7 @@ static partial class Homes
         foreach (var side in new[] { right, left })
             build.Window(side, 6, 4, 8, 6.4f, 0xF7A3B4);
         home.Add(Stuff.Painted(0xFFF8EC), Block(V(0, 1, tall - .6f), V(length, deep + 1, tall + 1.6f), .6f));
-        // A cupcake as large as the house.
+        // The giant cupcake.
         var centre = V(length / 2, 10.6f, tall + 1.2f);
         home.Add(new Surface(Rgb(0xE9AE74)) { Grain = p => .7f * MathF.Abs(MathF.Sin(MathF.Atan2(p.Y - 10.6f, p.X - length / 2) * 10)) },
             Turned(centre, .3f, (7, 0), (9, 7)));
@@ -94,7 +94,7 @@ static partial class Homes
         return home;
     }
 
-    /// <summary>Thick walls under a red cap with white dots.</summary>
+    /// <summary>A house in a toadstool.</summary>
     public static Thing Mushroom()
     {
         var home = Thing.Part(26, 26);
@@ -109,7 +109,7 @@ static partial class Homes
             {
                 var away = p - centre;
                 float turn = MathF.Atan2(away.Y, away.X), flat = MathF.Sqrt(away.X * away.X + away.Y * away.Y) / r;
-                // Three rings of dots, every other one set off.
+                // Three rings of dots. Every second ring is rotated, so that the dots alternate.
                 float ring = MathF.Floor(flat * 3.1f), count = ring switch { 0 => 1, 1 => 6, _ => 10 };
                 float at = (MathF.Round(turn / MathF.Tau * count + ring * .5f) - ring * .5f) * MathF.Tau / count,
                     middle = ring == 0 ? 0 : (ring + .5f) / 3.1f;
@@ -128,7 +128,7 @@ static partial class Homes
         return home;
     }
 
-    /// <summary>A stargazer's house: a dome that opens, and what looks out of it.</summary>
+    /// <summary>An observatory with an open dome and a telescope.</summary>
     public static Thing Observatory()
     {
         const float length = 25, deep = 21, tall = 13;
@@ -162,7 +162,7 @@ static partial class Homes
         return home;
     }
 
-    /// <summary>An open book keeps the rain out.</summary>
+    /// <summary>A house whose roof is an open book.</summary>
     public static Thing BookHouse()
     {
         const float length = 27, deep = 20, tall = 13;
@@ -187,7 +187,7 @@ static partial class Homes
                 (p.Z - tall - rise + .6f + steep * MathF.Abs(p.Y - middle)) * cos,
                 MathF.Max(MathF.Abs(p.X - length / 2) - length / 2 + 1, tall - 1 - p.Z)),
             V(1, 2, tall - 1), V(length - 1, deep, tall + rise)));
-        // Pages below, the cover above and a little larger.
+        // The pages, and a slightly larger cover above them.
         Shape Leaves(float up, float thick, float out_, float ends) => new(p =>
         {
             float across = MathF.Abs(p.Y - middle), sag = .5f * MathF.Sin(MathF.Min(across / (half + out_), 1) * MathF.PI);
@@ -209,12 +209,12 @@ static partial class Homes
         };
         home.Add(cover, Leaves(2.3f, 1.1f, 3.6f, 2));
         home.Add(Stuff.Painted(0xD3525F), Rod(V(-2, middle, tall + rise + 2.6f), V(length + 2, middle, tall + rise + 2.6f), 1.3f));
-        // The ribbon that marks the page.
+        // The bookmark.
         home.Add(Cloth.Felt(0xF7C866), Block(V(20.6f, deep + 2, tall - 6), V(22.6f, deep + 2.6f, tall - 1.6f), .2f));
         return home;
     }
 
-    /// <summary>Glass and green: the gardener lives among her plants.</summary>
+    /// <summary>A greenhouse in which a gardener lives.</summary>
     public static Thing GlassHouse()
     {
         const float length = 29, deep = 19, tall = 12;
@@ -222,7 +222,7 @@ static partial class Homes
         var build = new Mason(home);
         var front = new Wall(deep, Side.Front);
         var frame = Stuff.Painted(0xFFFBF2);
-        // Leaves press against the panes; so the glass is painted with them.
+        // The plants inside are painted on the glass.
         var glass = new Surface(Rgb(0xC8ECE6))
         {
             Gloss = 1.4f,
@@ -271,7 +271,7 @@ static partial class Homes
         return home;
     }
 
-    /// <summary>A round tower with a pointed hat beside a low house.</summary>
+    /// <summary>A round tower with a pointed roof, beside a low house.</summary>
     public static Thing Tower(uint walls, uint roof)
     {
         const float length = 30, deep = 20, tall = 12;
@@ -301,7 +301,7 @@ static partial class Homes
         return home;
     }
 
-    /// <summary>Four sails that turn when there is wind, and a gallery to see who comes.</summary>
+    /// <summary>A windmill with a gallery.</summary>
     public static Thing Windmill()
     {
         var home = Thing.Part(24, 25);
@@ -331,7 +331,7 @@ static partial class Homes
         return home;
     }
 
-    /// <summary>A hut among the leaves, with a ladder and a swing.</summary>
+    /// <summary>A tree house with a ladder and a swing.</summary>
     public static Thing TreeHouse()
     {
         var home = Thing.Part(26, 26);

@@ -2,12 +2,14 @@ using Casolet.Content.Things;
 
 namespace Casolet.Content.Town;
 
-/// <summary>What all houses are built of. Fronts look along +y; units are room cells, so a house is as large as a sofa.</summary>
+/// <summary>
+/// Builds the parts that all houses have in common. Fronts face +y. Units are the cells of rooms, so a house is as large as a sofa.
+/// </summary>
 sealed class Mason(Thing house, uint trim = 0xFFF8EC)
 {
     readonly Surface white = Stuff.Painted(trim) with { Gloss = .3f };
 
-    /// <summary>A wall seen from outside: along it, up, and out of it.</summary>
+    /// <summary>A wall's coordinate system: along the wall, up, and outwards.</summary>
     public readonly record struct Wall(float Out, Side Side)
     {
         public Shape Box(float a0, float z0, float a1, float z1, float from, float to, float round) => Side switch
@@ -27,7 +29,7 @@ sealed class Mason(Thing house, uint trim = 0xFFF8EC)
 
     public enum Side { Front, Right, Left }
 
-    /// <summary>Plaster with a few boards' worth of grain.</summary>
+    /// <summary>Plaster with slight irregularities.</summary>
     public static Surface Plaster(uint color) => new(Rgb(color)) { Grain = p => .05f * Noise(p * 1.7f) };
 
     public static Surface Boards(uint color) => new(Rgb(color))
@@ -46,8 +48,8 @@ sealed class Mason(Thing house, uint trim = 0xFFF8EC)
     }
 
     /// <summary>
-    /// Two slopes of round tiles over a box of walls, with the gables closed. Along x its gables are at the sides,
-    /// otherwise one of them looks to the street.
+    /// A gable roof with round tiles, above a box of walls. With <paramref name="alongX"/>,
+    /// the gables are at the sides, otherwise one of them faces the street.
     /// </summary>
     public void Roof(Vector3 low, Vector3 high, float rise, uint tiles, Surface gable, bool alongX, float eaves = 2.4f)
     {
@@ -72,7 +74,7 @@ sealed class Mason(Thing house, uint trim = 0xFFF8EC)
             : V(centre.X + side * (half + out_), centre.Y + side * (length + ends), z);
 
         house.Add(Tiles(tiles, p => (MathF.Abs(Turned(p).Across) / cos, Turned(p).Along)), Slopes(eaves, eaves, 1.7f, 0));
-        // The boards under the ends of the tiles.
+        // The boards below the edge of the roof.
         house.Add(white, Slopes(eaves - .3f, eaves + .35f, .9f, -1.1f));
         house.Add(gable, new Shape(p =>
         {
@@ -86,7 +88,7 @@ sealed class Mason(Thing house, uint trim = 0xFFF8EC)
         house.Add(Stuff.Painted(tiles) with { Gloss = .35f }, Rod(a, b, .95f));
     }
 
-    /// <summary>Round-ended tiles in rows; the map says how far down the slope a point lies, and where along it.</summary>
+    /// <summary>Rows of tiles with round ends. The map returns how far down the roof a point is, and its position along the row.</summary>
     public static Surface Tiles(uint color, Func<Vector3, (float Down, float Along)> map, float size = 2.9f)
     {
         var clay = Rgb(color);
@@ -94,7 +96,7 @@ sealed class Mason(Thing house, uint trim = 0xFFF8EC)
         {
             var (down, along) = map(p);
             var row = MathF.Floor(down / size);
-            // The rounded end of a tile hangs over the row below.
+            // The round end of each tile covers a part of the row below.
             for (var above = 1; above >= 0; above--)
             {
                 float r = row - above + 1, x = along / size + (((int)r & 1) == 0 ? 0 : .5f), column = MathF.Floor(x), across = x - column - .5f;
@@ -124,7 +126,7 @@ sealed class Mason(Thing house, uint trim = 0xFFF8EC)
         };
     }
 
-    /// <summary>A window in a white frame; with a color given, flowers bloom on its sill.</summary>
+    /// <summary>A window in a white frame. It has a flower box if a color is given.</summary>
     public void Window(Wall wall, float along, float z, float wide = 5.6f, float tall = 6.4f, uint? flowers = null, uint? shutters = null)
     {
         var glass = new Surface(Rgb(0xAEDDF2))
@@ -132,7 +134,7 @@ sealed class Mason(Thing house, uint trim = 0xFFF8EC)
             Bright = .22f,
             Gloss = 1.2f,
             Rough = .1f,
-            // The sky lies on it in two slanting bands.
+            // Two slanting reflections of the sky.
             Pattern = p => ((p.X + p.Y) * .8f + p.Z) % 7 is > 2 and < 3.6f or > 4.2f and < 4.8f ? Rgb(0xEAF8FD) : Rgb(0x9AD2EE),
         };
         house.Add(white,
@@ -158,7 +160,7 @@ sealed class Mason(Thing house, uint trim = 0xFFF8EC)
         }
     }
 
-    /// <summary>A round-headed door; near the ground it has two steps.</summary>
+    /// <summary>A door with a round top. Near the ground, it gets two steps.</summary>
     public void Door(Wall wall, float along, uint paint, float wide = 6, float tall = 9.4f, float z = 1.4f)
     {
         var middle = along + wide / 2;
@@ -175,7 +177,7 @@ sealed class Mason(Thing house, uint trim = 0xFFF8EC)
             var at = wall.At(middle, z, (from + to) / 2);
             return (wall.Side == Side.Front ? slab : slab.Turn(Vector3.UnitZ, 90)).Move(at.X, at.Y, at.Z);
         }
-        // Deep enough for walls that lean or bulge.
+        // Deep enough for curved and slanting walls.
         house.Add(white, Arch(.9f, -2, .8f));
         house.Add(Stuff.Painted(paint) with { Grain = p => .1f * MathF.Sin((p.X + p.Y) * 4.4f) }, Arch(0, .1f, 1.1f));
         var pane = wall.At(middle, z + tall - wide * .46f, 1.1f);

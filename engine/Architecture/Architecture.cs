@@ -1,8 +1,8 @@
 namespace Casolet.Engine;
 
 /// <summary>
-/// The one container of the program's models and systems. The launcher, the game and the sound library reach it through
-/// fronts of their own (<see cref="ArchitectureFront{T}"/>), each of which brings its list on first use.
+/// The single container of all models and systems. The launcher, the game and the sound library each access it through their own
+/// <see cref="ArchitectureFront{T}"/>, which registers their models and systems on first use.
 /// </summary>
 public sealed class Architecture
 {
@@ -19,11 +19,11 @@ public sealed class Architecture
 
     public static Architecture Current => instance;
 
-    /// <summary>The registered models, in the order of their registration.</summary>
+    /// <summary>All registered models, in the order of registration.</summary>
     public IEnumerable<AbstractModel> Models => entries.OfType<AbstractModel>().ToArray();
 
-    /// <summary>Registers a model or system and initialises it at once, or after the hook of the front that is opening.</summary>
-    /// <returns>The one that serves from now on: the earlier one of the same type, if there is one.</returns>
+    /// <summary>Registers a model or system. Initialises it as soon as no <see cref="ArchitectureFront{T}.Init"/> is running.</summary>
+    /// <returns>The registered instance. If one of the same type already exists, that one.</returns>
     public T Register<T>(T entry) where T : ArchitectureEntry
     {
         if (entries.Find(other => other.GetType() == entry.GetType()) is { } earlier)
@@ -37,13 +37,13 @@ public sealed class Architecture
         return entry;
     }
 
-    /// <summary>The model of that class or interface; an error when there is none.</summary>
+    /// <summary>Returns the model of this class or interface. Throws if there is none.</summary>
     public T GetModel<T>() where T : class =>
         FindModel<T>() ?? throw new InvalidOperationException($"No model {typeof(T).Name} is registered");
 
     public T? FindModel<T>() where T : class => Find(typeof(T), static entry => entry is AbstractModel) as T;
 
-    /// <summary>The system of that class. One that is missing is made, registered and initialised now.</summary>
+    /// <summary>Returns the system of this class. Creates and registers it if there is none.</summary>
     public T GetSystem<T>() where T : AbstractSystem, new() => FindSystem<T>() ?? Register(new T());
 
     public T? FindSystem<T>() where T : class => Find(typeof(T), static entry => entry is AbstractSystem) as T;
@@ -54,17 +54,17 @@ public sealed class Architecture
 
     public T SendQuery<T>(Query<T> query) => query.Run();
 
-    /// <summary>Reaches the handlers of exactly this static type, before it returns.</summary>
+    /// <summary>Calls the handlers that are registered for exactly this type, not for base types. Returns after the last one.</summary>
     public void SendEvent<T>(T message) => Events<T>.Send(message);
 
     public void SendEvent<T>() where T : new() => Events<T>.Send(new T());
 
     public IDisposable RegisterEvent<T>(Action<T> handler) => Events<T>.Register(handler);
 
-    /// <summary>Harmless for a handler that was never registered.</summary>
+    /// <summary>Does nothing if the handler isn't registered.</summary>
     public void UnRegisterEvent<T>(Action<T> handler) => Events<T>.Unregister(handler);
 
-    /// <summary>Forgets everything: for tests, which each want a container of their own.</summary>
+    /// <summary>Replaces the container with an empty one. For tests, so that each starts with its own.</summary>
     internal static void Reset()
     {
         foreach (var entry in instance.entries)
@@ -100,12 +100,12 @@ public sealed class Architecture
     {
         if (!found.TryGetValue(type, out var entry))
             found[type] = entry = Search(type, kind);
-        // One that is looked up before its turn is initialised now: whoever asks relies on it.
+        // If the entry is still waiting for its initialisation, initialise it now: the caller is about to use it.
         if (entry is { IsInitialised: false })
             Initialise(entry);
         return entry;
     }
 
-    // By itself, since what it remembers for the search would be made at each look-up.
+    // A separate method, so that lookups with a cached result don't allocate the lambda's closure.
     ArchitectureEntry? Search(Type type, Predicate<ArchitectureEntry> kind) => entries.Find(other => type.IsInstanceOfType(other) && kind(other));
 }

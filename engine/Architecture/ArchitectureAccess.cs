@@ -1,6 +1,6 @@
 namespace Casolet.Engine;
 
-/// <summary>How models, systems, commands, queries and screen objects reach the container.</summary>
+/// <summary>Extension methods with which models, systems, commands, queries and components use <see cref="Architecture"/>.</summary>
 public static class ArchitectureAccess
 {
     extension(IArchitectureMember member)

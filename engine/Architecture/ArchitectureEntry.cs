@@ -1,6 +1,6 @@
 namespace Casolet.Engine;
 
-/// <summary>Marks what may reach the container; the members of <see cref="ArchitectureAccess"/> are its ways.</summary>
+/// <summary>Marks classes that can use <see cref="Architecture"/> through the methods in <see cref="ArchitectureAccess"/>.</summary>
 public interface IArchitectureMember;
 
 public abstract class ArchitectureEntry : IArchitectureMember
@@ -12,13 +12,13 @@ public abstract class ArchitectureEntry : IArchitectureMember
     protected internal virtual void OnReset() { }
 }
 
-/// <summary>State, and how it is loaded and saved.</summary>
+/// <summary>A part of the program's state, with the code that loads and saves it.</summary>
 public abstract class AbstractModel : ArchitectureEntry;
 
-/// <summary>Logic that lives for the whole run.</summary>
+/// <summary>Program logic that exists for the whole run.</summary>
 public abstract class AbstractSystem : ArchitectureEntry;
 
-/// <summary>Something to do, made with its arguments and done once.</summary>
+/// <summary>An action that is created with its arguments and runs once.</summary>
 public abstract class Command : IArchitectureMember
 {
     protected abstract void OnExecute();
@@ -26,7 +26,7 @@ public abstract class Command : IArchitectureMember
     internal void Run() => OnExecute();
 }
 
-/// <summary>Something to do that tells how it went.</summary>
+/// <summary>An action that is created with its arguments, runs once and returns a result.</summary>
 public abstract class Command<T> : IArchitectureMember
 {
     protected abstract T OnExecute();
@@ -34,7 +34,7 @@ public abstract class Command<T> : IArchitectureMember
     internal T Run() => OnExecute();
 }
 
-/// <summary>A question; asking changes nothing.</summary>
+/// <summary>A request for information. It changes no state.</summary>
 public abstract class Query<T> : IArchitectureMember
 {
     protected abstract T OnDo();

@@ -1,6 +1,6 @@
 namespace Casolet.Engine;
 
-/// <summary>A part of the program's own way to the container; its list is registered the first time it is used.</summary>
+/// <summary>Access to <see cref="Architecture"/> for one part of the program. Registers that part's models and systems on first use.</summary>
 public abstract class ArchitectureFront<T> where T : ArchitectureFront<T>, new()
 {
     static bool isOpen;
@@ -20,6 +20,6 @@ public abstract class ArchitectureFront<T> where T : ArchitectureFront<T>, new()
         }
     }
 
-    /// <summary>Registers the models and systems of this part; they are initialised right after it, in that order.</summary>
+    /// <summary>Registers the models and systems of this part. They are initialised after this method returns, in the same order.</summary>
     protected abstract void Init();
 }

@@ -1,6 +1,6 @@
 namespace Casolet.Engine;
 
-/// <summary>A value that tells its listeners of every real change.</summary>
+/// <summary>A value that notifies its listeners of changes. Setting an equal value doesn't notify them.</summary>
 public sealed class BindableProperty<T>(T value = default!)
 {
     Listener[] listeners = [];
@@ -18,7 +18,6 @@ public sealed class BindableProperty<T>(T value = default!)
         }
     }
 
-    /// <summary>Changes the value and tells nobody.</summary>
     public void SetWithoutEvent(T newValue) => value = newValue;
 
     public IDisposable Register(Action<T> onChange)
@@ -28,7 +27,7 @@ public sealed class BindableProperty<T>(T value = default!)
         return listener;
     }
 
-    /// <summary>Calls the listener now, and then on every change.</summary>
+    /// <summary>Calls the listener immediately with the current value, and then on every change.</summary>
     public IDisposable RegisterWithInitValue(Action<T> onChange)
     {
         onChange(value);
@@ -41,7 +40,7 @@ public sealed class BindableProperty<T>(T value = default!)
 
     public static implicit operator T(BindableProperty<T> property) => property.value;
 
-    // A listener may set the value again: those after it then see the newest one.
+    // If a listener sets the value again, the listeners after it only receive the newest value.
     void Notify()
     {
         foreach (var listener in listeners)

@@ -1,6 +1,6 @@
 namespace Casolet.Engine;
 
-/// <summary>The container's per-frame event, sent after all updates.</summary>
+/// <summary>Sent once per frame, after all components have been updated.</summary>
 public readonly record struct FrameEvent;
 
 public readonly record struct ApplicationPauseEvent(bool Paused);
@@ -8,8 +8,8 @@ public readonly record struct ApplicationPauseEvent(bool Paused);
 public readonly record struct ApplicationQuitEvent;
 
 /// <summary>
-/// The handlers of one type of event, in the order in which they registered. Every change replaces the array, so that
-/// sending allocates nothing and may happen on any thread; the handlers run on the sender's.
+/// The handlers of one event type, in the order of registration. Every change replaces the array, so that sending an event allocates
+/// nothing and is safe on any thread. Handlers run on the sender's thread.
 /// </summary>
 static class Events<T>
 {

@@ -1,24 +1,24 @@
 namespace Casolet.Engine;
 
-/// <summary>Is in one state at a time, of those that somebody has said what happens in.</summary>
+/// <summary>A state machine. It can only enter states that have an action, which <see cref="OnEnter"/> sets.</summary>
 public sealed class StateMachine<T> where T : struct
 {
     readonly Dictionary<T, Action> states = [];
     bool isRunning;
 
-    /// <summary>The default value before the start.</summary>
+    /// <summary>The current state. The default value before <see cref="Start"/>.</summary>
     public T Current { get; private set; }
 
     public void OnEnter(T state, Action action) => states[state] = action;
 
-    /// <summary>Enters the state, whatever went before. One that nobody knows changes nothing.</summary>
+    /// <summary>Enters a state, even if it is already the current one. Does nothing if the state has no action.</summary>
     public void Start(T state)
     {
         if (states.TryGetValue(state, out var enter))
             Enter(state, enter);
     }
 
-    /// <summary>Enters another state. Nothing changes before the start, or when it is the current one or nobody knows it.</summary>
+    /// <summary>Enters another state. Does nothing before <see cref="Start"/>, for the current state, or if the state has no action.</summary>
     public void Change(T state)
     {
         if (isRunning && !EqualityComparer<T>.Default.Equals(state, Current) && states.TryGetValue(state, out var enter))

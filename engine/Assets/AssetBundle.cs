@@ -5,8 +5,8 @@ using System.Text;
 namespace Casolet.Engine;
 
 /// <summary>
-/// Many assets in one file: a name, an index of paths, then their bytes. The file is mapped, not read: what nobody asks for
-/// costs no memory.
+/// A file that contains many assets. It begins with the bundle's name and an index of paths, followed by the bytes of the assets.
+/// The file is memory-mapped, so assets that are never loaded take no memory.
 /// </summary>
 public sealed unsafe class AssetBundle : Asset
 {
@@ -20,16 +20,16 @@ public sealed unsafe class AssetBundle : Asset
 
     AssetBundle() { }
 
-    /// <summary>The paths of all assets, as they were written.</summary>
+    /// <summary>The paths of all assets, in their original upper and lower case. Lookups ignore case.</summary>
     public IEnumerable<string> Paths => index.Values.Select(static entry => entry.Path);
 
-    /// <summary>Null for a file that is missing, damaged or has another checksum; it is not left open.</summary>
+    /// <summary>Opens a bundle. Returns null if the file is missing or damaged, or has another checksum.</summary>
     public static AssetBundle? LoadFromFile(string path, uint crc)
     {
         var bundle = new AssetBundle();
         try
         {
-            // Read, not mapped: all of a mapped file would stay in memory from then on.
+            // Checksum reads the file as a stream. If it read the mapped file, all of that would stay in memory.
             if (Checksum(path) != crc)
                 return null;
             var length = new FileInfo(path).Length;
@@ -54,7 +54,7 @@ public sealed unsafe class AssetBundle : Asset
         return crc.GetCurrentHashAsUInt32();
     }
 
-    /// <summary>Writes a bundle; the same assets in the same order give the same bytes.</summary>
+    /// <summary>Writes a bundle. The same assets in the same order produce identical files.</summary>
     public static void Write(Stream to, string name, IReadOnlyList<(string Path, byte[] Bytes)> assets)
     {
         using var writer = new BinaryWriter(to, Encoding.UTF8, leaveOpen: true);
@@ -76,7 +76,7 @@ public sealed unsafe class AssetBundle : Asset
 
     public Asset? Load(Type type, string path) => Find(path) is { } found ? cache.Get(found.Path, type, () => Read(found)) : null;
 
-    /// <summary>All parts of an asset that are of the type, itself included.</summary>
+    /// <summary>Returns all parts of an asset that have the type <typeparamref name="T"/>, including the asset itself.</summary>
     public IEnumerable<T> LoadSubAssets<T>(string path) where T : Asset
     {
         if (Load<Asset>(path) is not { } asset)
@@ -85,7 +85,7 @@ public sealed unsafe class AssetBundle : Asset
         return asset is T own ? parts.Prepend(own) : parts;
     }
 
-    /// <summary>Closes the file. What was loaded from it lives on.</summary>
+    /// <summary>Closes the file. Assets that are already loaded stay valid.</summary>
     public void Unload() => Destroy();
 
     protected override void Release()
@@ -102,7 +102,7 @@ public sealed unsafe class AssetBundle : Asset
 
     (long Start, int Length, string Path)? Find(string path) => index.TryGetValue(path.Replace('\\', '/'), out var found) ? found : null;
 
-    // Tunes are read by the worker that unpacks them.
+    // Packed sounds aren't copied: a background thread reads them from the mapped file while it decodes them.
     AssetFile? Read((long Start, int Length, string Path) entry) =>
         new ReadOnlySpan<byte>(bytes + entry.Start, entry.Length) is var own && PackedSound.Is(own)
             ? new(entry.Path, new MappedBytes(view!.SafeMemoryMappedViewHandle, bytes + entry.Start, entry.Length).Memory)

@@ -1,6 +1,6 @@
 namespace Casolet.Engine;
 
-/// <summary>Gives the same asset for the same path, as long as somebody holds it.</summary>
+/// <summary>Returns the same asset for the same path while it is in use. The cache itself holds only weak references.</summary>
 sealed class AssetCache
 {
     readonly Dictionary<(string Path, Type Type), WeakReference<Asset>> held = [];
@@ -13,7 +13,7 @@ sealed class AssetCache
         {
             if (type == typeof(TextAsset))
                 return read() is { } text ? Hold(path, type, AssetKinds.ReadText(text)) : null;
-            // A picture and the sprite of it, an atlas and its parts: read once, whatever it is asked for as.
+            // Read the file only once, even if it is requested as several types, such as a texture and its sprite.
             var whole = Find(path, typeof(Asset));
             if (whole == null && read() is { } file)
                 whole = Hold(path, typeof(Asset), AssetKinds.Read(file));

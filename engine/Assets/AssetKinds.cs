@@ -1,12 +1,12 @@
 namespace Casolet.Engine;
 
-/// <summary>The bytes of an asset, and the path by which it was asked for.</summary>
+/// <summary>The content of an asset file, with the path under which the asset was requested.</summary>
 public readonly record struct AssetFile(string Path, ReadOnlyMemory<byte> Bytes)
 {
     public string Text => System.Text.Encoding.UTF8.GetString(Bytes.Span).TrimStart('\uFEFF');
 }
 
-/// <summary>How files become assets: by the ending of their names.</summary>
+/// <summary>Converts files to assets. The file extension decides how.</summary>
 public static class AssetKinds
 {
     static readonly Dictionary<string, Func<AssetFile, Asset>> readers = new(StringComparer.OrdinalIgnoreCase);
@@ -32,7 +32,7 @@ public static class AssetKinds
 
     public static void Add(string extension, Func<AssetFile, Asset> read) => readers[extension] = read;
 
-    /// <summary>The asset in the file, as the type that was asked for; null when it holds something else.</summary>
+    /// <summary>Reads a file as an asset of the given type. Returns null if the file contains another type.</summary>
     public static Asset? Read(AssetFile file, Type type) => type == typeof(TextAsset) ? ReadText(file) : As(Read(file), type);
 
     internal static Asset Read(AssetFile file)
@@ -45,7 +45,7 @@ public static class AssetKinds
         return asset;
     }
 
-    /// <summary>The text of anything can be had, such as that of a template which is a part of others.</summary>
+    /// <summary>Reads any file as plain text. Templates, for example, are read as text when another template includes them.</summary>
     internal static TextAsset ReadText(AssetFile file) => new(file.Bytes) { Name = Path.GetFileNameWithoutExtension(file.Path) };
 
     internal static Asset? As(Asset asset, Type type) => type.IsInstanceOfType(asset) ? asset : asset switch
@@ -56,7 +56,7 @@ public static class AssetKinds
     };
 }
 
-/// <summary>Text and bytes as they are.</summary>
+/// <summary>The unconverted content of a file, as text or bytes.</summary>
 public sealed class TextAsset(ReadOnlyMemory<byte> bytes) : Asset
 {
     public byte[] Bytes { get; } = bytes.ToArray();
@@ -64,7 +64,7 @@ public sealed class TextAsset(ReadOnlyMemory<byte> bytes) : Asset
     public string Text => System.Text.Encoding.UTF8.GetString(Bytes).TrimStart('\uFEFF');
 }
 
-/// <summary>An asset that stands for others: a written material for the real one, an atlas for its pictures.</summary>
+/// <summary>An asset that provides others, such as an atlas with its sprites, or a text file that describes a material.</summary>
 public interface IAssetSource
 {
     Asset? As(Type type) => null;

@@ -2,15 +2,15 @@ using System.Collections;
 
 namespace Casolet.Engine;
 
-/// <summary>Finds what texts and templates name by path. The game's manifest decides where it comes from.</summary>
+/// <summary>Loads assets by their path, such as those that templates refer to. <see cref="Source"/> decides where they come from.</summary>
 public static class Assets
 {
-    /// <summary>Gives the asset of a type at a path, the same one each time; null when there is none.</summary>
+    /// <summary>Function that returns the asset of a type at a path, or null if there is none. It returns the same instance each time.</summary>
     public static Func<Type, string, Asset?> Source { get; set; } = static (_, _) => null;
 
     public static T? Load<T>(string path) where T : Asset => Load(typeof(T), path) as T;
 
-    /// <summary>"Icons.dyn#Chair" is the part called Chair of the asset Icons.dyn.</summary>
+    /// <summary>Loads an asset or a part of it: "Icons.dyn#Chair" is the part named Chair of the asset Icons.dyn.</summary>
     public static Asset? Load(Type type, string path)
     {
         var mark = path.IndexOf('#');
@@ -22,7 +22,7 @@ public static class Assets
 
     internal static string? FindText(string path) => Load<TextAsset>(Path.HasExtension(path) ? path : path + ".blueprint")?.Text;
 
-    /// <summary>Gives back what nobody refers to any more, with its graphics memory. Can be waited for.</summary>
+    /// <summary>Frees all assets that are no longer referenced, and their graphics memory. Routines can wait until that is done.</summary>
     public static IWaitable ReleaseUnused() => Routines.Run(Release());
 
     static IEnumerator Release()
@@ -32,7 +32,7 @@ public static class Assets
             GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: true);
             GC.WaitForPendingFinalizers();
         }));
-        // The pictures of a software renderer lie in the C library's memory: only now they are free.
+        // A software renderer keeps textures in the C library's heap. After they are freed, let it return that memory to the system.
         Gpu.FreeUnused();
         _ = Task.Run(FreedMemory.GiveBack);
     }

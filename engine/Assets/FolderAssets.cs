@@ -1,6 +1,6 @@
 namespace Casolet.Engine;
 
-/// <summary>Assets straight from a folder, for the gallery, tests and the content build.</summary>
+/// <summary>Loads assets directly from a folder instead of from bundles. For the gallery.</summary>
 public sealed class FolderAssets(string folder)
 {
     readonly AssetCache cache = new();

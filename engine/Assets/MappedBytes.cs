@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Casolet.Engine;
 
-/// <summary>A part of a mapped file without a copy of it. The file stays mapped until whoever reads it is done and says so.</summary>
+/// <summary>A section of a memory-mapped file, without a copy. The file stays mapped until <see cref="Release"/> is called.</summary>
 sealed unsafe class MappedBytes : MemoryManager<byte>
 {
     readonly SafeBuffer file;
@@ -19,7 +19,7 @@ sealed unsafe class MappedBytes : MemoryManager<byte>
         file.DangerousAddRef(ref isHeld);
     }
 
-    /// <summary>Harmless for bytes that lie in memory.</summary>
+    /// <summary>Allows the file to be unmapped. Does nothing for bytes that are not from a mapped file.</summary>
     public static void Release(ReadOnlyMemory<byte> bytes)
     {
         if (MemoryMarshal.TryGetMemoryManager(bytes, out MappedBytes? mapped))

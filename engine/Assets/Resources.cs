@@ -1,6 +1,6 @@
 namespace Casolet.Engine;
 
-/// <summary>What is built into the program and always there: found by name without an ending, and never in a bundle.</summary>
+/// <summary>Assets that are always installed with the program, outside of bundles. They are found by name, without a file extension.</summary>
 public static class Resources
 {
     static readonly AssetCache cache = new();
@@ -25,7 +25,7 @@ public static class Resources
         return null;
     }
 
-    /// <summary>All of a type below a folder.</summary>
+    /// <summary>Loads all assets of a type whose names begin with the given folder.</summary>
     public static IEnumerable<T> LoadAll<T>(string below) where T : Asset =>
         Files.Keys.Where(name => name.StartsWith(below, StringComparison.OrdinalIgnoreCase))
             .Order(StringComparer.Ordinal).Select(Load<T>).OfType<T>();

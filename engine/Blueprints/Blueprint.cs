@@ -1,7 +1,8 @@
 namespace Casolet.Engine;
 
 /// <summary>
-/// A template of objects, written as they are nested. A line is an object or, after a "+", a component of the object above it:
+/// A template for a tree of objects, written as text. Indentation shows which objects are children. A line that begins with "+" is a
+/// component of the object above it:
 /// <code>
 /// Card size=400,200
 ///   + Image sprite="Kit/Card" type=Sliced
@@ -9,7 +10,7 @@ namespace Casolet.Engine;
 ///     + Text value="Hello" size=40
 ///   Ok = Kit/Button label="OK" at=0,-60
 /// </code>
-/// "=" takes another template, or a part of this file, gives it its parameters, and lets the lines below change what it has.
+/// "=" inserts another template, or a part that this file defines, and sets its parameters. The lines below it can change what it contains.
 /// </summary>
 public sealed class Blueprint : Asset
 {
@@ -21,14 +22,16 @@ public sealed class Blueprint : Asset
         this.roots = roots;
     }
 
-    /// <param name="findPart">Gives the text of another template by its path; null when there is none.</param>
+    /// <param name="findPart">Returns the text of another template by its path, or null if there is none.</param>
     public static Blueprint Parse(string name, string text, Func<string, string?>? findPart = null) =>
         new(name, new BlueprintReader(name, findPart ?? (static _ => null)).Read(text));
 
-    /// <summary>What its components name: pictures, materials, other templates. They are read now, if they weren't yet.</summary>
+    /// <summary>The assets that the template's components use, such as textures, materials and other templates. Loads them if needed.</summary>
     public IEnumerable<Asset> Assets => roots.SelectMany(static root => root.Assets);
 
-    /// <summary>A copy below the parent, or on the active page for none. It has come to life on return, unless the template is inactive.</summary>
+    /// <summary>Creates the template's objects below the parent, or on the active page if the parent is null.</summary>
+    /// <param name="active">Whether the root object is active. Null for the template's own setting.</param>
+    /// <returns>The root object. If it is active, its components have already run their Created callbacks.</returns>
     public StageObject Instantiate(StageObject? parent = null, bool? active = null)
     {
         var root = Build(roots[0], parent);
@@ -37,7 +40,7 @@ public sealed class Blueprint : Asset
         return root;
     }
 
-    /// <summary>Copies all roots, as a page does: everything is there before the first of it comes to life.</summary>
+    /// <summary>Creates all objects of a page. Activates the first one only after all of them exist.</summary>
     internal void InstantiateAll()
     {
         var made = Array.ConvertAll(roots, root => Build(root, null));
@@ -46,7 +49,7 @@ public sealed class Blueprint : Asset
                 made[i].SetActive(true);
     }
 
-    /// <summary>Makes a copy that is thrown away at once, to find what is wrong in the text.</summary>
+    /// <summary>Checks the template for errors by creating all its objects and destroying them immediately. Throws at the first error.</summary>
     public void Check()
     {
         foreach (var root in roots)
@@ -64,7 +67,7 @@ public sealed class Blueprint : Asset
     }
 }
 
-/// <summary>A member that waits until all objects of the copy are there.</summary>
+/// <summary>A component's reference to another object of the template. It is set after all objects have been created.</summary>
 readonly record struct PendingReference(StageObject From, object Target, KindField Field, object Value)
 {
     public void Resolve(StageObject root) => Field.Set(Target, Find(root, Value));
@@ -90,7 +93,7 @@ readonly record struct PendingReference(StageObject From, object Target, KindFie
         throw reference.Word.Error($"\"{thing.Path}\" has no {reference.Type.Name}");
     }
 
-    // Below the component's own object first, so that parts can be used several times; then anywhere.
+    // Searches below the component's own object first, then below its parents. So each copy of a reused part finds its own objects.
     StageObject? FindObject(StageObject root, string path)
     {
         if (path == ".")

@@ -35,7 +35,7 @@ sealed class BlueprintNode(string name)
         }
     }
 
-    // The order in which the properties are written matters as little as possible: sizes keep the anchored position.
+    // Converts a property to an action that sets it. The order of properties hardly matters: a new size, for example, keeps the anchored position.
     Action<StageObject> Placing(DataField property)
     {
         var (name, value) = property;
@@ -69,7 +69,7 @@ sealed class BlueprintNode(string name)
             case "fill":
                 return thing => thing.Fill();
             case "inset":
-                // Left, bottom, right, top.
+                // Distances from the anchors: left, bottom, right, top.
                 var inset = To<Vector4>();
                 return thing =>
                 {
@@ -128,7 +128,7 @@ sealed class BlueprintNode(string name)
     }
 }
 
-/// <summary>One component of a template's object, with its values ready to be set.</summary>
+/// <summary>One component of a template's object. Its values are converted on first use and then set on each new component.</summary>
 sealed class BlueprintPart(string file, string kindName, int line, List<DataField> fields)
 {
     public string KindName { get; } = kindName;
@@ -168,7 +168,7 @@ sealed class BlueprintPart(string file, string kindName, int line, List<DataFiel
         thing.Adopt(component);
     }
 
-    /// <summary>The same with some fields changed or added.</summary>
+    /// <summary>Returns a copy with some fields changed or added.</summary>
     public BlueprintPart With(List<DataField> changes) => new(file, KindName, line, [.. fields, .. changes]);
 
     void Prepare()

@@ -1,14 +1,14 @@
 namespace Casolet.Engine;
 
-/// <summary>Reads the text of a template, with the parts that it takes from itself and from other texts.</summary>
+/// <summary>Parses the text of a template, and inserts the parts and other templates that it uses.</summary>
 sealed class BlueprintReader(string file, Func<string, string?> findPart)
 {
     const int DeepestReuse = 16;
 
-    /// <summary>What stands in the text, before parameters and reuse: lines below lines.</summary>
+    /// <summary>One line as it is written, with the lines indented below it. Parameters and reused parts are not inserted yet.</summary>
     sealed record Line(int Number, bool IsComponent, string Name, string? Reused, List<DataField> Fields, List<Line> Below);
 
-    /// <summary>A text's lines, and the parts that it defines for itself.</summary>
+    /// <summary>The parsed text of a template: its top-level objects, the reusable parts that it defines, and its parameters.</summary>
     sealed record Source(string File, List<Line> Roots, Dictionary<string, Line> Parts, List<DataField> Parameters);
 
     readonly Dictionary<string, Source> sources = [];
@@ -64,7 +64,7 @@ sealed class BlueprintReader(string file, Func<string, string?> findPart)
         return node;
     }
 
-    /// <summary>Adds what stands below the line. What a reused part has already is changed, not added again.</summary>
+    /// <summary>Adds the components and children below a line to its node. Those that a reused part already has are changed instead.</summary>
     void Continue(Source source, BlueprintNode node, Line line, List<DataField> parameters)
     {
         var ownParts = node.Parts.Count;
@@ -123,7 +123,7 @@ sealed class BlueprintReader(string file, Func<string, string?> findPart)
             : throw new DataTextException(source.File, line.Number, $"\"{line.Reused}\" must have one root to be reused");
     }
 
-    /// <summary>Puts what was said to the part in place of "$name".</summary>
+    /// <summary>Replaces each "$name" with the value of that parameter.</summary>
     static List<DataField> Fill(Source source, List<DataField> fields, List<DataField> parameters) =>
         fields.ConvertAll(field => field with { Value = Fill(source, field.Value, parameters) });
 

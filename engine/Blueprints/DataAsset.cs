@@ -1,8 +1,8 @@
 namespace Casolet.Engine;
 
 /// <summary>
-/// Data that designers write and code reads: fields with defaults, shared by all who load it. As text it is one record:
-/// <c>WeatherSettings { rainChance=0.2 nights=[{from=20 to=6}] }</c>.
+/// Settings that are written as text: <c>WeatherSettings { rainChance=0.2 nights=[{from=20 to=6}] }</c>. Fields that the text omits keep
+/// their defaults. All callers that load the same file get the same instance.
 /// </summary>
 public abstract class DataAsset : Asset
 {
@@ -21,6 +21,6 @@ public abstract class DataAsset : Asset
         return made;
     }
 
-    /// <summary>Runs once, when all fields are set.</summary>
+    /// <summary>Called once, after all fields are set.</summary>
     protected internal virtual void Loaded() { }
 }

@@ -4,13 +4,13 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>A value that names an object of the same template and is looked up in each copy.</summary>
+/// <summary>The name of an object in the same template. It is resolved again for each copy of the template.</summary>
 sealed record ObjectReference(DataWord Word, Type Type);
 
-/// <summary>Turns written values into what a member holds.</summary>
+/// <summary>Converts values from text to the types of the fields and properties that receive them.</summary>
 static class DataConvert
 {
-    /// <summary>The value, with <see cref="ObjectReference"/> in place of objects that only a copy has.</summary>
+    /// <summary>Converts a value to a type. Objects of the template don't exist yet, so they become an <see cref="ObjectReference"/>.</summary>
     public static object? To(Type type, DataValue value)
     {
         type = Nullable.GetUnderlyingType(type) ?? type;
@@ -67,7 +67,7 @@ static class DataConvert
             throw Wrong();
         }
 
-        // One number stands for all parts, two leave the depth at 0.
+        // Parses numbers separated by commas. A single one sets all components, except in types with four. Otherwise, missing ones are 0.
         float[] Numbers(int count)
         {
             var parts = text.Split(',');
@@ -103,11 +103,11 @@ static class DataConvert
         return hasReferences ? new ListWithReferences(type, item, references) : Shape(type, item, result);
     }
 
-    /// <summary>Each copy of a template has lists of its own, so that none changes another's.</summary>
+    /// <summary>Copies a list, so that the copies of a template don't share it.</summary>
     public static object Copy(IList list) =>
         list is Array array ? array.Clone() : Activator.CreateInstance(list.GetType(), list)!;
 
-    /// <summary>The list in the form that the member wants.</summary>
+    /// <summary>Returns the items as an array or as a <see cref="List{T}"/>, depending on the type.</summary>
     public static object Shape(Type type, Type item, Array items) =>
         type.IsArray ? items : Activator.CreateInstance(typeof(List<>).MakeGenericType(item), items)!;
 
@@ -142,5 +142,5 @@ static class DataConvert
         : null;
 }
 
-/// <summary>A list of which each copy of a template has its own objects.</summary>
+/// <summary>A list that contains references to objects of the template. They are resolved again for each copy of the template.</summary>
 sealed record ListWithReferences(Type Type, Type Item, object?[] Items);

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Casolet.Engine;
 
-/// <summary>An error in a hand-written text, with the place where it stands.</summary>
+/// <summary>An error in a template or data asset, with the file and line.</summary>
 public sealed class DataTextException(string file, int line, string problem) : Exception($"{file}({line}): {problem}")
 {
     public string File { get; } = file;
@@ -11,8 +11,8 @@ public sealed class DataTextException(string file, int line, string problem) : E
 }
 
 /// <summary>
-/// A value as it was written, and where: a template may hand it on to another one.
-/// It is a word or quoted text, a list in brackets, or a record in braces.
+/// A parsed value: a word or quoted text, a list in brackets, or a record in braces. It stores its file and line for error messages,
+/// because one template can pass it to another.
 /// </summary>
 public abstract record DataValue(string File, int Line)
 {
@@ -28,8 +28,8 @@ public sealed record DataRecord(string? Kind, List<DataField> Fields, string Fil
 public readonly record struct DataField(string Name, DataValue Value);
 
 /// <summary>
-/// Reads the small notation of templates and data assets: <c>name=value</c>, where a value is a word, "a text",
-/// [a, list] or {a=record}. A line that begins with <c>//</c> is a remark.
+/// Parses the text format of templates and data assets. It consists of <c>name=value</c>, where a value is a word, "a text", [a, list]
+/// or {a=record}. <c>//</c> begins a comment.
 /// </summary>
 sealed class DataText(string file, string text)
 {
@@ -37,7 +37,7 @@ sealed class DataText(string file, string text)
 
     public int Line { get; private set; } = 1;
 
-    /// <summary>The blanks before the next line that says something; -1 at the end.</summary>
+    /// <summary>Moves to the next line with content. Returns the number of spaces before it, or -1 at the end of the text.</summary>
     public int NextIndent()
     {
         while (at < text.Length)
@@ -85,7 +85,7 @@ sealed class DataText(string file, string text)
         return text[start..at];
     }
 
-    /// <summary>The rest of the line's <c>name=value</c> pairs; a name alone means yes.</summary>
+    /// <summary>Reads the remaining <c>name=value</c> pairs of the line. A name without a value gets the value "yes".</summary>
     public List<DataField> TakeFields()
     {
         var fields = new List<DataField>();
@@ -116,7 +116,7 @@ sealed class DataText(string file, string text)
             return new DataRecord(null, TakeRecord(line), file, line);
         if (at < text.Length && text[at] == '"')
             return new DataWord(TakeQuoted(), true, file, line);
-        // Numbers that belong together are joined by commas without blanks: 12,40
+        // A comma without a space after it is part of the value, as in the vector 12,40.
         var start = at;
         while (at < text.Length && !char.IsWhiteSpace(text[at]) && text[at] is not (']' or '}' or '{' or '[')
             && (text[at] != ',' || at + 1 < text.Length && !char.IsWhiteSpace(text[at + 1]) && text[at + 1] is not (']' or '}')))

@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 
 namespace Casolet.Engine;
 
-/// <summary>Lets templates and data assets fill a member that isn't public; on a type, lets them write it as a record.</summary>
+/// <summary>On a member that isn't public: lets templates and data assets set it. On a type: lets them create it from a record.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property | AttributeTargets.Class | AttributeTargets.Struct)]
 public sealed class WiredAttribute : Attribute;
 
@@ -11,10 +11,10 @@ public sealed class WiredAttribute : Attribute;
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class NotWiredAttribute : Attribute;
 
-/// <summary>A member that data can fill.</summary>
+/// <summary>A field or property that templates and data assets can set.</summary>
 public sealed record KindField(string Name, Type Type, Action<object, object?> Set);
 
-/// <summary>A type that templates and data assets name: a component, a data asset or a record in one.</summary>
+/// <summary>A type that templates and data assets can create by its name: a component, a data asset or a record in one.</summary>
 public sealed class Kind(Type type, Func<object>? make, Func<KindField[]> ownFields)
 {
     Dictionary<string, KindField>? fields;
@@ -27,7 +27,7 @@ public sealed class Kind(Type type, Func<object>? make, Func<KindField[]> ownFie
 
     public IReadOnlyDictionary<string, KindField> Fields => fields ??= Collect();
 
-    // Names may be written with a small first letter, as the texts like it.
+    // Returns the fields by name. Ignores case, because templates write them with a lower-case first letter.
     Dictionary<string, KindField> Collect()
     {
         var all = new Dictionary<string, KindField>(StringComparer.OrdinalIgnoreCase);
@@ -40,7 +40,7 @@ public sealed class Kind(Type type, Func<object>? make, Func<KindField[]> ownFie
     }
 }
 
-/// <summary>The types that data can name, by their simple names. Generated code adds those of a module when it is loaded.</summary>
+/// <summary>All types that templates and data assets can create. Generated code in each assembly adds them when the assembly is loaded.</summary>
 public static class Kinds
 {
     static readonly Dictionary<string, Kind> byName = [];
@@ -66,7 +66,7 @@ public static class Kinds
 
     public static Kind? Find(Type type) => byType.GetValueOrDefault(type);
 
-    // A library is loaded when code first touches it, but data may name its types before that.
+    // .NET loads an assembly when its code is first used. A template may name its types earlier, so load all referenced assemblies.
     static void LoadReferences()
     {
         var own = typeof(Kinds).Assembly.GetName().Name![..^".Engine".Length];

@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>A shape in the world that the pointer and questions about places can hit. It draws nothing.</summary>
+/// <summary>An invisible shape that the pointer and the searches in <see cref="Colliders"/> can hit.</summary>
 public abstract class Collider2D : Component
 {
     static readonly List<Collider2D> all = [];
 
     internal static IReadOnlyList<Collider2D> All => all;
 
-    /// <summary>In the object's own space.</summary>
+    /// <summary>Offset of the shape from the object's position, in local coordinates.</summary>
     public Vector2 Offset { get; set; }
 
     public abstract Rect LocalBounds { get; }
@@ -39,7 +39,7 @@ public abstract class Collider2D : Component
         return ContainsLocal(new Vector2(local.X, local.Y) - Offset);
     }
 
-    /// <summary>The nearest distance of a world point from the shape; 0 inside.</summary>
+    /// <summary>Returns the distance of a point from the shape, in world coordinates. 0 if the point is inside.</summary>
     public float Distance(Vector2 world)
     {
         if (Contains(world))
@@ -99,7 +99,7 @@ public sealed class CircleCollider2D : Collider2D
     }
 }
 
-/// <summary>Any closed outline; several leave holes where they lie in each other.</summary>
+/// <summary>A shape with any number of closed outlines. An outline inside another one cuts a hole into it.</summary>
 public sealed class PolygonCollider2D : Collider2D
 {
     Vector2[][] paths = [];
@@ -119,7 +119,7 @@ public sealed class PolygonCollider2D : Collider2D
         }
     }
 
-    /// <summary>The first outline.</summary>
+    /// <summary>The first outline. Setting it removes the others.</summary>
     public Vector2[] Points { get => paths.Length > 0 ? paths[0] : []; set => Paths = [value]; }
 
     public override Rect LocalBounds => new(bounds.X + Offset.X, bounds.Y + Offset.Y, bounds.Width, bounds.Height);
@@ -158,7 +158,7 @@ static class Shapes
         return Vector2.Distance(point, a + way * share);
     }
 
-    /// <summary>The share of the way from a to b at which it crosses the line from c to d; negative when it doesn't.</summary>
+    /// <summary>Returns where the line from a to b crosses the line from c to d: 0 at a, 1 at b. Returns -1 if they don't cross.</summary>
     public static float Crossing(Vector2 a, Vector2 b, Vector2 c, Vector2 d)
     {
         var (r, s) = (b - a, d - c);

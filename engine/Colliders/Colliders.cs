@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>A collider on the way of a ray.</summary>
+/// <summary>A collider that a ray hits. The distance is measured from the start of the ray.</summary>
 public readonly record struct RayHit(Collider2D Collider, float Distance, Vector2 Point);
 
-/// <summary>Questions about what lies where in the world. Answers come from the front to the back.</summary>
+/// <summary>Finds colliders by their position, in world coordinates. Adds them to the given list, the frontmost first.</summary>
 public static class Colliders
 {
     public static void At(Vector2 point, List<Collider2D> into) => Collect(into, collider => collider.Contains(point));
@@ -17,7 +17,7 @@ public static class Colliders
         collider.WorldBounds.Overlaps(area)
         && (collider.Contains(area.Center) || Corners(collider).Any(area.Contains) || Edges(collider).Any(edge => Crosses(area, edge.A, edge.B))));
 
-    /// <summary>What a ray meets, the nearest first. Without a direction it is what lies under the point, from the front to the back.</summary>
+    /// <summary>Finds the colliders that a ray hits, the nearest first. If the direction is zero, finds those at its start.</summary>
     public static void Cast(Vector2 from, Vector2 direction, float length, List<RayHit> into)
     {
         if (direction == Vector2.Zero)
@@ -41,7 +41,7 @@ public static class Colliders
         into.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
     }
 
-    /// <summary>What a ray through space meets: each collider lies as a sheet at its object's depth. The nearest comes first.</summary>
+    /// <summary>Finds the colliders that a 3D ray hits, the nearest first. Each collider is a flat shape at the z position of its object.</summary>
     public static void Cast(Vector3 from, Vector3 direction, float length, List<RayHit> into)
     {
         var way = Vector3.Normalize(direction);
@@ -55,7 +55,7 @@ public static class Colliders
         into.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
     }
 
-    /// <summary>A collider is as far in front as the renderer on its object or the nearest above; without one it lies behind all that have.</summary>
+    /// <summary>Returns the draw order of the renderer on the same object or nearest parent. Colliders without one are behind all others.</summary>
     internal static DrawKey KeyOf(Collider2D collider) => collider.Object.GetAbove<Renderer>()?.SortKey ?? default;
 
     static void Collect(List<Collider2D> into, Predicate<Collider2D> isHit)
@@ -64,7 +64,7 @@ public static class Colliders
         foreach (var collider in Collider2D.All)
             if (isHit(collider))
                 into.Add(collider);
-        // Few are ever hit at once; equal ones keep their order.
+        // An insertion sort is enough for the few colliders at one place, and it keeps the order of equal ones.
         for (var i = first + 1; i < into.Count; i++)
             for (var j = i; j > first && KeyOf(into[j]).CompareTo(KeyOf(into[j - 1])) > 0; j--)
                 (into[j], into[j - 1]) = (into[j - 1], into[j]);
@@ -92,7 +92,7 @@ public static class Colliders
     }
 }
 
-/// <summary>Lets the pointer find colliders, through the cameras that see them.</summary>
+/// <summary>Finds the colliders under the pointer that a camera on the screen can see.</summary>
 sealed class ColliderHits : IHitSource
 {
     readonly List<Collider2D> found = [];

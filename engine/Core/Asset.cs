@@ -1,9 +1,9 @@
 namespace Casolet.Engine;
 
-/// <summary>Something loaded or made at run time that objects share: a texture, a material, a blueprint, a data asset.</summary>
+/// <summary>Data that several objects can share, loaded or created at run time: a texture, a material, a blueprint or a data asset.</summary>
 public abstract class Asset : Destroyable
 {
-    /// <summary>Gives back what the asset holds outside managed memory. Those who still refer to it find it gone.</summary>
+    /// <summary>Frees the asset's native memory. Other objects may still refer to it, but <c>Exists()</c> returns false.</summary>
     public void Destroy()
     {
         if (IsGone)

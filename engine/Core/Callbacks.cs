@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Casolet.Engine;
 
-/// <summary>Who hears which of the frame's callbacks: only components that have such a method at all.</summary>
+/// <summary>Calls the callbacks of components in every frame. A component is only called for the callbacks that its class overrides.</summary>
 static class Callbacks
 {
     [Flags]
@@ -42,7 +42,7 @@ static class Callbacks
         lateUpdates.Remove(hand);
     }
 
-    /// <summary>Starts what has come to life since the last time, and what that brings to life in turn.</summary>
+    /// <summary>Calls Start on components that have become live since the last call, and on those that this makes live in turn.</summary>
     public static void RunStarts()
     {
         while (waiting.Count > 0)
@@ -50,7 +50,7 @@ static class Callbacks
             (waiting, starting) = (starting, waiting);
             foreach (var hand in starting)
             {
-                // One that was switched off meanwhile comes back into the list when it is switched on.
+                // A component that was disabled in the meantime is added to the list again when it is enabled.
                 if (hand.WasStarted || !hand.IsLive)
                     continue;
                 hand.WasStarted = true;
@@ -96,7 +96,7 @@ static class Callbacks
                 .DeclaringType != typeof(Stagehand);
     }
 
-    /// <summary>Components in the order in which they came; it may change while it runs.</summary>
+    /// <summary>Components in the order in which they were added. Components can be added and removed while the list runs.</summary>
     sealed class CallList(string callback, Action<Stagehand> call)
     {
         readonly List<Stagehand?> hands = [];
@@ -123,7 +123,7 @@ static class Callbacks
         public void Run(string name, Action<Stagehand> action)
         {
             running++;
-            // Whoever joins meanwhile has its first turn in the next frame.
+            // Components that are added during this loop are first called in the next frame.
             for (int i = 0, count = hands.Count; i < count; i++)
             {
                 if (hands[i] is not { } hand)

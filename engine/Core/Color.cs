@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Casolet.Engine;
 
-/// <summary>A color as stored, not linear, each part from 0 to 1 and not multiplied by alpha.</summary>
+/// <summary>An sRGB color with components from 0 to 1. Not premultiplied by alpha.</summary>
 public readonly record struct Color(float R, float G, float B, float A = 1)
 {
     public static readonly Color White = new(1, 1, 1);
@@ -20,7 +20,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
 
     public static implicit operator Color(Color32 c) => new(c.R / 255f, c.G / 255f, c.B / 255f, c.A / 255f);
 
-    /// <summary>Reads "#RRGGBB" and "#RRGGBBAA", with or without the "#".</summary>
+    /// <summary>Parses "#RRGGBB" and "#RRGGBBAA", with or without the "#".</summary>
     public static bool TryParse(ReadOnlySpan<char> text, out Color color)
     {
         color = White;
@@ -37,7 +37,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
         TryParse(text, out var color) ? color : throw new FormatException($"\"{text}\" is not a color of the form #RRGGBB or #RRGGBBAA");
 }
 
-/// <summary>A color of four bytes, as vertices and textures hold it.</summary>
+/// <summary>A color with one byte per component, as used in vertices and textures.</summary>
 public readonly record struct Color32(byte R, byte G, byte B, byte A = 255)
 {
     public static Color32 White => new(255, 255, 255);

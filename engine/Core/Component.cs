@@ -3,13 +3,14 @@ using System.Collections;
 namespace Casolet.Engine;
 
 /// <summary>
-/// A part of an object. Its callbacks are ordinary virtual methods: an override that doesn't call the base one replaces it.
+/// Base class of components, which give an object its behavior and appearance. Callbacks such as <see cref="Enabled"/> are ordinary virtual
+/// methods: if an override doesn't call the base method, the callback of the base class doesn't run.
 /// </summary>
 public abstract class Component : Destroyable
 {
     bool isEnabled = true;
 
-    /// <summary>The object it is part of, also after both are gone.</summary>
+    /// <summary>The object that this component belongs to. Still set after both are destroyed.</summary>
     public StageObject Object { get; internal set; } = null!;
 
     public override string Name { get => Object.Name; set => Object.Name = value; }
@@ -27,36 +28,36 @@ public abstract class Component : Destroyable
         }
     }
 
-    /// <summary>Enabled, on an active object, and not gone.</summary>
+    /// <summary>Whether the component is enabled, its object and all ancestors are active, and neither is destroyed.</summary>
     public bool IsLive { get; private set; }
 
-    /// <summary>Whether the player would notice if it moved now.</summary>
+    /// <summary>Whether moving the object now would change the picture on the screen. If nothing visible moves, no new frame is drawn.</summary>
     protected internal virtual bool IsSeen => false;
 
     internal bool WasCreated { get; private set; }
     internal bool WasStarted { get; set; }
 
-    /// <summary>Runs inside the call that brings the object to life, parents first; once.</summary>
+    /// <summary>Called once, as soon as the object is active, even if the component isn't enabled. Parents are called before children.</summary>
     protected internal virtual void Created() { }
 
-    /// <summary>Runs each time it becomes live, the first time right after <see cref="Created"/>.</summary>
+    /// <summary>Called each time the component becomes live; the first time right after <see cref="Created"/>.</summary>
     protected internal virtual void Enabled() { }
 
     protected internal virtual void Disabled() { }
 
-    /// <summary>Runs before the object's children are taken down; a child moved elsewhere here survives.</summary>
+    /// <summary>Called before the object's children are destroyed. A child that is moved to another parent here survives.</summary>
     protected internal virtual void Destroyed() { }
 
-    /// <summary>The rectangle's size or the parent's changed, or it moved to another parent.</summary>
+    /// <summary>Called when the object's own layout properties or its parent change. Not called if only the parent's size changes.</summary>
     protected internal virtual void RectChanged() { }
 
     public T? Get<T>() where T : class => Object.Get<T>();
     public T Add<T>() where T : Component, new() => Object.Add<T>();
 
-    /// <summary>Runs a routine that ends with this object. Its first step runs inside this call.</summary>
+    /// <summary>Starts a routine that is stopped when this object is deactivated or destroyed. Its first step runs inside this call.</summary>
     public Routine Run(IEnumerator steps) => Routines.Run(steps, this);
 
-    /// <summary>Takes the component off its object at the end of this frame.</summary>
+    /// <summary>Removes the component from its object at the end of this frame.</summary>
     public void Destroy() => PendingDestroys.Add(this);
 
     public void DestroyNow()
@@ -67,7 +68,7 @@ public abstract class Component : Destroyable
         TakeDown();
     }
 
-    // The engine's own part in coming and going, which no override of a callback can replace.
+    // Called before Enabled and Disabled. Reserved for the engine, so that overrides of those callbacks can't break its own bookkeeping.
     private protected virtual void WentLive() { }
 
     private protected virtual void WentDead() { }
@@ -121,10 +122,10 @@ public abstract class Component : Destroyable
     }
 }
 
-/// <summary>A component that takes part in every frame.</summary>
+/// <summary>A component with callbacks for every frame and for events of the application.</summary>
 public abstract class Stagehand : Component
 {
-    /// <summary>Runs once, before the first update and before anything of the object is drawn. May be a routine, else gives null.</summary>
+    /// <summary>Called once, before the first update and before the object is first drawn. Returns the steps of a routine, or null.</summary>
     protected internal virtual IEnumerator? Start() => null;
 
     protected internal virtual void Update() { }

@@ -2,12 +2,12 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Casolet.Engine;
 
-/// <summary>What can be destroyed while others still hold it: objects, components and assets.</summary>
+/// <summary>Base class of objects, components and assets, which can be destroyed while references to them still exist.</summary>
 public abstract class Destroyable
 {
     static int lastId;
 
-    /// <summary>Unique in this process and never reused, so it can name tweens and the like.</summary>
+    /// <summary>Unique in this process and never reused, so it can serve as the id of tweens, for example.</summary>
     public int Id { get; } = Interlocked.Increment(ref lastId);
 
     public virtual string Name { get; set; } = "";
@@ -23,6 +23,6 @@ public abstract class Destroyable
 
 public static class DestroyableExtensions
 {
-    /// <summary>The one test for things that may be gone: false for null and for what was destroyed.</summary>
+    /// <summary>Whether the object is neither null nor destroyed. Use this instead of a null check.</summary>
     public static bool Exists([NotNullWhen(true)] this Destroyable? thing) => thing is { IsGone: false };
 }

@@ -2,10 +2,10 @@ using System.Runtime.InteropServices;
 
 namespace Casolet.Engine;
 
-/// <summary>What libraries have freed. By itself, the C library of most Linuxes keeps hundreds of megabytes of it for later.</summary>
+/// <summary>Returns memory freed by native libraries to the system. By default, glibc keeps hundreds of megabytes for later allocations.</summary>
 static unsafe class FreedMemory
 {
-    // As malloc.h has it: from how many bytes on a block lies alone, and goes back as soon as it is freed.
+    // M_MMAP_THRESHOLD in malloc.h. Blocks above this threshold are allocated separately and returned to the system when they are freed.
     const int AloneFrom = -3;
 
     const int Picture = 1 << 20;
@@ -13,14 +13,14 @@ static unsafe class FreedMemory
     static readonly delegate* unmanaged<nuint, int> trim = (delegate* unmanaged<nuint, int>)Find("malloc_trim");
     static readonly delegate* unmanaged<int, int, int> set = (delegate* unmanaged<int, int, int>)Find("mallopt");
 
-    /// <summary>Pictures that come and go would leave holes that nothing else fills. Called before there are any.</summary>
+    /// <summary>Makes malloc allocate images separately, so that freed ones leave no gaps in the heap. Call this before loading images.</summary>
     public static void KeepPicturesApart()
     {
         if (OperatingSystem.IsLinux() && set != null)
             _ = set(AloneFrom, Picture);
     }
 
-    /// <summary>Gives it back to the system. Can run on any thread.</summary>
+    /// <summary>Returns freed memory to the system. Thread-safe.</summary>
     public static void GiveBack()
     {
         if (trim != null)

@@ -1,6 +1,6 @@
 namespace Casolet.Engine;
 
-/// <summary>Calls code that is not the engine's: what it throws is told, and ends only that call.</summary>
+/// <summary>Calls code outside the engine. An exception is logged and ends only that call, so that the game continues.</summary>
 static class Guard
 {
     public static void Call<T>(T target, string callback, Action<T> call) where T : Destroyable

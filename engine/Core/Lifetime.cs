@@ -2,13 +2,13 @@ using System.Runtime.CompilerServices;
 
 namespace Casolet.Engine;
 
-/// <summary>Things to undo when an object or component is gone: event registrations, listeners, tweens.</summary>
+/// <summary>Disposes event registrations, listeners or tweens automatically when their owner is destroyed or disabled.</summary>
 public static class Lifetime
 {
     static readonly ConditionalWeakTable<Destroyable, List<IDisposable>> tied = [];
     static readonly ConditionalWeakTable<Component, List<IDisposable>> tiedToUse = [];
 
-    /// <summary>Disposes the registration when the thing is destroyed; at once when it is gone already.</summary>
+    /// <summary>Disposes the registration when its owner is destroyed, or immediately if that has already happened.</summary>
     public static T EndWith<T>(this T registration, Destroyable owner) where T : IDisposable
     {
         if (owner.Exists())
@@ -18,7 +18,7 @@ public static class Lifetime
         return registration;
     }
 
-    /// <summary>Disposes the registration the next time the component is switched off.</summary>
+    /// <summary>Disposes the registration when the component is next disabled, or immediately if it isn't live.</summary>
     public static T EndWhenDisabled<T>(this T registration, Component owner) where T : IDisposable
     {
         if (owner.IsLive)

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Casolet.Engine;
 
-/// <summary>Lets a method be called by its name, which may come from outside. Nothing else can be.</summary>
+/// <summary>Allows <see cref="Messages"/> to call this method by its name. Methods without this attribute can't be called.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class ReceivesMessageAttribute : Attribute;
 
@@ -10,7 +10,7 @@ public static class Messages
 {
     static readonly Dictionary<(Type, string), MethodInfo?> receivers = [];
 
-    /// <summary>Calls the receivers of that name on the object's live components; none is needed.</summary>
+    /// <summary>Calls the <see cref="ReceivesMessageAttribute"/> methods with this name on the object's live components, if there are any.</summary>
     public static void SendMessage(this StageObject thing, string name, object? argument = null)
     {
         for (var i = 0; i < thing.Components.Count; i++)
@@ -18,7 +18,7 @@ public static class Messages
                 Call(component, receiver, argument);
     }
 
-    /// <summary>The same on every active object of the open pages.</summary>
+    /// <summary>Calls the <see cref="ReceivesMessageAttribute"/> methods with this name on all live components of all open pages.</summary>
     public static void SendToAll(string name, object? argument = null)
     {
         foreach (var component in Pages.GetAll<Component>())

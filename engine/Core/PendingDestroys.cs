@@ -1,6 +1,6 @@
 namespace Casolet.Engine;
 
-/// <summary>What was destroyed in this frame and goes at its end.</summary>
+/// <summary>Objects and components to destroy at the end of this frame.</summary>
 static class PendingDestroys
 {
     static List<Destroyable> pending = [];

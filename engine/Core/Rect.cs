@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>A rectangle from its lower left corner; y grows upwards.</summary>
+/// <summary>A rectangle given by its lower left corner and its size. The y axis points up.</summary>
 public readonly record struct Rect(float X, float Y, float Width, float Height)
 {
     public static Rect Between(Vector2 min, Vector2 max) => new(min.X, min.Y, max.X - min.X, max.Y - min.Y);
@@ -16,7 +16,7 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
 
     public bool Contains(Vector2 point) => point.X >= X && point.Y >= Y && point.X < Right && point.Y < Top;
 
-    /// <summary>Whether the two share more than an edge.</summary>
+    /// <summary>Whether the rectangles overlap. Touching edges don't count.</summary>
     public bool Overlaps(Rect other) => other.X < Right && other.Right > X && other.Y < Top && other.Top > Y;
 
     public Rect Union(Rect other) => Between(Vector2.Min(Min, other.Min), Vector2.Max(Max, other.Max));

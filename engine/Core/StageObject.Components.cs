@@ -11,7 +11,7 @@ public sealed partial class StageObject
         return component;
     }
 
-    /// <summary>The first component of that type, base class or interface; none when there is none.</summary>
+    /// <summary>Returns the object's first component of this type, or null. The type can also be a base class or an interface.</summary>
     public T? Get<T>() where T : class
     {
         foreach (var component in components)
@@ -24,7 +24,7 @@ public sealed partial class StageObject
 
     public T GetOrAdd<T>() where T : Component, new() => Get<T>() ?? Add<T>();
 
-    /// <summary>On this object, or on the nearest above that has one.</summary>
+    /// <summary>Returns the component of this type on this object or on the nearest ancestor that has one, or null.</summary>
     public T? GetAbove<T>() where T : class
     {
         for (var thing = this; thing != null; thing = thing.Parent)
@@ -33,7 +33,7 @@ public sealed partial class StageObject
         return null;
     }
 
-    /// <summary>On this object, or on the first below it in the order of the tree, inactive ones included.</summary>
+    /// <summary>Returns the first component of this type on this object or below it, depth-first, or null. Includes inactive objects.</summary>
     public T? GetBelow<T>() where T : class
     {
         if (Get<T>() is { } own)
@@ -44,7 +44,7 @@ public sealed partial class StageObject
         return null;
     }
 
-    /// <summary>All on this object and below it, in the order of the tree, inactive ones included.</summary>
+    /// <summary>Returns all components of this type on this object and its descendants, depth-first. Includes inactive objects.</summary>
     public List<T> GetAllBelow<T>() where T : class
     {
         var all = new List<T>();
@@ -52,7 +52,7 @@ public sealed partial class StageObject
         return all;
     }
 
-    /// <summary>Adds to a list that the caller keeps, so that nothing is allocated.</summary>
+    /// <summary>Like <see cref="GetAllBelow{T}"/>, but adds the components to an existing list, to avoid an allocation.</summary>
     public void Collect<T>(List<T> into) where T : class
     {
         foreach (var component in components)
@@ -62,7 +62,7 @@ public sealed partial class StageObject
             child.Collect(into);
     }
 
-    /// <summary>A direct child by its name, or one further down by a path with "/".</summary>
+    /// <summary>Returns a direct child by name, or a deeper descendant by a path such as "Panel/Title". Null if there is none.</summary>
     public StageObject? Find(string path)
     {
         var at = this;
@@ -75,7 +75,7 @@ public sealed partial class StageObject
         return at;
     }
 
-    /// <summary>The first of that name at any depth, inactive ones included: what lies below a child comes before the next child.</summary>
+    /// <summary>Returns the first descendant with this name, depth-first, or null. Includes inactive objects.</summary>
     public StageObject? FindBelow(string name)
     {
         foreach (var child in children)
@@ -96,7 +96,7 @@ public sealed partial class StageObject
             component.Create();
     }
 
-    /// <summary>While a blueprint is being laid out, components wait for their fields before they come to life.</summary>
+    /// <summary>Whether to delay the creation of added components. Currently never set: blueprints build inactive objects instead.</summary>
     internal bool IsBeingBuilt { get; set; }
 
     internal void Forget(Component component) => components.Remove(component);

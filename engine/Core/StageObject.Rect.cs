@@ -3,12 +3,12 @@ using static Casolet.Engine.TransformStore;
 
 namespace Casolet.Engine;
 
-// The rectangle of interface objects. Sizes and positions are in canvas units and right whenever they are read.
+// The rectangle of interface objects. Sizes and positions are in canvas units. Getters always return current values.
 public sealed partial class StageObject
 {
     public bool IsRect => (States[Slot] & State.IsRect) != 0;
 
-    /// <summary>Makes this an interface object: centred on its parent's middle, without a size yet.</summary>
+    /// <summary>Makes this an interface object: adds a rectangle of size 0, anchored to the center of the parent's rectangle.</summary>
     public StageObject MakeRect()
     {
         if (IsRect)
@@ -27,7 +27,7 @@ public sealed partial class StageObject
     public Vector2 Pivot { get => Rects[Slot].Pivot; set => Set(ref Rects[Slot].Pivot, value); }
     public Vector2 AnchoredPosition { get => Rects[Slot].AnchoredPosition; set => Set(ref Rects[Slot].AnchoredPosition, value); }
 
-    /// <summary>The size beyond that of the anchors; the whole size when both anchors are one point.</summary>
+    /// <summary>Size of the rectangle minus the distance between its anchors. Equals the size if both anchors are the same point.</summary>
     public Vector2 SizeDelta { get => Rects[Slot].SizeDelta; set => Set(ref Rects[Slot].SizeDelta, value); }
 
     public Vector2 Size
@@ -40,7 +40,7 @@ public sealed partial class StageObject
         set => SizeDelta += value - Size;
     }
 
-    /// <summary>The rectangle in the object's own space: its pivot is the origin.</summary>
+    /// <summary>The rectangle in the object's local coordinates, where the pivot is the origin.</summary>
     public Rect Rect
     {
         get
@@ -51,7 +51,7 @@ public sealed partial class StageObject
         }
     }
 
-    /// <summary>The distance of the upper right corner from its anchor, to the right and up.</summary>
+    /// <summary>Offset of the upper right corner from <see cref="AnchorMax"/>. Positive values point right and up.</summary>
     public Vector2 OffsetMax
     {
         get => AnchoredPosition + SizeDelta * (Vector2.One - Pivot);
@@ -63,7 +63,7 @@ public sealed partial class StageObject
         }
     }
 
-    /// <summary>The distance of the lower left corner from its anchor, to the right and up.</summary>
+    /// <summary>Offset of the lower left corner from <see cref="AnchorMin"/>. Positive values point right and up.</summary>
     public Vector2 OffsetMin
     {
         get => AnchoredPosition - SizeDelta * Pivot;
@@ -75,7 +75,7 @@ public sealed partial class StageObject
         }
     }
 
-    /// <summary>Fills the parent's rectangle, whatever its size.</summary>
+    /// <summary>Makes the rectangle fill its parent's rectangle, also when the parent is resized later.</summary>
     public void Fill()
     {
         MakeRect();
@@ -85,7 +85,7 @@ public sealed partial class StageObject
         AnchoredPosition = Vector2.Zero;
     }
 
-    /// <summary>Bottom left, top left, top right, bottom right.</summary>
+    /// <summary>Writes the corners in world coordinates, in this order: bottom left, top left, top right, bottom right.</summary>
     public void GetWorldCorners(Span<Vector3> corners)
     {
         var rect = Rect;

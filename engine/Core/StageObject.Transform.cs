@@ -29,7 +29,7 @@ public sealed partial class StageObject
         }
     }
 
-    /// <summary>Degrees about each axis, counter-clockwise. Only turns about z show as turns; a half turn about y mirrors.</summary>
+    /// <summary>Rotation in degrees around each axis, counter-clockwise. Rotations around x and y only flatten or mirror the object.</summary>
     public Vector3 LocalEuler
     {
         get => Local[Slot].Euler;
@@ -78,13 +78,13 @@ public sealed partial class StageObject
         }
     }
 
-    /// <summary>The turn about z in the world, in degrees.</summary>
+    /// <summary>Rotation around the z axis in world coordinates, in degrees.</summary>
     public float Turn
     {
         get
         {
             var m = World().Matrix;
-            // A mirrored object's x axis points the other way; its y axis tells the turn all the same.
+            // Mirroring reverses the x axis, so the angle of a mirrored object is taken from its y axis.
             return m.GetDeterminant() < 0
                 ? MathF.Atan2(-m.M21, m.M22) * (180 / MathF.PI)
                 : MathF.Atan2(m.M12, m.M11) * (180 / MathF.PI);
@@ -96,7 +96,7 @@ public sealed partial class StageObject
         }
     }
 
-    /// <summary>The scale in the world, as far as one can tell it of a turned object.</summary>
+    /// <summary>Scale in world coordinates. Only approximate if a rotated object has an ancestor with different x and y scales.</summary>
     public Vector3 LossyScale
     {
         get
@@ -109,10 +109,10 @@ public sealed partial class StageObject
         }
     }
 
-    /// <summary>From the object's own space to the world.</summary>
+    /// <summary>Transforms local coordinates to world coordinates.</summary>
     public Matrix3x2 WorldMatrix => World().Matrix;
 
-    /// <summary>Scaled to nothing, in one direction at least: no point of the world lies on it.</summary>
+    /// <summary>Whether the object is scaled to 0 in at least one direction, so that it covers no area and can't be hit.</summary>
     public bool IsFlat => WorldMatrix.GetDeterminant() == 0;
 
     public Vector3 ToWorld(Vector3 local)
@@ -143,13 +143,13 @@ public sealed partial class StageObject
         MarkStale();
     }
 
-    // Whoever is stale has only stale children, so the walk can stop there.
+    // All descendants of a stale object are stale too, so the recursion can stop there.
     void MarkStale()
     {
         if ((States[Slot] & State.Stale) != 0)
             return;
         States[Slot] |= State.Stale;
-        // Most objects that move are leaves; their lists needn't be fetched from memory.
+        // Most objects that move have no children. For them, this flag avoids a slow read of the child list.
         if ((States[Slot] & State.HasChildren) == 0)
             return;
         foreach (var child in children)

@@ -2,19 +2,19 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>A named place in a page's tree, with the components that make it something.</summary>
+/// <summary>An object in the tree of a page, similar to a scene graph node. Its components give it behavior and appearance.</summary>
 public sealed partial class StageObject : Destroyable
 {
     readonly List<StageObject> children = [];
     readonly List<Component> components = [];
-    /// <summary>Fades it and all below it.</summary>
+    /// <summary>The live canvas group on this object, which sets the opacity of the object and its descendants. Null for none.</summary>
     internal CanvasGroup? Group { get; set; }
 
     bool isActive;
     bool isTakenDown;
     int? viewLayer;
 
-    /// <summary>A new, active object on the active page, or below a parent that is given.</summary>
+    /// <summary>Creates an object as the last child of <paramref name="parent"/>, or as a root of the active page if that is null.</summary>
     public StageObject(string name = "", StageObject? parent = null, bool isActive = true)
     {
         Name = name;
@@ -35,15 +35,14 @@ public sealed partial class StageObject : Destroyable
 
     public IReadOnlyList<Component> Components => components;
 
-    /// <summary>The page that the object's root belongs to.</summary>
     public Page Page { get => Parent == null ? field : Parent.Page; private set; } = null!;
 
-    /// <summary>Whether it is itself switched on; it may still be below something that isn't.</summary>
+    /// <summary>Whether the object itself is active. Its ancestors may still be inactive: see <see cref="IsActiveInTree"/>.</summary>
     public bool IsActive => isActive;
 
     public bool IsActiveInTree { get; private set; }
 
-    /// <summary>Which cameras draw it: those that name this layer. Its parent's, unless set here.</summary>
+    /// <summary>Layer from 0 to 31 that selects the cameras that draw this object. The parent's layer if not set.</summary>
     public int ViewLayer
     {
         get => viewLayer ?? Parent?.ViewLayer ?? 0;
@@ -54,7 +53,7 @@ public sealed partial class StageObject : Destroyable
         }
     }
 
-    /// <summary>The names from the root down, for messages.</summary>
+    /// <summary>The names from the root to this object, separated by slashes, for log messages.</summary>
     public string Path => Parent == null ? Name : $"{Parent.Path}/{Name}";
 
     public int SiblingIndex
@@ -75,7 +74,7 @@ public sealed partial class StageObject : Destroyable
 
     List<StageObject> Siblings => Parent?.children ?? Page.Roots;
 
-    /// <summary>Switches the object on or off; the callbacks of all below it run inside this call.</summary>
+    /// <summary>Activates or deactivates the object. The callbacks of its components and of all descendants run inside this call.</summary>
     public void SetActive(bool active)
     {
         if (IsGone || isActive == active)
@@ -86,7 +85,8 @@ public sealed partial class StageObject : Destroyable
             Layouts.ChildrenChanged(Parent);
     }
 
-    /// <summary>Moves it below another object, or to the top of its page for none. It stays where it is in the world unless told otherwise.</summary>
+    /// <summary>Moves the object to another parent, or to the roots of its page if <paramref name="parent"/> is null.</summary>
+    /// <param name="keepWorldPose">Whether to keep the position, rotation and scale in world coordinates instead of the local ones.</param>
     public void SetParent(StageObject? parent, bool keepWorldPose = true)
     {
         if (parent == Parent || IsGone)
@@ -116,7 +116,7 @@ public sealed partial class StageObject : Destroyable
             Layouts.RectChanged(this);
     }
 
-    /// <summary>Makes the object, with all below it, outlive the change of pages. Only roots can.</summary>
+    /// <summary>Keeps the object and its descendants when the page changes. Throws if the object isn't a root.</summary>
     public void KeepAcrossPages()
     {
         if (Parent != null)
@@ -125,7 +125,7 @@ public sealed partial class StageObject : Destroyable
         (Page = Pages.Kept).Attach(this);
     }
 
-    /// <summary>Takes it away at the end of this frame, with all below it.</summary>
+    /// <summary>Destroys the object and its descendants at the end of this frame.</summary>
     public void Destroy() => PendingDestroys.Add(this);
 
     public void DestroyNow()
@@ -147,11 +147,11 @@ public sealed partial class StageObject : Destroyable
             components[i].SwitchOff();
         for (var i = 0; i < components.Count; i++)
             components[i].TakeDown();
-        // Callbacks may have moved children away or added some: take what is there now, last to come first to go.
+        // Callbacks may move or add children, so the current list is checked each time. The last child is destroyed first.
         while (children.Count > 0)
         {
             var child = children[^1];
-            // One that takes its parent with it is on its way already.
+            // If a child's callback has destroyed this object, that child is already being destroyed.
             if (!child.isTakenDown)
                 child.TakeDown();
             children.Remove(child);
@@ -184,7 +184,7 @@ public sealed partial class StageObject : Destroyable
         static float Part(float wanted, float got) => got == 0 ? 0 : wanted / got;
     }
 
-    // Parents first. A callback may switch things again: each object looks at its parent as it is by then.
+    // Updates parents before their children. A callback may change the state again, so each object reads the current state of its parent.
     void RefreshActive()
     {
         var active = isActive && !IsGone && (Parent == null || Parent.IsActiveInTree);

@@ -2,26 +2,26 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>Where an object is below its parent.</summary>
+/// <summary>Position, rotation in degrees and scale of an object relative to its parent.</summary>
 struct LocalPose
 {
     public Vector3 Position, Euler, Scale;
 }
 
-/// <summary>Where an object is in the world: flat, with a depth that only orders drawing.</summary>
+/// <summary>An object's transform in world coordinates. It is two-dimensional; z only affects the drawing order.</summary>
 struct WorldPose
 {
     public Matrix3x2 Matrix;
     public float Z, ScaleZ;
 }
 
-/// <summary>The rectangle of an interface object, relative to its parent's.</summary>
+/// <summary>The layout of an interface object's rectangle, relative to its parent's rectangle.</summary>
 struct RectPose
 {
     public Vector2 AnchorMin, AnchorMax, Pivot, AnchoredPosition, SizeDelta, Size;
 }
 
-/// <summary>The transforms of all objects, in arrays: moving and drawing many objects walks memory in order.</summary>
+/// <summary>The transforms of all objects, in arrays for fast sequential access. <see cref="StageObject.Slot"/> is the index.</summary>
 static class TransformStore
 {
     [Flags]
@@ -33,7 +33,7 @@ static class TransformStore
     public static State[] States = new State[1024];
     public static StageObject?[] Owners = new StageObject?[1024];
 
-    /// <summary>The place of destroyed objects: using one of them changes nothing that matters.</summary>
+    /// <summary>The slot of all destroyed objects. Changes to it affect no other object.</summary>
     public const int Nowhere = 0;
 
     static readonly Stack<int> free = new();
@@ -65,7 +65,7 @@ static class TransformStore
         free.Push(slot);
     }
 
-    /// <summary>Brings the object's place in the world, and that of all above it, up to date.</summary>
+    /// <summary>Updates the world transform of an object and its ancestors if they are stale.</summary>
     public static void Refresh(StageObject thing)
     {
         var slot = thing.Slot;
@@ -96,7 +96,7 @@ static class TransformStore
         States[slot] &= ~State.Stale;
     }
 
-    /// <summary>The point of the parent's rectangle from which the anchored position counts.</summary>
+    /// <summary>Returns the point that the anchored position is relative to, in the parent's local coordinates.</summary>
     public static Vector2 AnchorPoint(int slot, StageObject? parent)
     {
         ref var rect = ref Rects[slot];
@@ -118,7 +118,7 @@ static class TransformStore
         position.Y = at.Y;
     }
 
-    // Turns about the x and y axes show as the flattening of the picture; a half turn mirrors it.
+    // Rotations around the x and y axes only scale the image. A rotation by 180 degrees mirrors it.
     static Matrix3x2 Flat(in LocalPose pose)
     {
         var x = pose.Scale.X;
@@ -133,7 +133,7 @@ static class TransformStore
         return new Matrix3x2(x * cos, x * sin, -y * sin, y * cos, pose.Position.X, pose.Position.Y);
     }
 
-    // Exact at half turns, so that a mirrored picture keeps its width to the last pixel.
+    // Exact for multiples of 180 degrees, so that a mirrored image keeps its exact width.
     static float Cos(float degrees) => (degrees % 360) switch
     {
         0 => 1,

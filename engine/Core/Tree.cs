@@ -1,12 +1,12 @@
 namespace Casolet.Engine;
 
-/// <summary>The order in which the open pages' objects follow each other: the last word in drawing and in hits.</summary>
+/// <summary>Numbers all objects of the open pages, depth-first. The number decides the order of drawing and hit tests if all else is equal.</summary>
 static class Tree
 {
     static int[] orders = new int[1024];
     static int ordered = -1;
 
-    /// <summary>Rises whenever an object came, went, moved in the tree or was switched.</summary>
+    /// <summary>Increases whenever an object is added, removed, moved in the tree, activated or deactivated.</summary>
     public static int Version { get; private set; }
 
     public static void Changed()

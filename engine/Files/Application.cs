@@ -1,21 +1,20 @@
 namespace Casolet.Engine;
 
-/// <summary>Who the running program is, and the folders that are its own.</summary>
+/// <summary>Name, version and folders of the running program.</summary>
 public static class Application
 {
     static string? persistentDataPath;
     static string? cachePath;
 
-    /// <summary>Decimal numbers with dots between them.</summary>
     public static string Version { get; set; } = "1.0.3";
 
-    /// <summary>Content and code modules are built for one of these.</summary>
+    /// <summary>Content and code modules can only be used with the engine version that they were built for.</summary>
     public static string EngineVersion => "1.0";
 
-    /// <summary>Names the folders below: each program has its own.</summary>
+    /// <summary>The name of the executable. Also used for the program's data and cache folders.</summary>
     public static string Name => AppDomain.CurrentDomain.FriendlyName;
 
-    /// <summary>Where what the player owns is kept.</summary>
+    /// <summary>Folder of the player's data, such as saved games and settings.</summary>
     public static string PersistentDataPath
     {
         get => persistentDataPath ??= Make(
@@ -23,14 +22,14 @@ public static class Application
         set => persistentDataPath = Make(value);
     }
 
-    /// <summary>What may be deleted at any time.</summary>
+    /// <summary>Folder for files that may be deleted at any time.</summary>
     public static string CachePath
     {
         get => cachePath ??= Make(CacheRoot, Name);
         set => cachePath = Make(value);
     }
 
-    /// <summary>The content that came with the program; only to be read.</summary>
+    /// <summary>Folder of the content that is installed with the program. Read-only.</summary>
     public static string StreamingAssetsPath { get; set; } = FindContent();
 
     static string CacheRoot =>
@@ -38,7 +37,7 @@ public static class Application
         : Environment.GetEnvironmentVariable("XDG_CACHE_HOME") is { Length: > 0 } folder ? folder
         : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), OperatingSystem.IsMacOS() ? "Library/Caches" : ".cache");
 
-    // Beside the program, or, while it is being developed, where the build puts content for all programs.
+    // Searches the program's folder and its parents: in a development build, all programs share one content folder further up.
     static string FindContent()
     {
         for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)

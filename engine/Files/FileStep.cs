@@ -3,17 +3,17 @@ using System.Diagnostics;
 namespace Casolet.Engine;
 
 /// <summary>
-/// A change of a file or folder that waits for others who look into it. Windows neither moves, deletes nor overwrites what somebody has open,
-/// and virus scanners open whatever is new: there a refused step is tried again, for as long as <see cref="Patience"/> says.
+/// Retries changes of files and folders while another program uses them. Windows doesn't move, delete or overwrite an open file, and virus
+/// scanners open every new file.
 /// </summary>
 public static class FileStep
 {
     const int Pause = 5;
 
-    // As Windows counts them: access denied, in use, partly in use.
+    // Windows error codes: access denied, sharing violation, lock violation.
     static readonly int[] refusals = [5, 32, 33];
 
-    /// <summary>Players wait meanwhile: only tools have more of it.</summary>
+    /// <summary>How long a failed change is retried. Short, because the player waits in the meantime; tools set a longer time.</summary>
     public static TimeSpan Patience { get; set; } = OperatingSystem.IsWindows() ? TimeSpan.FromSeconds(1) : TimeSpan.Zero;
 
     public static void Do(Action step) => Do(() =>

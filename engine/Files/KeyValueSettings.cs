@@ -6,8 +6,8 @@ using System.Text.Unicode;
 namespace Casolet.Engine;
 
 /// <summary>
-/// Small values by name, in memory. They are written behind, by a new file that takes the old one's place: soon after a
-/// change, and at once on request. People edit the file, so what they write is read as they mean it.
+/// Settings as key-value pairs, cached in memory. Changes are written to settings.json after a short delay, or immediately by
+/// <see cref="Save"/>. Players can edit the file, so similar values are converted: for example, "1" and true are read as the number 1.
 /// </summary>
 public static class KeyValueSettings
 {
@@ -18,12 +18,12 @@ public static class KeyValueSettings
     static Dictionary<string, object>? values;
     static bool isWaiting, isRefused;
 
-    /// <summary>Nothing could be made of the file: it is kept under another name, and what was written last holds.</summary>
+    /// <summary>Whether the settings file was unreadable. If so, it was copied to settings.json.damaged, and the backup copy is used.</summary>
     public static bool HasPutAside { get; private set; }
 
     static string FilePath => Path.Combine(Application.PersistentDataPath, "settings.json");
 
-    // The same, but nobody edits it.
+    // Backup copy, for when the player makes an invalid change to the settings file.
     static string SparePath => FilePath + ".spare";
 
     public static int Get(string key, int fallback) => FindNumber(key) is { } number && number == (int)number ? (int)number : fallback;
@@ -34,7 +34,7 @@ public static class KeyValueSettings
 
     public static bool Has(string key) => Find(key) != null;
 
-    /// <summary>All keys that begin so, the oldest first.</summary>
+    /// <summary>Returns all keys that begin with this prefix.</summary>
     public static string[] KeysFrom(string beginning)
     {
         lock (access)
@@ -60,7 +60,7 @@ public static class KeyValueSettings
         Save();
     }
 
-    /// <summary>Writes what has changed before it returns.</summary>
+    /// <summary>Writes pending changes to the file before returning. If that fails, it is retried automatically after a second.</summary>
     public static void Save()
     {
         lock (writing)
@@ -90,7 +90,7 @@ public static class KeyValueSettings
         }
     }
 
-    /// <summary>Reads the file again the next time somebody asks: for tests, which change the folder.</summary>
+    /// <summary>Clears the cached settings, so that the next access reads the file again. For tests, which change the folder.</summary>
     internal static void Forget()
     {
         lock (access)
@@ -148,7 +148,7 @@ public static class KeyValueSettings
         }
     }
 
-    // Until the next save has written over it, it also stays where it was.
+    // Copies the unreadable file. The original also stays in place until the next save overwrites it.
     static void PutAside()
     {
         try
@@ -177,7 +177,7 @@ public static class KeyValueSettings
 
     static Dictionary<string, object> Parse(byte[] bytes)
     {
-        // Marks at the start tell of other encodings, and some old editors know only one byte for each letter.
+        // StreamReader detects encodings with a byte order mark. Otherwise, a file that isn't UTF-8 comes from an old editor and is read as Latin-1.
         using var file = new StreamReader(new MemoryStream(bytes), Utf8.IsValid(bytes) ? Encoding.UTF8 : Encoding.Latin1);
         using var json = JsonDocument.Parse(file.ReadToEnd(), new() { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip });
         var read = new Dictionary<string, object>();

@@ -1,20 +1,20 @@
 namespace Casolet.Engine;
 
-/// <summary>Files that are all there or not at all, whenever the program ends: new content is written beside the old and takes its place.</summary>
+/// <summary>Writes files atomically: a new file is finished under a temporary name and then replaces the old one.</summary>
 public static class WholeFile
 {
-    /// <summary>Ends the name of what isn't finished.</summary>
+    /// <summary>Suffix of temporary files.</summary>
     public const string Unfinished = ".part";
 
-    /// <summary>Called before and after each file takes its place: tests end the program there.</summary>
+    /// <summary>Called before and after each file is replaced, so that tests can end the program at these points.</summary>
     internal static Action? Stepped { get; set; }
 
     public static void Write(string path, ReadOnlySpan<byte> bytes) => Write(path, bytes, flushToDisk: true);
 
-    /// <summary>For what can be had again: nobody waits for the disk, and a power cut may spoil it.</summary>
+    /// <summary>Like <c>Write</c>, but doesn't wait for the disk. Only for data that can be recreated: a power failure may damage the file.</summary>
     public static void WriteSoon(string path, ReadOnlySpan<byte> bytes) => Write(path, bytes, flushToDisk: false);
 
-    /// <summary>The same for a copy, which has a checksum: should it be spoilt, the next start takes the original.</summary>
+    /// <summary>Copies a file atomically, but doesn't wait until it is on the disk. Callers must check the copy, for example by a checksum.</summary>
     public static void Copy(string from, string path)
     {
         try
@@ -29,7 +29,7 @@ public static class WholeFile
         }
     }
 
-    /// <summary>Puts a finished file in its place.</summary>
+    /// <summary>Moves a finished temporary file to its final path, replacing any existing file.</summary>
     public static void Install(string unfinished, string path)
     {
         Stepped?.Invoke();

@@ -2,28 +2,28 @@ using System.Diagnostics;
 
 namespace Casolet.Engine;
 
-/// <summary>The frame's time. It stands still while an advert covers the game.</summary>
+/// <summary>Time values, updated once per frame. A <see cref="Scale"/> of 0 stops the game time, for example during an advert.</summary>
 public static class Clock
 {
-    // After a stall the game goes on where it was instead of leaping.
+    // Longest time in seconds that a frame can add, so that animations don't jump after a stall.
     const double LongestStep = 0.1;
 
     static readonly long began = Stopwatch.GetTimestamp();
 
-    /// <summary>Seconds since the last frame, scaled.</summary>
+    /// <summary>Game time since the last frame, in seconds.</summary>
     public static float Delta { get; private set; }
 
     public static float UnscaledDelta { get; private set; }
 
-    /// <summary>Game seconds since the start.</summary>
+    /// <summary>Game time since the start, in seconds.</summary>
     public static double Time { get; private set; }
 
-    /// <summary>Seconds since the last frame as the clock on the wall counts them, also while the game stands still.</summary>
+    /// <summary>Real time since the last frame, in seconds. Ignores <see cref="Scale"/> and isn't shortened after a stall.</summary>
     public static float RealDelta { get; private set; }
 
     public static double UnscaledTime { get; private set; }
 
-    /// <summary>Seconds since the program started, also while it rests.</summary>
+    /// <summary>Real time since the program started, in seconds. Unlike the other values, it also changes within a frame.</summary>
     public static double RealTime => Stopwatch.GetElapsedTime(began).TotalSeconds;
 
     public static int Frame { get; private set; }

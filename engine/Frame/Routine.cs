@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Casolet.Engine;
 
-/// <summary>A method that runs over several frames.</summary>
+/// <summary>A coroutine: an iterator method that runs over several frames.</summary>
 public sealed class Routine : IWaitable
 {
     readonly Stack<IEnumerator> steps = new();
@@ -27,7 +27,7 @@ public sealed class Routine : IWaitable
 
     internal int LastFrame { get; private set; } = -1;
 
-    /// <summary>Takes no further step; the routine's <c>finally</c> parts run.</summary>
+    /// <summary>Stops the routine. Its <c>finally</c> blocks run.</summary>
     public void Stop()
     {
         if (IsDone)
@@ -61,13 +61,13 @@ public sealed class Routine : IWaitable
         }
         catch (Exception problem)
         {
-            // A condition that can't be tested counts as met: better to go on than to hang for ever.
+            // If the condition throws, the routine continues. Otherwise it would wait forever.
             Log.Fault($"{Describe()}, waiting", problem);
             return true;
         }
     }
 
-    // True while there is more to do in this frame.
+    // Returns whether the routine can continue in the same frame.
     bool Advance()
     {
         if (isStopped || !steps.TryPeek(out var current))

@@ -2,14 +2,14 @@ using System.Collections;
 
 namespace Casolet.Engine;
 
-/// <summary>The running routines: each takes at most one step a frame, its first inside the call that starts it.</summary>
+/// <summary>Runs routines. Each takes at most one step per frame. The first step runs inside the call that starts the routine.</summary>
 public static class Routines
 {
     static readonly List<Routine> running = [];
     static readonly Dictionary<Component, List<Routine>> owned = [];
     static bool isStepping;
 
-    /// <summary>Runs a routine that no object ends: it goes on until it is done or stopped.</summary>
+    /// <summary>Starts a routine without an owner. It runs until it is done or stopped, also when pages change.</summary>
     public static Routine Run(IEnumerator steps) => Run(steps, null);
 
     internal static Routine Run(IEnumerator steps, Component? owner)
@@ -40,7 +40,7 @@ public static class Routines
             routine.Stop();
     }
 
-    /// <summary>Ends those that no object ends. A program does so by ending itself; tests begin anew.</summary>
+    /// <summary>Stops the routines without an owner. Only for tests, which share one process.</summary>
     internal static void StopUnowned()
     {
         foreach (var routine in running.ToArray())

@@ -1,11 +1,11 @@
 namespace Casolet.Engine;
 
-/// <summary>Runs the frames, always in the same order.</summary>
+/// <summary>The main loop. Every frame updates all systems in the same order.</summary>
 public static class Stage
 {
     public static bool IsQuitting { get; private set; }
 
-    /// <summary>Opens the window, runs the start and then frame after frame until somebody quits.</summary>
+    /// <summary>Opens the window, calls <paramref name="start"/> and runs frames until <see cref="Quit"/> is called.</summary>
     public static void Run(WindowOptions options, Action start)
     {
         Window.Open(options);
@@ -23,12 +23,12 @@ public static class Stage
         }
         PendingDestroys.Run();
         KeyValueSettings.Save();
-        // With the window, SDL would close the sound too, and wait for it.
+        // Closing the window also quits SDL's audio, which would block as long as the sound device can't be closed.
         if (SoundDevice.TryClose(TimeSpan.FromSeconds(1)))
             Window.Close();
     }
 
-    /// <summary>One frame without window and drawing: what tests and benchmarks step.</summary>
+    /// <summary>Runs one frame without drawing it. Called directly by tests and benchmarks, which have no window.</summary>
     public static void Step(double seconds)
     {
         Clock.Advance(seconds);
@@ -46,7 +46,7 @@ public static class Stage
         Scene.Settle();
     }
 
-    // Sleeping alone comes back late. Where something moves, the last of the frame is spent looking at the clock.
+    // Waits until the next frame is due. Thread.Sleep can overshoot, so after a drawn frame the last 1.5 ms are spent spinning.
     internal static void Pace(double began, bool hasDrawn)
     {
         var end = began + 1.0 / Window.TargetFrameRate;
@@ -69,10 +69,10 @@ public static class Stage
     internal static void Focus(bool hasFocus) =>
         Callbacks.Tell(nameof(Stagehand.ApplicationFocused), hand => hand.ApplicationFocused(hasFocus));
 
-    /// <summary>Asked when the player closes the window. Whoever answers true has a question first, and quits when it is answered.</summary>
+    /// <summary>Called when the player closes the window. Returns true to keep the program open, for example to ask a question first.</summary>
     public static Func<bool>? HoldsClosing { get; set; }
 
-    /// <summary>The player wants to go: the program ends, unless somebody has something to ask.</summary>
+    /// <summary>Handles the player's request to close the window. Quits unless <see cref="HoldsClosing"/> returns true.</summary>
     public static void Close()
     {
         var isHeld = false;
@@ -81,7 +81,7 @@ public static class Stage
             Quit();
     }
 
-    /// <summary>Ends the program after this frame. From now on nothing new comes to life by being asked for.</summary>
+    /// <summary>Ends the program after this frame. From now on, singleton components that don't exist yet are no longer created.</summary>
     public static void Quit()
     {
         if (IsQuitting)

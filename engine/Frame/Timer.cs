@@ -1,6 +1,6 @@
 namespace Casolet.Engine;
 
-/// <summary>A call that the timer will make, once or again and again.</summary>
+/// <summary>A call scheduled with <see cref="Timer"/>. Disposing it cancels the call.</summary>
 public sealed class TimerTask : IDisposable
 {
     internal TimerTask(Action call) => Call = call;
@@ -18,22 +18,22 @@ public sealed class TimerTask : IDisposable
     void IDisposable.Dispose() => Cancel();
 }
 
-/// <summary>Calls for later. Follows game time unless told to follow real time.</summary>
+/// <summary>Schedules calls. Delays are in game time, or in real time if <c>real</c> is true.</summary>
 public static class Timer
 {
     static readonly List<TimerTask> tasks = [];
 
     public static TimerTask NextFrame(Action call) => Add(new TimerTask(call) { EarliestFrame = Clock.Frame + 1 });
 
-    /// <summary>Also with a delay of 0 the call comes later, never inside this one.</summary>
+    /// <summary>Calls once after a delay. The earliest possible time is the next frame, even if the delay is 0.</summary>
     public static TimerTask After(double seconds, Action call, bool real = false) =>
         Add(new TimerTask(call) { IsReal = real, Due = Now(real) + seconds, EarliestFrame = Clock.Frame + 1 });
 
-    /// <summary>The first call comes after one interval.</summary>
+    /// <summary>Calls repeatedly. The first call is made after one interval.</summary>
     public static TimerTask Every(double seconds, Action call, bool real = false) =>
         Add(new TimerTask(call) { IsReal = real, Due = Now(real) + seconds, Interval = seconds, EarliestFrame = Clock.Frame + 1 });
 
-    /// <summary>Runs the actions in order, in each frame as many as begin within the budget, and at least one.</summary>
+    /// <summary>Runs the actions in order, spread over several frames. Each frame spends about <paramref name="secondsAFrame"/> on them.</summary>
     public static Routine RunInSlices(IReadOnlyList<Action> actions, double secondsAFrame) =>
         Routines.Run(Slices(actions, secondsAFrame));
 
@@ -48,7 +48,7 @@ public static class Timer
                 if (task.Interval < 0)
                     task.Cancel();
                 else
-                    // After a stall the missed calls are dropped, not made up for.
+                    // Skip the calls that were missed during a stall.
                     task.Due = Math.Max(task.Due + task.Interval, Now(task.IsReal));
                 try
                 {

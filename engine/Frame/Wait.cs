@@ -1,14 +1,14 @@
 namespace Casolet.Engine;
 
-/// <summary>Something a routine can wait for.</summary>
+/// <summary>An operation that a routine can wait for.</summary>
 public interface IWaitable
 {
     bool IsDone { get; }
 }
 
 /// <summary>
-/// What a routine yields to go on later. A wait holds no progress: one can serve any number of routines at once.
-/// Yielding null waits for the next frame; yielding a routine's steps runs them to their end first.
+/// A condition that a routine can wait for by yielding it. Instances hold no state, so several routines can share one. Routines can also yield
+/// null to wait for the next frame, or another iterator to run that to its end first.
 /// </summary>
 public abstract class Wait
 {
@@ -16,10 +16,10 @@ public abstract class Wait
 
     public static Wait RealSeconds(double seconds) => new ForSeconds(seconds, true);
 
-    /// <summary>Tests the condition once a frame.</summary>
+    /// <summary>Waits until the condition is true. It is checked once per frame.</summary>
     public static Wait Until(Func<bool> condition) => new ForCondition(condition);
 
-    /// <summary>The moment to compare with, taken when the wait begins.</summary>
+    /// <summary>Called when the wait begins. Returns the value to pass to <see cref="IsOver"/>, such as the end time.</summary>
     internal virtual double Begin() => 0;
 
     internal abstract bool IsOver(double begun);

@@ -3,24 +3,24 @@ using Silk.NET.OpenGL;
 
 namespace Casolet.Engine;
 
-/// <summary>Draws the view layers that it names, one camera over the other by their depth; the first clears.</summary>
+/// <summary>Draws the objects on its view layers. Several cameras draw over each other, the one with the lowest depth first.</summary>
 public sealed class Camera : Component
 {
     static readonly List<Camera> all = [];
     static readonly DrawList list = new();
 
-    // Letters may stand out of their rectangles that far, as a share of the view.
+    // Glyphs can extend beyond the rectangle of their text by up to this fraction of the view.
     static readonly Vector2 overhang = new(.05f);
 
-    // Of its view, in shares: nothing else is being drawn.
+    // The part of the view that DrawPart is redrawing, in fractions of the view. Null while everything is drawn.
     static Rect? part;
 
     readonly List<RenderFeature> features = [];
 
-    // Of the drawing that goes on.
+    // The passes of the current drawing, in the order of their events.
     readonly List<ICameraPass> passes = [];
 
-    // On the screen. Behind the curtain of a camera above it a camera shows nothing at all.
+    // The frontmost renderer with IsCurtain set: nothing behind it is drawn. isHidden is set if a camera in front of this one has such a renderer.
     Renderer? curtain;
     bool isHidden;
 
@@ -29,13 +29,13 @@ public sealed class Camera : Component
     uint viewLayers = 1;
     Sheets? sheets;
 
-    /// <summary>From the lowest to the one in front.</summary>
+    /// <summary>All live cameras in drawing order, the one with the lowest depth first.</summary>
     public static IReadOnlyList<Camera> All => all;
 
-    /// <summary>The lowest camera that draws the first view layer: the world's.</summary>
+    /// <summary>The camera that draws the game world: the lowest one that draws view layer 0.</summary>
     public static Camera? Main => all.Find(static camera => (camera.viewLayers & 1) != 0);
 
-    /// <summary>Half of the view's height, in world units.</summary>
+    /// <summary>Half the height of the view, in world units.</summary>
     public float Size
     {
         get => size;
@@ -50,10 +50,10 @@ public sealed class Camera : Component
         }
     }
 
-    /// <summary>The canvases that fill this camera's view.</summary>
+    /// <summary>The canvases whose size follows this camera's view.</summary>
     internal List<Canvas> Fits { get; } = [];
 
-    /// <summary>Higher ones draw over lower ones.</summary>
+    /// <summary>Cameras with a higher depth draw over those with a lower one.</summary>
     public int Depth
     {
         get => depth;
@@ -64,18 +64,18 @@ public sealed class Camera : Component
         }
     }
 
-    /// <summary>A bit for each view layer.</summary>
+    /// <summary>Bit mask of the view layers that the camera draws.</summary>
     public uint ViewLayers { get => viewLayers; set => Set(ref viewLayers, value); }
 
-    /// <summary>Behind everything, when this camera is the first.</summary>
+    /// <summary>Color with which the view is cleared. On the screen, only the first camera clears.</summary>
     public Color Background { get; set; } = Color.Black;
 
-    /// <summary>Draws here instead of on the screen, each frame.</summary>
+    /// <summary>If set, the camera draws into this texture in each frame instead of on the screen.</summary>
     public RenderTarget? Target { get; set; }
 
     /// <summary>
-    /// Above 0, what lies still on the default layer is kept in pictures, one for so many orders, and the camera goes from pixel
-    /// to pixel: for views that move before much that doesn't.
+    /// If above 0, objects that don't move are cached in textures, each of which covers this many orders of the default sorting layer. The
+    /// camera then moves in whole pixels. For cameras that move over many static objects.
     /// </summary>
     public int SheetOrders
     {
@@ -87,21 +87,21 @@ public sealed class Camera : Component
         }
     }
 
-    /// <summary>Of its view layers, those that features leave as they are: signs read at night as well. They lie over all others then.</summary>
+    /// <summary>View layers that effects leave unchanged, such as signs that stay readable at night. With effects, they are drawn last.</summary>
     public uint FrontLayers { get; set => Set(ref field, value); }
 
     public IReadOnlyList<RenderFeature> Features => features;
 
     public float Aspect => Target.Exists() ? (float)Target.Width / Target.Height : GameScreen.Width / GameScreen.Height;
 
-    /// <summary>What it sees of the world.</summary>
+    /// <summary>The visible part of the world, in world coordinates.</summary>
     public Rect View => ViewOf(Aspect);
 
     public Vector3 ScreenToWorld(Vector2 point, float z = 0) => ViewportToWorld(point / GameScreen.Size, z);
 
     public Vector2 WorldToScreen(Vector3 point) => WorldToViewport(point) * GameScreen.Size;
 
-    /// <param name="point">From 0 to 1, from the lower left corner.</param>
+    /// <param name="point">Position in the view, from 0 to 1, starting at the lower left corner.</param>
     public Vector3 ViewportToWorld(Vector2 point, float z = 0)
     {
         var view = View;
@@ -126,7 +126,7 @@ public sealed class Camera : Component
         Scene.Changed();
     }
 
-    /// <summary>For features: runs a pass in this drawing, after those that were handed over for the same event.</summary>
+    /// <summary>Adds a pass to the current drawing, after those with the same event. Render features call this.</summary>
     public void AddPass(ICameraPass pass)
     {
         var place = passes.Count;
@@ -135,13 +135,13 @@ public sealed class Camera : Component
         passes.Insert(place, pass);
     }
 
-    /// <summary>For passes: what of the world is being drawn.</summary>
+    /// <summary>The part of the world that is being drawn, in world coordinates. Only valid in passes.</summary>
     public Rect DrawnView { get; private set; }
 
-    /// <summary>The size in pixels of what it draws into.</summary>
+    /// <summary>Size of the current render target or the screen, in pixels.</summary>
     public (int Width, int Height) PixelSize => RenderTarget.Active is { } target ? (target.Width, target.Height) : GameScreen.PixelSize;
 
-    /// <summary>Draws into a picture inside this call.</summary>
+    /// <summary>Draws the camera's view into a texture immediately.</summary>
     public void DrawTo(RenderTarget target, Color? background = null)
     {
         var before = RenderTarget.Active;
@@ -151,9 +151,9 @@ public sealed class Camera : Component
         RenderTarget.Active = before;
     }
 
-    /// <summary>For passes: draws only what wears a shader with that tag, which the camera itself leaves out.</summary>
-    /// <param name="area">Of the world, instead of what the camera sees.</param>
-    /// <param name="keeps">Draws over what the target holds already.</param>
+    /// <summary>Draws only renderers whose shader has this tag, which the camera itself skips. Passes call this.</summary>
+    /// <param name="area">Part of the world to draw, in world coordinates. Null for the camera's view.</param>
+    /// <param name="keeps">Whether to draw over the target's content instead of clearing it.</param>
     public void DrawTagged(string tag, RenderTarget target, int pass = 0, Color background = default, Rect? area = null, bool keeps = false)
     {
         var before = RenderTarget.Active;
@@ -165,10 +165,10 @@ public sealed class Camera : Component
     }
 
     /// <summary>
-    /// For passes: draws all things of some view layers once more, each in the same material instead of its own. Its shader finds the
-    /// thing's depth in the second color: black at the near z, white at the far one.
+    /// Draws all objects on some view layers again, with the same material for all of them instead of their own. Its shader receives the
+    /// depth of each object as second color: black at the near z, white at the far z. Passes call this.
     /// </summary>
-    /// <param name="target">What it fills; over what was drawn so far without one.</param>
+    /// <param name="target">Texture to clear and draw into. Null to draw over the current drawing.</param>
     public void DrawWorn(Material worn, uint layers, RenderTarget? target = null, float near = 0, float far = 1, Color background = default)
     {
         var before = RenderTarget.Active;
@@ -184,7 +184,7 @@ public sealed class Camera : Component
             RenderTarget.Active = before;
     }
 
-    /// <summary>For passes: what of the view is taken by things of some view layers.</summary>
+    /// <summary>Returns the part of the view that contains all objects on some view layers, in world coordinates. Passes call this.</summary>
     public Rect BoundsOf(uint layers)
     {
         Rect? bounds = null;
@@ -195,25 +195,25 @@ public sealed class Camera : Component
         return bounds is { } all ? Rect.Between(Vector2.Max(all.Min, DrawnView.Min), Vector2.Min(all.Max, DrawnView.Max)) : default;
     }
 
-    /// <summary>For passes: draws a picture over all that the camera has drawn so far.</summary>
-    /// <param name="part">Of the picture, in shares.</param>
-    /// <param name="onto">The part of the view that it covers, in shares.</param>
+    /// <summary>Draws a texture over everything that the camera has drawn so far. Passes call this.</summary>
+    /// <param name="part">Part of the texture to draw, from 0 to 1. Null for all of it.</param>
+    /// <param name="onto">Part of the view to cover, from 0 to 1. Null for all of it.</param>
     public void Cover(Texture picture, Material? material = null, int pass = 0, Rect? part = null, Rect? onto = null) =>
         RenderTarget.Cover(picture, material, pass, part, onto);
 
-    /// <summary>Whether there is something that was drawn so far.</summary>
+    /// <summary>Whether a camera is drawing at the moment.</summary>
     internal static bool IsDrawing { get; private set; }
 
-    /// <summary>The number of the screen's last drawing.</summary>
+    /// <summary>Number of times that the whole screen has been drawn.</summary>
     internal static int Drawing { get; private set; }
 
     protected internal override bool IsSeen => true;
 
-    /// <summary>Draws what the player sees into a picture: one camera over the other.</summary>
+    /// <summary>Draws the screen with all its cameras, into a texture if one is given.</summary>
     internal static void DrawScreen(RenderTarget? target)
     {
         RenderTarget.Active = target;
-        // What lies elsewhere is still seen.
+        // Renderer.LastSeen stores this number. If only a part is redrawn, keep it: the renderers elsewhere are still visible.
         if (part == null)
             Drawing++;
         if (target == null)
@@ -238,10 +238,10 @@ public sealed class Camera : Component
         RenderTarget.Active = null;
     }
 
-    /// <summary>Whether the screen can be drawn in parts: effects and sheets need all of it.</summary>
+    /// <summary>Whether a part of the screen can be redrawn alone. Effects and cached objects always need the whole screen.</summary>
     internal static bool CanDrawParts => !all.Exists(static camera => camera.features.Count > 0 || camera.sheets != null);
 
-    /// <summary>Draws the screen anew where a text was and is now.</summary>
+    /// <summary>After a text has changed, redraws only the part of the screen that it covered before or covers now.</summary>
     internal static void DrawPart(Text text, Rect before)
     {
         _ = text.Layout;
@@ -314,7 +314,7 @@ public sealed class Camera : Component
         }
     }
 
-    // What moves may have come before the curtain since the last drawing: its place there doesn't count.
+    // Compares sort keys, since DrawPlace is from the last drawing: a moving renderer may have come in front of the curtain since then.
     bool Hides(Renderer renderer) => isHidden || curtain is { IsLive: true } && renderer.SortKey.CompareTo(curtain.SortKey) < 0;
 
     void DrawView(Rect view, Sheets? kept, int from = 0)
@@ -327,7 +327,7 @@ public sealed class Camera : Component
         DrawnView = kept?.Begin(view) ?? view;
         RunPasses(int.MinValue, PassEvent.AfterOpaque);
         var lit = Has(PassEvent.AfterTransparent, int.MaxValue) ? viewLayers & ~FrontLayers : viewLayers;
-        // What shows other things through it finds all that lies behind it: passes look at that before each such thing, or at the end.
+        // Passes between these events run before each renderer with a Transparent shader, which shows what is behind it. Without one, they run once.
         var stops = Has(PassEvent.AfterOpaque, PassEvent.AfterTransparent);
         var drawn = DrawRenderers(DrawnView, lit, null, 0, kept, from, stops);
         while (stops)
@@ -343,9 +343,9 @@ public sealed class Camera : Component
         IsDrawing = wasDrawing;
     }
 
-    /// <param name="tag">Null draws all that passes don't draw.</param>
-    /// <param name="stops">Before the next thing that others show through.</param>
-    /// <returns>How far in the order it came.</returns>
+    /// <param name="tag">Draws only renderers whose shader has this tag. Null for all that the camera draws itself.</param>
+    /// <param name="stops">Whether to stop before the next renderer with a <see cref="Shader.Transparent"/> shader.</param>
+    /// <returns>The index of the renderer at which drawing stopped, or the number of renderers.</returns>
     int DrawRenderers(Rect view, uint wanted, string? tag, int pass, Sheets? kept, int from = 0, bool stops = false)
     {
         list.Begin(pass);
@@ -361,7 +361,7 @@ public sealed class Camera : Component
             if ((wanted >> layers[i] & 1) == 0)
                 continue;
             var renderer = renderers[i];
-            // The one at which it stopped before has had its passes.
+            // Don't stop at the first renderer: the previous call stopped there, and its passes have already run.
             if (stops && i != from && renderer.Material?.Shader.Tag == Shader.Transparent)
             {
                 end = i;
@@ -379,13 +379,13 @@ public sealed class Camera : Component
         }
         list.Mask = null;
         list.Draw(Projection(view));
-        // The next camera has masks and figures of its own.
+        // Masks and characters with shadows write to the stencil buffer. The next drawing must start with an empty one.
         if (hasMasks || list.HasFigures)
             Gpu.Gl.Clear(ClearBufferMask.StencilBufferBit);
         return end;
     }
 
-    /// <summary>Scale and offset that bring a part of the world onto all of the screen.</summary>
+    /// <summary>Returns the scale (x, y) and offset (z, w) that map a part of the world to OpenGL's range from -1 to 1.</summary>
     internal static Vector4 Projection(Rect view) =>
         new(2 / view.Width, 2 / view.Height, -2 * view.Center.X / view.Width, -2 * view.Center.Y / view.Height);
 

@@ -1,17 +1,17 @@
 namespace Casolet.Engine;
 
 /// <summary>
-/// Where nothing but a text changes now and then, as countdowns do, a software renderer draws only its place anew: the rest of its picture
-/// is still there.
+/// Texts that have changed while everything else stayed the same, such as countdowns. With a software renderer, only the part of the
+/// screen that contains them is redrawn.
 /// </summary>
 static class ChangedTexts
 {
     static readonly List<(Text Text, Rect Before)> all = [];
 
-    /// <summary>The text will show something else.</summary>
+    /// <summary>Call this when a text has changed, before it is laid out again.</summary>
     public static void Add(Text text)
     {
-        // Else all is drawn anyway.
+        // The whole screen will be drawn anyway.
         if (Scene.Version != Scene.Drawn)
             return;
         if (!Gpu.KeepsScreen || !text.IsLive || !Camera.CanDrawParts)
@@ -22,7 +22,7 @@ static class ChangedTexts
 
     public static void Forget() => all.Clear();
 
-    /// <summary>False when nobody sees any of them.</summary>
+    /// <summary>Redraws the texts that have changed. Returns false if none of them is visible.</summary>
     public static bool TryDraw()
     {
         var isSeen = false;

@@ -1,8 +1,8 @@
 namespace Casolet.Engine;
 
 /// <summary>
-/// A place in the order of drawing: layer, order in layer, depth, place in the tree. What belongs to a group has the group's
-/// place first and its own within the group second.
+/// The value by which renderers are sorted: sorting layer, order in layer, z position, place in the object tree. In a
+/// <see cref="SortingGroup"/>, the group's own values come first, and those of the renderer second.
 /// </summary>
 readonly record struct DrawKey(ulong Layer, ulong Depth, ulong InnerLayer = 0, ulong InnerDepth = 0) : IComparable<DrawKey>
 {
@@ -11,7 +11,7 @@ readonly record struct DrawKey(ulong Layer, ulong Depth, ulong InnerLayer = 0, u
     public static DrawKey Of(Renderer renderer)
     {
         var own = Of(renderer.Object, renderer.SortingLayer, renderer.OrderInLayer);
-        // Among themselves: between other things they would part what is drawn together.
+        // Renderers that only passes draw come last. Between the others, they would separate renderers that can be drawn together.
         if (renderer.Tag is not ("" or Shader.Transparent))
             return own with { Layer = own.Layer | ForPasses };
         return SortingGroup.Above(renderer.Object) is { } group
@@ -33,7 +33,7 @@ readonly record struct DrawKey(ulong Layer, ulong Depth, ulong InnerLayer = 0, u
         return InnerDepth.CompareTo(other.InnerDepth);
     }
 
-    // Floats as integers that sort the same way, the greatest z first.
+    // Converts z to an integer with reversed order, so that the greatest z, which is the farthest, comes first.
     static uint FarFirst(float z)
     {
         var bits = BitConverter.SingleToUInt32Bits(z + 0f);

@@ -2,14 +2,14 @@ using Silk.NET.OpenGL;
 
 namespace Casolet.Engine;
 
-// What masks cut, and where the shadows within a figure may fall.
+// This part of the class uses the stencil buffer: for masks, and for shadows that the parts of a character cast on each other.
 public sealed partial class DrawList
 {
     const int MostFigures = 15;
 
     /// <summary>
-    /// The interface's masks lie in each other and count up in the stencil; those of the world mark its highest bit. Between them
-    /// lies the number of the figure that covers a place.
+    /// How a draw call uses the stencil buffer. The lowest 3 bits count nested interface masks. The next 4 bits are the number of the
+    /// character (figure) at this pixel. The highest bit marks sprite masks.
     /// </summary>
     internal enum Stencil : byte { None, Inside, Raise, Lower, Mark, InsideMarks, OutsideMarks, Figure, OnFigure }
 
@@ -17,7 +17,7 @@ public sealed partial class DrawList
     int maskLevel;
     int figures;
 
-    /// <summary>The innermost mask that cuts what comes next. Entering and leaving masks draws their shapes into the stencil.</summary>
+    /// <summary>The innermost interface mask for everything drawn next. Setting it draws the shapes of the masks into the stencil buffer.</summary>
     internal Mask? Mask
     {
         get => mask;
@@ -43,7 +43,7 @@ public sealed partial class DrawList
         return inner != null;
     }
 
-    // The outermost first.
+    // Draws the shapes of a mask and all masks around it into the stencil buffer, the outermost first.
     void Enter(Mask? next)
     {
         if (next == null || next == mask)
@@ -76,7 +76,7 @@ public sealed partial class DrawList
         }, 0);
     }
 
-    /// <summary>What comes next is one figure, whose parts throw shadows on each other. False when there is no room for more of them.</summary>
+    /// <summary>Begins a character whose parts cast shadows on each other. Returns false if the stencil buffer can't be used for it.</summary>
     internal bool BeginFigure()
     {
         if (call.Stencil is not (Stencil.None or Stencil.Inside) || figures == MostFigures)
@@ -85,7 +85,7 @@ public sealed partial class DrawList
         return true;
     }
 
-    /// <summary>A shadow shows only on what has been drawn of its figure.</summary>
+    /// <summary>Call this before drawing each part of a character or a shadow. Shadows are only visible on parts that are already drawn.</summary>
     internal void DrawFigure(bool shadow) => SetStencil(shadow ? Stencil.OnFigure : Stencil.Figure, maskLevel);
 
     internal void EndFigure() => SetStencil(maskLevel == 0 ? Stencil.None : Stencil.Inside, maskLevel);

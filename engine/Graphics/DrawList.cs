@@ -5,8 +5,8 @@ using Silk.NET.OpenGL;
 namespace Casolet.Engine;
 
 /// <summary>
-/// Gathers the triangles of one view and draws them in few calls: what follows each other with the same material is one, as far as
-/// its textures lie in the shared pages. Buffers are kept from frame to frame.
+/// Collects the triangles of one view and draws them with few draw calls. Consecutive triangles with the same material share a call if
+/// their textures are in <see cref="SharedPages"/>. The buffers are reused in every frame.
 /// </summary>
 public sealed unsafe partial class DrawList
 {
@@ -24,7 +24,7 @@ public sealed unsafe partial class DrawList
         public byte StencilLevel;
         public byte Figure;
 
-        /// <summary>The one texture that isn't in the shared pages.</summary>
+        /// <summary>The texture of this call. Null if all its textures are in <see cref="SharedPages"/>.</summary>
         public Texture? Texture;
     }
 
@@ -54,12 +54,12 @@ public sealed unsafe partial class DrawList
     int context = -1;
     int pass;
 
-    /// <summary>How many calls this frame took.</summary>
+    /// <summary>Number of draw calls in the current frame.</summary>
     internal static int CallCount { get; set; }
 
     internal ReadOnlySpan<Vertex> Vertices => vertices.AsSpan(0, vertexCount);
 
-    /// <summary>What comes next wears this material.</summary>
+    /// <summary>The material of all triangles that are added from now on.</summary>
     public Material? Material
     {
         get => call.Material;
@@ -74,7 +74,7 @@ public sealed unsafe partial class DrawList
         }
     }
 
-    /// <summary>What comes next shows only within this rectangle of the world.</summary>
+    /// <summary>Rectangle that clips all triangles added from now on, in world coordinates. Null for no clipping.</summary>
     public Rect? Clip
     {
         get => clip;
@@ -87,7 +87,7 @@ public sealed unsafe partial class DrawList
         }
     }
 
-    /// <summary>What the vertices that come next hand to shaders that ask for it.</summary>
+    /// <summary>Additional shader inputs of all vertices that are added from now on.</summary>
     public VertexDetails Details
     {
         get => details;
@@ -131,7 +131,7 @@ public sealed unsafe partial class DrawList
         AddQuadIndices();
     }
 
-    /// <summary>Four vertices a quad: lower left, upper left, upper right, lower right.</summary>
+    /// <summary>Adds quads with four vertices each: lower left, upper left, upper right, lower right.</summary>
     public void Quads(Texture? texture, ReadOnlySpan<Vertex> corners)
     {
         if (corners.Length == 0)
@@ -146,8 +146,8 @@ public sealed unsafe partial class DrawList
         }
     }
 
-    /// <summary>Any triangles; <paramref name="place"/> brings them into the world.</summary>
-    /// <param name="details">What each corner hands to shaders that ask for it; nothing for what is set for all.</param>
+    /// <summary>Adds triangles. <paramref name="place"/> transforms them to world coordinates.</summary>
+    /// <param name="details">Additional shader input for each corner. Empty to use <see cref="Details"/> for all of them.</param>
     public void Triangles(Texture? texture, ReadOnlySpan<Vertex> corners, ReadOnlySpan<ushort> triangles, in Matrix3x2 place,
         ReadOnlySpan<Vector2> details = default)
     {
@@ -169,14 +169,14 @@ public sealed unsafe partial class DrawList
             StoreDetails((int)first, details);
     }
 
-    /// <summary>Until it is told otherwise, all renderers wear this, with their depth as second color.</summary>
+    /// <summary>Draws all following renderers with this material instead of their own, and with their depth as second color. Null ends it.</summary>
     internal void Wear(Material? material, float near, float far)
     {
         worn = material;
         (nearest, depths) = (near, far - near);
     }
 
-    /// <summary>A renderer with all that it wears. One that fails is told, and the others are drawn.</summary>
+    /// <summary>Adds the triangles of a renderer. If it throws an exception, logs that, so that the other renderers are still drawn.</summary>
     internal void Add(Renderer renderer)
     {
         if (worn != null)
@@ -200,7 +200,7 @@ public sealed unsafe partial class DrawList
         }
     }
 
-    /// <summary>Whether both show the same, of lists that use neither materials nor masks.</summary>
+    /// <summary>Whether both lists draw the same. Only works for lists without materials and masks.</summary>
     internal bool HoldsTheSameAs(DrawList other)
     {
         Break();
@@ -231,11 +231,11 @@ public sealed unsafe partial class DrawList
         figures = 0;
     }
 
-    /// <summary>Whether the next camera finds marks of figures.</summary>
+    /// <summary>Whether characters with shadows have written to the stencil buffer, which must be cleared then.</summary>
     internal bool HasFigures => figures > 0;
 
-    /// <summary>Draws all that was gathered.</summary>
-    /// <param name="view">Scale and then offset from the world to the screen's -1 to 1.</param>
+    /// <summary>Draws all triangles that were added.</summary>
+    /// <param name="view">Maps world coordinates to OpenGL's range from -1 to 1: scale in x and y, offset in z and w.</param>
     internal void Draw(Vector4 view)
     {
         Break();
@@ -244,7 +244,7 @@ public sealed unsafe partial class DrawList
             return;
         Upload();
         var gl = Gpu.Gl;
-        // A software renderer fills pixels on all cores, but only what was flushed: it begins while the rest is prepared.
+        // A software renderer only starts to fill pixels after a flush. Flush often, so that its threads work while the rest is prepared.
         var portion = Gpu.IsSoftware ? SoftwarePortion : int.MaxValue;
         var waiting = 0;
         foreach (ref readonly var one in CollectionsMarshal.AsSpan(calls))
@@ -263,7 +263,7 @@ public sealed unsafe partial class DrawList
                 SharedPages.Bind();
             else if (one.Texture != null)
             {
-                // What was changed is uploaded first: that binds it anywhere.
+                // Call Use before binding the texture to unit 0: it uploads changed pixels, which binds the texture to the current unit.
                 var texture = one.Texture.Exists() ? one.Texture.Use() : 0;
                 gl.ActiveTexture(TextureUnit.Texture0);
                 gl.BindTexture(TextureTarget.Texture2D, texture);
@@ -285,7 +285,7 @@ public sealed unsafe partial class DrawList
         Gpu.TellErrors("drawing");
     }
 
-    /// <summary>Makes room, and sees to it that the call can hold what comes.</summary>
+    /// <summary>Enlarges the buffers if needed. Starts a new draw call if the current one can't include the texture or clip rectangle.</summary>
     void Prepare(Texture? texture, ref Paint paint, int newVertices, int newIndices)
     {
         if (vertexCount + newVertices > vertices.Length)
@@ -297,14 +297,14 @@ public sealed unsafe partial class DrawList
         if (texture == null)
         {
             paint = Paint.Plain;
-            // Shaders of the game count on places from 0 to 1 here as well.
+            // The game's own shaders expect texture coordinates from 0 to 1 even without a texture.
             (uvScale, uvOffset, lastTexture) = (Vector2.One, Vector2.Zero, null);
         }
         else if (texture.IsStraight && paint == Paint.Picture)
             paint = Paint.StraightPicture;
         if (clip != null && clipSlot == 0 && !FindClip(clip.Value) && call.ClipCount == MostClips)
             Break();
-        // Its pixels may have changed since the last one: a text can bring new letters.
+        // The pixels of the same texture may have changed: a text can add glyphs to the texture that the previous text uses.
         if (texture != null && (texture != lastTexture || texture.Version != lastVersion))
             TakeTexture(texture);
         if (clip != null && clipSlot == 0 && !FindClip(clip.Value))
@@ -320,7 +320,7 @@ public sealed unsafe partial class DrawList
         };
     }
 
-    // Shaders of the game may mean the whole picture by places from 0 to 1.
+    // The game's own shaders expect texture coordinates from 0 to 1 for the whole texture. On a shared page, it only has a part of that range.
     bool CanShare => call.Material == null || call.Material.Shader == Shader.Default;
 
     void TakeTexture(Texture texture)
@@ -340,7 +340,7 @@ public sealed unsafe partial class DrawList
             (uvScale, uvOffset) = (Vector2.One, Vector2.Zero);
         }
         (lastTexture, lastVersion) = (texture, texture.Version);
-        // The same place may show other pixels than before.
+        // For HoldsTheSameAs: the vertices alone don't show whether a texture or its pixels have changed.
         pictures = HashCode.Combine(pictures, texture, texture.Version);
     }
 
@@ -410,7 +410,7 @@ public sealed unsafe partial class DrawList
         clipSlot = 0;
     }
 
-    // Most lists have none, and hand over nothing.
+    // Stores the current details for all vertices since the last change. Most lists have no details and skip this.
     void StoreDetails()
     {
         if (isDetailed && vertexCount > firstDetailed)

@@ -1,6 +1,6 @@
 namespace Casolet.Engine;
 
-/// <summary>All live renderers, from the back to the front. Sorted again only when something has changed places.</summary>
+/// <summary>All live renderers, sorted from back to front. They are only sorted again after <see cref="Scene.OrderVersion"/> has changed.</summary>
 static class DrawOrder
 {
     static Renderer?[] renderers = new Renderer?[256];
@@ -41,7 +41,7 @@ static class DrawOrder
         return renderers.AsSpan(0, count)!;
     }
 
-    /// <summary>The view layer of each, in the same order: a camera passes over what isn't its own without fetching it from memory.</summary>
+    /// <summary>The view layer of each renderer, in the same order. Reading this array is faster than accessing each renderer.</summary>
     public static ReadOnlySpan<byte> ViewLayers => viewLayers.AsSpan(0, count);
 
     static void Sort()

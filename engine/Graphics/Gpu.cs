@@ -4,7 +4,7 @@ using Silk.NET.OpenGL;
 
 namespace Casolet.Engine;
 
-/// <summary>The way to OpenGL. Until a window gives one, all functions are empty: tests and benchmarks run without a screen.</summary>
+/// <summary>Access to OpenGL. Without a window, all its functions do nothing, so that tests and benchmarks can run without a screen.</summary>
 static unsafe class Gpu
 {
     public const string DesktopHead = "#version 330 core\n";
@@ -14,26 +14,26 @@ static unsafe class Gpu
 
     public static GL Gl { get; private set; } = GL.GetApi(NoFunction);
 
-    /// <summary>Whether anything is really drawn.</summary>
+    /// <summary>Whether there is a window with an OpenGL context. If not, nothing is drawn.</summary>
     public static bool IsReal { get; private set; }
 
-    /// <summary>A software renderer draws: the processor does all the work.</summary>
+    /// <summary>Whether a software renderer is used, which draws on the processor instead of a graphics card.</summary>
     public static bool IsSoftware { get; private set; }
 
-    /// <summary>What was drawn last is still there when the next drawing begins: it was copied to the window.</summary>
+    /// <summary>Whether the previous frame is still in the frame buffer when the next one begins, so that a part of it can be redrawn.</summary>
     public static bool KeepsScreen { get; private set; }
 
-    /// <summary>Textures can stay compressed on the card. The software renderer says so too, but decompresses them, more slowly than we do.</summary>
+    /// <summary>Whether ASTC textures can stay compressed on the card. False for software renderers, which are slow at decompressing them.</summary>
     public static bool ReadsAstc { get; internal set; }
 
     public static string Name { get; private set; } = "none";
 
     public static string Version { get; private set; } = "none";
 
-    /// <summary>What shaders begin with.</summary>
+    /// <summary>The first lines of every shader, with the GLSL version.</summary>
     public static string ShaderHead { get; private set; } = DesktopHead;
 
-    /// <summary>What was made for one context is worth nothing in the next.</summary>
+    /// <summary>Number of the current OpenGL context. Textures and buffers from an earlier context are invalid.</summary>
     public static int Context { get; private set; }
 
     public static void Use(Func<string, nint> findFunction)
@@ -57,7 +57,7 @@ static unsafe class Gpu
         Context++;
     }
 
-    /// <summary>Frees it with the next frame, from whatever thread it is told.</summary>
+    /// <summary>Frees graphics memory at the start of the next frame. Can be called on any thread.</summary>
     public static void GiveBack(CardMemory memory) => unused.Enqueue(memory);
 
     public static void FreeUnused()
@@ -68,14 +68,14 @@ static unsafe class Gpu
                 continue;
             if (memory.Place is { } place)
                 SharedPages.GiveBack(place);
-            // OpenGL overlooks zeros.
+            // OpenGL ignores 0, which stands for no object.
             Gl.DeleteTexture(memory.Texture);
             Gl.DeleteFramebuffer(memory.Frame);
             Gl.DeleteRenderbuffer(memory.Stencil);
         }
     }
 
-    /// <summary>What was drawn last, as it lies there.</summary>
+    /// <summary>Returns the pixels of the last drawing, four bytes each, the bottom row first. The area is in window pixels.</summary>
     public static byte[] ReadScreen(Rect area)
     {
         var pixels = new byte[(int)area.Width * (int)area.Height * 4];
@@ -94,10 +94,10 @@ static unsafe class Gpu
 
     static nint NoFunction(string name) => (nint)(delegate* unmanaged[Cdecl]<nint>)&Nothing;
 
-    // Stands in for every function, whatever its arguments: the caller takes them off the stack.
+    // Replaces every OpenGL function. It can ignore the arguments, since the caller removes them from the stack.
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static nint Nothing() => 0;
 }
 
-/// <summary>What something that is gone still holds on the card.</summary>
+/// <summary>The graphics memory of an object that no longer exists, to be freed.</summary>
 readonly record struct CardMemory(int Context, uint Texture = 0, uint Frame = 0, uint Stencil = 0, PagePlace? Place = null);

@@ -4,10 +4,10 @@ using Silk.NET.OpenGL;
 
 namespace Casolet.Engine;
 
-/// <summary>What drawn colors do to those below them.</summary>
+/// <summary>How drawn colors are combined with those below them.</summary>
 public enum Blend { Normal, Add, Multiply, Replace, Brighten }
 
-/// <summary>A shader with its values by name. Those who share one are drawn together; <see cref="Copy"/> gives an own one.</summary>
+/// <summary>A shader with values for its uniforms. Renderers with the same material are drawn together, those with a copy are not.</summary>
 public sealed class Material(Shader shader) : Asset
 {
     static readonly Dictionary<string, object> globals = [];
@@ -52,7 +52,7 @@ public sealed class Material(Shader shader) : Asset
     public void Set(string name, Vector4[] value) => Put(values, name, value);
     public void Set(string name, Texture value) => Put(values, name, value);
 
-    /// <summary>Serves every material that has no value of its own by that name.</summary>
+    /// <summary>Sets a value for all materials that don't have their own value with this name.</summary>
     public static void SetGlobal(string name, float value) => PutValue(globals, name, value);
     public static void SetGlobal(string name, Color value) => PutValue(globals, name, new Vector4(value.R, value.G, value.B, value.A));
     public static void SetGlobal(string name, Vector4 value) => PutValue(globals, name, value);
@@ -77,14 +77,14 @@ public sealed class Material(Shader shader) : Asset
         return copy;
     }
 
-    /// <summary>Takes over all values that the other one has.</summary>
+    /// <summary>Copies all values of another material. Values that only this material has stay the same.</summary>
     public void CopyValues(Material other)
     {
         foreach (var (name, value) in other.values)
             Put(values, name, Own(value));
     }
 
-    /// <summary>Hands the values to the program; textures go to the units from the given one on.</summary>
+    /// <summary>Sets the uniforms of a shader program. Textures are bound to the texture units from the given one on.</summary>
     internal void Apply(ShaderProgram program, int unit)
     {
         foreach (var (name, value) in globals)
@@ -136,7 +136,7 @@ public sealed class Material(Shader shader) : Asset
 
     static object Own(object value) => value switch { float v => v, Vector4 v => v, Matrix4x4 v => v, _ => value };
 
-    // Each number has a box of its own, which is filled anew: some change in every frame.
+    // Writes the new value into the existing box instead of allocating one, since some values change in every frame.
     static void PutValue<T>(Dictionary<string, object> into, string name, T value) where T : struct, IEquatable<T>
     {
         if (into.TryGetValue(name, out var old) && old is T same)
@@ -150,7 +150,7 @@ public sealed class Material(Shader shader) : Asset
         Changed();
     }
 
-    // Passes set what they need while the frame is drawn: that asks for no other one.
+    // Passes set values while a frame is being drawn. Those changes must not request another frame.
     static void Changed()
     {
         if (!Camera.IsDrawing)

@@ -1,6 +1,9 @@
 namespace Casolet.Engine;
 
-/// <summary>A material as text: <c>MaterialData { shader=Hair values=[{name=_Color color=#FFEEDD}] }</c>. Who loads it gets the material.</summary>
+/// <summary>
+/// A material as text: <c>MaterialData { shader=Hair values=[{name=_Color color=#FFEEDD}] }</c>. If the file is loaded as a
+/// <see cref="Material"/>, the result is the finished material.
+/// </summary>
 public sealed class MaterialData : DataAsset, IAssetSource
 {
     Material? material;
@@ -27,7 +30,7 @@ public sealed class MaterialData : DataAsset, IAssetSource
     }
 }
 
-/// <summary>One property: the first of these that is written counts.</summary>
+/// <summary>A named value of a material: a texture, color, vector or number. If several are set, the first one in this order is used.</summary>
 [Wired]
 public sealed class MaterialValue
 {

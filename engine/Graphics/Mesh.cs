@@ -2,17 +2,17 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>Triangles of any form, in parts that can wear a material each.</summary>
+/// <summary>A set of triangles, divided into parts that can have different materials.</summary>
 public sealed class Mesh : Asset
 {
     public Vertex[] Vertices { get; private set; } = [];
     public ushort[][] Parts { get; private set; } = [];
     public Rect Bounds { get; private set; }
 
-    /// <summary>A second place for each vertex, which shaders of the game read as the first two numbers of <c>detail0</c>; empty for none.</summary>
+    /// <summary>Second texture coordinates for each vertex, or empty. Shaders read them as <c>detail0.xy</c>.</summary>
     public Vector2[] SecondUvs { get; set; } = [];
 
-    /// <summary>It has other vertices. Their second places are to be set now.</summary>
+    /// <summary>Raised when the vertices have been replaced. <see cref="SecondUvs"/> is empty then and can be set again.</summary>
     public event Action<Mesh>? Changed;
 
     public void Set(Vertex[] vertices, params ushort[][] parts)
@@ -48,7 +48,7 @@ public sealed class MeshRenderer : Renderer
     public Mesh? Mesh { get => mesh; set => Set(ref mesh, value); }
     public Texture? Texture { get => texture; set => Set(ref texture, value); }
 
-    /// <summary>One for each part of the mesh; the last serves those beyond.</summary>
+    /// <summary>One material for each part of the mesh. If there are fewer materials than parts, the last one is used for the rest.</summary>
     public Material?[] Materials { get => materials; set => SetOrder(ref materials, value); }
 
     public override Rect WorldBounds => mesh.Exists() ? Around(Object.WorldMatrix, mesh.Bounds) : default;

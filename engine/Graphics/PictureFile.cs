@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Casolet.Engine;
 
-/// <summary>PNG, JPEG and WebP: to pixels with the bottom row first, and back.</summary>
+/// <summary>Decodes and encodes PNG, JPEG and WebP images. In memory, the bottom row of pixels comes first.</summary>
 static class PictureFile
 {
-    /// <summary>Reads only the head: whoever doesn't trust the file can ask for its size before it takes memory.</summary>
+    /// <summary>Reads only the header of an image, so that the caller can check its size before memory is allocated for the pixels.</summary>
     public static SKCodec Open(ReadOnlySpan<byte> file, string name)
     {
         using var data = SKData.CreateCopy(file);
@@ -37,7 +37,7 @@ static class PictureFile
         }
     }
 
-    /// <summary>A part of a picture in another size. Much smaller ones stay smooth.</summary>
+    /// <summary>Returns a part of an image in another size. The result is smooth even if it is much smaller.</summary>
     public static unsafe byte[] Scale(byte[] pixels, int width, int height, SKRectI part, int newWidth, int newHeight)
     {
         var scaled = new byte[newWidth * newHeight * 4];

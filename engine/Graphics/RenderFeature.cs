@@ -1,18 +1,18 @@
 namespace Casolet.Engine;
 
-/// <summary>When a camera's pass runs, as a number: features choose places between these.</summary>
+/// <summary>When a pass runs while a camera draws. Passes can also use numbers between these.</summary>
 public static class PassEvent
 {
     public const int BeforeAll = 0;
 
-    /// <summary>Before each thing that wears a shader tagged "Transparent": what lies behind that is drawn.</summary>
+    /// <summary>Before each object with a <see cref="Shader.Transparent"/> shader. Everything behind that object has been drawn.</summary>
     public const int AfterOpaque = 300;
 
     public const int AfterTransparent = 500;
     public const int End = 1000;
 }
 
-/// <summary>A step of a camera's drawing beside its own.</summary>
+/// <summary>An additional step while a camera draws, such as an effect.</summary>
 public interface ICameraPass
 {
     int Event { get; }
@@ -20,13 +20,13 @@ public interface ICameraPass
     void Run(Camera camera);
 }
 
-/// <summary>Something more that cameras draw, with its settings. Any number of cameras can wear it.</summary>
+/// <summary>An effect that cameras can use, with its settings. Several cameras can share it.</summary>
 public abstract class RenderFeature : DataAsset
 {
-    /// <summary>Asked whenever one of its cameras draws: hands over the passes that are needed now. Without any, the feature costs nothing.</summary>
+    /// <summary>Called whenever a camera with this feature draws. Adds the passes that are needed now, or none.</summary>
     protected internal abstract void AddRenderPasses(Camera camera);
 
-    /// <summary>For settings: a new value shows with the next frame, the same one wakes nobody.</summary>
+    /// <summary>Sets the field of a setting. Requests a new frame if the value has changed.</summary>
     protected static void Set<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value))

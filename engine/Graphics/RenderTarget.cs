@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 
 namespace Casolet.Engine;
 
-/// <summary>A picture that cameras and passes draw into.</summary>
+/// <summary>A texture that cameras and passes can draw into.</summary>
 public sealed class RenderTarget(int width, int height) : Texture(width, height)
 {
     static readonly DrawList pictures = new();
@@ -13,7 +13,7 @@ public sealed class RenderTarget(int width, int height) : Texture(width, height)
     uint stencil;
     int context = -1;
 
-    /// <summary>What is drawn into now; null for the screen.</summary>
+    /// <summary>The texture into which everything is drawn at the moment. Null for the screen.</summary>
     internal static RenderTarget? Active
     {
         get => active;
@@ -30,9 +30,9 @@ public sealed class RenderTarget(int width, int height) : Texture(width, height)
         }
     }
 
-    /// <summary>Fills it with a picture, through one of a material's passes if it is given.</summary>
-    /// <param name="keeps">Draws over what it holds already.</param>
-    /// <param name="part">Only this much of both, in shares.</param>
+    /// <summary>Fills the target with another texture, using a pass of the material if there is one.</summary>
+    /// <param name="keeps">Whether to draw over the target's content instead of clearing it.</param>
+    /// <param name="part">Part of both textures to use, from 0 to 1. Null for all of it.</param>
     public void Blit(Texture source, Material? material = null, int pass = 0, bool keeps = false, Rect? part = null)
     {
         var before = Active;
@@ -43,7 +43,7 @@ public sealed class RenderTarget(int width, int height) : Texture(width, height)
         Active = before;
     }
 
-    /// <summary>Fills it with the screen: within a camera's drawing with what that has drawn so far, else with all that the player sees.</summary>
+    /// <summary>Copies the screen to this texture. While a camera is drawing, copies what it has drawn so far.</summary>
     public void TakeScreen()
     {
         if (!Camera.IsDrawing)
@@ -53,7 +53,7 @@ public sealed class RenderTarget(int width, int height) : Texture(width, height)
         }
         var before = Active;
         var from = before.Exists() ? new Rect(0, 0, before.Width, before.Height) : GameScreen.Viewport;
-        // The frame is made by binding it.
+        // Setting Active also creates the framebuffer of this target.
         Active = this;
         var gl = Gpu.Gl;
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, before.Exists() ? before.frame : 0);
@@ -70,7 +70,7 @@ public sealed class RenderTarget(int width, int height) : Texture(width, height)
         Active = before;
     }
 
-    /// <summary>A lasting copy of what was drawn.</summary>
+    /// <summary>Returns a copy that doesn't change when the target is drawn into again.</summary>
     public Texture Copy() => new(Width, Height, (byte[])Pixels.Clone()) { Name = Name };
 
     internal static void Clear(Color color)
@@ -80,7 +80,7 @@ public sealed class RenderTarget(int width, int height) : Texture(width, height)
         gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.StencilBufferBit);
     }
 
-    /// <summary>Draws a picture over all of what is drawn into now.</summary>
+    /// <summary>Draws a texture over the whole active target.</summary>
     internal static void Cover(Texture picture, Material? material, int pass, Rect? part = null, Rect? onto = null)
     {
         var all = new Rect(0, 0, 1, 1);
@@ -91,7 +91,7 @@ public sealed class RenderTarget(int width, int height) : Texture(width, height)
         pictures.Draw(new Vector4(2, 2, -1, -1));
     }
 
-    /// <summary>Gives what is drawn into now a stencil, as large as its pixels: most pictures never need one.</summary>
+    /// <summary>Gives the active target a stencil buffer if it has none. Most targets never need one.</summary>
     internal static void NeedStencil()
     {
         if (!active.Exists() || active.stencil != 0)
@@ -106,7 +106,7 @@ public sealed class RenderTarget(int width, int height) : Texture(width, height)
         gl.Clear(ClearBufferMask.StencilBufferBit);
     }
 
-    // A target that nobody destroys still gives its memory back.
+    // Frees the graphics memory of targets that nobody has destroyed.
     ~RenderTarget() => GiveBack();
 
     protected override void Release()

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>Something that a camera draws, at its place in the one order of layer, order, depth and tree.</summary>
+/// <summary>A component that cameras draw. Renderers are sorted by layer, order in layer, z position and place in the object tree.</summary>
 public abstract class Renderer : Stagehand
 {
     static readonly List<Renderer> curtains = [];
@@ -14,16 +14,16 @@ public abstract class Renderer : Stagehand
 
     public string SortingLayer { get => sortingLayer; set => SetOrder(ref sortingLayer, value); }
 
-    /// <summary>Higher ones are nearer, within the layer.</summary>
+    /// <summary>Within a sorting layer, higher values are drawn in front.</summary>
     public int OrderInLayer { get => orderInLayer; set => SetOrder(ref orderInLayer, value); }
 
-    /// <summary>None is the engine's own, which everything drawn together shares.</summary>
+    /// <summary>Null for the default material. Renderers with the same material can be drawn together.</summary>
     public Material? Material { get => material; set => SetOrder(ref material, value); }
 
-    /// <summary>Whether masks cut it.</summary>
+    /// <summary>Whether the renderer is visible only inside or only outside of sprite masks.</summary>
     public MaskUse MaskUse { get => maskUse; set => Set(ref maskUse, value); }
 
-    /// <summary>It fills the screen and lets nothing through: what lies behind it isn't drawn there, and costs nothing.</summary>
+    /// <summary>Whether the renderer is opaque and fills the screen. Everything behind it is then skipped, which saves time.</summary>
     public bool IsCurtain
     {
         get;
@@ -37,22 +37,22 @@ public abstract class Renderer : Stagehand
         }
     }
 
-    /// <summary>What it can cover in the world: outside a camera's view it isn't drawn.</summary>
+    /// <summary>The area that the renderer can cover, in world coordinates. Cameras that don't see this area skip the renderer.</summary>
     public abstract Rect WorldBounds { get; }
 
-    /// <summary>Adds its triangles, in world space.</summary>
+    /// <summary>Adds the renderer's triangles to the list, in world coordinates.</summary>
     protected internal abstract void Draw(DrawList list);
 
-    /// <summary>Of its shader: which pass draws it.</summary>
+    /// <summary>The tag of the shader, which decides which pass draws the renderer. Empty if the camera draws it directly.</summary>
     internal virtual string Tag => material?.Shader.Tag ?? "";
 
-    /// <summary>Where it lies among all that is drawn.</summary>
+    /// <summary>The value by which renderers are sorted before drawing.</summary>
     internal virtual DrawKey SortKey => DrawKey.Of(this);
 
-    /// <summary>Its number in the order of drawing, or -1.</summary>
+    /// <summary>Index in the draw order, or -1 while the renderer isn't live.</summary>
     internal int DrawPlace { get; set; } = -1;
 
-    /// <summary>The last drawing of the screen in which it was in view.</summary>
+    /// <summary>The value of <see cref="Camera.Drawing"/> when the renderer was last in view.</summary>
     internal int LastSeen { get; set; }
 
     internal static IReadOnlyList<Renderer> Curtains => curtains;
@@ -99,7 +99,7 @@ public abstract class Renderer : Stagehand
         Redraw();
     }
 
-    /// <summary>What it shows has changed.</summary>
+    /// <summary>Requests a new frame after the renderer's appearance has changed.</summary>
     protected void Redraw()
     {
         if (IsLive)

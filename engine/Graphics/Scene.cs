@@ -1,19 +1,19 @@
 namespace Casolet.Engine;
 
-/// <summary>Whether anything that can be seen has changed. A page at rest isn't drawn again.</summary>
+/// <summary>Tracks whether anything visible has changed. If not, no new frame is drawn.</summary>
 static class Scene
 {
-    /// <summary>With more things on their way, somebody will see one of them.</summary>
+    /// <summary>If more objects than this have moved, at least one of them is assumed to be visible.</summary>
     const int MostMoved = 64;
 
     static readonly List<StageObject> moved = [];
 
     public static int Version { get; private set; }
 
-    /// <summary>The version that is on the screen.</summary>
+    /// <summary>The value of <see cref="Version"/> when the screen was last drawn.</summary>
     public static int Drawn { get; set; } = -1;
 
-    /// <summary>Rises when something may have changed places in the order of drawing. Moving sideways doesn't.</summary>
+    /// <summary>Increases when the draw order may have changed. Moving an object sideways doesn't change it.</summary>
     public static int OrderVersion { get; private set; }
 
     public static void Changed() => Version++;
@@ -24,14 +24,14 @@ static class Scene
         OrderVersion++;
     }
 
-    /// <summary>Something may have changed places in the order of drawing, with all below it.</summary>
+    /// <summary>Call this when the draw order of an object and its children may have changed.</summary>
     public static void Reordered(StageObject thing)
     {
         OrderVersion++;
         Moved(thing);
     }
 
-    /// <summary>Something moves. Whether anybody sees that turns out at the end of the frame, when all of it stands where it belongs.</summary>
+    /// <summary>Call this when an object moves. <see cref="Settle"/> checks at the end of the frame whether it is visible.</summary>
     public static void Moved(StageObject thing)
     {
         if (Version != Drawn)
@@ -42,7 +42,7 @@ static class Scene
             Changed();
     }
 
-    /// <summary>Ends a frame: what moved where nobody looks is no reason to draw.</summary>
+    /// <summary>Called at the end of a frame. Requests a new drawing if one of the moved objects is visible.</summary>
     public static void Settle()
     {
         for (var i = 0; i < moved.Count && Version == Drawn; i++)

@@ -4,17 +4,17 @@ using Silk.NET.OpenGL;
 namespace Casolet.Engine;
 
 /// <summary>
-/// How pixels get their colors. The code is a function of its own in GLSL, put into the engine's frame:
+/// A pixel shader. Its code is a GLSL function, which the engine completes to a program:
 /// <code>vec4 paint(vec4 color, vec4 second, vec2 uv, vec2 at)</code>
-/// It gives colors multiplied by alpha; <c>texel(uv)</c> reads the picture being drawn, <c>screen(at)</c> is the place on the screen
-/// from 0 to 1, for pictures of that; further textures and numbers are
-/// uniforms that the material fills by name, keywords are defined where the material switches them on, and <c>PASS</c> is the number
-/// of the pass. Lines of its own: <c>#pragma tag NAME</c>, <c>#pragma blend NAME</c> for materials that say nothing else, and
-/// <c>#include NAME</c> for a built-in text.
+/// It returns a color with premultiplied alpha. <c>texel(uv)</c> reads the texture that is being drawn. <c>screen(at)</c> is the position
+/// on the screen from 0 to 1, for textures that contain the screen. Other textures and numbers are uniforms, which the material sets by
+/// name. The material's keywords are defined as macros, and <c>PASS</c> is the number of the pass. The code can contain these lines:
+/// <c>#pragma tag NAME</c> for <see cref="Tag"/>, <c>#pragma blend NAME</c> for <see cref="Blend"/>, <c>#pragma details</c> for
+/// <see cref="VertexDetails"/>, and <c>#include NAME</c> to insert a built-in text.
 /// </summary>
 public sealed partial class Shader : Asset
 {
-    /// <summary>The tag of what reads the screen behind it. Particles count as such in that no effect is laid on them.</summary>
+    /// <summary>Tag of shaders that read the screen behind them. Particles have it too, because effects shouldn't apply to them.</summary>
     public const string Transparent = "Transparent";
 
     static readonly Dictionary<string, Shader> byName = [];
@@ -31,22 +31,22 @@ public sealed partial class Shader : Asset
         readsDetails = code != null && DetailsLine().IsMatch(code);
     }
 
-    /// <summary>What wears a tagged shader is drawn only by passes that ask for the tag.</summary>
+    /// <summary>If set, only passes that request this tag draw renderers with the shader. <see cref="Transparent"/> is an exception.</summary>
     public string Tag { get; }
 
-    /// <summary>What its materials begin with.</summary>
+    /// <summary>Default blend mode for materials with this shader.</summary>
     public Blend Blend { get; private init; }
 
-    /// <summary>Pictures, glyphs and plain areas, tinted by their vertices.</summary>
+    /// <summary>The engine's own shader for textures, glyphs and plain areas, tinted with the colors of their vertices.</summary>
     public static Shader Default { get; } = new("Default", null, "");
 
-    /// <summary>All that were made until now.</summary>
+    /// <summary>All shaders that have been created so far.</summary>
     internal static IEnumerable<Shader> Known => byName.Values.Prepend(Default);
 
-    /// <summary>Null for that of the engine itself.</summary>
+    /// <summary>The GLSL code. Null for the engine's own shader.</summary>
     internal string? Code { get; }
 
-    /// <summary>The shader of that name, which may be a built-in resource; null when there is none.</summary>
+    /// <summary>Returns the shader with this name, and loads it from <see cref="Resources"/> if needed. Null if there is none.</summary>
     public static Shader? Find(string name) => byName.GetValueOrDefault(name) ?? Resources.Load<Shader>(name);
 
     public static Shader Add(string name, string code, string tag = "")
@@ -96,25 +96,25 @@ enum DrawFeatures
     Straight = 4,
     Clips = 8,
 
-    /// <summary>Some vertex isn't white.</summary>
+    /// <summary>At least one vertex has a color other than white.</summary>
     Tints = 16,
 
-    /// <summary>The textures lie in the shared pages.</summary>
+    /// <summary>The textures are in <see cref="SharedPages"/>.</summary>
     Pages = 32,
 
     Washes = 64,
 
-    /// <summary>What can't be seen leaves no mark.</summary>
+    /// <summary>Skips almost invisible pixels, so that they don't write to the stencil buffer.</summary>
     Shape = 128,
 
-    /// <summary>The shader reads the second stream of the vertices.</summary>
+    /// <summary>The shader reads <see cref="VertexDetails"/>.</summary>
     Details = 256,
 }
 
 /// <summary>One compiled variant of a shader.</summary>
 sealed class ShaderProgram
 {
-    // What a call doesn't need isn't handed from vertex to pixel: each value costs time at every triangle.
+    // Defines which values the vertex shader passes to the fragment shader. Unused ones are left out, since each one takes time.
     const string Values = """
         #if defined(GLYPHS) || defined(PLAIN) || defined(STRAIGHT) || defined(WASHES) || defined(CLIPS) || defined(OWN)
         #define INFO
@@ -292,7 +292,7 @@ sealed class ShaderProgram
 
     public void Use() => Gpu.Gl.UseProgram(handle);
 
-    /// <summary>-1 where the shader doesn't use the name.</summary>
+    /// <summary>Returns the location of a uniform, or -1 if the shader doesn't use it.</summary>
     public int PlaceOf(string uniform)
     {
         if (!places.TryGetValue(uniform, out var place))
@@ -300,7 +300,7 @@ sealed class ShaderProgram
         return place;
     }
 
-    /// <summary>What the driver's compiler reads.</summary>
+    /// <summary>Returns the complete GLSL code of the vertex shader and the fragment shader.</summary>
     public static (string Vertex, string Fragment) Write(string head, string? code, DrawFeatures features, string keywords, int pass)
     {
         head += $"#define PASS {pass}\n";
@@ -314,7 +314,7 @@ sealed class ShaderProgram
         return (head + VertexCode, $"{head}{FragmentHead}\n{(code == null ? DefaultPaint : $"#line 1\n{code}\n")}\n{FragmentFoot}");
     }
 
-    /// <summary>Null when the code has mistakes, which are told with the shader's name.</summary>
+    /// <summary>Compiles a variant of a shader. If the code has errors, logs them and returns null.</summary>
     public static ShaderProgram? Make(string name, string? code, DrawFeatures features, string keywords, int pass)
     {
         var (vertexSource, fragmentSource) = Write(Gpu.ShaderHead, code, features, keywords, pass);

@@ -1,9 +1,9 @@
 namespace Casolet.Engine;
 
-/// <summary>Finds room in a page for pictures that come and go: as far down as there is some, and then as far left.</summary>
+/// <summary>Reserves and frees places in one page of <see cref="SharedPages"/>. Chooses the lowest free place, then the leftmost.</summary>
 sealed class SharedPage
 {
-    // Each number is a row of cells, each of its bits a cell that is taken.
+    // The page is a grid of 128 × 128 cells. Each number in rows is one row of the grid, and its set bits are the occupied cells.
     const int Cells = 128, Cell = SharedPages.Side / Cells;
 
     readonly UInt128[] rows = new UInt128[Cells];
@@ -35,10 +35,10 @@ sealed class SharedPage
             row ^= cells;
     }
 
-    /// <summary>Where so many free cells lie side by side.</summary>
+    /// <summary>Returns the first cell of a row at which enough free cells begin. Null if there is none.</summary>
     static int? FirstRun(UInt128 free, int length)
     {
-        // A bit stays while as many as are known follow it; each step knows twice as many.
+        // After each step, a set bit means that at least this many cells (known) are free from there on.
         for (int known = 1, step; known < length && free != 0; known += step)
         {
             step = Math.Min(known, length - known);

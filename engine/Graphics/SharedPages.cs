@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 
 namespace Casolet.Engine;
 
-/// <summary>Where a picture lies in the shared pages: its page, and how its own places from 0 to 1 become the page's.</summary>
+/// <summary>The place of a texture in <see cref="SharedPages"/>. Scale and Offset convert its texture coordinates to those of the page.</summary>
 readonly record struct PagePlace(int Page, int X, int Y, int Width, int Height)
 {
     public Vector2 Scale => new Vector2(Width, Height) / SharedPages.Side;
@@ -12,21 +12,21 @@ readonly record struct PagePlace(int Page, int X, int Y, int Width, int Height)
 }
 
 /// <summary>
-/// Pages of one size in one array on the card. Whatever lies in them is drawn together in one call, in any order, at the cost of a
-/// single texture. Textures of 2048 × 2048 pixels fill a page, four of 1024 × 1024 do too; smaller ones are laid side by side.
+/// An OpenGL array texture that contains many textures, so that they can be drawn together in one call, in any order. Each of its pages
+/// has room for one texture of 2048 × 2048 pixels, or for several of up to 1024 × 1024.
 /// </summary>
 static unsafe class SharedPages
 {
     public const int Side = 2048;
 
-    // What is larger, but not as large as a page, would waste too much of one.
+    // Larger textures would waste too much of a page, except if they fill it completely.
     const int LargestPart = Side / 2;
 
-    // A page is 16 MB, which take time to make: the launch needs one, and the game few more.
+    // Each page takes 16 MB, and time to allocate. So the array begins with one page and grows by a few.
     const int MostPages = 64;
     const int MorePages = 3;
 
-    /// <summary>Rows that move at once to a larger array.</summary>
+    /// <summary>Number of rows that are copied at a time when the array grows.</summary>
     const int Strip = 128;
 
     static readonly List<SharedPage> pages = [];
@@ -42,7 +42,7 @@ static unsafe class SharedPages
         Gpu.Gl.BindTexture(TextureTarget.Texture2DArray, array);
     }
 
-    /// <summary>Null when all pages are full.</summary>
+    /// <summary>Reserves a place for a texture. Returns null if all pages are full.</summary>
     public static PagePlace? Take(int width, int height)
     {
         if (context != Gpu.Context)
@@ -63,7 +63,7 @@ static unsafe class SharedPages
         pages[place.Page].GiveBack(place.X - rim, place.Y - rim, place.Width + rim * 2, place.Height + rim * 2);
     }
 
-    /// <summary>Fills a picture's place, with a rim that repeats its edge: pixels between two texels mix both.</summary>
+    /// <summary>Uploads a texture with a border that repeats its edge pixels. Otherwise, smoothing would mix in colors of its neighbours.</summary>
     public static void Fill(PagePlace place, ReadOnlySpan<byte> pixels)
     {
         if (RimOf(place.Width, place.Height) == 0)
@@ -85,8 +85,8 @@ static unsafe class SharedPages
         System.Buffers.ArrayPool<byte>.Shared.Return(rimmed);
     }
 
-    /// <summary>Changes a part within a picture.</summary>
-    /// <param name="pixels">From the part's first pixel on, in rows as wide as the picture.</param>
+    /// <summary>Uploads a changed part of a texture.</summary>
+    /// <param name="pixels">Begins with the first pixel of the part. The rows are as wide as the whole texture.</param>
     public static void Change(PagePlace place, int x, int y, int width, int height, ReadOnlySpan<byte> pixels)
     {
         Gpu.Gl.PixelStore(PixelStoreParameter.UnpackRowLength, place.Width);
@@ -121,10 +121,10 @@ static unsafe class SharedPages
         return null;
     }
 
-    // Atlases keep their pictures apart themselves. Glyphs, beside which the least bit of others shows, keep off their pages' edges, too.
+    // Width of the border around a texture. Textures of these sizes are atlases, which already have space between their sprites or glyphs.
     static int RimOf(int width, int height) => width == height && width is Side or Side / 2 ? 0 : 1;
 
-    // An array can't grow: the pages move to a larger one.
+    // An OpenGL array can't grow, so create a larger one and copy the pages.
     static void Grow()
     {
         var gl = Gpu.Gl;
@@ -140,7 +140,7 @@ static unsafe class SharedPages
             PixelFormat.Rgba, PixelType.UnsignedByte, null);
         if (oldRoom == 0)
             return;
-        // Through main memory, in strips: a software renderer would need a shader of its own for each copy, and longer.
+        // Copy through main memory. A software renderer would be slower at copying directly, because it compiles a shader for each copy.
         var strip = System.Buffers.ArrayPool<byte>.Shared.Rent(Side * Strip * 4);
         for (var page = 0; page < oldRoom; page++)
             for (var y = 0; y < Side; y += Strip)

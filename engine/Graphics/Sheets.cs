@@ -3,18 +3,18 @@ using System.Numerics;
 namespace Casolet.Engine;
 
 /// <summary>
-/// Pictures of what lies still before a camera, in layers. Where many things lie over each other, as in a furnished room, a
-/// camera that only moves would otherwise fill all their pixels anew in every frame.
+/// Caches objects that don't move in textures, called sheets. Otherwise, a moving camera would redraw all of them in every frame, which
+/// is slow where many objects overlap, as in a furnished room.
 /// </summary>
 sealed class Sheets(int orders)
 {
-    /// <summary>Pixels of a picture's side. What is larger is drawn directly.</summary>
+    /// <summary>Largest width and height of a cached texture, in pixels. Objects that need a larger one are drawn directly.</summary>
     const int Largest = 4096;
 
-    /// <summary>Pixels of the window in one of the game's.</summary>
+    /// <summary>Window pixels per game pixel. At this scale or below, cached textures have double resolution.</summary>
     const float SmallScreen = .75f;
 
-    /// <summary>Pixels around a new sheet, so that a small movement at its edge needs no other one.</summary>
+    /// <summary>Empty pixels around a new cached texture, so that small movements at its edge don't need a larger one.</summary>
     const int Margin = 24;
 
     readonly List<Sheet> all = [];
@@ -22,12 +22,12 @@ sealed class Sheets(int orders)
     int used;
     float lastScale;
 
-    /// <summary>How many pixels a unit of the world has.</summary>
+    /// <summary>Pixels per world unit.</summary>
     float Scale { get; set; }
 
     bool IsZooming => lastScale != 0 && lastScale != Scale;
 
-    /// <summary>The view, moved to whole pixels, so that pictures stay as sharp as what they show.</summary>
+    /// <summary>Begins a frame. Returns the view, moved to whole pixels so that the cached textures stay sharp.</summary>
     public Rect Begin(Rect view)
     {
         used = 0;
@@ -36,10 +36,10 @@ sealed class Sheets(int orders)
     }
 
     /// <summary>
-    /// Draws the renderers that come next, as far as one picture can show them. What the camera doesn't see parts nothing: a spark of the
-    /// interface may lie between two rooms.
+    /// Draws the next renderers that share one cached texture (sheet). Renderers on other view layers are skipped, so that they don't divide
+    /// it: particles of the interface, for example, may be sorted between two rooms.
     /// </summary>
-    /// <returns>How many it has dealt with.</returns>
+    /// <returns>The number of renderers that were drawn or skipped. 0 if the first one must be drawn directly.</returns>
     public int Draw(ReadOnlySpan<Renderer> next, ReadOnlySpan<byte> layers, uint viewLayers, Rect view, DrawList list)
     {
         var order = OrderOf(next[0]);
@@ -62,7 +62,7 @@ sealed class Sheets(int orders)
         return count;
     }
 
-    /// <summary>Gives back what this frame had no use for.</summary>
+    /// <summary>Ends a frame. Frees the cached textures that it didn't use.</summary>
     public void End()
     {
         for (var i = used; i < all.Count; i++)
@@ -75,7 +75,7 @@ sealed class Sheets(int orders)
         End();
     }
 
-    // Materials may change by themselves; masks cut by what lies elsewhere.
+    // Returns the number of the cached texture for a renderer, or 0 to draw it directly: materials may be animated, masks depend on others.
     int OrderOf(Renderer renderer) =>
         renderer is not (Graphic or ParticleSystem) && renderer.Material == null && renderer.MaskUse == MaskUse.None
             && renderer.SortingLayer == SortingLayers.Default
@@ -104,7 +104,7 @@ sealed class Sheets(int orders)
             var wasMoving = isMoving;
             isMoving = !now.HoldsTheSameAs(before);
             isStale |= isMoving || !picture.Exists();
-            // On small screens pictures are much finer than pixels: drawn larger and then shrunk, thin lines stay whole.
+            // In a small window, the cached texture has double resolution and is shrunk. Otherwise, thin lines would have gaps.
             var fine = GameScreen.Scale > SmallScreen ? wanted : wanted * 2;
             if (isMoving && wasMoving || MathF.Max(bounds.Width, bounds.Height) * fine > Largest - 2 * Margin)
             {
@@ -121,7 +121,7 @@ sealed class Sheets(int orders)
                 list.UseSpriteMasks(MaskUse.None);
                 list.Quad(picture, Matrix3x2.Identity, area, Vector2.Zero, Vector2.One, Color32.White);
             }
-            // What moves or is stretched now gets its picture as soon as it rests.
+            // Request another frame, which updates the cached texture as soon as the objects or the zoom have stopped.
             if (isMoving || scale != fine && isZooming)
                 Scene.Changed();
         }

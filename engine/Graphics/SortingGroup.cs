@@ -1,6 +1,6 @@
 namespace Casolet.Engine;
 
-/// <summary>Holds all that is drawn below it at one place in the order: nothing else comes between.</summary>
+/// <summary>Draws this object and everything below it as a group: no other object can be drawn between them.</summary>
 public sealed class SortingGroup : Component
 {
     static int live;
@@ -20,7 +20,7 @@ public sealed class SortingGroup : Component
         set => Set(ref orderInLayer, value);
     }
 
-    /// <summary>The outermost group that the object belongs to.</summary>
+    /// <summary>Returns the outermost group that contains the object, or null.</summary>
     internal static SortingGroup? Above(StageObject thing)
     {
         if (live == 0)

@@ -1,6 +1,6 @@
 namespace Casolet.Engine;
 
-/// <summary>The named layers of drawing, from the back to the front: a setting of the game.</summary>
+/// <summary>The names of all sorting layers, from back to front. The game sets them.</summary>
 public static class SortingLayers
 {
     static string[] names = ["Default"];
@@ -17,7 +17,7 @@ public static class SortingLayers
 
     public static string Default => names[0];
 
-    /// <summary>Unknown names lie on the default layer, and are told once.</summary>
+    /// <summary>Returns the index of a layer. For an unknown name, logs an error once and returns the default layer.</summary>
     public static int IndexOf(string name)
     {
         var index = Array.IndexOf(names, name);

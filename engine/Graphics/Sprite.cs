@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>A part of a texture with its pivot and size in the world.</summary>
+/// <summary>A rectangle of a texture, with a pivot and a size in the world.</summary>
 public sealed class Sprite : Asset
 {
     Rect bounds;
 
-    /// <param name="area">In pixels of the texture, from its lower left corner.</param>
-    /// <param name="pivot">In shares of the full size; the middle unless given.</param>
+    /// <param name="area">Rectangle in the texture, in pixels from its lower left corner. Null for all of it.</param>
+    /// <param name="pivot">Fraction of <see cref="FullSize"/>, from the lower left corner. Null for the center.</param>
     public Sprite(Texture texture, Rect? area = null, Vector2? pivot = null, float pixelsPerUnit = 100)
     {
         Texture = texture;
@@ -25,22 +25,22 @@ public sealed class Sprite : Asset
     public Vector2 Pivot { get; }
     public float PixelsPerUnit { get; }
 
-    /// <summary>The picture's size in pixels before empty rims were cut off.</summary>
+    /// <summary>Size of the original image in pixels, before its empty edges were removed.</summary>
     public Vector2 FullSize { get; init; }
 
-    /// <summary>Where the area's lower left corner lies in the full picture.</summary>
+    /// <summary>Position of the area's lower left corner in the original image, in pixels.</summary>
     public Vector2 Offset { get; init; }
 
-    /// <summary>Left, bottom, right, top: what a sliced picture doesn't stretch, in pixels.</summary>
+    /// <summary>Width of the edges that a sliced sprite doesn't stretch, in pixels: left, bottom, right, top.</summary>
     public Vector4 Border { get; init; }
 
     public Vector2 UvMin { get; }
     public Vector2 UvMax { get; }
 
-    /// <summary>Triangles that cover what is to be seen of it, for those who bend it. Worked out once.</summary>
+    /// <summary>Triangles that cover the visible part of the sprite, for effects that deform it. Created on first use.</summary>
     public Mesh Mesh => field ??= SpriteMesh.Make(this);
 
-    /// <summary>In the object's own space, around the pivot.</summary>
+    /// <summary>The rectangle of the sprite, in local coordinates. The pivot is at the origin.</summary>
     public Rect Bounds
     {
         get

@@ -1,6 +1,6 @@
 namespace Casolet.Engine;
 
-/// <summary>Cuts those renderers that mind masks by the shape of a picture.</summary>
+/// <summary>Clips other renderers to the shape of a sprite. Only affects those with <see cref="Renderer.MaskUse"/> set.</summary>
 public sealed class SpriteMask : SpriteRenderer
 {
     static readonly List<SpriteMask> all = [];

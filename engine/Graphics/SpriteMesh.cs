@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>Works out which triangles a picture needs: a lattice without the parts where nothing is to be seen.</summary>
+/// <summary>Creates a mesh for a sprite: a grid of cells without those that are completely transparent.</summary>
 static class SpriteMesh
 {
     const int Finest = 8;
 
-    /// <summary>Pixels of a lattice's side at least.</summary>
+    /// <summary>Smallest width and height of a grid cell, in pixels.</summary>
     const int Smallest = 8;
 
     public static Mesh Make(Sprite sprite)
@@ -45,7 +45,7 @@ static class SpriteMesh
 
     static int Parts(float pixels) => Math.Clamp((int)pixels / Smallest, 1, Finest);
 
-    // With the pixel beyond each side, which smoothing mixes in.
+    // Whether a cell of the grid is visible. Includes one more pixel on each side, because smoothing mixes it in.
     static bool IsSeen(Sprite sprite, int column, int row, int columns, int rows)
     {
         var (area, texture) = (sprite.Area, sprite.Texture);

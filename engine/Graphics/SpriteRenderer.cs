@@ -4,7 +4,7 @@ namespace Casolet.Engine;
 
 public enum SpriteMode { Simple, Sliced, Tiled }
 
-/// <summary>A picture in the world.</summary>
+/// <summary>Draws a sprite in the game world. Interface objects use <see cref="Image"/> instead.</summary>
 public class SpriteRenderer : Renderer
 {
     Sprite? sprite;
@@ -27,17 +27,16 @@ public class SpriteRenderer : Renderer
         }
     }
 
-    /// <summary>Laid over the picture, as strongly as its alpha says; the outline stays.</summary>
+    /// <summary>A color to mix into the sprite, as strong as the color's alpha. The sprite's own transparency stays the same.</summary>
     public Color Wash { get => wash; set => Set(ref wash, value); }
 
     public bool FlipX { get => flipX; set => Set(ref flipX, value); }
     public bool FlipY { get => flipY; set => Set(ref flipY, value); }
     public SpriteMode Mode { get => mode; set => Set(ref mode, value); }
 
-    /// <summary>In world units, for sliced and tiled pictures.</summary>
+    /// <summary>Size of a sliced or tiled sprite, in local coordinates. Simple sprites have their own size.</summary>
     public Vector2 Size { get => size; set => Set(ref size, value); }
 
-    /// <summary>The picture's rectangle in the object's own space.</summary>
     public Rect LocalBounds
     {
         get

@@ -2,11 +2,11 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>Pictures that fill any rectangle: with stretched middle parts, or repeated.</summary>
+/// <summary>Draws sprites that fill a rectangle of any size: sliced ones stretch only their middle, tiled ones repeat.</summary>
 static class SpriteShapes
 {
-    /// <param name="pixel">The length of one picture pixel in the space of <paramref name="area"/>.</param>
-    /// <param name="rim">How much of the middle is left when it isn't filled: see <see cref="Frame"/>.</param>
+    /// <param name="pixel">Size of one pixel of the sprite, in the units of <paramref name="area"/>.</param>
+    /// <param name="rim">If the middle isn't filled, the width of its edges that are still drawn: see <see cref="Frame"/>.</param>
     public static void Draw(DrawList list, Sprite sprite, in Matrix3x2 place, Rect area, Color32 color,
         bool tiled, float pixel, bool hasMiddle = true, Vector4 rim = default)
     {
@@ -16,7 +16,7 @@ static class SpriteShapes
             return;
         }
         var border = sprite.Border * pixel;
-        // Borders that don't fit shrink together, so that corners keep their form.
+        // If the borders don't fit, shrink all of them equally, so that the corners keep their proportions.
         var shrink = Math.Min(1, Math.Min(area.Width / Math.Max(border.X + border.Z, 1e-6f), area.Height / Math.Max(border.Y + border.W, 1e-6f)));
         border *= shrink;
         Span<float> xs = [area.X, area.X + border.X, area.Right - border.Z, area.Right];
@@ -45,8 +45,8 @@ static class SpriteShapes
             }
     }
 
-    /// <summary>What lies along the sides of a picture, without its middle.</summary>
-    /// <param name="rim">Left, bottom, right, top: shares of the area's width and height.</param>
+    /// <summary>Draws only the edges of a sprite, without its middle.</summary>
+    /// <param name="rim">Width of the left, bottom, right and top edge, as fractions of the area's size.</param>
     public static void Frame(DrawList list, Sprite sprite, in Matrix3x2 place, Rect area, Vector2 low, Vector2 high, Vector4 rim, Color32 color)
     {
         rim = Vector4.Clamp(rim, Vector4.Zero, Vector4.One);

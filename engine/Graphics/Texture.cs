@@ -3,14 +3,14 @@ using SkiaSharp;
 
 namespace Casolet.Engine;
 
-/// <summary>A picture for drawing. Rows run from the bottom up, colors are multiplied by alpha unless said otherwise.</summary>
+/// <summary>An image that can be drawn. The bottom row is first. Colors are premultiplied by alpha unless <see cref="IsStraight"/> is set.</summary>
 public class Texture : Asset
 {
     readonly TextureSource source;
     readonly TextureMemory memory;
     bool isHeld;
 
-    /// <param name="pixels">Four bytes a pixel, bottom row first; null for an empty picture.</param>
+    /// <param name="pixels">Four bytes per pixel, the bottom row first. Null for an empty texture.</param>
     public Texture(int width, int height, byte[]? pixels = null, bool hasMipmaps = false) : this(width, height, TextureFormat.Rgba32, hasMipmaps)
     {
         if (pixels != null && pixels.Length != width * height * 4)
@@ -18,7 +18,7 @@ public class Texture : Asset
         source.Pixels = pixels;
     }
 
-    /// <summary>An empty picture whose bytes are in a format of the game's files; <see cref="LoadRaw"/> fills it.</summary>
+    /// <summary>Creates an empty texture for data in one of the formats of the game's files. <see cref="LoadRaw"/> sets the data.</summary>
     public Texture(int width, int height, TextureFormat format, bool hasMipmaps = false)
     {
         if (width < 1 || height < 1)
@@ -35,7 +35,7 @@ public class Texture : Asset
     public int Height { get; }
     public TextureFormat Format { get; }
 
-    /// <summary>Stays smooth when it is shown much smaller, at the cost of a texture of its own on the card.</summary>
+    /// <summary>Whether the texture has mipmaps. They keep it smooth when it is drawn much smaller, but it then needs its own draw call.</summary>
     public bool HasMipmaps
     {
         get;
@@ -50,13 +50,13 @@ public class Texture : Asset
 
     public Vector2 Size => new(Width, Height);
 
-    /// <summary>Rises with every change of its pixels.</summary>
+    /// <summary>Increases whenever the pixels change.</summary>
     internal int Version { get; private set; }
 
-    /// <summary>Whether the bytes can still be had.</summary>
+    /// <summary>Whether the data can still be read. False after <see cref="ApplyForGood"/>.</summary>
     public bool IsReadable { get; private set; } = true;
 
-    /// <summary>Pixels keep hard edges when enlarged.</summary>
+    /// <summary>Whether pixels have hard edges when the texture is enlarged. By default, they are smoothed.</summary>
     public bool IsSharp
     {
         get;
@@ -67,13 +67,13 @@ public class Texture : Asset
         }
     }
 
-    /// <summary>For what comes and goes while one plays: others needn't move to make room for it, but it costs a draw call of its own.</summary>
+    /// <summary>Whether the texture stays out of <see cref="SharedPages"/>, which costs a draw call. For textures that are often replaced.</summary>
     public bool StandsAlone { get; set; }
 
-    /// <summary>Its colors are not multiplied by alpha.</summary>
+    /// <summary>Whether the colors are not premultiplied by alpha.</summary>
     public bool IsStraight { get; set; }
 
-    /// <summary>The pixels in main memory, four bytes each; of a compressed picture a copy. Call <see cref="Apply()"/> after changing them.</summary>
+    /// <summary>The pixels in main memory, four bytes each; decompressed if needed. After changing them, call <see cref="Apply()"/>.</summary>
     public byte[] Pixels
     {
         get
@@ -83,20 +83,20 @@ public class Texture : Asset
         }
     }
 
-    /// <summary>The bytes as the format has them, bottom row first.</summary>
+    /// <summary>Returns a copy of the data in the texture's format, the bottom row first.</summary>
     public byte[] GetRaw() => IsReadable ? source.GetRaw(() => Pixels) : throw new InvalidOperationException($"{this} is no longer readable");
 
-    /// <summary>Takes the bytes as the format has them; a length that doesn't fit is refused. <see cref="Apply()"/> shows them.</summary>
+    /// <summary>Sets the data, in the texture's format. Throws if the length is wrong. Call <see cref="Apply()"/> afterwards.</summary>
     public void LoadRaw(ReadOnlySpan<byte> data)
     {
         source.LoadRaw(data);
         memory.HoldsNewest = false;
     }
 
-    /// <summary>Decompresses the bytes beside the main thread, which waits only when it draws the picture.</summary>
+    /// <summary>Starts to decompress the data on a background thread. Drawing the texture waits for the result.</summary>
     public void UnpackBehind() => source.UnpackBehind();
 
-    /// <summary>Brings it to the card, so that the frame that first draws it needn't. False while it is still being read.</summary>
+    /// <summary>Uploads the texture before it is first drawn, to avoid a delay there. Returns false while the image is still being decoded.</summary>
     public bool TryUpload()
     {
         if (source.IsDecoding)
@@ -106,14 +106,14 @@ public class Texture : Asset
         return true;
     }
 
-    /// <summary>A part of it as a picture of another size. Can run on any thread.</summary>
+    /// <summary>Returns a part of the texture, scaled to another size. Can run on any thread.</summary>
     public Texture Scaled(int x, int y, int width, int height, int newWidth, int newHeight)
     {
         var pixels = PictureFile.Scale(Pixels, Width, Height, SKRectI.Create(x, y, width, height), newWidth, newHeight);
         return new Texture(newWidth, newHeight, pixels) { Name = Name, IsStraight = IsStraight };
     }
 
-    /// <summary>Shows what was changed in <see cref="Pixels"/>.</summary>
+    /// <summary>Makes changes to <see cref="Pixels"/> visible.</summary>
     public void Apply()
     {
         memory.ChangeAll();
@@ -121,7 +121,7 @@ public class Texture : Asset
         Scene.Changed();
     }
 
-    /// <summary>Shows what was changed within a part, which costs less.</summary>
+    /// <summary>Makes changes to a part of <see cref="Pixels"/> visible. This is faster than updating all of them.</summary>
     public void Apply(int x, int y, int width, int height)
     {
         memory.Change(x, y, width, height);
@@ -129,7 +129,7 @@ public class Texture : Asset
         Scene.Changed();
     }
 
-    /// <summary>Shows what was changed for the last time: the bytes in main memory are given back.</summary>
+    /// <summary>Makes changes visible for the last time. The data in main memory is freed after the upload.</summary>
     public void ApplyForGood()
     {
         IsReadable = false;
@@ -137,8 +137,8 @@ public class Texture : Asset
         Apply();
     }
 
-    /// <summary>Reads a PNG, JPEG or WebP picture. Can run on any thread.</summary>
-    /// <param name="most">A larger one is refused before it is decoded; none for what is trusted.</param>
+    /// <summary>Decodes a PNG, JPEG or WebP image. Can run on any thread.</summary>
+    /// <param name="most">Largest allowed size. Throws before decoding a larger image. Null for images from a trusted source.</param>
     public static Texture Decode(ReadOnlySpan<byte> file, string name = "", Vector2Int? most = null)
     {
         using var codec = PictureFile.Open(file, name);
@@ -147,7 +147,7 @@ public class Texture : Asset
         return new Texture(codec.Info.Width, codec.Info.Height, PictureFile.Decode(codec, name)) { Name = name };
     }
 
-    /// <summary>The same beside the main thread, which waits only when it needs the pixels: many pictures are read at once.</summary>
+    /// <summary>Decodes an image on a background thread, so that several can be decoded in parallel. Reading the pixels waits for that.</summary>
     public static Texture DecodeBehind(ReadOnlySpan<byte> file, string name = "")
     {
         var codec = PictureFile.Open(file, name);
@@ -172,14 +172,14 @@ public class Texture : Asset
     /// <inheritdoc cref="TextureMemory.Use"/>
     internal uint Use() => memory.Use();
 
-    /// <summary>From now on the newest pixels are those of the card: it draws into them.</summary>
+    /// <summary>Frees the pixels in main memory, because only the graphics card has the newest ones from now on.</summary>
     internal void LeaveToCard()
     {
         source.Pixels = null;
         memory.HoldsNewest = true;
     }
 
-    /// <summary>The card has the newest pixels. Whoever has asked for them may change them at any time; nobody else needs them twice.</summary>
+    /// <summary>Called after an upload. Frees the pixels in main memory, unless a caller has requested them and may still change them.</summary>
     internal void Uploaded()
     {
         if (isHeld || !Gpu.IsReal)

@@ -1,6 +1,6 @@
 namespace Casolet.Engine;
 
-/// <summary>The numbers that the game's files store.</summary>
+/// <summary>Pixel formats, with the numbers that the game's files use for them.</summary>
 public enum TextureFormat
 {
     Rgba32 = 4,

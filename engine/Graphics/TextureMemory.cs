@@ -2,10 +2,10 @@ using Silk.NET.OpenGL;
 
 namespace Casolet.Engine;
 
-/// <summary>What a texture holds of the graphics card's memory: a place in the pages that many share, or a texture of its own.</summary>
+/// <summary>The graphics memory of a texture: a place in <see cref="SharedPages"/>, or an OpenGL texture of its own.</summary>
 sealed class TextureMemory(Texture texture, TextureSource source)
 {
-    // Blocks of smaller textures are decompressed: they then share pages, and calls, with all others.
+    // Smaller textures are decompressed before the upload, so that they can be in SharedPages and be drawn together with others.
     const int SmallestCompressed = 2048;
 
     uint handle;
@@ -16,16 +16,16 @@ sealed class TextureMemory(Texture texture, TextureSource source)
     int placeVersion = -1;
     Area changed;
 
-    /// <summary>The newest pixels are here, and nowhere else.</summary>
+    /// <summary>Whether the newest pixels are only in graphics memory.</summary>
     public bool HoldsNewest { get; set; }
 
     bool IsCompressed => Gpu.ReadsAstc && !texture.HasMipmaps && texture is { Width: >= SmallestCompressed } or { Height: >= SmallestCompressed }
         && source is { Blocks: not null, Pixels: null };
 
-    /// <summary>Whether the card has it, be it with older pixels.</summary>
+    /// <summary>Whether the texture is in graphics memory, possibly with outdated pixels.</summary>
     public bool IsOnCard => context == Gpu.Context || placeContext == Gpu.Context;
 
-    /// <summary>Only this part has changed since the last upload.</summary>
+    /// <summary>Marks a part of the texture as changed, so that only that part is uploaded again.</summary>
     public void Change(int x, int y, int width, int height)
     {
         if (placeVersion == texture.Version)
@@ -36,7 +36,7 @@ sealed class TextureMemory(Texture texture, TextureSource source)
 
     public void ChangeAll() => changed = default;
 
-    /// <summary>Its place in the shared pages, with the newest pixels there; false when it needs a texture of its own.</summary>
+    /// <summary>Gets the place in <see cref="SharedPages"/> and uploads changed pixels to it. Returns false if the texture can't be there.</summary>
     public bool TryShare(out PagePlace found)
     {
         if (placeVersion != texture.Version || placeContext != Gpu.Context)
@@ -63,7 +63,7 @@ sealed class TextureMemory(Texture texture, TextureSource source)
         return true;
     }
 
-    /// <summary>The OpenGL name of a texture of its own, with the newest pixels in it.</summary>
+    /// <summary>Returns the OpenGL name of the texture, after uploading changed pixels.</summary>
     public uint Use()
     {
         if (context != Gpu.Context)
@@ -77,7 +77,7 @@ sealed class TextureMemory(Texture texture, TextureSource source)
         return handle;
     }
 
-    /// <summary>The pixels that lie on the card.</summary>
+    /// <summary>Reads the pixels back from graphics memory.</summary>
     public unsafe byte[] Read()
     {
         var read = new byte[texture.Width * texture.Height * 4];
@@ -136,7 +136,7 @@ sealed class TextureMemory(Texture texture, TextureSource source)
         var compressed = IsCompressed ? source.Blocks : null;
         var bytes = compressed ?? Newest();
         gl.BindTexture(TextureTarget.Texture2D, handle);
-        // Before the pixels: a driver that expects smaller copies to come makes room for them.
+        // Set the filters before the pixels. With the default filter, the driver would reserve memory for mipmaps.
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)TextureWrapMode.ClampToEdge);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)TextureWrapMode.ClampToEdge);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter,
@@ -151,7 +151,7 @@ sealed class TextureMemory(Texture texture, TextureSource source)
         if (texture.HasMipmaps)
             gl.GenerateMipmap(TextureTarget.Texture2D);
         ownVersion = texture.Version;
-        // Blocks stay in main memory: they are small, and a card can't give them back as pixels.
+        // Keep compressed data in main memory: it is small, and can't be read back from the graphics card as pixels.
         if (compressed == null)
             texture.Uploaded();
     }

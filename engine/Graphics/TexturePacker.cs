@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>Lays pictures side by side in one.</summary>
+/// <summary>Combines several textures into an atlas.</summary>
 public static class TexturePacker
 {
     const int SmallestSide = 64;
 
-    /// <summary>Null when they don't fit.</summary>
-    /// <param name="padding">Empty pixels between two pictures.</param>
-    /// <param name="mostSide">The widest and highest that the result may be.</param>
-    /// <returns>The picture, and for each one that went in, in their order, its rectangle in shares of the whole.</returns>
+    /// <summary>Returns null if the textures don't fit.</summary>
+    /// <param name="padding">Number of empty pixels between two textures.</param>
+    /// <param name="mostSide">Largest allowed width and height of the atlas.</param>
+    /// <returns>The atlas, and the rectangle of each texture in it, from 0 to 1.</returns>
     public static (Texture Atlas, Rect[] Places)? Pack(IReadOnlyList<Texture> pictures, int padding, int mostSide)
     {
         var order = Enumerable.Range(0, pictures.Count).OrderByDescending(index => pictures[index].Height).ToArray();
@@ -37,7 +37,7 @@ public static class TexturePacker
         return (atlas, places);
     }
 
-    // In rows, the highest pictures first: little is lost above the lower ones.
+    // Places the textures in rows, the highest first. The textures in a row then have similar heights, so that little space is wasted.
     static bool TryLay(IReadOnlyList<Texture> pictures, int[] order, int padding, int width, int height, (int X, int Y)[] corners)
     {
         var (x, y, next) = (0, 0, 0);

@@ -3,13 +3,13 @@ using System.Runtime.InteropServices;
 
 namespace Casolet.Engine;
 
-/// <summary>A texture's bytes in main memory: pixels, compressed blocks, or a file that is still being decoded. It may hold none.</summary>
+/// <summary>The data of a texture in main memory: pixels, compressed blocks, or an image that is still being decoded. Can be empty.</summary>
 sealed class TextureSource(int width, int height, TextureFormat format)
 {
     byte[]? pixels;
     Task<byte[]>? decoding;
 
-    /// <summary>Four bytes a pixel, as far as they are there already. Setting them leaves the blocks as they are.</summary>
+    /// <summary>Four bytes per pixel, or null if there are none. Waits until decoding has finished. Setting them doesn't change the blocks.</summary>
     public byte[]? Pixels
     {
         get
@@ -20,14 +20,14 @@ sealed class TextureSource(int width, int height, TextureFormat format)
         set => (pixels, decoding) = (value, null);
     }
 
-    /// <summary>As the file has them, when they are ASTC.</summary>
+    /// <summary>ASTC data, as it is in the file. Null for other formats.</summary>
     public byte[]? Blocks { get; private set; }
 
     public Task<byte[]> Decoding { set => decoding = value; }
 
     public bool IsDecoding => decoding is { IsCompleted: false };
 
-    /// <summary>Pixels of a block's side; 0 for a format without blocks.</summary>
+    /// <summary>Width and height of a compressed block, in pixels. 0 for uncompressed formats.</summary>
     public int BlockSide => format switch
     {
         TextureFormat.Astc4x4 => 4,
@@ -39,10 +39,10 @@ sealed class TextureSource(int width, int height, TextureFormat format)
 
     int RawLength => BlockSide == 0 ? width * height * 4 : AstcPicture.BytesOf(width, height, BlockSide);
 
-    /// <summary>The pixels, decompressed if need be; null when there are no bytes.</summary>
+    /// <summary>Returns the pixels, decompressed if needed. Null if there is no data.</summary>
     public byte[]? Unpack() => Pixels ?? (Blocks != null ? AstcPicture.Unpack(Blocks, width, height, BlockSide) : null);
 
-    /// <param name="newest">The pixels as they are now.</param>
+    /// <param name="newest">Function that returns the current pixels. They may only be in graphics memory.</param>
     public byte[] GetRaw(Func<byte[]> newest) => format switch
     {
         TextureFormat.Rgba32 => (byte[])newest().Clone(),
@@ -86,7 +86,7 @@ sealed class TextureSource(int width, int height, TextureFormat format)
         }
     }
 
-    /// <summary>Moves the bytes of each pixel on, from the first towards the last.</summary>
+    /// <summary>Rotates the four bytes of each pixel by some places, to convert between RGBA and ARGB.</summary>
     static byte[] Turned(ReadOnlySpan<byte> pixels, int steps)
     {
         var turned = new byte[pixels.Length];

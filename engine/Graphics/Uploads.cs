@@ -2,19 +2,19 @@ using System.Diagnostics;
 
 namespace Casolet.Engine;
 
-/// <summary>New pictures on their way to the card. Behind a cover they can come a few at a time, so that what covers them goes on moving.</summary>
+/// <summary>Uploads new textures to the graphics card. While a page is loading, this can be spread over several frames, to avoid stutters.</summary>
 public static class Uploads
 {
     static readonly Texture nothing = new(1, 1);
     static TimeSpan spent;
 
-    /// <summary>What the new pictures of a frame may take, of those that are merely shown. The next frames show the others.</summary>
+    /// <summary>Time that each frame can spend on uploading new textures. The other textures appear in the next frames.</summary>
     public static TimeSpan MostInAFrame { get; set; } = TimeSpan.MaxValue;
 
-    /// <summary>Whether the screen shows all that it should.</summary>
+    /// <summary>Whether the last frame was complete. False if some of its textures were not uploaded yet.</summary>
     public static bool AreDone { get; private set; } = true;
 
-    /// <summary>Whether it is the player's screen that is drawn: pictures that are taken are whole.</summary>
+    /// <summary>Whether uploads are limited in the current drawing. Only the screen may be incomplete, captured images may not.</summary>
     internal static bool AreSpread { get; private set; }
 
     internal static void Begin()
@@ -25,7 +25,7 @@ public static class Uploads
 
     internal static void End() => AreSpread = false;
 
-    /// <summary>The texture, or nothing for now.</summary>
+    /// <summary>Returns the texture if it can be drawn in this frame, otherwise an empty one.</summary>
     internal static Texture Admit(Texture texture)
     {
         if (texture.IsOnCard)

@@ -3,29 +3,29 @@ using System.Runtime.InteropServices;
 
 namespace Casolet.Engine;
 
-/// <summary>How a vertex's triangle gets its color from the texture.</summary>
+/// <summary>How the color of a triangle is calculated from its texture.</summary>
 public enum Paint : byte
 {
-    /// <summary>A picture whose colors are multiplied by its alpha, as all loaded ones are.</summary>
+    /// <summary>A texture with premultiplied alpha, like all loaded textures.</summary>
     Picture,
 
-    /// <summary>A picture whose colors are not.</summary>
+    /// <summary>A texture whose colors are not premultiplied by alpha.</summary>
     StraightPicture,
 
-    /// <summary>The distance to a glyph's edge, with an outline in the second color.</summary>
+    /// <summary>A glyph, whose texture contains the distance to its edge. Its outline has the second color.</summary>
     Glyph,
 
-    /// <summary>No texture at all.</summary>
+    /// <summary>A plain color without a texture.</summary>
     Plain,
 
-    /// <summary>A picture whose light is added to what lies below.</summary>
+    /// <summary>A texture whose colors are added to those below.</summary>
     Glow,
 
-    /// <summary>A picture with the second color laid over it, as strongly as that one's alpha says.</summary>
+    /// <summary>A texture with the second color mixed in, as strong as the alpha of that color.</summary>
     Washed,
 }
 
-/// <summary>The one form of everything drawn: a point of the world with its colors and its place in a texture.</summary>
+/// <summary>The vertex format for everything that is drawn.</summary>
 [StructLayout(LayoutKind.Sequential)]
 public struct Vertex(Vector2 position, Vector2 uv, Color32 color)
 {
@@ -33,16 +33,16 @@ public struct Vertex(Vector2 position, Vector2 uv, Color32 color)
     public Vector2 Uv = uv;
     public Color32 Color = color;
 
-    /// <summary>The outline's color, for glyphs; what washes a picture; free for shaders of the game.</summary>
+    /// <summary>Color of a glyph's outline, or color to mix into a texture. The game's own shaders can use it freely.</summary>
     public Color32 Second;
 
     internal byte Page;
     public Paint Paint;
     internal byte Clip;
 
-    /// <summary>The outline's width in 255ths of the distance that the glyph's picture spans; free for shaders of the game.</summary>
+    /// <summary>Width of a glyph's outline. 255 is the range of distances in the glyph's texture. The game's own shaders can use it freely.</summary>
     public byte Width;
 }
 
-/// <summary>What a shader that asks for it, by a line <c>#pragma details</c>, reads beside each vertex: <c>detail0</c> to <c>detail2</c>.</summary>
+/// <summary>Additional inputs of a vertex. Shaders with the line <c>#pragma details</c> read them as <c>detail0</c> to <c>detail2</c>.</summary>
 public readonly record struct VertexDetails(Vector4 First, Vector4 Second, Vector4 Third);

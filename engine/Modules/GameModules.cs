@@ -8,7 +8,7 @@ using System.Text;
 
 namespace Casolet.Engine;
 
-/// <summary>What a code module is, and which engine it was built for: four lines of text beside it.</summary>
+/// <summary>Identifies a code module and the engine version that it was built for. Stored as a text file of four lines next to the module.</summary>
 public sealed record ModuleIdentity(string Name, Guid Version, string Digest, string EngineVersion)
 {
     public static ModuleIdentity Of(byte[] module, string engineVersion)
@@ -31,11 +31,12 @@ public sealed record ModuleIdentity(string Name, Guid Version, string Digest, st
 }
 
 /// <summary>
-/// Loads the game's code. A module always comes from a file, so that its precompiled code is used, and stays for the whole
-/// run. Its module constructor fills the registries of what data can name.
+/// Loads the assemblies with the game's code. They are always loaded from files, because .NET ignores precompiled code otherwise, and stay
+/// loaded until the program ends. Their module initializers register the types that data files can refer to.
 /// </summary>
 public static class GameModules
 {
+    // Results of LoadPackaged and LoadReplacement.
     public const int Loaded = 0;
     public const int NotFound = 1;
     public const int NotAsTold = 2;
@@ -45,10 +46,10 @@ public static class GameModules
 
     static readonly List<Assembly> modules = [];
 
-    /// <summary>Where the modules lie that came with the program.</summary>
+    /// <summary>Folder of the modules that are installed with the program.</summary>
     public static string PackagedFolder { get; set; } = Path.Combine(AppContext.BaseDirectory, "modules");
 
-    /// <summary>The loaded modules, in the order of their loading.</summary>
+    /// <summary>The loaded modules, in loading order.</summary>
     public static IReadOnlyList<Assembly> All => modules;
 
     public static int LoadPackaged(string name)
@@ -60,7 +61,7 @@ public static class GameModules
         return Loaded;
     }
 
-    /// <summary>Loads other code in the place of a packaged module, if it is what its identity says and fits the engine.</summary>
+    /// <summary>Loads new code instead of a packaged module. It must match its identity file and the packaged module's engine version.</summary>
     public static int LoadReplacement(byte[] code, byte[] packagedIdentity, byte[] replacementIdentity)
     {
         if (ModuleIdentity.Read(packagedIdentity) is not { } packaged || ModuleIdentity.Read(replacementIdentity) is not { } told)
@@ -75,7 +76,7 @@ public static class GameModules
         var folder = Path.Combine(Application.CachePath, "modules", told.Version.ToString("N"));
         Directory.CreateDirectory(folder);
         var path = Path.Combine(folder, told.Name + ".dll");
-        // Written anew each time: what lies in the folder may have been changed since.
+        // Always write the file again, because an existing one may have been modified.
         File.WriteAllBytes(path, code);
         var module = AssemblyLoadContext.Default.LoadFromAssemblyPath(path);
         if (module.ManifestModule.ModuleVersionId != told.Version)

@@ -4,7 +4,7 @@ namespace Casolet.Engine;
 [Wired]
 public record struct CurveKey(float Time, float Value, float InSlope = 0, float OutSlope = 0);
 
-/// <summary>A smooth line through keys: an ease of its own, or any value over time. Without keys it is the straight line from 0 to 1.</summary>
+/// <summary>A smooth curve through keys: a custom easing function, or any value over time. Without keys, the value equals the time.</summary>
 public sealed class Curve : DataAsset
 {
     CurveKey[] keys = [];
@@ -13,7 +13,7 @@ public sealed class Curve : DataAsset
 
     public Curve(params CurveKey[] keys) => Keys = keys;
 
-    /// <summary>In the order of their times.</summary>
+    /// <summary>The keys, sorted by time. The setter accepts any order.</summary>
     public CurveKey[] Keys
     {
         get => keys;

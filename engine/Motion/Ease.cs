@@ -1,6 +1,9 @@
 namespace Casolet.Engine;
 
-/// <summary>How a motion spreads over its time. Templates store the number.</summary>
+/// <summary>
+/// Easing functions. <see cref="Unset"/> means <see cref="OutQuad"/> for a tween and <see cref="Linear"/> for a sequence.
+/// <see cref="Easing.Evaluate"/> depends on the order of the members.
+/// </summary>
 public enum Ease
 {
     Unset, Linear,
@@ -20,9 +23,9 @@ public static class Easing
 {
     public const float DefaultOvershoot = 1.70158f;
 
-    /// <summary>The share of the way at a share of the time, both from 0 to 1; some kinds swing beyond.</summary>
-    /// <param name="overshoot">How far the back kinds swing beyond their end, and the height of the elastic ones.</param>
-    /// <param name="period">The length of one elastic swing, as a share of the time; 0 for the usual one.</param>
+    /// <summary>Returns the eased progress for a linear progress from 0 to 1. Back and elastic functions also return values outside 0 to 1.</summary>
+    /// <param name="overshoot">How far the back functions overshoot, and the amplitude of the elastic functions.</param>
+    /// <param name="period">The length of one elastic oscillation, as a fraction of the duration; 0 for the default.</param>
     public static float Evaluate(Ease kind, float t, float overshoot = DefaultOvershoot, float period = 0) => kind switch
     {
         Ease.Linear => t,

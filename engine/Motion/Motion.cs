@@ -2,15 +2,15 @@ namespace Casolet.Engine;
 
 public enum Looping
 {
-    /// <summary>From the start each time.</summary>
+    /// <summary>Each round restarts from the beginning.</summary>
     Again,
     BackAndForth,
 
-    /// <summary>Each round goes on from where the last one ended.</summary>
+    /// <summary>Each round continues from where the previous one ended.</summary>
     Growing,
 }
 
-/// <summary>Something that changes over time: a tween or a sequence of them. It starts by itself in the next frame.</summary>
+/// <summary>Base class of tweens and sequences. A motion starts automatically with the next update, so that its options can be set first.</summary>
 public abstract class Motion : IWaitable
 {
     public const int Endless = -1;
@@ -20,7 +20,7 @@ public abstract class Motion : IWaitable
     bool hasBegun;
     bool isPaused;
 
-    /// <summary>True once it has completed or was killed.</summary>
+    /// <summary>Whether the motion has completed or was killed.</summary>
     public bool IsDone { get; private set; }
 
     public bool IsRunning => IsPlaying && !isPaused;
@@ -37,17 +37,17 @@ public abstract class Motion : IWaitable
 
     internal double Delay { get; set; }
 
-    /// <summary>Seconds of one round.</summary>
+    /// <summary>Duration of one round in seconds, without the delay.</summary>
     public double Duration { get; protected set; }
 
     internal int Rounds { get; set; } = 1;
 
     internal Looping Looping { get; set; }
 
-    /// <summary>The round that it is in, from 0.</summary>
+    /// <summary>The current round, counted from 0.</summary>
     protected int Round => cycle;
 
-    /// <summary>By how many rounds of its way a growing sequence has moved it on.</summary>
+    /// <summary>How many times the distance from start to end is added. Set by an enclosing sequence with <see cref="Looping.Growing"/>.</summary>
     internal int Grown { get; set; }
 
     internal double Total => Delay + (Rounds == Endless ? double.PositiveInfinity : Duration * Rounds);
@@ -57,7 +57,7 @@ public abstract class Motion : IWaitable
     internal Action? Killed { get; set; }
     internal Action? Updated { get; set; }
 
-    /// <summary>Stops it where it is. The kill callback runs, the completion doesn't.</summary>
+    /// <summary>Stops the motion in its current state. The <c>OnKill</c> callbacks run, the <c>OnComplete</c> callbacks don't.</summary>
     public void Kill()
     {
         if (IsDone)
@@ -84,7 +84,7 @@ public abstract class Motion : IWaitable
         Call(nameof(Completed), Completed);
     }
 
-    /// <summary>Shows the state at a time from before the delay. Going forward, what lies between is done too.</summary>
+    /// <summary>Applies the state at a time in seconds from the start of the delay. Seeking forward also runs the callbacks in between.</summary>
     internal void SeekTo(double time, bool forward)
     {
         time -= Delay;
@@ -122,10 +122,11 @@ public abstract class Motion : IWaitable
         Updated?.Invoke();
     }
 
-    /// <summary>Reads what it starts from.</summary>
+    /// <summary>Reads the start value. Called once, when the delay is over.</summary>
     protected virtual void Begin() { }
 
-    /// <summary>Shows the state at a share of one round, before any ease.</summary>
+    /// <summary>Applies the state at a point of the current round.</summary>
+    /// <param name="share">Linear progress from 0 to 1, before easing.</param>
     protected abstract void Apply(float share, bool forward);
 
     protected float Eased(float share) => Curve.Exists() ? Curve.Evaluate(share) : Easing.Evaluate(Ease, share, Overshoot, Period);

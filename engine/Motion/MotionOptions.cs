@@ -1,11 +1,11 @@
 namespace Casolet.Engine;
 
-/// <summary>What one can say of a motion, after naming it: <c>lamp.ScaleTo(1.2f, 0.3).With(Ease.OutBack).After(0.1)</c>.</summary>
+/// <summary>Options of a motion. Calls can be chained: <c>lamp.ScaleTo(1.2f, 0.3).With(Ease.OutBack).After(0.1)</c>.</summary>
 public static class MotionOptions
 {
     extension<T>(T motion) where T : Motion
     {
-        /// <summary>Any number of motions may share a name, and are killed by it together.</summary>
+        /// <summary>Sets an id for <see cref="Motions.Kill"/>. Several motions may share an id; they are killed together.</summary>
         public T Named(string id) { motion.Id = id; return motion; }
 
         public T With(Ease ease, float overshoot = Easing.DefaultOvershoot, float period = 0)
@@ -20,7 +20,7 @@ public static class MotionOptions
 
         public T After(double delay) { motion.Delay = delay; return motion; }
 
-        /// <param name="rounds">How often it runs, or <see cref="Motion.Endless"/>.</param>
+        /// <param name="rounds">The number of rounds, or <see cref="Motion.Endless"/>.</param>
         public T Loops(int rounds, Looping looping = Looping.Again)
         {
             motion.Rounds = rounds;
@@ -28,9 +28,10 @@ public static class MotionOptions
             return motion;
         }
 
-        /// <summary>Follows real time, also while the game stands still.</summary>
+        /// <summary>Uses real time instead of game time, so that the motion also runs while the game is paused.</summary>
         public T InRealTime() { motion.IsReal = true; return motion; }
 
+        /// <summary>Sets the object that the motion belongs to, for <see cref="Motions.KillOf"/>. Endless motions end when it is destroyed.</summary>
         public T Of(Destroyable target) { motion.Target = target; return motion; }
 
         public T OnStart(Action call) { motion.Starting += call; return motion; }

@@ -1,13 +1,13 @@
 namespace Casolet.Engine;
 
-/// <summary>The running motions. They live on while their objects are switched off.</summary>
+/// <summary>Updates all running motions, including those of inactive objects.</summary>
 public static class Motions
 {
     static readonly List<Motion> running = [];
 
     public static int Count => running.Count;
 
-    /// <summary>Ends every motion of that name where it is, without completing it. An unknown name is no matter.</summary>
+    /// <summary>Kills all motions with this id, without completing them. Motions inside a sequence are not included.</summary>
     public static void Kill(string id)
     {
         for (var i = running.Count - 1; i >= 0; i--)
@@ -42,7 +42,7 @@ public static class Motions
         return motion;
     }
 
-    /// <summary>A sequence plays the motion from now on.</summary>
+    /// <summary>Removes a motion from the running ones because a sequence plays it from now on.</summary>
     internal static void TakeOver(Motion motion)
     {
         motion.IsPlaying = false;
@@ -57,7 +57,7 @@ public static class Motions
             var motion = running[i];
             if (motion.IsPlaying)
             {
-                // Nobody would ever end it.
+                // An endless motion whose target is destroyed would run forever.
                 if (motion.Rounds == Motion.Endless && motion.Target is { IsGone: true })
                     motion.Kill();
                 else

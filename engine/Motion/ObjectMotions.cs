@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>The motions of objects, as sentences: <c>bubble.MoveTo(there, 0.3)</c>.</summary>
+/// <summary>Motions of stage objects, for example <c>bubble.MoveTo(there, 0.3)</c>.</summary>
 public static class ObjectMotions
 {
     extension(StageObject thing)
@@ -33,12 +33,12 @@ public static class ObjectMotions
         public Motion ScaleYTo(float y, double duration) =>
             Tween.To(() => thing.LocalScale.Y, value => thing.LocalScale = thing.LocalScale with { Y = value }, y, duration).Of(thing);
 
-        /// <summary>Turns the short way to an angle about z.</summary>
+        /// <summary>Rotates around the z axis to an angle, in the shorter direction.</summary>
         public Motion TurnTo(float degrees, double duration) =>
             Tween.To(() => thing.LocalEuler.Z, value => thing.LocalEuler = thing.LocalEuler with { Z = value }, degrees, duration,
                 static (a, b, t) => a + MathF.IEEERemainder(b - a, 360) * t).Of(thing);
 
-        /// <summary>Turns on by an angle about each axis, as far and as often as told.</summary>
+        /// <summary>Rotates by an angle around each axis, relative to the current rotation. More than 360 degrees make several turns.</summary>
         public Motion TurnBy(Vector3 degrees, double duration) =>
             Tween.By(() => thing.LocalEuler, value => thing.LocalEuler = value, degrees, duration).Of(thing);
 

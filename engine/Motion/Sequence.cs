@@ -1,6 +1,6 @@
 namespace Casolet.Engine;
 
-/// <summary>Motions, pauses and calls, one after the other or side by side. An empty one completes too.</summary>
+/// <summary>Plays motions, pauses and callbacks, one after another or simultaneously. An empty sequence also completes.</summary>
 public sealed class Sequence : Motion
 {
     readonly List<Step> steps = [];
@@ -8,10 +8,10 @@ public sealed class Sequence : Motion
 
     public Sequence() => Motions.Play(this);
 
-    /// <summary>After all that is there.</summary>
+    /// <summary>Adds a motion at the end of the sequence.</summary>
     public Sequence Append(Motion motion) => Insert(Duration, motion);
 
-    /// <summary>Beside the one added last.</summary>
+    /// <summary>Adds a motion that starts together with the motion or interval that was added last.</summary>
     public Sequence Join(Motion motion) => Insert(lastStart, motion);
 
     public Sequence Insert(double at, Motion motion)
@@ -54,7 +54,7 @@ public sealed class Sequence : Motion
 
     void GoOn(double time)
     {
-        // Calls may kill the sequence or add to it.
+        // Callbacks may kill the sequence or add steps to it.
         for (var i = 0; i < steps.Count && !IsDone; i++)
         {
             var step = steps[i];
@@ -88,7 +88,7 @@ public sealed class Sequence : Motion
         public bool HasBegun { get; set; }
         public bool IsOver { get; set; }
 
-        // What never ends by itself lasts one round here.
+        // A motion that loops endlessly takes one round in a sequence.
         public double Length => Motion == null ? 0 : double.IsFinite(Motion.Total) ? Motion.Total : Motion.Delay + Motion.Duration;
     }
 }

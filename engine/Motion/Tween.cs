@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>Carries one value from where it is when the motion starts to its end.</summary>
+/// <summary>Animates one value, from its value when the motion starts to an end value.</summary>
 public sealed class Tween<T> : Motion
 {
     readonly Func<T> get;
@@ -26,14 +26,14 @@ public sealed class Tween<T> : Motion
         start = end = to;
     }
 
-    /// <summary>Goes the other way: from what was given as the end to where the value is when the motion starts.</summary>
+    /// <summary>Reverses the tween: it runs from the given end value to the value at the time when the motion starts.</summary>
     public Tween<T> From()
     {
         isBackwards = true;
         return this;
     }
 
-    /// <summary>Begins there instead of where the value is, and shows it at once.</summary>
+    /// <summary>Sets the start value and applies it immediately, even if the motion has a delay.</summary>
     public Tween<T> From(T value)
     {
         (start, hasStart) = (value, true);
@@ -53,7 +53,7 @@ public sealed class Tween<T> : Motion
     protected override void Apply(float share, bool forward) => set(mix(start, end, Eased(share) + Grown + (Looping == Looping.Growing ? Round : 0)));
 }
 
-/// <summary>Shows something for each share of its time, which no ease bends.</summary>
+/// <summary>Calls a function with the linear progress from 0 to 1. Easing functions have no effect.</summary>
 sealed class Course : Motion
 {
     readonly Action<float> show;
@@ -67,16 +67,16 @@ sealed class Course : Motion
     protected override void Apply(float share, bool forward) => show(share);
 }
 
-/// <summary>Motions of any value.</summary>
+/// <summary>Creates and starts tweens.</summary>
 public static class Tween
 {
-    /// <summary>A value of any type.</summary>
-    /// <param name="mix">Gives what lies at a share of the way, which eases and growing loops take beyond 1.</param>
-    /// <param name="relative">Gives the end for a start; without it, it is <paramref name="to"/>.</param>
+    /// <summary>Animates a value of any type.</summary>
+    /// <param name="mix">Interpolates between start and end. Some eases and <see cref="Looping.Growing"/> pass values outside 0 to 1.</param>
+    /// <param name="relative">Returns the end value for a start value. If null, the end value is <paramref name="to"/>.</param>
     public static Tween<T> To<T>(Func<T> get, Action<T> set, T to, double duration, Func<T, T, float, T> mix, Func<T, T>? relative = null) =>
         Motions.Play(new Tween<T>(get, set, to, duration, mix, relative));
 
-    /// <summary>Calls with the share of the time that has passed.</summary>
+    /// <summary>Calls <paramref name="show"/> in every frame with the linear progress from 0 to 1.</summary>
     public static Motion Along(Action<float> show, double duration) => Motions.Play(new Course(show, duration));
 
     public static Tween<float> To(Func<float> get, Action<float> set, float to, double duration) =>
@@ -94,13 +94,13 @@ public static class Tween
     public static Tween<Color> To(Func<Color> get, Action<Color> set, Color to, double duration) =>
         To(get, set, to, duration, static (a, b, t) => a + (b - a) * t);
 
-    /// <summary>As far again as the given way, from wherever the value is at the start.</summary>
+    /// <summary>Changes a value by <paramref name="way"/>, relative to its value when the motion starts.</summary>
     public static Tween<Vector3> By(Func<Vector3> get, Action<Vector3> set, Vector3 way, double duration) =>
         To(get, set, way, duration, static (a, b, t) => a + (b - a) * t, start => start + way);
 
-    /// <summary>Swings about where the value is, less and less, and ends there.</summary>
-    /// <param name="vibrato">Swings a second.</param>
-    /// <param name="elasticity">0 swings only to one side, 1 as far to the other.</param>
+    /// <summary>Makes a value oscillate around its start value. The swings get smaller and end at the start value.</summary>
+    /// <param name="vibrato">Swings per second; a swing goes to one side and back.</param>
+    /// <param name="elasticity">The size of the swings to the opposite side: 0 for none, 1 for the same size.</param>
     public static Tween<Vector3> Punch(Func<Vector3> get, Action<Vector3> set, Vector3 strength, double duration,
         int vibrato = 10, float elasticity = 1)
     {

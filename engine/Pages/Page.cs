@@ -1,6 +1,6 @@
 namespace Casolet.Engine;
 
-/// <summary>A scene of the game: the objects that come and go together.</summary>
+/// <summary>A scene of the game: root objects that are created and destroyed together.</summary>
 public sealed class Page(string name)
 {
     public string Name { get; } = name;

@@ -1,13 +1,13 @@
 namespace Casolet.Engine;
 
-/// <summary>A page that is being opened or closed.</summary>
+/// <summary>The opening or closing of a page, which routines can wait for.</summary>
 public sealed class PageChange(string name) : IWaitable
 {
     public string Name { get; } = name;
 
     public bool IsDone { get; private set; }
 
-    /// <summary>Why it failed; null while all is well.</summary>
+    /// <summary>Why the page couldn't be opened or closed; null if there was no error.</summary>
     public string? Error { get; private set; }
 
     internal void End(string? error)

@@ -1,26 +1,27 @@
 namespace Casolet.Engine;
 
-/// <summary>The open pages. New objects without a parent join the active one.</summary>
+/// <summary>The open pages. New objects without a parent are added to the active page.</summary>
 public static class Pages
 {
     static readonly List<Page> all = [new("Kept"), new("")];
 
-    /// <summary>Holds the objects that outlive every page.</summary>
+    /// <summary>The page of objects that survive every page change.</summary>
     public static Page Kept => all[0];
 
     public static Page Active { get; private set; } = all[1];
 
-    /// <summary>Where new root objects go: the active page, or one that is being laid out beside it.</summary>
+    /// <summary>The page that new root objects are added to: the one that is being loaded, otherwise the active one.</summary>
     internal static Page Building { get; private set; } = Active;
 
-    /// <summary>Where the templates of the pages come from, by their names.</summary>
+    /// <summary>Returns the template of a page by name, or null if there is none. Set by the program.</summary>
     public static Func<string, Blueprint?> FindTemplate { get; set; } = static _ => null;
 
     public static IReadOnlyList<Page> All => all;
 
     /// <summary>
-    /// Opens a page in the next frame. Alone, it replaces the open ones: they are gone with all their callbacks before its
-    /// first object is made. Beside them, the active page stays the active one.
+    /// Opens a page in the next frame. With <paramref name="alone"/>, all other pages are closed first: their objects are destroyed, and all
+    /// destroy callbacks have run, before the first object of the new page is created. Otherwise the other pages stay open, and the
+    /// active page stays the same.
     /// </summary>
     public static PageChange Load(string name, bool alone = true)
     {
@@ -59,7 +60,7 @@ public static class Pages
         return change;
     }
 
-    /// <summary>Closes a page in the next frame; it is done once all its destroy callbacks have run.</summary>
+    /// <summary>Closes a page in the next frame. The result is done when all destroy callbacks have run.</summary>
     public static PageChange Unload(string name)
     {
         var change = new PageChange(name);
@@ -73,7 +74,7 @@ public static class Pages
         return change;
     }
 
-    /// <summary>An active object of that name in the open pages, or one below it by a path with "/".</summary>
+    /// <summary>Finds an active object by name in all open pages. A path such as "Menu/Button" finds an object below it.</summary>
     public static StageObject? Find(string path)
     {
         var cut = path.IndexOf('/');
@@ -95,7 +96,7 @@ public static class Pages
         return found;
     }
 
-    // There is always an active page, so that new objects have a place: an empty one when all are closed.
+    // If the active page closes, another one becomes active, or a new empty one: new objects always need a page.
     static void Close(Page page)
     {
         while (page.Roots.Count > 0)

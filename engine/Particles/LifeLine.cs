@@ -2,14 +2,17 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>Straight lines between keys over a life from 0 to 1. Each key has two ends, and every particle goes its own way between them.</summary>
+/// <summary>
+/// A value that changes over the life of a particle. It is interpolated linearly between keys, whose times run from 0 to 1. Each key has a
+/// low and a high value, and each particle uses its own random point between the two.
+/// </summary>
 readonly struct LifeLine(float[] times, Vector4[] low, Vector4[] high)
 {
     public delegate bool ValueReader(ReadOnlySpan<char> text, out Vector4 value);
 
     public static LifeLine Constant(Vector4 low, Vector4 high) => new([0], [low], [high]);
 
-    /// <param name="way">From 0 to 1: always low, always high, or between.</param>
+    /// <param name="way">The random number of the particle: 0 for the low values, 1 for the high values.</param>
     public Vector4 At(float time, float way)
     {
         if (times == null)
@@ -26,7 +29,7 @@ readonly struct LifeLine(float[] times, Vector4[] low, Vector4[] high)
     public LifeLine Times(float scale) =>
         times == null ? this : new(times, Array.ConvertAll(low, value => value * scale), Array.ConvertAll(high, value => value * scale));
 
-    /// <summary>Reads <c>2</c>, <c>1..3</c> or, with times, <c>0:0,0.2:1..3,1:0</c>.</summary>
+    /// <summary>Parses a constant (<c>2</c>), a random range (<c>1..3</c>), or keys as <c>time:value</c> (<c>0:0,0.2:1..3,1:0</c>).</summary>
     public static bool TryParse(string text, ValueReader read, out LifeLine line)
     {
         var keys = text.Split(',');

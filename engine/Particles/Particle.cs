@@ -2,27 +2,27 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>One live particle, in its system's own space or in that of the world.</summary>
+/// <summary>One live particle. Its coordinates are local to its system, or world coordinates with <see cref="ParticleSystem.StaysBehind"/>.</summary>
 public struct Particle
 {
     public Vector2 Position;
     public Vector2 Velocity;
 
-    /// <summary>Degrees about each axis.</summary>
+    /// <summary>Rotation around each axis, in degrees.</summary>
     public Vector3 Turn;
 
-    /// <summary>Seconds since it came, and until when it stays.</summary>
+    /// <summary>Time since the particle was emitted, and its total lifetime, in seconds.</summary>
     public float Age, Life;
 
-    /// <summary>World units in one of the system's; 1 in the system's own space.</summary>
+    /// <summary>World units per local unit of the system; 1 if the coordinates are local.</summary>
     public float Scale;
 
-    /// <summary>Decides all that differs from one to the other.</summary>
+    /// <summary>Random seed of this particle, which determines all its random traits.</summary>
     public uint Seed;
 
     public readonly float Share => Age / Life;
 
-    /// <summary>From 0 to 1, always the same for the same trait.</summary>
+    /// <summary>Returns a random number from 0 to 1, which is always the same for the same particle and trait.</summary>
     internal readonly float Way(Trait trait)
     {
         var x = Seed + (uint)trait * 0x9E3779B9;

@@ -1,6 +1,9 @@
 namespace Casolet.Engine;
 
-/// <summary>Many particles at once, after so many seconds, and again if told.</summary>
+/// <summary>A number of particles that are emitted simultaneously.</summary>
+/// <param name="At">Time of the first burst in each round of the system, in seconds.</param>
+/// <param name="Times">Number of bursts in each round.</param>
+/// <param name="Every">Seconds between two bursts.</param>
 [Wired]
 public record struct ParticleBurst(float At, ParticleValue Count, int Times = 1, float Every = 1)
 {

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Casolet.Engine;
 
 /// <summary>
-/// A color that can differ from particle to particle and change over its life. In texts: <c>#FFFFFF</c>, <c>#FF0000..#FFFF00</c>, or
-/// <c>0:#FFFFFF00,0.1:#FFFFFF,1:#FFFFFF00</c>.
+/// A color that can be random for each particle and change over its life. As text: <c>#FFFFFF</c>, <c>#FF0000..#FFFF00</c> for a random
+/// color between two, or <c>0:#FFFFFF00,0.1:#FFFFFF,1:#FFFFFF00</c> for keys, whose times run from 0 to 1 over the life.
 /// </summary>
 public readonly struct ParticleColor
 {

@@ -2,19 +2,19 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>Where particles come from. Out of a circle they fly outwards, else into the system's direction.</summary>
+/// <summary>The area in which particles are emitted. From a circle or its rim they fly outwards, otherwise in the system's direction.</summary>
 public enum ParticleShape { Point, Circle, Rim, Box }
 
-/// <summary>Which rows of a sheet a particle runs through: all, the one that is set, or one of its own.</summary>
+/// <summary>The rows of a sprite sheet that a particle's animation uses: all, the one in <see cref="ParticleSystem.Row"/>, or a random one.</summary>
 public enum SheetRows { All, One, Any }
 
 /// <summary>
-/// Many small pictures that come, move, change and go: petals, sparks, rain. All of it is data. Like any renderer it has its own place
-/// in the order; a graphic may show its particles on a canvas instead.
+/// Emits, moves and draws many small sprites, such as petals, sparks or rain. The system is sorted like any other renderer. To show its
+/// particles on a canvas, a UI component draws them instead: see <see cref="DrawsItself"/>.
 /// </summary>
 public sealed class ParticleSystem : Renderer
 {
-    // Longer steps would let fast particles leap.
+    // Longest simulation step, in seconds. With longer steps, fast particles would jump.
     const float LongestStep = 0.05f;
 
     Particle[] particles = [];
@@ -27,111 +27,117 @@ public sealed class ParticleSystem : Renderer
 
     public Sprite? Sprite { get; set; }
 
-    /// <summary>Columns and rows of a picture that holds several, from the upper left on.</summary>
+    /// <summary>Number of columns and rows in the sprite sheet; (1, 1) for a single image. Frames are counted from the upper left.</summary>
     public Vector2Int Tiles { get; set; } = new(1, 1);
 
-    /// <summary>Which of the tiles shows: 0 is the first, 1 the end.</summary>
+    /// <summary>The frame of the sprite sheet over a particle's life: 0 is the first, 1 the last.</summary>
     public ParticleValue Frame { get; set; }
 
     public SheetRows Rows { get; set; }
     public int Row { get; set; }
 
-    /// <summary>How often a life runs through its tiles.</summary>
+    /// <summary>How often the animation of the sprite sheet plays during a particle's life.</summary>
     public float Cycles { get; set; } = 1;
 
-    /// <summary>Seconds in which particles come.</summary>
+    /// <summary>How long particles are emitted, in seconds. With <see cref="Loops"/>, the length of one round.</summary>
     public float Duration { get; set; } = 1;
     public float Delay { get; set; }
     public bool Loops { get; set; }
 
-    /// <summary>Begins as if it had played for a whole round.</summary>
+    /// <summary>Whether the system starts as if it had already run for one full duration.</summary>
     public bool StartsWarm { get; set; }
 
-    /// <summary>Plays whenever it becomes live.</summary>
+    /// <summary>Whether the system starts automatically when its object becomes active.</summary>
     public bool PlaysAtOnce { get; set; } = true;
     public bool IgnoresTimeScale { get; set; }
 
-    /// <summary>Particles a second, over the duration.</summary>
+    /// <summary>Particles per second. Keys refer to the system's duration, not to a particle's life.</summary>
     public ParticleValue Rate { get; set; } = 10;
     public ParticleBurst[] Bursts { get; set; } = [];
+    /// <summary>The maximum number of live particles.</summary>
     public int Most { get; set; } = 500;
 
     public ParticleShape Shape { get; set; }
 
-    /// <summary>The shape's width and height.</summary>
+    /// <summary>Width and height of the shape.</summary>
     public Vector2 Extent { get; set; } = Vector2.One;
 
-    /// <summary>Degrees from the right, counter-clockwise, and how far they may stray from it to both sides together.</summary>
+    /// <summary>The direction in which particles fly, in degrees counter-clockwise from the right.</summary>
     public float Direction { get; set; } = 90;
+    /// <summary>The angle around <see cref="Direction"/> in which particles are randomly distributed, in degrees.</summary>
     public float Spread { get; set; }
 
-    /// <summary>What has come stays behind in the world when the object moves.</summary>
+    /// <summary>Whether particles keep their position in the world when the object moves.</summary>
     public bool StaysBehind { get; set; }
 
     public ParticleValue Life { get; set; } = 1;
 
-    /// <summary>At the start, in units a second.</summary>
+    /// <summary>Initial speed, in units per second.</summary>
     public ParticleValue Speed { get; set; } = 1;
 
-    /// <summary>Added to the speed, over the life.</summary>
+    /// <summary>Additional velocity over a particle's life, in units per second.</summary>
     public ParticleValue DriftX { get; set; }
     public ParticleValue DriftY { get; set; }
 
-    /// <summary>Units a second that the speed gains downwards each second.</summary>
+    /// <summary>Downward acceleration, in units per second squared.</summary>
     public ParticleValue Gravity { get; set; }
 
-    /// <summary>The share of the speed that is lost in a second, roughly.</summary>
+    /// <summary>Air resistance: the deceleration per second, as a multiple of the current speed; 0 for none.</summary>
     public float Drag { get; set; }
 
-    /// <summary>The longer side, over the life.</summary>
+    /// <summary>Length of the sprite's longer side over a particle's life, in units.</summary>
     public ParticleValue Size { get; set; } = 1;
 
-    /// <summary>Over the life.</summary>
+    /// <summary>The color of each particle over its life.</summary>
     public ParticleColor Colors { get; set; } = Engine.Color.White;
 
-    /// <summary>Tints all of it.</summary>
+    /// <summary>Tints the whole system: multiplied with <see cref="Colors"/>.</summary>
     public Color Color { get; set; } = Color.White;
 
-    /// <summary>Degrees at the start, and degrees a second over the life.</summary>
+    /// <summary>Initial rotation, in degrees.</summary>
     public ParticleValue Turn { get; set; }
+    /// <summary>Rotation speed over a particle's life, in degrees per second.</summary>
     public ParticleValue Spin { get; set; }
 
-    /// <summary>Degrees a second about the picture's own width, as petals and paper turn in the air.</summary>
+    /// <summary>Rotation speed around the sprite's horizontal axis, in degrees per second, as for petals that tumble in the air.</summary>
     public ParticleValue Tumble { get; set; }
 
-    /// <summary>The picture's upper end points to where it flies, and is longer by this many seconds of its way.</summary>
+    /// <summary>
+    /// If set, the top of each sprite points in its flight direction, and the sprite is stretched by the distance that it flies in this many
+    /// seconds. If null, the sprite keeps its rotation and length.
+    /// </summary>
     public float? Trail { get; set; }
 
-    /// <summary>Adds its light to what lies below.</summary>
+    /// <summary>Whether the particles are blended additively, like light.</summary>
     public bool Glows { get; set; }
 
-    /// <summary>Off when something else shows the particles.</summary>
+    /// <summary>Whether the system draws its particles. False if another component draws them.</summary>
     public bool DrawsItself { get; set; } = true;
 
-    /// <summary>Off when something else lets its time pass.</summary>
+    /// <summary>Whether the system updates automatically in every frame. False if another component calls <see cref="Advance"/>.</summary>
     public bool MovesItself { get; set; } = true;
 
     public ReadOnlySpan<Particle> Particles => particles.AsSpan(0, count);
 
-    /// <summary>Whether particles still come.</summary>
+    /// <summary>Whether the system still emits particles, or will after its delay.</summary>
     public bool IsEmitting => isPlaying && (Loops || time < Delay + Duration);
 
-    /// <summary>Whether this one and all systems below its object have nothing more to show. Those that loop never end.</summary>
+    /// <summary>Whether no system on this object or below it has particles or emits any. Looping systems only end after <see cref="Stop"/>.</summary>
     public bool HasEnded => HaveEnded(Object);
 
     internal override string Tag => base.Tag is { Length: > 0 } own ? own : Shader.Transparent;
 
     public override Rect WorldBounds => DrawsItself ? ShownBounds : default;
 
-    /// <summary>Around all particles, in the world.</summary>
+    /// <summary>The area that contains all particles, in world coordinates.</summary>
     public Rect ShownBounds => StaysBehind ? bounds : Around(Object.WorldMatrix, bounds);
 
-    // What another object draws may be seen where it isn't itself.
+    // If another object draws the particles, they may be visible even where this system isn't.
     protected internal override bool IsSeen => !DrawsItself || base.IsSeen;
 
     public static bool HaveEnded(StageObject thing)
     {
-        // Asked in every frame: an enumerator of these lists would be allocated.
+        // Called in every frame. A foreach over these interfaces would allocate an enumerator.
         for (var i = 0; i < thing.Components.Count; i++)
             if (thing.Components[i] is ParticleSystem { IsLive: true } system && (system.count > 0 || system.IsEmitting))
                 return false;
@@ -141,7 +147,7 @@ public sealed class ParticleSystem : Renderer
         return true;
     }
 
-    /// <summary>Begins anew, unless it is at it; what is in the air flies on.</summary>
+    /// <summary>Starts emitting from the beginning, unless the system is already emitting. Existing particles stay.</summary>
     public void Play()
     {
         if (IsEmitting)
@@ -155,7 +161,7 @@ public sealed class ParticleSystem : Renderer
         time = Delay;
     }
 
-    /// <summary>Lets no more come.</summary>
+    /// <summary>Stops emitting. Existing particles stay until the end of their life.</summary>
     public void Stop() => isPlaying = false;
 
     public void Clear()
@@ -164,7 +170,7 @@ public sealed class ParticleSystem : Renderer
         Scene.Changed();
     }
 
-    /// <summary>Lets time pass, beside that which passes by itself.</summary>
+    /// <summary>Advances the simulation by a number of seconds, in addition to the automatic updates.</summary>
     public void Advance(float seconds)
     {
         if (count == 0 && !IsEmitting)
@@ -177,7 +183,7 @@ public sealed class ParticleSystem : Renderer
             Scene.Changed();
     }
 
-    /// <summary>The same seed gives the same show.</summary>
+    /// <summary>Removes all particles and restarts the system. The same seed always produces the same particles.</summary>
     public void Begin(uint with)
     {
         seed = with;
@@ -216,8 +222,8 @@ public sealed class ParticleSystem : Renderer
             Draw(list, Sprite, Color.White);
     }
 
-    /// <summary>Shows the particles for somebody else.</summary>
-    /// <param name="length">Stretches those that have a trail.</param>
+    /// <summary>Draws the particles with any sprite and tint, for a component that shows them in the system's place.</summary>
+    /// <param name="length">Factor for the length of the particles if <see cref="Trail"/> is set.</param>
     public void Draw(DrawList list, Sprite? sprite, Color tint, float length = 1)
     {
         if (sprite != null && (!sprite.Exists() || !sprite.Texture.Exists()))
@@ -234,10 +240,10 @@ public sealed class ParticleSystem : Renderer
         }
     }
 
-    /// <summary>Brings the particles' poses into the world.</summary>
+    /// <summary>Transforms the coordinates of particles to world coordinates.</summary>
     public Matrix3x2 Space => StaysBehind ? Matrix3x2.Identity : Object.WorldMatrix;
 
-    /// <summary>Where a square of one unit lies as this particle.</summary>
+    /// <summary>Returns the matrix that gives a unit square the position, rotation and size of a particle.</summary>
     public Matrix3x2 PoseOf(in Particle particle, float length = 1)
     {
         var size = SizeOf(particle);
@@ -254,7 +260,7 @@ public sealed class ParticleSystem : Renderer
         return new Matrix3x2(width * cos, width * sin, -height * sin, height * cos, particle.Position.X, particle.Position.Y);
     }
 
-    /// <summary>Which tile it shows now, counted in rows.</summary>
+    /// <summary>Returns the index of a particle's current frame in the sprite sheet, counted row by row from the upper left.</summary>
     public int FrameOf(in Particle particle)
     {
         var tiles = Rows == SheetRows.All ? Tiles.X * Tiles.Y : Tiles.X;
@@ -270,7 +276,7 @@ public sealed class ParticleSystem : Renderer
         };
     }
 
-    // The first row is the upper one.
+    // Row 0 is at the top of the sheet, while v increases upwards.
     (Vector2 Low, Vector2 High) UvOf(in Particle particle, Vector2 low, Vector2 high)
     {
         if (Tiles.X * Tiles.Y <= 1)
@@ -307,7 +313,7 @@ public sealed class ParticleSystem : Renderer
         particle.Age += seconds;
     }
 
-    /// <summary>Its way in a second, as it is now.</summary>
+    /// <summary>Returns the current velocity of a particle, including its drift, in units per second.</summary>
     Vector2 WayOf(in Particle particle)
     {
         var share = particle.Share;
@@ -335,7 +341,7 @@ public sealed class ParticleSystem : Renderer
         if (to <= 0)
             return;
         due += Rate.At(Math.Max(from, 0) / Duration, 0.5f) * (to - Math.Max(from, 0));
-        // Spread over the step, so that a fast stream has no gaps.
+        // Distribute the new particles over the time of this step, so that a fast stream has no gaps.
         var coming = (int)due;
         due -= coming;
         for (var i = 0; i < coming; i++)

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Casolet.Engine;
 
 /// <summary>
-/// A number that can differ from particle to particle and change over its life, from 0 to 1. In texts: <c>2</c>, <c>1..3</c>, or
-/// <c>0:0,0.2:1..3,1:0</c>.
+/// A number that can be random for each particle and change over its life. As text: <c>2</c>, <c>1..3</c> for a random number between two,
+/// or <c>0:0,0.2:1..3,1:0</c> for keys, whose times run from 0 to 1 over the life.
 /// </summary>
 public readonly struct ParticleValue
 {

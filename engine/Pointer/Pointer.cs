@@ -2,20 +2,20 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>Turns what the pointer does into events of objects. One pointer: the left mouse button or the first finger.</summary>
+/// <summary>Sends pointer input to the objects under it. There is only one pointer: the left mouse button or the first finger.</summary>
 public static class Pointer
 {
     enum Deed { Press, Move, Release, Cancel, Scroll }
 
     readonly record struct Input(Deed Deed, Vector2 At, Vector2 Scroll = default);
 
-    /// <summary>Seconds after a click within which a second one on its place belongs to it.</summary>
+    /// <summary>Maximum time between the two clicks of a double click, in seconds.</summary>
     const double DoubleClickTime = .5;
 
-    /// <summary>How far the pointer wanders between them, in pixels of the game's screen.</summary>
+    /// <summary>Maximum distance between the two clicks of a double click, in pixels of the game screen.</summary>
     const float DoubleClickReach = 120;
 
-    /// <summary>The same after a thing was dropped: its buttons mustn't go deaf where it lies.</summary>
+    /// <summary>The same distance after an item was dropped. Shorter, so that the buttons around the item react immediately.</summary>
     const float DropReach = 60;
 
     static readonly Queue<Input> inputs = new();
@@ -32,12 +32,12 @@ public static class Pointer
     static Vector2 lastHover = new(float.NaN);
     static int hoverVersion;
 
-    /// <summary>How far the pointer must go, in pixels of the game's screen, before a press becomes a drag.</summary>
+    /// <summary>How far the pointer must move before a press becomes a drag, in pixels of the game screen.</summary>
     public static float DragThreshold { get; set; } = 10;
 
     /// <summary>
-    /// Whether the pages hear the pointer at all; the overlay always does. Switching it off ends a gesture as if something else had
-    /// taken it.
+    /// Whether pages receive pointer input; the <see cref="Overlay"/> always does. Setting this to false cancels the current gesture, unless
+    /// it is on the overlay.
     /// </summary>
     public static bool IsOn
     {
@@ -54,20 +54,20 @@ public static class Pointer
 
     public static Vector2 Position => position;
 
-    /// <summary>The gesture that is going on.</summary>
+    /// <summary>The gesture in progress, or null if nothing is pressed.</summary>
     public static PointerEvent? Current => gesture;
 
-    /// <summary>Ends the gesture as if something else had taken it: nothing is clicked.</summary>
+    /// <summary>Cancels the gesture in progress, so that nothing is clicked.</summary>
     public static void Cancel()
     {
         if (gesture != null && !isEnding)
             End(cancelled: true);
     }
 
-    /// <summary>Sources that come first lie in front.</summary>
+    /// <summary>Adds a source of hits, behind the existing sources or in front of them.</summary>
     internal static void AddSource(IHitSource source, bool inFront = false) => sources.Insert(inFront ? 0 : sources.Count, source);
 
-    /// <summary>Everything at a point, interface and colliders, front to back.</summary>
+    /// <summary>Collects all objects at a point of the screen, UI and colliders, from front to back.</summary>
     public static void HitAll(Vector2 screenPoint, List<PointerHit> into)
     {
         foreach (var source in sources)
@@ -85,7 +85,7 @@ public static class Pointer
         var hasPressed = false;
         while (inputs.TryPeek(out var input))
         {
-            // A press is seen for a frame at least, however short the tap.
+            // Handle a press and its release in different frames, so that even a short tap is visible as pressed for one frame.
             if (hasPressed && input.Deed is Deed.Release or Deed.Press)
                 break;
             inputs.Dequeue();
@@ -132,7 +132,7 @@ public static class Pointer
             isUnmeant = IsSecondClickOnAnother(begun.Pressed, hit.Object);
             if (!isUnmeant && begun.Pressed != null)
                 lastPress = (begun.Pressed, position, Clock.UnscaledTime, null);
-            // Things of the world can still be taken hold of.
+            // An unintended press isn't sent to UI. Objects in the world still receive it, so that they can be dragged.
             else if (pressedUi)
                 begun.Pressed = null;
         }
@@ -140,7 +140,10 @@ public static class Pointer
         Tell<IPointerDrag>(begun.Dragged, begun, static (handler, e) => handler.OnPotentialDrag(e));
     }
 
-    /// <summary>A window that opens under a double click, or leaves the page free, isn't meant by the second click.</summary>
+    /// <summary>
+    /// Returns whether a press is the second part of a double click, but hits another object than the first part. This happens if a window
+    /// has just opened or closed under the pointer. The player doesn't mean the new object.
+    /// </summary>
     static bool IsSecondClickOnAnother(StageObject? thing, StageObject touched)
     {
         var (last, at, time, dropped) = lastPress;
@@ -148,10 +151,11 @@ public static class Pointer
             return false;
         if (Vector2.Distance(position, at) >= (dropped == null ? DoubleClickReach : DropReach))
             return false;
-        // With a drop only windows come below the pointer, and the buttons of a thing that has gone back.
+        // After a drop, only two things can appear under the pointer unexpectedly: a window, or the item's buttons if it returned to its old place.
         if (dropped != null && !pressedUi && !IsOrBelow(touched, dropped))
             return false;
-        // A button that was clicked rests for a moment, but lies there still: a click on it isn't for what holds it.
+        // If the last object is still in its place, no new object has appeared there, and the press is meant. The exception is a button that is
+        // disabled for a moment after a click: the second press hits its parent instead.
         return Front(at) is not { } hit || !IsOrBelow(hit.Object, last) || IsOrBelow(touched, last) && thing != null && IsOrBelow(last, thing);
     }
 
@@ -182,10 +186,10 @@ public static class Pointer
         var ending = gesture!;
         isEnding = true;
         ending.Position = position;
-        // Over the interface nothing new can come below the pointer.
+        // Remember where an item was dropped, because its buttons may appear under the pointer. Over UI, nothing new can appear.
         if (ending.Carried != null && Front(position) is not { IsUi: true })
             lastPress = (ending.Pressed, position, Clock.UnscaledTime, ending.Carried);
-        // Whoever has pushed a list doesn't click twice.
+        // After a long drag, such as scrolling a list, the next press isn't part of a double click.
         else if (Vector2.Distance(position, ending.PressPosition) >= DoubleClickReach)
             lastPress = default;
         else if (ending.Pressed != null && !isUnmeant)
@@ -207,7 +211,7 @@ public static class Pointer
             gesture = null;
     }
 
-    // The pressed object is let go without a click.
+    // Releases the pressed object without a click.
     static void Cancel(PointerEvent e)
     {
         e.IsCancelled = true;
@@ -223,7 +227,7 @@ public static class Pointer
         Tell<IPointerScroll>(Above(hit.Object, static component => component is IPointerScroll), e, static (handler, e) => handler.OnScroll(e));
     }
 
-    // Looks again only when the pointer or the tree has moved: a page at rest does nothing.
+    // Searches for the hovered object only if the pointer has moved or the object tree has changed.
     static void Hover()
     {
         if (position == lastHover && hoverVersion == Tree.Version)
@@ -273,7 +277,7 @@ public static class Pointer
         return false;
     }
 
-    // Hidden objects still hear how their gesture ends; components that are switched off or gone hear nothing.
+    // Inactive objects still receive events, so that they see the end of their gesture. Disabled and destroyed components don't.
     static void Tell<T>(StageObject? thing, PointerEvent e, Action<T, PointerEvent> tell) where T : class
     {
         if (!thing.Exists())
@@ -294,7 +298,7 @@ public static class Pointer
         }
     }
 
-    /// <summary>Forgets all gestures and sources: for tests.</summary>
+    /// <summary>Resets all gestures and sources, for tests.</summary>
     internal static void Reset()
     {
         inputs.Clear();

@@ -2,46 +2,47 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>One gesture of a finger or the mouse, from the press on; handlers may keep it.</summary>
+/// <summary>A gesture of a finger or the mouse, from press to release. All its events pass the same instance, and handlers may store it.</summary>
 public sealed class PointerEvent
 {
     public int PointerId { get; init; }
 
-    /// <summary>In the game's screen, from its lower left corner.</summary>
+    /// <summary>In pixels of the game screen, from its lower left corner.</summary>
     public Vector2 Position { get; set; }
 
-    /// <summary>The way since the last event.</summary>
+    /// <summary>Movement since the previous event.</summary>
     public Vector2 Delta { get; set; }
 
     public Vector2 PressPosition { get; init; }
 
     public float PressTime { get; init; }
 
-    /// <summary>What was hit in front, before the event went up to a handler.</summary>
+    /// <summary>The front-most object under the pointer. The object that handles the event may be one of its parents.</summary>
     public StageObject? Hit { get; internal set; }
 
-    /// <summary>The object that took the press.</summary>
+    /// <summary>The object that receives the press, the release and the click.</summary>
     public StageObject? Pressed { get; internal set; }
 
-    /// <summary>The object that handles the drag.</summary>
+    /// <summary>The object that receives the drag.</summary>
     public StageObject? Dragged { get; internal set; }
 
     public bool IsDragging { get; internal set; }
 
-    /// <summary>Goes along, and is dropped where the gesture ends: whoever moves it says so. A drag that pushes the view carries nothing.</summary>
+    /// <summary>The item that is dragged, and dropped when the gesture ends. Set by the drag handler; null if the drag scrolls the view.</summary>
     public StageObject? Carried { get; set; }
 
-    /// <summary>The press ended without a click: something else took the gesture.</summary>
+    /// <summary>Whether the press ended without a click, because a drag took over or the gesture was cancelled.</summary>
     public bool IsCancelled { get; internal set; }
 
+    /// <summary>Notches of the mouse wheel.</summary>
     public Vector2 Scroll { get; init; }
 }
 
-/// <summary>Something at a screen point.</summary>
-/// <param name="IsUi">Interface, not a collider of the world.</param>
+/// <summary>An object at a point of the screen.</summary>
+/// <param name="IsUi">True for UI, false for a collider in the world.</param>
 public readonly record struct PointerHit(StageObject Object, bool IsUi);
 
-/// <summary>Finds what lies at a point of the screen, front-most first.</summary>
+/// <summary>Finds the objects at a point of the screen, from front to back.</summary>
 public interface IHitSource
 {
     void Collect(Vector2 screenPoint, List<PointerHit> hits);
@@ -53,7 +54,10 @@ public interface IPointerUp { void OnPointerUp(PointerEvent e); }
 
 public interface IPointerClick
 {
-    /// <summary>To the next of its kind, which comes below the pointer: two quick clicks lead two steps on.</summary>
+    /// <summary>
+    /// Whether a click moves on to the next object of the same kind at the same place, like the arrows between rooms. The second click of
+    /// a double click then counts for the next object.
+    /// </summary>
     bool LeadsOn => false;
 
     void OnPointerClick(PointerEvent e);
@@ -65,15 +69,15 @@ public interface IPointerExit { void OnPointerExit(PointerEvent e); }
 
 public interface IPointerScroll { void OnScroll(PointerEvent e); }
 
-/// <summary>Takes drags, as long as somebody listens to them.</summary>
+/// <summary>Receives drags while <see cref="WantsDrags"/> is true.</summary>
 public interface IPointerDrag
 {
     bool WantsDrags => true;
 
-    /// <summary>It still moves by itself: a press means to stop it, and nothing that lies on it.</summary>
+    /// <summary>Whether the object still moves after a drag, like a list with inertia. A press then stops it, and presses nothing on it.</summary>
     bool IsGliding => false;
 
-    /// <summary>At the press, before anybody knows whether it becomes a drag.</summary>
+    /// <summary>Called at the press, before it is known whether a drag follows.</summary>
     void OnPotentialDrag(PointerEvent e) { }
 
     void OnBeginDrag(PointerEvent e) { }

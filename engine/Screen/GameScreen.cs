@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>The portrait screen that the game sees, whatever the window's size: 1080 wide, 1920 to 2400 high.</summary>
+/// <summary>The portrait screen that the game draws to. At any window size, it is 1080 pixels wide and 1920 to 2400 pixels high.</summary>
 public static class GameScreen
 {
     public const float Width = 1080;
@@ -16,32 +16,32 @@ public static class GameScreen
 
     public static Vector2 Size => new(Width, Height);
 
-    /// <summary>The window's pixels in one of the game's.</summary>
+    /// <summary>Window pixels per pixel of the game screen.</summary>
     public static float Scale { get; private set; } = 0.5f;
 
-    /// <summary>The game's pixels in an inch, about; 0 when the system doesn't say.</summary>
+    /// <summary>Approximate number of game screen pixels per inch; 0 if the system doesn't report it.</summary>
     public static float Density => 160 * Window.DisplayScale / Scale;
 
-    /// <summary>What the screen takes of the window.</summary>
+    /// <summary>Size of the game screen in window pixels.</summary>
     internal static (int Width, int Height) PixelSize => ((int)MathF.Round(Width * Scale), (int)MathF.Round(Height * Scale));
 
-    /// <summary>What no notch or rounded corner covers.</summary>
+    /// <summary>The part of the game screen that isn't covered by a notch or rounded corners.</summary>
     public static Rect SafeArea { get; private set; } = new(0, 0, Width, Lowest);
 
-    /// <summary>Whether a screen's longer side is more than so many times the shorter one.</summary>
+    /// <summary>Whether the longer side of a screen is more than <paramref name="limit"/> times the shorter one.</summary>
     public static bool IsLong(float width, float height, float limit) => Math.Max(width, height) / Math.Min(width, height) > limit;
 
-    /// <summary>Rises when the height has changed.</summary>
+    /// <summary>Raised when <see cref="Height"/> has changed.</summary>
     public static event Action? Resized;
 
-    /// <summary>A point of the window, from its upper left corner, on the game's screen.</summary>
+    /// <summary>Converts window pixels, from the upper left corner, to game screen coordinates, from the lower left corner.</summary>
     internal static Vector2 FromWindow(float x, float y)
     {
         var (left, bottom) = Corner;
         return new Vector2(x - left, windowHeight - y - bottom) / Scale;
     }
 
-    /// <summary>A part of the game's screen, in pixels of the window from its upper left corner.</summary>
+    /// <summary>Converts an area of the game screen to window pixels, from the upper left corner.</summary>
     internal static Rect ToWindow(Rect area) =>
         new(Corner.Left + area.X * Scale, windowHeight - Corner.Bottom - area.Top * Scale, area.Width * Scale, area.Height * Scale);
 
@@ -58,7 +58,7 @@ public static class GameScreen
             Resized?.Invoke();
     }
 
-    /// <summary>Takes what the system calls safe, in pixels of the window from its upper left corner.</summary>
+    /// <summary>Sets <see cref="SafeArea"/> from the system's safe area, in window pixels from the upper left corner.</summary>
     internal static void KeepSafe(Rect area)
     {
         var low = Vector2.Clamp(FromWindow(area.X, area.Top), Vector2.Zero, Size);
@@ -74,7 +74,7 @@ public static class GameScreen
 
     internal static void DrawSurround() => Surround.Draw(new(windowWidth, windowHeight), Viewport);
 
-    /// <summary>Where it lies in the window, in pixels from the lower left corner.</summary>
+    /// <summary>The area of the game screen in the window, in pixels from the lower left corner.</summary>
     internal static Rect Viewport => new(Corner.Left, Corner.Bottom, PixelSize.Width, PixelSize.Height);
 
     static (float Left, float Bottom) Corner => (MathF.Floor((windowWidth - Width * Scale) / 2), MathF.Floor((windowHeight - Height * Scale) / 2));

@@ -10,8 +10,8 @@ public readonly record struct Touch(int Id, TouchPhase Phase, Vector2 Position, 
 public enum Key { None, Escape, Menu, Enter, Backspace, Delete, Left, Right, Home, End, Tab, Copy, Paste, Cut, SelectAll }
 
 /// <summary>
-/// The state of pointer and keys in this frame. The left mouse button counts as a touch. Of several fingers the first is the pointer,
-/// which presses and drags; the others are only known here.
+/// The state of pointer, touches and keys in the current frame. The left mouse button counts as a touch. The first finger controls the
+/// <see cref="Pointer"/>; further fingers are only available here.
 /// </summary>
 public static class Input
 {
@@ -26,10 +26,10 @@ public static class Input
 
     public static int TouchCount => (touch == null ? 0 : 1) + others.Count;
 
-    /// <summary>The pointer's comes first.</summary>
+    /// <summary>Returns a touch by index. The touch that controls the pointer comes first.</summary>
     public static Touch GetTouch(int index) => touch is not { } one ? others[index].Touch : index == 0 ? one : others[index - 1].Touch;
 
-    /// <summary>On the game's screen, from its lower left corner.</summary>
+    /// <summary>In pixels of the game screen, from its lower left corner.</summary>
     public static Vector2 MousePosition { get; private set; }
 
     public static bool IsPressed => touch is { Phase: not TouchPhase.Ended };
@@ -38,19 +38,19 @@ public static class Input
 
     public static bool WentUp => touch is { Phase: TouchPhase.Ended };
 
-    /// <summary>The last press was that of a finger, which hides what lies below it; a mouse doesn't.</summary>
+    /// <summary>Whether the last press came from a finger, which hides what is below it, and not from a mouse.</summary>
     public static bool IsFinger { get; private set; }
 
-    /// <summary>Where the last press was; the pointer may have gone on in the same frame.</summary>
+    /// <summary>Position of the last press. The pointer may have moved since, even within the same frame.</summary>
     public static Vector2 PressPosition { get; private set; }
 
-    /// <summary>Notches of the wheel in this frame, up positive.</summary>
+    /// <summary>Notches of the mouse wheel in this frame; positive is up.</summary>
     public static float Wheel { get; private set; }
 
-    /// <summary>What was written in this frame.</summary>
+    /// <summary>The text that was entered in this frame.</summary>
     public static string Text { get; private set; } = "";
 
-    /// <summary>Keys pressed in this frame, repeats included, in their order.</summary>
+    /// <summary>The keys pressed in this frame, in order, including repeats.</summary>
     public static IReadOnlyList<(Key Key, bool Shift)> Typed => typed;
 
     public static bool GetKeyDown(Key key) => down.Contains(key);
@@ -99,7 +99,10 @@ public static class Input
         Pointer.Release(at);
     }
 
-    /// <summary>The finger that comes when there is no first one is that, and its mouse events are all that counts.</summary>
+    /// <summary>
+    /// Handles a new finger. The first finger is only remembered, because the system also reports it as mouse events, which call
+    /// <see cref="Press(Vector2, bool)"/> and <see cref="Move"/>. Further fingers are tracked as separate touches.
+    /// </summary>
     internal static void PressFinger(ulong finger, Vector2 at)
     {
         if (first == null)
@@ -124,7 +127,7 @@ public static class Input
                 other.Touch = other.Touch with { Phase = TouchPhase.Ended };
     }
 
-    /// <summary>Nobody may say any more when they are lifted. What hangs at the pointer is put down, and nothing is clicked.</summary>
+    /// <summary>Ends all touches, because a window without focus may not see their release. Dragged items are dropped; nothing is clicked.</summary>
     internal static void ForgetFingers()
     {
         first = null;
@@ -155,7 +158,7 @@ public static class Input
 
     static void EndTouch()
     {
-        // Every touch is seen to begin, however short it is.
+        // A touch that began in this frame ends in the next one, so that every touch is visible as Began for one frame.
         if (touch is { Phase: TouchPhase.Began })
             endsNext = true;
         else if (touch is { } held)

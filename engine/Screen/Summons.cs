@@ -5,8 +5,8 @@ using static SDL.SDL3;
 namespace Casolet.Engine;
 
 /// <summary>
-/// Brings the window to the player who has asked for it, also from another desktop. Where a program wants to come to the front by itself,
-/// many systems only let it blink: it could disturb somebody who writes elsewhere.
+/// Brings the window to the front when the player starts the game again while it is running, even from another virtual desktop. Many
+/// systems don't let a program come to the front on its own and only flash its taskbar button, because the user may be typing elsewhere.
 /// </summary>
 static unsafe partial class Summons
 {
@@ -20,7 +20,7 @@ static unsafe partial class Summons
         switch (SDL_GetCurrentVideoDriver())
         {
             case "wayland":
-                // Nothing else brings back one that is minimised.
+                // On Wayland, this is the only way to restore a minimised window.
                 SDL_HideWindow(window);
                 SDL_ShowWindow(window);
                 return;
@@ -35,7 +35,7 @@ static unsafe partial class Summons
         SDL_RaiseWindow(window);
     }
 
-    // To restore it, SDL would wait until it is seen, and on another desktop it may never be.
+    // Sends the same messages as a taskbar. SDL_RestoreWindow waits until the window is visible, which may never happen on another desktop.
     static void ChooseLikeTaskBar(SDL_PropertiesID properties)
     {
         const int byPlayer = 2;
@@ -46,7 +46,7 @@ static unsafe partial class Summons
         Tell(display, window, "_NET_ACTIVE_WINDOW", byPlayer);
     }
 
-    // None where there is only one, or the window is on all.
+    // Returns the number of the window's virtual desktop, or null if there is only one or the window is on all of them.
     static nint? FindDesktop(nint display, nint window)
     {
         const int number = 6;
@@ -65,7 +65,7 @@ static unsafe partial class Summons
         XSendEvent(display, XDefaultRootWindow(display), 0, windowManager, &message);
     }
 
-    // All kinds of events take as much room.
+    // An XEvent, which has the same size for every type of event.
     [StructLayout(LayoutKind.Sequential, Size = 192)]
     struct Message
     {

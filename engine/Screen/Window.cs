@@ -6,22 +6,22 @@ using static SDL.SDL3;
 
 namespace Casolet.Engine;
 
-/// <summary>How the program's window begins.</summary>
+/// <summary>Initial settings of the game window.</summary>
 public sealed record WindowOptions(string Title, int Width = 540, int Height = 960)
 {
-    /// <summary>Fills the screen until there is something else to see: width, height and raw pixels, bottom row first.</summary>
+    /// <summary>The image that fills the screen until there is something else to draw: width, height and RGBA pixels, bottom row first.</summary>
     public (int Width, int Height, byte[] Pixels)? FirstPicture { get; init; }
 
     public (int Width, int Height, byte[] Pixels)? Icon { get; init; }
 
-    /// <summary>Draws where nobody sees it, without a screen if need be.</summary>
+    /// <summary>Whether to draw without a visible window, as tests do. On Linux, this doesn't need a display.</summary>
     public bool IsHidden { get; init; }
 }
 
-/// <summary>There is no screen, or nothing that can draw on it.</summary>
+/// <summary>Thrown when there is no display for a window, or no suitable OpenGL version to draw with.</summary>
 public sealed class NoWindowException(string message) : Exception(message);
 
-/// <summary>The one native window: its events, its drawing, its pace.</summary>
+/// <summary>The game's only native window. Receives the system's events and draws the frames.</summary>
 public static unsafe class Window
 {
     static SDL_Window* window;
@@ -35,15 +35,14 @@ public static unsafe class Window
 
     public static bool IsMinimised { get; private set; }
 
-    /// <summary>How much larger than by the pixel the system wants things on this display; 0 when it doesn't say.</summary>
+    /// <summary>The system's scale factor for content on this display, such as 2 for 200 %; 0 if unknown.</summary>
     internal static float DisplayScale => window == null ? 0 : SDL_GetWindowDisplayScale(window);
 
     public static string GraphicsCard => Gpu.Name;
 
-    /// <summary>Of OpenGL and its driver.</summary>
+    /// <summary>Version of OpenGL and of the graphics driver.</summary>
     public static string GraphicsVersion => Gpu.Version;
 
-    /// <summary>Frames a second.</summary>
     public static int TargetFrameRate { get; set; } = 60;
 
     public static string Clipboard
@@ -58,10 +57,11 @@ public static unsafe class Window
         if (options.IsHidden && OperatingSystem.IsLinux())
         {
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
-            // Closing would unload the driver. A thread that has drawn calls it once more when it ends, and that may be later.
+            // Keep the driver loaded after the window is closed: threads that have drawn call it again when they end, possibly later.
             NativeLibrary.TryLoad("libEGL.so.1", out _);
         }
-        // It may ask a helper for the session's bus, and waits until nobody holds the pipe between them.
+        // SDL_Init may start a helper process to find the session bus, and waits until its pipe is closed. Any other process that starts at the
+        // same time would inherit the pipe and keep it open.
         lock (Companion.Starting)
             if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
                 throw new NoWindowException($"There is no screen to open a window on ({SDL_GetError()})");
@@ -70,7 +70,7 @@ public static unsafe class Window
         var look = options.IsHidden
             ? SDL_WindowFlags.SDL_WINDOW_HIDDEN
             : SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
-        // Where the system counts in pixels, sharp screens need more of them.
+        // Where the system measures windows in pixels, displays with a high resolution need a larger window.
         var scale = options.IsHidden ? 1 : Math.Max(SDL_GetDisplayContentScale(SDL_GetPrimaryDisplay()), 1);
         var (width, height) = FitToScreen((int)(options.Width * scale), (int)(options.Height * scale));
         window = SDL_CreateWindow(options.Title, width, height, SDL_WindowFlags.SDL_WINDOW_OPENGL | look);
@@ -100,7 +100,7 @@ public static unsafe class Window
             SetIcon(icon.Width, icon.Height, icon.Pixels);
     }
 
-    // Smaller in the same shape where the screen is too low, with room for the title.
+    // Shrinks the window in proportion if it doesn't fit the display, and leaves room for the title bar.
     static (int Width, int Height) FitToScreen(int width, int height)
     {
         SDL_Rect free;
@@ -117,7 +117,7 @@ public static unsafe class Window
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)profile);
     }
 
-    // Where the card's maker has left no driver, Windows hands over OpenGL 1.1, whatever was asked for.
+    // Returns null if OpenGL is missing or too old. Without a driver from the card's vendor, Windows creates OpenGL 1.1, whatever was requested.
     static SDL_GLContextState* CreateContext()
     {
         var made = SDL_GL_CreateContext(window);
@@ -138,10 +138,10 @@ public static unsafe class Window
         window = null;
     }
 
-    /// <summary>Opens a page, a mail program or a folder, as the system does it.</summary>
+    /// <summary>Opens a web page, a mail address or a folder in the system's default program.</summary>
     public static bool OpenLink(string address) => SDL_OpenURL(address);
 
-    /// <summary>What the player has told the system: "pt-BR", or "" where that isn't known.</summary>
+    /// <summary>The preferred language in the system's settings, such as "pt-BR"; "" if unknown.</summary>
     public static string SystemLanguage
     {
         get
@@ -158,14 +158,17 @@ public static unsafe class Window
         }
     }
 
-    /// <summary>A box of the system, for when the game can't draw one. Not all of them break lines.</summary>
+    /// <summary>Shows a native message box, for when the game can't draw one. Puts each sentence on a new line: not all systems wrap text.</summary>
     public static void ShowSystemMessage(string title, string text) =>
         SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION, title, text.Replace(". ", ".\n"), window);
 
     public static void BeginText() => SDL_StartTextInput(window);
 
-    /// <summary>Tells the system where the player writes: there it opens a list of signs, and a keyboard on the screen leaves it free.</summary>
-    /// <param name="caret">On the game's screen.</param>
+    /// <summary>
+    /// Tells the system where the player types, so that it shows the list of characters to choose from (as for Chinese) at this place, and
+    /// an on-screen keyboard doesn't cover it.
+    /// </summary>
+    /// <param name="caret">Area of the text cursor on the game screen.</param>
     internal static void WriteAt(Rect caret)
     {
         var place = GameScreen.ToWindow(caret);
@@ -180,10 +183,13 @@ public static unsafe class Window
 
     public static void EndText() => SDL_StopTextInput(window);
 
-    /// <summary>Becomes true when the window comes before all others because somebody wants it. Whoever means to close it sets it back.</summary>
+    /// <summary>
+    /// Set to true when the window is brought to the front because the player has started the game again. Code that closes the window after
+    /// a delay sets this to false first, and keeps the window open if it is true by then.
+    /// </summary>
     public static bool IsWanted { get; set; }
 
-    /// <summary>Puts the window before all others, soon; never if the program ends before that. May be called from any thread.</summary>
+    /// <summary>Brings the window to the front in the next frame. Thread-safe. The task never completes if the program ends first.</summary>
     public static Task ComeToFront()
     {
         var asked = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
@@ -196,7 +202,7 @@ public static unsafe class Window
         SDL_Event e;
         while (SDL_PollEvent(&e))
             Take(e);
-        // Only now is it known whether the player has just closed it.
+        // Come to the front only after all events are handled, because one of them may have closed the game.
         if (Stage.IsQuitting || Interlocked.Exchange(ref wanted, null) is not { } asked)
             return;
         Summons.Follow(window);
@@ -204,7 +210,7 @@ public static unsafe class Window
         asked.SetResult();
     }
 
-    /// <summary>Draws what has changed since the last time; true when it did.</summary>
+    /// <summary>Draws a frame if anything has changed since the last one. Returns whether it did.</summary>
     internal static bool Draw()
     {
         if (IsMinimised || IsUnseen && !mustDraw)
@@ -231,7 +237,7 @@ public static unsafe class Window
         return true;
     }
 
-    // All that some systems tell of a minimised window. Others say it also of one that is only covered, so the music plays on.
+    // Some systems report a minimised window only as occluded, others also a covered one. So this flag stops the drawing, but not the music.
     static bool IsUnseen => window != null && (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_OCCLUDED) != 0;
 
     static void Show()
@@ -240,7 +246,7 @@ public static unsafe class Window
             SDL_GL_SwapWindow(window);
     }
 
-    /// <summary>The picture on the screen, as the player sees it.</summary>
+    /// <summary>Returns a screenshot of the game screen as a new texture.</summary>
     public static Texture Capture()
     {
         var (width, height) = GameScreen.PixelSize;
@@ -295,7 +301,7 @@ public static unsafe class Window
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.Button == SDLButton.SDL_BUTTON_LEFT:
                 Input.Release(Place(e.button.x, e.button.y));
                 break;
-            // Those of a touchpad move the mouse.
+            // Ignore the fingers on a touchpad: they move the mouse.
             case SDL_EventType.SDL_EVENT_FINGER_DOWN when SDL_GetTouchDeviceType(e.tfinger.touchID) == SDL_TouchDeviceType.SDL_TOUCH_DEVICE_DIRECT:
                 Input.PressFinger((ulong)e.tfinger.fingerID, Place(e.tfinger));
                 break;

@@ -1,6 +1,6 @@
 namespace Casolet.Engine;
 
-/// <summary>An animation that a figure plays, or will play next.</summary>
+/// <summary>An animation that a skeleton plays or has queued.</summary>
 public sealed class TrackEntry
 {
     internal TrackEntry(SkeletonAnimation animation, bool loops, float delay)
@@ -15,23 +15,23 @@ public sealed class TrackEntry
     public SkeletonAnimation Animation { get; }
     public bool Loops { get; }
 
-    /// <summary>Seconds within the animation.</summary>
+    /// <summary>Current position in the animation, in seconds.</summary>
     public float Time { get; internal set; }
 
-    /// <summary>At the end of each loop.</summary>
+    /// <summary>Raised at the end of each loop.</summary>
     public event Action<TrackEntry>? Completed;
 
     internal float ShownTime => Math.Min(Time, Animation.Duration);
     internal float Delay { get; }
     internal bool HasEnded { get; set; }
 
-    /// <summary>Which attachment names have been shown last: only changes are, so that others can change slots too.</summary>
+    /// <summary>Index of the attachment that was last set in each slot. Only changes are applied, so that other code can set slots too.</summary>
     internal int[] Shown { get; }
 
     internal void TellCompleted() => AnimationPlayer.Tell(Completed, this);
 }
 
-/// <summary>Plays a figure's animations on tracks; higher tracks move what they have over the lower ones.</summary>
+/// <summary>Plays a skeleton's animations on several tracks. Higher tracks override lower ones where both animate the same bone or slot.</summary>
 public sealed class AnimationPlayer
 {
     readonly Skeleton skeleton;
@@ -45,16 +45,16 @@ public sealed class AnimationPlayer
 
     internal AnimationPlayer(Skeleton skeleton) => this.skeleton = skeleton;
 
-    /// <summary>0 stands still.</summary>
+    /// <summary>Playback speed. 0 pauses all animations.</summary>
     public float TimeScale { get; set; } = 1;
 
-    /// <summary>At the end of each loop of any animation. Whoever hears it may play others.</summary>
+    /// <summary>Raised at the end of each loop of any animation. Handlers can start other animations.</summary>
     public event Action<TrackEntry>? Completed;
 
-    /// <summary>What an animation tells at certain times, such as a step.</summary>
+    /// <summary>Raised for the named events in an animation, such as a footstep.</summary>
     public event Action<TrackEntry, string>? Told;
 
-    /// <summary>Begins at once. An animation that the figure doesn't have is an empty one without duration.</summary>
+    /// <summary>Starts an animation immediately and clears the queue of its track. An unknown animation is treated as an empty one.</summary>
     public TrackEntry Play(string name, bool loops = false, int track = 0)
     {
         var own = TrackAt(track);
@@ -64,7 +64,8 @@ public sealed class AnimationPlayer
         return entry;
     }
 
-    /// <summary>Begins when what was asked for before has ended; a repeated one ends with its current loop.</summary>
+    /// <summary>Starts an animation after the last one in the queue of its track. If that one loops, it ends with its current loop.</summary>
+    /// <param name="delay">Seconds to wait between the two animations.</param>
     public TrackEntry Queue(string name, bool loops = false, float delay = 0, int track = 0)
     {
         var own = TrackAt(track);
@@ -78,7 +79,7 @@ public sealed class AnimationPlayer
 
     public TrackEntry? Current(int track = 0) => track >= 0 && track < tracks.Count ? tracks[track].Current : null;
 
-    /// <summary>Ends all animations; without others the figure goes back to its rest.</summary>
+    /// <summary>Stops all animations. The skeleton returns to its rest pose.</summary>
     public void Clear()
     {
         foreach (var track in tracks)
@@ -88,7 +89,7 @@ public sealed class AnimationPlayer
         }
     }
 
-    /// <summary>Whether the figure looks different from moment to moment.</summary>
+    /// <summary>Whether animations are currently changing the pose.</summary>
     internal bool IsMoving => TimeScale > 0 && tracks.Exists(static track => track.Current is { HasEnded: false });
 
     internal void Pose(Span<BonePose> bones)
@@ -145,7 +146,7 @@ public sealed class AnimationPlayer
             }
             if (track.Next.TryPeek(out var next))
             {
-                // Until its delay is over the last picture stays.
+                // Keep the last pose until the delay of the next animation is over.
                 if (left < next.Delay)
                 {
                     entry.HasEnded = true;

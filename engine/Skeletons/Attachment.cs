@@ -2,47 +2,47 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>The pictures of one part, which lie on each other. What trim, shine and shadow do, <see cref="Attachment"/> says.</summary>
+/// <summary>The sprites that are drawn on top of each other for one attachment. <see cref="Attachment"/> explains their roles.</summary>
 public readonly record struct Layers(Sprite? Picture, Sprite? Trim = null, Sprite? Shine = null, Sprite? Shadow = null);
 
-/// <summary>A picture on a figure: stiff on its slot's bone, or bent by several.</summary>
+/// <summary>An image in a slot of a skeleton. It either follows one bone rigidly or is deformed by several bones.</summary>
 public sealed class Attachment
 {
-    /// <summary>Shadows are so soft that a quarter of the pixels a side will do.</summary>
+    /// <summary>Shadow images have a quarter of the resolution of other images, because they are soft anyway.</summary>
     public const int ShadowStep = 4;
 
     Bend? bend;
 
     public required string Name { get; init; }
 
-    /// <summary>The middle of the full picture on the resting figure.</summary>
+    /// <summary>Center of the full image when the skeleton is at rest.</summary>
     public Vector2 At { get; init; }
 
     public float Turn { get; init; }
 
-    /// <summary>Of the full picture, with its empty rims.</summary>
+    /// <summary>Size of the full image, including the transparent margins that were cut off.</summary>
     public Vector2 Size { get; private init; }
 
     public Sprite? Sprite { get; private init; }
 
-    /// <summary>Lies on it, as large, and keeps its colors whatever dyes the slot: what is sewn on.</summary>
+    /// <summary>Details on top of <see cref="Sprite"/>, such as buttons. They keep their own colors when the slot is tinted.</summary>
     public Sprite? Trim { get; internal set; }
 
-    /// <summary>The same for light on it, which takes a part of the slot's color.</summary>
+    /// <summary>Highlights on top of <see cref="Sprite"/>. They take on a part of the slot's color.</summary>
     public Sprite? Shine { get; internal set; }
 
-    /// <summary>Falls on what is drawn of the figure before it, and never beside that.</summary>
+    /// <summary>The shadow that this attachment casts on the parts behind it. It is only drawn on those parts.</summary>
     public Attachment? Shadow { get; internal set; }
 
-    /// <summary>None is the one of the renderer.</summary>
+    /// <summary>Null for the renderer's material.</summary>
     public Material? Material { get; set; }
 
-    /// <summary>Follows several bones.</summary>
+    /// <summary>Whether several bones deform the image.</summary>
     public bool IsBent => BendData != null;
 
     internal BendData? BendData { get; private init; }
 
-    /// <summary>Where the kept part of the picture lies on the resting figure, before it is turned.</summary>
+    /// <summary>The area of the image without its transparent margins, at rest and before <see cref="Turn"/> is applied.</summary>
     internal Rect Area { get; private init; }
 
     internal Matrix3x2 Place { get; private init; } = Matrix3x2.Identity;
@@ -69,8 +69,8 @@ public sealed class Attachment
     }
 
     /// <summary>
-    /// The same attachment with another picture. A bent one keeps its size and bends as before; a stiff one grows and shrinks
-    /// with the picture. What lies on and under the old picture doesn't suit a new one.
+    /// Returns a copy with another sprite. If bones deform the attachment, the size stays the same; otherwise it changes with the size of the
+    /// sprite. A different sprite removes trim, shine and shadow, which only fit the old one.
     /// </summary>
     public Attachment With(Sprite? sprite, Material? material = null)
     {
@@ -82,7 +82,7 @@ public sealed class Attachment
         return copy;
     }
 
-    /// <summary>The same attachment with all that lies on and under another picture, on the same canvas.</summary>
+    /// <summary>Returns a copy with other sprites, including trim, shine and shadow. All must be cut from images of the same size.</summary>
     public Attachment With(in Layers layers, Material? material = null)
     {
         var copy = With(layers.Picture, material);

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>The net laid over a picture, and the bones that pull at it.</summary>
+/// <summary>Size of the grid that divides an image, and the bones that deform it.</summary>
 sealed record BendData(int Columns, int Rows, int[] Bones, IReadOnlyList<Bone> All);
 
-/// <summary>A picture on a net of triangles. Each point follows the bones that are near it when the figure rests.</summary>
+/// <summary>An image on a mesh that is deformed by bones. Each vertex follows the bones that are nearest to it at rest.</summary>
 sealed class Bend
 {
     const int MostBones = 4;
@@ -56,7 +56,7 @@ sealed class Bend
         }
     }
 
-    // A bone pulls less the farther it is, measured by its own length; so a row of bones bends a lock smoothly.
+    // The weight of a bone decreases with its distance, relative to its length. So a chain of bones bends a strand of hair smoothly.
     static Knot Weigh(BendData data, Vector2 at)
     {
         Span<(int Bone, float Weight)> near = stackalloc (int, float)[MostBones];

@@ -1,8 +1,8 @@
 namespace Casolet.Engine;
 
-/// <summary>Beside a figure: where it counts as seen, whatever it shows now.</summary>
+/// <summary>Sets fixed bounds for the <see cref="SkeletonRenderer"/> on the same object, which decide whether it is in view.</summary>
 public sealed class BoneweaveExtraBounds : Component
 {
-    /// <summary>In the object's own space.</summary>
+    /// <summary>The bounds in local coordinates.</summary>
     public Rect myBound;
 }

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Casolet.Engine;
 
 /// <summary>
-/// Values over time: a smooth line through its keys that never swings beyond them. Two keys make a straight line; one that
-/// ends where it began goes on smoothly when it is repeated.
+/// A value that is animated by keyframes. The curve between them is smooth and never overshoots them. If the first and the last value are
+/// equal, it also loops smoothly.
 /// </summary>
 sealed class KeyLine
 {
@@ -51,12 +51,12 @@ sealed class KeyLine
     Vector4 Rise(int from) => (values[from + 1] - values[from]) / (times[from + 1] - times[from]);
 }
 
-/// <summary>Names over time, each until the next.</summary>
+/// <summary>Names that are animated by keyframes. Each name applies until the next keyframe.</summary>
 sealed class NameLine(float[] times, string[] names)
 {
     public float End => times[^1];
 
-    /// <summary>-1 before the first.</summary>
+    /// <summary>Returns the index of the name at this time, or -1 before the first keyframe.</summary>
     public int IndexAt(float time)
     {
         var index = times.Length - 1;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-// The bones: where animations, the change from one to the next, and swinging put them.
+// Calculates the positions of the bones from animations, transitions between them, and swinging parts such as hair.
 public sealed partial class Skeleton
 {
     readonly Sway[] sways;
@@ -18,7 +18,7 @@ public sealed partial class Skeleton
 
     internal bool IsMeasured { get; set; }
 
-    /// <summary>What it covers, with room for what it does while nobody looks.</summary>
+    /// <summary>Returns the area that the skeleton covers, enlarged because the pose isn't updated while the skeleton is out of view.</summary>
     internal Rect Bounds(in Matrix3x2 place)
     {
         if (!IsMeasured)
@@ -29,7 +29,7 @@ public sealed partial class Skeleton
         return new Rect(bounds.X - bounds.Width / 4, bounds.Y - bounds.Height / 4, bounds.Width * 1.5f, bounds.Height * 1.5f);
     }
 
-    /// <summary>The tightest outline without dents around all that shows, counter-clockwise.</summary>
+    /// <summary>Returns the convex hull of all visible attachments, counter-clockwise.</summary>
     internal Vector2[] Outline(in Matrix3x2 place)
     {
         Pose(place);
@@ -40,7 +40,7 @@ public sealed partial class Skeleton
         return Hull(points);
     }
 
-    /// <summary>Comes into view as it is now: what it did before must not show in how it moves on.</summary>
+    /// <summary>Ends all transitions and swinging, so that the skeleton starts from its current pose when it comes into view.</summary>
     internal void Appear()
     {
         wasSeen = false;
@@ -84,7 +84,7 @@ public sealed partial class Skeleton
         Measure();
     }
 
-    // From the resting figure to the posed one, so that pictures and points need no places of their own on each bone.
+    // The matrix of a bone transforms positions at rest to the current pose. So attachments need no coordinates relative to each bone.
     void PoseBone(int index)
     {
         var bone = Data.Bones[index];
@@ -128,7 +128,7 @@ public sealed partial class Skeleton
             into.Add(Vector2.Transform(corner, matrix));
     }
 
-    // Lower side from left to right, then the upper side back.
+    // First the lower side from left to right, then the upper side back (monotone chain algorithm).
     static Vector2[] Hull(List<Vector2> points)
     {
         points.Sort(static (a, b) => a.X != b.X ? a.X.CompareTo(b.X) : a.Y.CompareTo(b.Y));

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>One figure: its slots, its skin and its pose. Bones are worked out only when somebody looks.</summary>
+/// <summary>One animated figure: its slots, skin and pose. The bones are only calculated while a camera sees it.</summary>
 public sealed partial class Skeleton
 {
-    /// <summary>Smaller figures, in units for 100 of their pixels, do without shadows on themselves.</summary>
+    /// <summary>Shadows of attachments are only drawn if 100 pixels of the skeleton cover more than this many world units.</summary>
     const float SmallestShaded = 0.3f;
 
     static Vertex[] vertices = new Vertex[256];
@@ -36,14 +36,14 @@ public sealed partial class Skeleton
 
     public SkeletonData Data { get; }
 
-    /// <summary>From the back to the front.</summary>
+    /// <summary>Ordered from back to front.</summary>
     public IReadOnlyList<Slot> Slots => slots;
 
     public IReadOnlyList<Sway> Sways => sways;
 
     public AnimationPlayer Animations { get; }
 
-    /// <summary>Dyes and fades the whole figure.</summary>
+    /// <summary>Tint and opacity of the whole skeleton.</summary>
     public Color Color
     {
         get => color;
@@ -56,7 +56,7 @@ public sealed partial class Skeleton
         }
     }
 
-    /// <summary>What it lacks comes from the default skin; null is that alone. Slots go on showing what has the same name.</summary>
+    /// <summary>Attachments missing in this skin come from the default skin; null uses only that. Slots keep their attachment names.</summary>
     public Skin? Skin
     {
         get => skin;
@@ -84,7 +84,7 @@ public sealed partial class Skeleton
             slot.SetToSetupPose();
     }
 
-    /// <summary>Time goes on everywhere; the rest waits until a camera sees it.</summary>
+    /// <summary>Advances the animations. The bones are only calculated when a camera sees the skeleton.</summary>
     internal void Step(Renderer host)
     {
         var moves = Animations.IsMoving || mixTime < Data.Mix || Array.Exists(sways, static sway => sway.IsMoving);
@@ -149,7 +149,7 @@ public sealed partial class Skeleton
         list.Triangles(sprite.Texture, vertices.AsSpan(0, bend.Count), bend.Triangles, place);
     }
 
-    /// <summary>The color of light on a part: half white, half the part's own, and weaker on what is dark, else dark hair would look grey.</summary>
+    /// <summary>Returns the color of highlights: half white, half the part's color. Weaker on dark parts, so that dark hair isn't gray.</summary>
     public static Color Gleam(Color dye)
     {
         var most = Math.Max(Math.Max(dye.R, dye.G), Math.Max(dye.B, 0.01f));
@@ -181,7 +181,7 @@ public sealed partial class Skeleton
         }
     }
 
-    /// <summary>Takes back what an animation did to the slots.</summary>
+    /// <summary>Reverts the changes that an animation has made to the slots.</summary>
     internal void ResetSlots(TrackEntry entry)
     {
         for (var i = 0; i < entry.Animation.Slots.Length; i++)

@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>How far a bone is from its rest.</summary>
+/// <summary>Translation, scale and rotation of a bone relative to its rest pose.</summary>
 struct BonePose
 {
     public static readonly BonePose Rest = new() { Scale = Vector2.One };
 
     public Vector2 Move, Scale;
 
-    /// <summary>In degrees.</summary>
+    /// <summary>Rotation in degrees.</summary>
     public float Turn;
 
     public static BonePose Lerp(in BonePose from, in BonePose to, float share) => new()
@@ -22,11 +22,10 @@ struct BonePose
 
 sealed record BoneMotion(int Bone, KeyLine? Turn, KeyLine? Move, KeyLine? Scale);
 
-/// <param name="Show">Names of attachments.</param>
-/// <param name="Over">Names of slots: this one is drawn right before the named one instead of in its own place.</param>
+/// <param name="Show">The attachments to show in the slot, by name.</param>
+/// <param name="Over">Names of slots: this slot is drawn directly in front of the named one instead of at its usual place.</param>
 sealed record SlotMotion(int Slot, KeyLine? Color, NameLine? Show, NameLine? Over);
 
-/// <summary>A named movement of a figure.</summary>
 public sealed class SkeletonAnimation(string name, float duration)
 {
     public string Name { get; } = name;
@@ -37,10 +36,10 @@ public sealed class SkeletonAnimation(string name, float duration)
     internal BoneMotion[] Bones { get; init; } = [];
     internal SlotMotion[] Slots { get; init; } = [];
 
-    /// <summary>What it tells, and when.</summary>
+    /// <summary>Named events that are raised during the animation, with their times in seconds.</summary>
     internal (float Time, string Name)[] Events { get; init; } = [];
 
-    /// <summary>Whether the slot shows that attachment at any time.</summary>
+    /// <summary>Whether the animation shows this attachment in the slot at any time.</summary>
     public bool Shows(Slot slot, string attachment) =>
         Array.Exists(Slots, motion => motion.Slot == slot.Index && motion.Show?.Has(attachment) == true);
 

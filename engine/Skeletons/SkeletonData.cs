@@ -2,22 +2,22 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>A joint of the figure. Turning it turns all that hangs on it.</summary>
+/// <summary>A bone of a skeleton. Its children follow its movements.</summary>
 public sealed class Bone
 {
     public required string Name { get; init; }
 
-    /// <summary>The place of its parent in the list; -1 for none. Parents come first.</summary>
+    /// <summary>Index of the parent in the list of bones, or -1. Parents come before their children.</summary>
     public required int Parent { get; init; }
 
-    /// <summary>Where it is when the figure rests.</summary>
+    /// <summary>Where the bone starts when the skeleton is at rest.</summary>
     public required Vector2 At { get; init; }
 
-    /// <summary>Where it ends when the figure rests.</summary>
+    /// <summary>Where the bone ends when the skeleton is at rest.</summary>
     public Vector2 Tip { get; internal set; }
 }
 
-/// <summary>A place for one picture at a time, and how it looks when nothing has changed it.</summary>
+/// <summary>A place on a skeleton that shows one attachment at a time, with its initial color and attachment.</summary>
 public sealed class SlotData
 {
     public required string Name { get; init; }
@@ -25,26 +25,26 @@ public sealed class SlotData
     public required int Bone { get; init; }
     public Color Color { get; init; } = Color.White;
 
-    /// <summary>Empty when it shows nothing.</summary>
+    /// <summary>Name of the initial attachment; empty for none.</summary>
     public string AttachmentName { get; init; } = "";
 }
 
-/// <summary>Bones that lag behind and swing, as hair and skirts do.</summary>
+/// <summary>Bones that lag behind the animation and swing, for hair and skirts.</summary>
 public sealed class SwayData
 {
     public required string Name { get; init; }
     public required int[] Bones { get; init; }
 
-    /// <summary>How strongly it is drawn to its place.</summary>
+    /// <summary>How strongly the bones are pulled back to the animated pose.</summary>
     public float Stiffness { get; init; }
 
-    /// <summary>How soon it comes to rest.</summary>
+    /// <summary>How quickly the swinging stops.</summary>
     public float Damping { get; init; }
 }
 
 /// <summary>
-/// What all figures of one kind share: bones, slots from the back to the front, pictures and animations. All places are those
-/// of the resting figure, in pixels, up positive.
+/// The data that all skeletons of one kind share: bones, slots from back to front, skins and animations. All positions are those at rest, in
+/// pixels; y points up.
 /// </summary>
 public sealed class SkeletonData : Asset
 {
@@ -54,16 +54,16 @@ public sealed class SkeletonData : Asset
     public required IReadOnlyList<SkeletonAnimation> Animations { get; init; }
     public IReadOnlyList<SwayData> Sways { get; init; } = [];
 
-    /// <summary>Whether parts throw shadows on each other.</summary>
+    /// <summary>Whether any attachment casts a shadow on the parts behind it.</summary>
     internal bool HasShadows { get; init; }
 
-    /// <summary>Has what every other skin lacks.</summary>
+    /// <summary>Contains the attachments that other skins lack.</summary>
     public Skin DefaultSkin => Skins[0];
 
-    /// <summary>Seconds in which one animation goes over into the next.</summary>
+    /// <summary>Duration of the transition from one animation to the next, in seconds.</summary>
     public float Mix { get; init; } = 0.15f;
 
-    /// <summary>Reads the text that <see cref="SkeletonReader"/> describes.</summary>
+    /// <summary>Parses the text format that <see cref="SkeletonReader"/> describes.</summary>
     public static SkeletonData Parse(string name, string text) => new SkeletonReader(name).Read(text);
 
     public SkeletonAnimation? FindAnimation(string name) => Find(Animations, name, static animation => animation.Name);

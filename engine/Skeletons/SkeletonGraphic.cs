@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Casolet.Engine;
 
-/// <summary>A figure in the interface: its feet stand on the object's pivot, and one of its pixels is a canvas unit.</summary>
+/// <summary>Shows a skeleton in the interface. Its feet are at the object's pivot, and one of its pixels is one canvas unit.</summary>
 public sealed class SkeletonGraphic : Graphic, ISkeletonHost
 {
     readonly HostedSkeleton figure = new();
@@ -13,7 +13,7 @@ public sealed class SkeletonGraphic : Graphic, ISkeletonHost
 
     public bool IsReady => Skeleton != null;
 
-    /// <summary>Plays again and again from the start on.</summary>
+    /// <summary>The animation that is looped from the start; empty for none.</summary>
     public string Animation { get => figure.Animation; set => figure.Animation = value; }
 
     public override Rect WorldBounds => Skeleton == null ? default : Around(Object.WorldMatrix, Skeleton.Bounds(Object.WorldMatrix));

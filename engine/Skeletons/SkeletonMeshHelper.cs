@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>Takes single pictures off a figure, as meshes at rest.</summary>
+/// <summary>Converts single attachments to meshes, as they look when the skeleton is at rest.</summary>
 public static class SkeletonMeshHelper
 {
     static readonly ushort[] quad = [1, 3, 0, 2, 3, 1];
 
-    // A figure of one bone, for pictures that have none.
+    // A skeleton with one bone and one slot, for images that don't belong to a skeleton.
     static readonly Skeleton dummy = new(new SkeletonData
     {
         Bones = [new Bone { Name = "temp", Parent = -1, At = default, Tip = new(100, 0) }],
@@ -20,7 +20,7 @@ public static class SkeletonMeshHelper
 
     public static Slot GetDummySlot() => dummy.Slots[0];
 
-    /// <summary>Numbers in pairs.</summary>
+    /// <summary>Converts a list of alternating x and y values.</summary>
     public static Vector2[] ExtractUV(ReadOnlySpan<float> numbers)
     {
         var places = new Vector2[numbers.Length / 2];
@@ -31,9 +31,9 @@ public static class SkeletonMeshHelper
 
     public static Vector3[] ExtractVerts(ReadOnlySpan<float> numbers) => Array.ConvertAll(ExtractUV(numbers), static place => new Vector3(place, 0));
 
-    /// <summary>A stiff picture.</summary>
-    /// <param name="mesh">Is filled; a new one for none.</param>
-    /// <param name="centered">Upright, with its middle at zero.</param>
+    /// <summary>Converts an attachment that follows one bone rigidly.</summary>
+    /// <param name="mesh">The mesh to overwrite, or null for a new one.</param>
+    /// <param name="centered">Whether to center the image at the origin without rotation, instead of placing it as on the skeleton.</param>
     public static Mesh ExtractRegionAttachment(string name, Attachment region, Mesh? mesh = null, bool centered = true)
     {
         var (area, sprite) = (region.Area, region.Sprite);
@@ -46,8 +46,8 @@ public static class SkeletonMeshHelper
         Vertex Corner(Vector2 at, Vector2 uv) => new(Vector2.Transform(at, place), uv, Color32.White);
     }
 
-    /// <summary>A picture that bends.</summary>
-    /// <param name="mesh">Is filled; a new one for none.</param>
+    /// <summary>Converts an attachment that is deformed by bones.</summary>
+    /// <param name="mesh">The mesh to overwrite, or null for a new one.</param>
     public static Mesh ExtractMeshAttachment(string name, Attachment bent, Mesh? mesh = null)
     {
         if (bent is not { Bend: { } bend, BendData: { } data, Sprite: { } sprite })

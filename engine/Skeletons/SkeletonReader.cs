@@ -4,18 +4,18 @@ using System.Numerics;
 namespace Casolet.Engine;
 
 /// <summary>
-/// Reads a figure from its text. All places are those of the resting figure, in pixels, up positive, and turns are in degrees
-/// against the clock:
+/// Reads a skeleton from its text format. All positions are those of the skeleton at rest, in pixels; y points up. Rotations are in degrees,
+/// counter-clockwise.
 /// <code>
-/// pictures People/girl                    a folder of .png files, or an atlas that ends in .dyn
-/// canvas 800x1000 at=0,450                what pictures are cut from: one that takes a place finds its own by it
-/// mix 0.2                                 seconds from one animation into the next
+/// pictures People/girl                    a folder of .png files, or an atlas with the extension .dyn
+/// canvas 800x1000 at=0,450                size and center of the full drawing that images were cut out of
+/// mix 0.2                                 duration of transitions between animations, in seconds
 /// bone hips at=0,350
-///   chest at=0,400                        hangs on the hips
+///   chest at=0,400                        a child of the hips
 ///     head at=0,524 tip=0,800
 /// slot hair bone=head picture=hair at=0,600 columns=3 rows=6 bones=[head lock lock2]
 /// slot eyes bone=head picture=eyes at=0,646
-///   closed picture=eyesClosed at=0,640    another picture for the same place
+///   closed picture=eyesClosed at=0,640    another attachment for the same slot
 /// slot hat bone=head                      empty until a skin fills it
 /// slot scarf bone=head picture=scarf at=0,500 color=#F0798D trim=fringes shine=gloss shadow=dark shadowAt=0,490 shadowSize=90,60
 /// skin winter
@@ -26,8 +26,8 @@ namespace Casolet.Engine;
 ///   eyes show=[0:eyes 1.8:closed 1.9:eyes]
 ///   hand over=[0:hair] color=[0:#FFFFFF 2:#FFFFFF00]
 /// </code>
-/// Slots stand from the back to the front. Columns and rows lay a net over a picture, which its bones bend. A trim keeps its own
-/// colors on a picture that the slot dyes, a shine is light on it, and a shadow falls on the parts behind it.
+/// Slots are ordered from back to front. Columns and rows divide an image into a grid that its bones deform. A trim keeps its own colors when
+/// the slot is tinted, a shine is a highlight, and a shadow falls on the parts behind.
 /// </summary>
 sealed class SkeletonReader(string file)
 {
@@ -120,7 +120,7 @@ sealed class SkeletonReader(string file)
     {
         var bone = Fill<BoneLine>(line);
         var index = bones.Count;
-        // A bone ends where the first one on it begins, or goes on as long as the one before it.
+        // By default, a bone ends where its first child starts. Without children, it is as long as its parent and points in the same direction.
         var onward = parent < 0 ? bone.At : 2 * bone.At - bones[parent].At;
         var tip = bone.Tip ?? (line.Below.Count > 0 ? Fill<BoneLine>(line.Below[0]).At : onward);
         bones.Add(new Bone { Name = line.Name, Parent = parent, At = bone.At, Tip = tip });
@@ -138,7 +138,7 @@ sealed class SkeletonReader(string file)
             Index = slots.Count,
             Bone = BoneOf(slot.Bone, line),
             Color = slot.Color,
-            // A slot without pictures shows what a skin has under the slot's own name.
+            // A slot without images shows the attachment that a skin has under the slot's own name.
             AttachmentName = slot.Shows ?? (first.Length > 0 ? first : line.Name),
         };
         slots.Add(data);
@@ -154,7 +154,7 @@ sealed class SkeletonReader(string file)
         skins.Add(skin);
         foreach (var below in line.Below)
         {
-            // "slot" or "slot/attachment"
+            // Either "slot" or "slot/attachment".
             var cut = below.Name.IndexOf('/');
             var slot = SlotOf(cut < 0 ? below.Name : below.Name[..cut], below);
             var name = cut < 0 ? slot.AttachmentName : below.Name[(cut + 1)..];
@@ -195,7 +195,7 @@ sealed class SkeletonReader(string file)
             return null;
         var path = $"{folder}{picture}{(Path.HasExtension(picture) || folder.EndsWith('#') ? "" : ".png")}";
         var sprite = Assets.Load<Sprite>(path) ?? throw Error(line, $"there is no picture at \"{path}\"");
-        // The same figure fills a page and stands small in a room.
+        // Skeletons are drawn in different sizes: the same one can fill a page or be small in a room.
         sprite.Texture.HasMipmaps = true;
         return sprite;
     }
@@ -241,7 +241,7 @@ sealed class SkeletonReader(string file)
                 values[i] = new Vector4(color.R, color.G, color.B, color.A);
                 continue;
             }
-            // One number stands for both parts.
+            // A single number applies to both x and y.
             var numbers = text.Split(',');
             if (numbers.Length > parts)
                 throw Error(line, $"the key {keys[i]} has too many numbers");
@@ -317,7 +317,7 @@ sealed class SlotLine : PictureLine
     public string Bone { get; set; } = "";
     public Color Color { get; set; } = Color.White;
 
-    /// <summary>The attachment to begin with, when it isn't the first.</summary>
+    /// <summary>Name of the initial attachment, if that isn't the first one.</summary>
     public string? Shows { get; set; }
 }
 
@@ -332,13 +332,13 @@ sealed class SwayLine
 [Wired]
 sealed class AnimationLine
 {
-    /// <summary>When it is longer than its last key.</summary>
+    /// <summary>Duration in seconds, if the animation is longer than its last keyframe.</summary>
     public float Length { get; set; }
 
     public string[] Tells { get; set; } = [];
 }
 
-/// <summary>Keys are written as time:value.</summary>
+/// <summary>The animated properties of a bone or slot. Keyframes are written as time:value.</summary>
 [Wired]
 sealed class MotionLine
 {

@@ -3,19 +3,19 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>What shows a figure, in the world or in the interface.</summary>
+/// <summary>A component that shows a skeleton, in the world or in the interface.</summary>
 public interface ISkeletonHost
 {
     SkeletonData? Data { get; set; }
 
-    /// <summary>There as soon as there is data, also while the object is inactive.</summary>
+    /// <summary>Available as soon as <see cref="Data"/> is set, even if the object is inactive.</summary>
     Skeleton? Skeleton { get; }
 
     /// <summary>Whether slots, skins and animations can be used.</summary>
     bool IsReady { get; }
 }
 
-/// <summary>The figure that a host shows, made anew when its data change, and the animation with which it begins.</summary>
+/// <summary>The skeleton that a host shows, recreated when its data changes, and its initial animation.</summary>
 sealed class HostedSkeleton
 {
     public SkeletonData? Data
@@ -42,7 +42,7 @@ sealed class HostedSkeleton
     }
 }
 
-/// <summary>A figure in the world: 100 of its pixels are a unit.</summary>
+/// <summary>Shows a skeleton in the world. 100 of its pixels are one world unit.</summary>
 public sealed class SkeletonRenderer : Renderer, ISkeletonHost
 {
     static readonly Matrix3x2 pixels = Matrix3x2.CreateScale(0.01f);
@@ -56,7 +56,7 @@ public sealed class SkeletonRenderer : Renderer, ISkeletonHost
 
     public bool IsReady => Skeleton != null;
 
-    /// <summary>Plays again and again from the start on.</summary>
+    /// <summary>The animation that is looped from the start; empty for none.</summary>
     public string Animation { get => figure.Animation; set => figure.Animation = value; }
 
     public override Rect WorldBounds =>
@@ -64,10 +64,10 @@ public sealed class SkeletonRenderer : Renderer, ISkeletonHost
 
     Matrix3x2 Place => pixels * Object.WorldMatrix;
 
-    /// <summary>Moves the figure to where it is by now; else that waits until a camera looks.</summary>
+    /// <summary>Calculates the current pose immediately instead of when a camera sees the skeleton.</summary>
     public void Pose() => Skeleton?.Pose(Place);
 
-    /// <summary>The outline of what shows now, in the object's own space: for a collider.</summary>
+    /// <summary>Returns the convex outline of the visible parts in local coordinates, for a collider.</summary>
     public Vector2[] GetOutline() => Skeleton == null ? [] : Array.ConvertAll(Skeleton.Outline(Place), static point => point / 100);
 
     protected internal override IEnumerator? Start()

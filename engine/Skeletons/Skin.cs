@@ -2,7 +2,7 @@ namespace Casolet.Engine;
 
 public readonly record struct SkinEntry(int Slot, string Name, Attachment Attachment);
 
-/// <summary>The attachments that a figure's slots can show, by slot and name. Those of a running figure can be changed.</summary>
+/// <summary>The attachments that the slots of a skeleton can show, by slot and name. Can be changed while a skeleton uses it.</summary>
 public sealed class Skin(string name)
 {
     readonly Dictionary<(int Slot, string Name), int> places = [];
@@ -11,14 +11,14 @@ public sealed class Skin(string name)
 
     public string Name { get; } = name;
 
-    /// <summary>In the order in which they came. Changes made while somebody walks through them show the next time.</summary>
+    /// <summary>All entries in the order in which they were added. Changes during an enumeration only affect the next one.</summary>
     public IEnumerable<SkinEntry> Entries => new ArraySegment<SkinEntry>(entries, 0, count);
 
     public IEnumerable<SkinEntry> EntriesOf(int slot) => Entries.Where(entry => entry.Slot == slot);
 
     public Attachment? Find(int slot, string name) => places.TryGetValue((slot, name), out var place) ? entries[place].Attachment : null;
 
-    /// <summary>Takes the place of what is there under that slot and name.</summary>
+    /// <summary>Adds an attachment, or replaces the one with the same slot and name.</summary>
     public void Set(int slot, string name, Attachment attachment)
     {
         var entry = new SkinEntry(slot, name, attachment);

@@ -1,6 +1,6 @@
 namespace Casolet.Engine;
 
-/// <summary>One place for a picture on one figure.</summary>
+/// <summary>A slot of one skeleton. It shows one attachment at a time.</summary>
 public sealed class Slot
 {
     readonly Skeleton skeleton;
@@ -29,7 +29,7 @@ public sealed class Slot
         }
     }
 
-    /// <summary>What it shows now.</summary>
+    /// <summary>The attachment that is shown; null for none.</summary>
     public Attachment? Attachment
     {
         get => attachment;
@@ -41,7 +41,7 @@ public sealed class Slot
         }
     }
 
-    /// <summary>Comes before the attachment's own.</summary>
+    /// <summary>Overrides the attachment's material if it isn't null.</summary>
     public Material? Material
     {
         get => material;
@@ -52,10 +52,10 @@ public sealed class Slot
         }
     }
 
-    /// <summary>What the running animation does to the color.</summary>
+    /// <summary>The color that the running animation gives the slot. Multiplied with <see cref="Color"/>.</summary>
     internal Color Tint { get; set; } = Color.White;
 
-    /// <summary>Its first color, and what the skin has now under the name of its first attachment.</summary>
+    /// <summary>Resets the slot to its initial color, and to the attachment that the current skin has under the initial name.</summary>
     public void SetToSetupPose()
     {
         Color = Data.Color;

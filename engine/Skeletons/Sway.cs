@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>The swinging bones of one figure: each tip is a weight on a spring that wants to be where the bone points.</summary>
+/// <summary>Makes bones swing. The tip of each bone is a weight on a spring that pulls it back to the animated pose.</summary>
 public sealed class Sway(SwayData data)
 {
     const float MostTurn = 0.9f;
@@ -15,20 +15,20 @@ public sealed class Sway(SwayData data)
 
     public string Name => data.Name;
 
-    /// <summary>From 0, stiff, to 1.</summary>
+    /// <summary>Strength of the swinging, from 0 for none to 1.</summary>
     public float Mix { get; set; } = 1;
 
-    /// <summary>Whether something still swings.</summary>
+    /// <summary>Whether any of the bones is still swinging.</summary>
     internal bool IsMoving { get; private set; }
 
     internal ReadOnlySpan<int> Bones => data.Bones;
 
-    /// <param name="now">From the figure to the world, in which things have weight.</param>
+    /// <param name="now">From the skeleton to the world. Bones swing in world coordinates, so that moving the object makes them swing too.</param>
     internal void Begin(in Matrix3x2 now)
     {
         IsMoving = false;
         var (size, sizeNow) = (MathF.Abs(place.GetDeterminant()), MathF.Abs(now.GetDeterminant()));
-        // What swings grows with the figure, instead of staying behind.
+        // If the skeleton has been scaled, scale the positions and speeds too, so that this causes no swinging.
         if (hasBegun && MathF.Abs(sizeNow - size) > size * 1e-4f && Matrix3x2.Invert(place, out var back))
         {
             var growth = back * now;
@@ -40,19 +40,19 @@ public sealed class Sway(SwayData data)
 
     internal void End() => hasBegun = true;
 
-    /// <summary>Hangs still at the next look.</summary>
+    /// <summary>Stops the swinging. The next pose starts at rest.</summary>
     internal void Rest() => hasBegun = false;
 
-    /// <summary>The turn in radians that the bone makes beyond its pose.</summary>
-    /// <param name="joint">Where the bone begins, on the figure as it is posed.</param>
-    /// <param name="tip">Where the pose wants it to end.</param>
+    /// <summary>Returns the rotation to add to the animated pose of a bone, in radians.</summary>
+    /// <param name="joint">Start of the bone in the animated pose.</param>
+    /// <param name="tip">End of the bone in the animated pose.</param>
     internal float Follow(int index, Vector2 joint, Vector2 tip, float seconds)
     {
         var goal = Vector2.Transform(tip, place);
         var length = Vector2.Distance(Vector2.Transform(joint, place), goal);
         ref var at = ref tips[index];
         ref var speed = ref speeds[index];
-        // A figure that is put elsewhere doesn't drag its hair across the room.
+        // If the skeleton was moved far away, start again at rest instead of dragging its hair across the room.
         if (!hasBegun || Vector2.DistanceSquared(at, goal) > 9 * length * length || !Matrix3x2.Invert(place, out var back))
         {
             (at, speed) = (goal, Vector2.Zero);

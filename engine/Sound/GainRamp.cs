@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>The strength of a sound on the left and the right; it changes in a straight line, because leaps click.</summary>
+/// <summary>Volume of the left and right channel. It changes gradually, because sudden changes cause clicks.</summary>
 struct GainRamp
 {
     Vector2 value, goal, step;
     int left;
 
-    /// <summary>Frames until it has got where it is going.</summary>
+    /// <summary>Number of audio frames until the target volume is reached.</summary>
     public readonly int Left => left;
 
     public readonly bool IsSilent => value == Vector2.Zero && goal == Vector2.Zero;
@@ -28,7 +28,7 @@ struct GainRamp
         left = frames;
     }
 
-    /// <summary>Weakens a sound where it is.</summary>
+    /// <summary>Applies the volume to a sound in place.</summary>
     public void Scale(Span<Vector2> sound)
     {
         if (left == 0 && value == Vector2.One)
@@ -41,7 +41,7 @@ struct GainRamp
         }
     }
 
-    /// <summary>Time passes unheard.</summary>
+    /// <summary>Advances the volume without processing any sound.</summary>
     public void Skip(int frames)
     {
         value = frames >= left ? goal : value + step * frames;

@@ -5,21 +5,21 @@ using System.Runtime.InteropServices;
 namespace Casolet.Engine;
 
 /// <summary>
-/// Adds up all voices. The sound device asks for the mix on a thread of its own, on which nothing is allocated and nothing
-/// waits; tests and tools ask for it themselves.
+/// Mixes all playing sounds. The sound device calls <see cref="Render"/> on its own thread, which must neither allocate memory nor wait. Tests
+/// and tools call it directly.
 /// </summary>
 public static class Mixer
 {
-    /// <summary>Frames a second.</summary>
+    /// <summary>Audio frames per second. An audio frame has one sample for each channel.</summary>
     public const int Rate = 48000;
 
-    /// <summary>When more play at once, those with the highest priority numbers fall silent.</summary>
+    /// <summary>Maximum number of audible sounds. If more are playing, those with the highest priority numbers are muted.</summary>
     public const int MostHeard = 64;
 
     const int LongestBlock = 1024;
     const int LastPriority = 256;
 
-    // The mix gets back to its full strength within this time after it was too loud.
+    // Number of audio frames in which the mix returns to its full volume after it was too loud.
     const float ReliefFrames = Rate / 4f;
 
     static readonly Vector2[] sound = new Vector2[LongestBlock];
@@ -27,21 +27,21 @@ public static class Mixer
     static Voice? first;
     static long clock;
 
-    // Changes are counted, so that the mixer's thread takes up those that belong together in one go.
+    // Number of changes that were queued, released for mixing, and applied. Changes made in a group are released together.
     static long told, valid, followed;
     static int groups;
     static double groupTime;
     static float strength = 1;
 
     /// <summary>
-    /// The audio clock in seconds: it counts what was mixed and never goes back. What is scheduled for this time begins with
-    /// the very next frame of the mix.
+    /// The audio clock in seconds. It counts the mixed audio frames and never goes back. A sound scheduled for this time starts with the next
+    /// audio frame.
     /// </summary>
     public static double Time => groups > 0 ? groupTime : (double)Volatile.Read(ref clock) / Rate;
 
     /// <summary>
-    /// For all that begins, ends, pauses or goes on in this call the clock stands still, and the mix takes it up in one piece:
-    /// what starts together stays together.
+    /// Applies all changes to sound sources made in <paramref name="work"/> at the same audio frame, so that sounds that start together stay in
+    /// sync. <see cref="Time"/> doesn't advance during the call.
     /// </summary>
     public static void Together(Action work)
     {
@@ -58,7 +58,7 @@ public static class Mixer
         }
     }
 
-    /// <summary>The next piece of the mix, left and right in turn.</summary>
+    /// <summary>Writes the next part of the mix. Samples alternate between left and right.</summary>
     public static void Render(Span<float> stereo)
     {
         for (var frames = MemoryMarshal.Cast<float, Vector2>(stereo); frames.Length > 0; frames = frames[Math.Min(LongestBlock, frames.Length)..])
@@ -67,7 +67,7 @@ public static class Mixer
 
     internal static long FrameOf(double time) => (long)Math.Round(time * Rate);
 
-    /// <param name="seconds">How long it fades.</param>
+    /// <param name="seconds">Duration of the fade.</param>
     internal static void Tell(Voice voice, VoiceChange change, double seconds = 0)
     {
         changes.Enqueue((voice, change, seconds));
@@ -79,7 +79,7 @@ public static class Mixer
     static void Mix(Span<Vector2> block)
     {
         var now = clock;
-        // Before changes are taken up: who reads the clock from now on comes with the next block.
+        // Advance the clock before applying the changes: sounds that are scheduled from now on start with the next block.
         Volatile.Write(ref clock, now + block.Length);
         Follow(now);
         block.Clear();
@@ -108,7 +108,7 @@ public static class Mixer
         }
     }
 
-    /// <summary>The priority up to which voices are heard, and how many of exactly that one.</summary>
+    /// <summary>Returns the highest priority number that is still audible, and how many sounds with that number are.</summary>
     static (int Priority, int Count) FindLimit()
     {
         Span<int> counts = stackalloc int[LastPriority + 1];
@@ -125,7 +125,7 @@ public static class Mixer
         return (LastPriority, MostHeard);
     }
 
-    // Many sounds can add up to more than a device plays. All get softer for a moment; cut peaks would crackle.
+    // Many sounds can add up to more than the device can play. Lower the volume for a moment, because cut-off peaks would crackle.
     static void Soften(Span<Vector2> block)
     {
         foreach (ref var frame in block)

@@ -1,13 +1,13 @@
 namespace Casolet.Engine;
 
-/// <summary>Sounds that get louder and softer together, and with all groups above.</summary>
+/// <summary>Volume control for a group of sounds. The volumes of the groups above it apply too.</summary>
 public sealed class MixerGroup(MixerGroup? parent = null) : Asset
 {
     volatile float gain = 1;
 
     public MixerGroup? Parent { get; } = parent;
 
-    /// <summary>In decibels: 0 leaves sounds as they are, -6 makes them half as strong, -96 silences them.</summary>
+    /// <summary>Volume in decibels: 0 leaves sounds unchanged, -6 halves their amplitude, -96 mutes them.</summary>
     public float Volume
     {
         get;
@@ -18,14 +18,14 @@ public sealed class MixerGroup(MixerGroup? parent = null) : Asset
         }
     }
 
-    /// <summary>With all groups above.</summary>
+    /// <summary>Volume in decibels, including that of all groups above.</summary>
     public float TotalVolume => Volume + (Parent?.TotalVolume ?? 0);
 
     internal float Gain => Parent == null ? gain : gain * Parent.Gain;
 }
 
 /// <summary>
-/// The mixer groups of the game, each written after the one above it:
+/// A data asset with the mixer groups of the game. Parents must come before their children:
 /// <c>SoundMixer { groups=[{name=Master} {name=BGM parent=Master volume=-3}] }</c>.
 /// </summary>
 public sealed class SoundMixer : DataAsset, IAssetSource

@@ -5,20 +5,20 @@ using Concentus.Enums;
 
 namespace Casolet.Engine;
 
-/// <summary>Long sounds at a tenth of their size, in Opus. A worker unpacks them, far faster than they sound.</summary>
+/// <summary>Encodes and decodes long sounds in the Opus format, which takes a tenth of their size. Decoding runs on a background thread.</summary>
 public static class PackedSound
 {
     const int PacketFrames = 960;
     const int LongestPacket = 4000;
     const int HeadLength = 20;
 
-    // So many are unpacked before a sound begins.
+    // Number of packets that are decoded before a sound starts.
     const int FirstPackets = 25;
 
-    // Enough for a machine that is busy for some seconds.
+    // Number of audio frames to decode ahead of the playback. Sufficient even if the computer is busy for some seconds.
     const int FramesAhead = 8 * Mixer.Rate;
 
-    // A sound is packed as a ring, with its own end before its beginning, so that loops have no seam.
+    // The end of the sound is also encoded before its beginning, so that loops are seamless.
     const int LeadFrames = 4 * PacketFrames;
 
     static PackedSound() => OpusCodecFactory.AttemptToUseNativeLibrary = false;
@@ -74,7 +74,7 @@ public static class PackedSound
 
     static int Number(ReadOnlySpan<byte> file, int at) => BinaryPrimitives.ReadInt32LittleEndian(file[at..]);
 
-    /// <summary>Empty after the last whole one.</summary>
+    /// <summary>Returns the next packet, or an empty span after the last complete one.</summary>
     static ReadOnlySpan<byte> NextPacket(ReadOnlySpan<byte> file, ref int at)
     {
         if (file.Length < at + 2 || BinaryPrimitives.ReadUInt16LittleEndian(file[at..]) is var length && file.Length < at + 2 + length)
@@ -83,7 +83,7 @@ public static class PackedSound
         return file[(at - length)..at];
     }
 
-    /// <summary>A sound on its way, and how far it has come. It stays a little ahead of who hears it, and ends when nobody has it any more.</summary>
+    /// <summary>Decodes one sound, a few seconds ahead of its playback. Stops when the clip is no longer used.</summary>
     sealed class Unpacking(SoundClip clip, ReadOnlyMemory<byte> bytes, int lead)
     {
         readonly TaskCompletionSource done = new(TaskCreationOptions.RunContinuationsAsynchronously);
@@ -100,12 +100,12 @@ public static class PackedSound
 
         public bool IsAhead => wanted.TryGetTarget(out var samples) && number * PacketFrames - lead > samples.Heard + FramesAhead;
 
-        /// <summary>True when it is finished.</summary>
+        /// <summary>Decodes some packets. Returns true when the sound is finished.</summary>
         public bool Run(int count)
         {
             if (wanted.TryGetTarget(out var samples) && Run(samples, count))
                 return false;
-            // What is missing stays silent; nobody waits for it for ever.
+            // If the data is damaged, the rest of the sound is silent. Without this flag, its playback would wait forever.
             samples?.IsReady = true;
             MappedBytes.Release(bytes);
             done.SetResult();
@@ -119,7 +119,7 @@ public static class PackedSound
                 if (decoder == null)
                 {
                     decoder = OpusCodecFactory.CreateDecoder(Mixer.Rate, channels);
-                    // It may take as long as the tune: the bundle's file needn't stay open for that.
+                    // Copy the data, so that the bundle's file can be closed. Decoding can take as long as the playback.
                     packets = bytes.ToArray();
                     MappedBytes.Release(bytes);
                 }
@@ -131,7 +131,7 @@ public static class PackedSound
                     decoder.Decode(packet, frames, PacketFrames);
                     Take(samples.All, (number * PacketFrames - lead) * channels);
                 }
-                // Whoever lets go of them meanwhile must not take them away from under this.
+                // Keep the samples in memory until here, even if the clip is no longer used.
                 GC.KeepAlive(samples);
                 samples.IsReady = true;
                 return true;
@@ -152,7 +152,7 @@ public static class PackedSound
         }
     }
 
-    /// <summary>One quiet thread for all: a band of eight must not take the game its processors. Beginnings come first.</summary>
+    /// <summary>Decodes all sounds on one thread with low priority, to not slow down the game. Beginnings of new sounds come first.</summary>
     static class Unpacker
     {
         const int PacketsAtOnce = 50;

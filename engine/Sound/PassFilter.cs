@@ -2,17 +2,14 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>
-/// Takes away what lies above a frequency, or below it, by 12 dB an octave. Its two memories hold parts of the sound itself,
-/// so the frequency can change while it works.
-/// </summary>
+/// <summary>A low-pass or high-pass filter with 12 dB per octave. Its cutoff frequency can change during playback without clicks.</summary>
 struct PassFilter(bool isHighPass)
 {
     public const float Lowest = 10;
     public const float Highest = 22000;
     const float Damping = 1.41421356f;
 
-    // So many frames share one frequency; in that time it goes a 25th of the way to where it should be.
+    // Number of audio frames between updates of the cutoff frequency, and the fraction of the remaining difference that each update covers.
     const int StepFrames = 16;
     const float StepShare = 0.04f;
 
@@ -22,17 +19,17 @@ struct PassFilter(bool isHighPass)
     bool isOn;
     bool hasRun;
 
-    /// <param name="cutoff">In hertz; 0 when it is switched off.</param>
+    /// <param name="cutoff">Cutoff frequency in hertz; 0 if the filter is disabled.</param>
     public void Run(Span<Vector2> frames, float cutoff)
     {
         var open = isHighPass ? Lowest : Highest;
         if (!isOn && cutoff > 0)
-            // Switched on while the sound plays, it begins where it changes nothing.
+            // If the filter is enabled during playback, start with a cutoff frequency that changes nothing.
             Begin(hasRun ? open : cutoff, hasRun && !isHighPass ? frames[0] : Vector2.Zero);
         hasRun = true;
         if (!isOn)
             return;
-        // Once on it stays, only wide open: taking it out would be heard.
+        // Once enabled, the filter keeps running. Disabling it only opens it fully, because removing it would be audible.
         var goal = MathF.Log2(cutoff > 0 ? cutoff : open);
         for (; frames.Length > 0; frames = frames[Math.Min(StepFrames, frames.Length)..])
         {
@@ -40,7 +37,7 @@ struct PassFilter(bool isHighPass)
                 Tune(MathF.Abs(goal - octave) < 0.001f ? goal : octave + (goal - octave) * StepShare);
             Run(frames[..Math.Min(StepFrames, frames.Length)]);
         }
-        // Fading memories end in numbers that processors are slow with.
+        // Set very small values to 0, because processors are slow with denormal numbers.
         if (first.LengthSquared() + second.LengthSquared() < 1e-20f)
             first = second = Vector2.Zero;
     }

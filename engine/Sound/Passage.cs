@@ -1,13 +1,13 @@
 namespace Casolet.Engine;
 
 /// <summary>
-/// Which part of a clip is played, and how often. Times are places in the clip, in seconds: whatever the pitch does, one pass
-/// ends and the next begins with the exact sample.
+/// The part of a clip to play, and how often. Times are positions in the clip, in seconds, independent of the pitch. Each pass follows the
+/// previous one without a gap.
 /// </summary>
-/// <param name="End">0 stands for the clip's end.</param>
-/// <param name="LoopStart">Where all passes after the first begin.</param>
-/// <param name="Blank">Silence after each pass, as long as so many seconds of the clip.</param>
-/// <param name="Passes">At least one.</param>
+/// <param name="End">0 for the end of the clip.</param>
+/// <param name="LoopStart">Where the second and all further passes start.</param>
+/// <param name="Blank">Duration of the silence after each pass.</param>
+/// <param name="Passes">How often to play it; at least 1.</param>
 public readonly record struct Passage(double Start = 0, double End = 0, double LoopStart = 0, double Blank = 0, int Passes = 1)
 {
     public const int Endless = int.MaxValue;

@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Casolet.Engine;
 
 /// <summary>
-/// The samples of a clip, outside the memory that is cleaned up by halting the game: a tune takes thirty megabytes. They live
-/// as long as the clip or a voice holds them.
+/// The samples of a clip, in unmanaged memory: music takes up to 30 MB, which would slow down the garbage collector. Freed when neither the
+/// clip nor a playback refers to this object.
 /// </summary>
 sealed unsafe class Samples
 {
@@ -15,7 +15,7 @@ sealed unsafe class Samples
     public Samples(int length)
     {
         Length = length;
-        // What isn't written yet is silent, and takes no memory.
+        // Samples that aren't decoded yet are silent. The system only provides memory for them when they are written.
         start = (short*)NativeMemory.AllocZeroed((nuint)Math.Max(length, 1), sizeof(short));
     }
 
@@ -23,10 +23,10 @@ sealed unsafe class Samples
 
     public int Length { get; }
 
-    /// <summary>False while a worker still brings the beginning.</summary>
+    /// <summary>Whether playback can start. False while the beginning is being decoded.</summary>
     public bool IsReady { get => isReady; set => isReady = value; }
 
-    /// <summary>The farthest frame that somebody has heard, or wants to.</summary>
+    /// <summary>The furthest audio frame that was played or requested. Setting a lower value has no effect.</summary>
     public int Heard { get => heard; set => heard = Math.Max(heard, value); }
 
     public Span<short> All => new(start, Length);

@@ -3,10 +3,10 @@ using System.Runtime.InteropServices;
 
 namespace Casolet.Engine;
 
-/// <summary>A sound in memory, in 16-bit samples.</summary>
+/// <summary>A sound in memory, with 16-bit samples.</summary>
 public sealed class SoundClip : Asset
 {
-    /// <param name="samples">Left and right in turn when there are two channels.</param>
+    /// <param name="samples">With two channels, samples alternate between left and right.</param>
     public SoundClip(short[] samples, int channels, int rate)
     {
         if (channels is not (1 or 2) || rate < 1)
@@ -18,38 +18,38 @@ public sealed class SoundClip : Asset
         Rate = rate;
     }
 
-    /// <summary>One whose samples a worker brings.</summary>
+    /// <summary>Creates a clip whose samples are decoded later, on a background thread.</summary>
     internal SoundClip(int frameCount, int channels, int rate) : this([], channels, rate) =>
         (FrameCount, Store) = (frameCount, new(frameCount * channels) { IsReady = false });
 
     public int Channels { get; }
 
-    /// <summary>Frames, one sample of each channel, in a second.</summary>
+    /// <summary>Audio frames per second. An audio frame has one sample for each channel.</summary>
     public int Rate { get; }
 
     public int FrameCount { get; }
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Duration in seconds.</summary>
     public double Length => (double)FrameCount / Rate;
 
     internal Samples Store { get; set; }
 
     internal ReadOnlySpan<short> Samples => Store.All;
 
-    /// <summary>False while a worker unpacks the beginning of a packed sound. Plays wait for it.</summary>
+    /// <summary>Whether playback can start. False while the beginning of a packed sound is being decoded.</summary>
     public bool IsReady => Store.IsReady;
 
-    /// <summary>Ends when the samples of a packed sound are all there.</summary>
+    /// <summary>Completes when all samples of a packed sound are decoded.</summary>
     internal Task Unpacking { get; set; } = Task.CompletedTask;
 
-    /// <summary>Asks for the whole sound, though nobody plays it.</summary>
+    /// <summary>Decodes the whole sound, even if it isn't played.</summary>
     internal Task Unpack()
     {
         Store.Heard = FrameCount;
         return Unpacking;
     }
 
-    /// <summary>Reads a WAV file with 16-bit samples, or a packed sound. Can run on any thread.</summary>
+    /// <summary>Reads a WAV file with 16-bit samples, or a packed sound. Thread-safe.</summary>
     public static SoundClip Decode(ReadOnlyMemory<byte> bytes, string name = "")
     {
         var file = bytes.Span;
@@ -73,12 +73,12 @@ public sealed class SoundClip : Asset
                 var samples = MemoryMarshal.Cast<byte, short>(body[..(size / (2 * channels) * 2 * channels)]);
                 return new SoundClip(samples.ToArray(), channels, rate) { Name = name };
             }
-            // Parts begin at even places.
+            // Chunks start at even positions.
             rest = rest[Math.Min(8 + size + size % 2, rest.Length)..];
         }
         throw new FormatException($"\"{name}\" holds no sound of one or two channels");
     }
 
-    // Voices that still play it have the samples; nobody else can start with them.
+    // Sounds that are playing keep the samples, but new ones can't start.
     protected override void Release() => Store = Engine.Samples.None;
 }

@@ -7,18 +7,18 @@ using static SDL.SDL3;
 
 namespace Casolet.Engine;
 
-/// <summary>Where the mix is heard. Without a sound card the frames keep the audio clock going.</summary>
+/// <summary>Plays the mix on the system's sound device. If there is none, the game's frames keep the audio clock running.</summary>
 static unsafe class SoundDevice
 {
     const int MostFrames = 4096;
 
-    /// <summary>Frames in which all falls silent before a pause, and comes back after it: a wave that is cut clicks.</summary>
+    /// <summary>Number of audio frames in which the sound fades out before a pause, and in after it. A sudden change would cause a click.</summary>
     const int Fade = Mixer.Rate / 200;
 
-    /// <summary>Seconds. Headphones without a cable may take some until they begin.</summary>
+    /// <summary>In seconds. Long enough for wireless headphones to start.</summary>
     const double TimeBetweenChecks = 3;
 
-    /// <summary>A device that asks for nothing more isn't waited for.</summary>
+    /// <summary>How long to wait for a device that may no longer respond.</summary>
     static readonly TimeSpan patience = TimeSpan.FromSeconds(.2);
 
     static readonly float[] mix = GC.AllocateArray<float>(MostFrames * 2, pinned: true);
@@ -31,11 +31,11 @@ static unsafe class SoundDevice
 
     public static void Open()
     {
-        // ALSA would tell the terminal each time what it hasn't found.
+        // Suppress ALSA's messages about missing devices on the console.
         if (NativeLibrary.TryLoad("libasound.so.2", out var alsa))
             ((delegate* unmanaged<delegate* unmanaged<void>, int>)NativeLibrary.GetExport(alsa, "snd_lib_error_set_handler"))(&SayNothing);
         presence.Leap(Vector2.One);
-        // With half as many, tunes crackle on a busy computer.
+        // With half this buffer size, music crackles on a busy computer.
         SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, "2048");
         SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Mixer.Rate };
@@ -43,27 +43,27 @@ static unsafe class SoundDevice
         if (stream != null)
         {
             SDL_ResumeAudioStreamDevice(stream);
-            // Another driver could take the sound card while the sound server begins anew, and keep it from it.
+            // Keep using this driver. If the sound server restarts, another driver could occupy the sound card, so that the server can't use it.
             SDL_SetHint(SDL_HINT_AUDIO_DRIVER, SDL_GetCurrentAudioDriver());
             hasPlayed = true;
             return;
         }
-        // SDL has told of those that can't be played on as well: they are no reason to look again.
+        // Remove the events about devices that can't be opened. Otherwise, they would cause another attempt.
         SDL_PumpEvents();
         SDL_FlushEvent((uint)SDL_EventType.SDL_EVENT_AUDIO_DEVICE_ADDED);
     }
 
-    /// <summary>The player may have plugged in headphones, where there was no device.</summary>
+    /// <summary>Tries to open a device if there was none: the player may have plugged in headphones.</summary>
     public static void LookAgain()
     {
         if (stream == null)
             BeginAnew();
     }
 
-    /// <summary>A device has gone: maybe its server has, and doesn't tell of the others any more.</summary>
+    /// <summary>Remembers that a device was removed. The next check in <see cref="GoOn"/> finds out whether its sound server has stopped.</summary>
     public static void Lose(SDL_AudioDeviceID device) => lostDevice = device;
 
-    /// <summary>Lets the audio clock go on where there is no device that asks for the mix.</summary>
+    /// <summary>Keeps the audio clock running if there is no device, and checks regularly whether the sound server has stopped.</summary>
     public static void GoOn(double seconds)
     {
         if (Window.IsMinimised)
@@ -93,7 +93,7 @@ static unsafe class SoundDevice
         SDL_PauseAudioStreamDevice(stream);
     }
 
-    /// <summary>False while SDL waits for PulseAudio, which lets the output rest or has gone unnoticed: the next call looks again.</summary>
+    /// <summary>Closes the device. Returns false if SDL is still waiting for PulseAudio; call it again later to continue waiting.</summary>
     public static bool TryClose(TimeSpan longest)
     {
         closing ??= Task.Run(DestroyStream);
@@ -118,19 +118,19 @@ static unsafe class SoundDevice
         stream = null;
     }
 
-    // One that has ended takes its devices along, or they ask for nothing more. Until the next one is there, SDL can't begin.
+    // If the sound server has stopped, its devices are removed or no longer request sound. SDL can't open a device until the server is back.
     static bool HasLostServer()
     {
         if (stream == null)
             return hasPlayed && SDL_WasInit(SDL_InitFlags.SDL_INIT_AUDIO) == 0;
-        // PulseAudio tells when it goes. While it only lets a device rest, SDL would wait for that, and the game with it.
+        // SDL notices when PulseAudio stops. If PulseAudio has only suspended the device, closing it would block the game.
         if (Mixer.Time == lastTime)
             return SDL_GetCurrentAudioDriver() != "pulseaudio";
-        // Where others are left, SDL goes over to them and forgets the one that has gone.
+        // If other devices are left, SDL switches to one of them and forgets the removed one. If SDL still knows it, the server has stopped.
         return SDL_GetAudioDeviceName(lostDevice) != null;
     }
 
-    // The device's thread has the stream while it fills it.
+    // Locked, because the device's thread uses the fade while it fills the stream.
     static void Aim(Vector2 strength)
     {
         SDL_LockAudioStream(stream);
@@ -164,7 +164,7 @@ static unsafe class SoundDevice
             }
             catch (Exception problem)
             {
-                // Nothing above this call could take it.
+                // The caller is native code, which can't handle exceptions.
                 Log.Fault("Mixing sounds", problem);
                 return;
             }

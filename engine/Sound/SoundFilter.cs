@@ -1,19 +1,19 @@
 namespace Casolet.Engine;
 
-/// <summary>Filters all sources on the same object while it is enabled.</summary>
+/// <summary>Base class of audio filters. They affect all sound sources on the same object while they are enabled.</summary>
 public abstract class SoundFilter : Component
 {
-    /// <summary>In hertz, from 10 to 22000.</summary>
+    /// <summary>Cutoff frequency in hertz, from 10 to 22000.</summary>
     public float Cutoff { get; set => field = float.IsNaN(value) ? field : Math.Clamp(value, PassFilter.Lowest, PassFilter.Highest); }
 }
 
-/// <summary>Takes away the high tones, as a wall does.</summary>
+/// <summary>Removes high frequencies, as if the sound came through a wall.</summary>
 public sealed class LowPassFilter : SoundFilter
 {
     public LowPassFilter() => Cutoff = PassFilter.Highest;
 }
 
-/// <summary>Takes away the low tones, as a small radio does.</summary>
+/// <summary>Removes low frequencies, as if the sound came from a small radio.</summary>
 public sealed class HighPassFilter : SoundFilter
 {
     public HighPassFilter() => Cutoff = PassFilter.Lowest;

@@ -2,20 +2,17 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>
-/// Plays a clip, one play at a time. What changes while it plays takes effect without a click: volumes once a frame, the
-/// pitch and all that starts, ends or moves the play with the next sample of the mix.
-/// </summary>
+/// <summary>Plays one clip at a time. Properties can be changed during the playback without causing clicks.</summary>
 public sealed class SoundSource : Stagehand
 {
-    // Seconds in which a sound begins in its middle.
+    // Duration of the fade-in in seconds if the playback jumps to another position.
     const double Edge = .005;
 
     Voice? voice;
     double next;
     bool isPaused;
 
-    /// <summary>Another clip ends the play of this one.</summary>
+    /// <summary>Setting another clip stops the playback.</summary>
     public SoundClip? Clip
     {
         get;
@@ -31,7 +28,7 @@ public sealed class SoundSource : Stagehand
     /// <summary>From 0 to 1.</summary>
     public float Volume { get; set => field = Clamp(value, 0, 1); } = 1;
 
-    /// <summary>From 0, standing still, to 3; it changes the speed as well.</summary>
+    /// <summary>Playback speed from 0 to 3, which also changes the pitch.</summary>
     public float Pitch
     {
         get;
@@ -43,38 +40,38 @@ public sealed class SoundSource : Stagehand
         }
     } = 1;
 
-    /// <summary>From -1, left, to 1, right.</summary>
+    /// <summary>From -1 for left to 1 for right.</summary>
     public float Pan { get; set => field = Clamp(value, -1, 1); }
 
-    /// <summary>What is played of the clip, and how often; it holds for plays that begin later.</summary>
+    /// <summary>The part of the clip to play, and how often. Changes only apply to later playbacks.</summary>
     public Passage Passage { get; set; } = Passage.WholeClip;
 
-    /// <summary>Without an end, or once.</summary>
+    /// <summary>Whether the clip repeats endlessly. Changes only apply to later playbacks.</summary>
     public bool Loops { get => Passage.Passes == Passage.Endless; set => Passage = Passage with { Passes = value ? Passage.Endless : 1 }; }
 
     public bool IsMuted { get; set; }
 
-    /// <summary>From 0, heard first when there are too many, to 256.</summary>
+    /// <summary>From 0 to 256. If too many sounds are playing, those with the highest numbers are muted.</summary>
     public int Priority { get; set => field = Math.Clamp(value, 0, 256); } = 128;
 
     public MixerGroup? Group { get; set; }
 
-    /// <summary>From 0, the same wherever the object is, to 1, fading with its distance from the world's camera.</summary>
+    /// <summary>How much the distance to the main camera lowers the volume: from 0 for not at all to 1.</summary>
     public float SpatialBlend { get; set => field = Clamp(value, 0, 1); }
 
-    /// <summary>Up to here it is at its full volume.</summary>
+    /// <summary>Up to this distance, the sound has its full volume.</summary>
     public float MinDistance { get; set; } = 1;
 
-    /// <summary>From here on it isn't heard.</summary>
+    /// <summary>From this distance on, the sound is silent.</summary>
     public float MaxDistance { get; set; } = 500;
 
-    /// <summary>In degrees: 0 comes from one point, 180 from all around.</summary>
+    /// <summary>Angle in degrees from which the sound comes: 0 for a single point, 180 for all directions.</summary>
     public float Spread { get; set => field = Clamp(value, 0, 360); }
 
-    /// <summary>Also while it waits for its scheduled start, or pauses.</summary>
+    /// <summary>Also true while the playback is paused or waits for its scheduled start.</summary>
     public bool IsPlaying => voice is { IsOver: false };
 
-    /// <summary>Seconds from the clip's beginning, at pitch 1. Without a play it is where the next one begins.</summary>
+    /// <summary>Position in the clip in seconds. If nothing is playing, this is where the next playback starts.</summary>
     [NotWired]
     public double Position
     {
@@ -91,22 +88,22 @@ public sealed class SoundSource : Stagehand
         }
     }
 
-    /// <summary>False while it waits for its time, or for the beginning of a packed clip.</summary>
+    /// <summary>False while the playback waits for its scheduled start or for the beginning of a packed clip.</summary>
     public bool HasBegun => voice is { HasBegun: true };
 
-    /// <summary>How many passes of a loop are over.</summary>
+    /// <summary>Number of loop passes that are complete.</summary>
     public int Pass => voice?.Pass ?? 0;
 
-    /// <summary>Seconds that this play has sounded, without pauses.</summary>
+    /// <summary>Duration of this playback so far in seconds, without pauses.</summary>
     public double Played => voice?.Played ?? 0;
 
-    /// <summary>The same for the pass that is running.</summary>
+    /// <summary>Duration of the current loop pass so far in seconds, without pauses.</summary>
     public double PassPlayed => voice?.PassPlayed ?? 0;
 
     public void Play() => PlayAt(Mixer.Time);
 
-    /// <summary>Starts with the exact sample that the audio clock gives to that time, or at once when it has passed.</summary>
-    /// <param name="over">Seconds in which it gets to its full strength. Fades go on evenly whatever happens to the pictures.</param>
+    /// <summary>Starts at an exact time of <see cref="Mixer.Time"/>, or immediately if that has passed.</summary>
+    /// <param name="over">Duration of the fade-in in seconds. Fades are smooth even if the game's frame rate isn't.</param>
     public void PlayAt(double time, double over = 0)
     {
         if (!IsLive)
@@ -115,21 +112,21 @@ public sealed class SoundSource : Stagehand
             Begin(Mixer.FrameOf(time), long.MaxValue, over);
     }
 
-    /// <summary>Moves a start that hasn't come yet.</summary>
+    /// <summary>Changes the start time of a playback that hasn't started yet.</summary>
     public void StartAt(double time)
     {
         if (voice != null)
             voice.Start = Mixer.FrameOf(time);
     }
 
-    /// <summary>Ends this play exactly at that time; another source can go on with the next sample.</summary>
+    /// <summary>Ends the playback at an exact time of <see cref="Mixer.Time"/>, so that another source can continue without a gap.</summary>
     public void EndAt(double time)
     {
         if (voice != null)
             voice.End = Mixer.FrameOf(time);
     }
 
-    /// <summary>Keeps the place at which it falls silent. A scheduled end is forgotten: it would come too early.</summary>
+    /// <summary>Pauses the playback after a fade-out of some seconds. Cancels a scheduled end, which would come too early after the pause.</summary>
     public void Pause(double over = 0)
     {
         if (voice == null)
@@ -139,7 +136,7 @@ public sealed class SoundSource : Stagehand
         Mixer.Tell(voice, VoiceChange.Pause, over);
     }
 
-    /// <summary>Goes on with the next sample.</summary>
+    /// <summary>Continues a paused playback, with a fade-in of some seconds.</summary>
     public void Resume(double over = 0)
     {
         isPaused = false;
@@ -147,14 +144,14 @@ public sealed class SoundSource : Stagehand
             Mixer.Tell(voice, VoiceChange.Resume, over);
     }
 
-    /// <summary>The pass that is running is the last one.</summary>
+    /// <summary>Ends a loop after the current pass.</summary>
     public void EndLoop()
     {
         if (voice != null)
             Mixer.Tell(voice, VoiceChange.LastPass);
     }
 
-    /// <summary>It still plays until it is silent, and is over then. One that pauses is over at once.</summary>
+    /// <summary>Ends the playback after a fade-out of some seconds, or immediately if it is paused.</summary>
     public void FadeOut(double over)
     {
         if (voice != null)
@@ -205,7 +202,7 @@ public sealed class SoundSource : Stagehand
         voice.Group = Group;
     }
 
-    /// <summary>What the distance leaves of it, and the side from which it comes.</summary>
+    /// <summary>Returns how the object's position affects the volume and the balance between left and right.</summary>
     (float Strength, float Side) Place()
     {
         if (SpatialBlend == 0 || Camera.Main is not { } ear)
@@ -213,7 +210,7 @@ public sealed class SoundSource : Stagehand
         var way = Object.Position - ear.Object.Position;
         var far = new Vector2(way.X, way.Y).Length();
         var left = 1 - Math.Clamp((far - MinDistance) / Math.Max(MaxDistance - MinDistance, 1e-3f), 0, 1);
-        // The listener stands before the picture, as far away as half of it is high.
+        // The listener is in front of the screen, at a distance of half the visible height.
         var side = way.X / MathF.Sqrt(way.X * way.X + ear.Size * ear.Size) * (1 - Spread / 180);
         return (1 + (left - 1) * SpatialBlend, Math.Clamp(Pan + side * SpatialBlend, -1, 1));
     }

@@ -3,32 +3,32 @@ using System.Numerics;
 namespace Casolet.Engine;
 
 /// <summary>
-/// One play of a clip. Strengths, pitch and filters are written by the main thread at any time; the mixer's thread reads them
-/// once a block and follows smoothly. Beginning, pausing and ending reach it as changes, in one piece with those of others.
+/// One playback of a clip. The main thread sets the volume, pitch and filters at any time; the mixer's thread reads them once per block and
+/// applies them gradually. Starts, pauses and ends are sent through <see cref="Mixer"/>, so that several sounds can change together.
 /// </summary>
 sealed class Voice
 {
-    // Longer than a picture's frame: changes in steps of one a frame become one line.
+    // Number of audio frames for a change of volume. Longer than a frame of the game, so that one change per frame sounds continuous.
     const int ChangeFrames = 1024;
 
-    // Whatever begins or ends in the middle of a sound takes at least so long.
+    // Minimum number of audio frames for a fade, because sudden changes cause clicks.
     const int EdgeFrames = 240;
 
     readonly SoundClip clip;
     readonly int channels;
     readonly double rate;
     readonly int end, loopStart;
-    // Where one pass hands over to the next: its end and the silence after it.
+    // Position where a pass ends, including the silence after it.
     readonly double seam;
 
-    // What the main thread wants. A filter's 0 means that it is off.
+    // Set by the main thread. 0 turns a filter off.
     public volatile float Left, Right, Pitch, LowPass, HighPass;
     public volatile int Priority;
     public volatile MixerGroup? Group;
     long start;
     long stopAt = long.MaxValue;
 
-    // Where the mixer's thread is.
+    // State of the mixer's thread.
     volatile bool isOver, hasBegun;
     volatile int pass;
     double at;
@@ -38,12 +38,12 @@ sealed class Voice
     bool isStopped, isPaused, isLastPass;
     long waited;
     GainRamp gain;
-    // From 0 to 1: beginnings, pauses and ends, which must not wait for the main thread.
+    // Fades at starts, pauses and ends, from 0 to 1. Independent of the main thread.
     GainRamp fade;
     PassFilter lowPass = new(false);
     PassFilter highPass = new(true);
 
-    /// <param name="position">Seconds from the clip's beginning.</param>
+    /// <param name="position">Start position in the clip, in seconds.</param>
     public Voice(SoundClip clip, Passage passage, double position)
     {
         this.clip = clip;
@@ -60,10 +60,10 @@ sealed class Voice
         int FrameOf(double time) => (int)Math.Round(time * clip.Rate);
     }
 
-    /// <summary>The next one in the mixer's chain.</summary>
+    /// <summary>The next voice in the mixer's linked list.</summary>
     public Voice? Next;
 
-    /// <summary>In frames of the mixer's clock.</summary>
+    /// <summary>Start time in audio frames of the mixer's clock.</summary>
     public long Start { get => Volatile.Read(ref start); set => Volatile.Write(ref start, value); }
 
     public long End { get => Volatile.Read(ref stopAt); set => Volatile.Write(ref stopAt, value); }
@@ -72,20 +72,20 @@ sealed class Voice
 
     public bool HasBegun => hasBegun;
 
-    /// <summary>How many passes are over.</summary>
+    /// <summary>Number of loop passes that are complete.</summary>
     public int Pass => pass;
 
-    /// <summary>Seconds from the clip's beginning.</summary>
+    /// <summary>Position in the clip, in seconds.</summary>
     public double Position => Volatile.Read(ref at) / clip.Rate;
 
-    /// <summary>Seconds that it has sounded, without pauses.</summary>
+    /// <summary>Duration of the playback so far in seconds, without pauses.</summary>
     public double Played => (double)Volatile.Read(ref played) / Mixer.Rate;
 
     public double PassPlayed => (double)(Volatile.Read(ref played) - Volatile.Read(ref passBegan)) / Mixer.Rate;
 
     bool HasAnotherPass => passesLeft > 0 && !isLastPass && end > 0;
 
-    /// <summary>Runs on the mixer's thread, before the block that begins at this time.</summary>
+    /// <summary>Applies a change. Called on the mixer's thread before the block that starts at <paramref name="now"/> is mixed.</summary>
     public void Follow(VoiceChange change, double seconds, long now)
     {
         var frames = (int)Math.Max(seconds * Mixer.Rate, EdgeFrames);
@@ -117,29 +117,29 @@ sealed class Voice
         }
     }
 
-    /// <summary>Adds its part to a block of the mix; false when it has ended.</summary>
-    /// <param name="now">The clock at the block's first frame.</param>
-    /// <param name="sound">Room to work in, as long as the block.</param>
+    /// <summary>Adds this sound to a block of the mix. Returns false when the playback has ended.</summary>
+    /// <param name="now">Time of the block's first audio frame.</param>
+    /// <param name="sound">A temporary buffer, as long as the block.</param>
     public bool Mix(Span<Vector2> block, long now, Span<Vector2> sound, bool isHeard)
     {
         if (isStopped && (fade.IsSilent || !hasBegun))
             isOver = true;
         if (isOver)
             return false;
-        // A packed clip is unpacked while it plays, but its beginning must be there.
+        // A packed clip is decoded during the playback, but its beginning must be ready.
         if (isPaused && (fade.IsSilent || !hasBegun) || !hasBegun && !clip.IsReady)
             return true;
         var from = hasBegun ? 0 : Math.Max(Start - now, 0);
         if (from >= block.Length)
             return true;
-        // A clip that is gone meanwhile has none.
+        // A clip that was destroyed in the meantime has no samples.
         if (!hasBegun && (samples = clip.Store).Length < end * channels)
         {
             isOver = true;
             return false;
         }
         var to = Math.Min(End - now, block.Length);
-        // What pauses keeps the very place at which it fell silent.
+        // Stop exactly at the end of the fade-out, so that a paused sound continues from there.
         if (isPaused || isStopped)
             to = Math.Min(to, from + fade.Left);
         if (to > from)
@@ -151,7 +151,7 @@ sealed class Voice
     void Play(Span<Vector2> block, Span<Vector2> sound, bool isHeard)
     {
         var step = rate * Pitch;
-        // Standing still it would hold one sample, which nobody hears but everybody notices at its end.
+        // At pitch 0, the sound would be a constant value, which is inaudible but causes a click at its end.
         var wanted = !isHeard || step == 0 ? Vector2.Zero : new Vector2(Left, Right) * (Group?.Gain ?? 1);
         if (hasBegun)
             gain.Aim(wanted, ChangeFrames);
@@ -199,7 +199,7 @@ sealed class Voice
         Move(place, sound.Length);
     }
 
-    // Away from the ends, where no neighbour is missing.
+    // Reads positions where all neighboring samples exist, which is faster than calling Frame for each of them.
     void ReadInner(Span<Vector2> sound, double place, double step)
     {
         var all = samples.All;
@@ -242,7 +242,7 @@ sealed class Voice
         samples.Heard = (int)place;
     }
 
-    /// <summary>Begins the next pass; false, and all is over, when there is none.</summary>
+    /// <summary>Starts the next pass. If there is none, ends the playback and returns false.</summary>
     bool TurnBack(ref double place, int frame)
     {
         if (!HasAnotherPass)
@@ -258,7 +258,7 @@ sealed class Voice
         return true;
     }
 
-    // Past an end comes what the ear will hear there: the other side of the seam, or nothing.
+    // Beyond the ends of a pass, returns what is audible there: the adjacent pass, or silence.
     Vector2 Frame(int index)
     {
         if (index >= end)
@@ -275,7 +275,7 @@ sealed class Voice
         return channels == 1 ? new Vector2(all[index]) : new Vector2(all[index * 2], all[index * 2 + 1]);
     }
 
-    // A curve through the two frames in the middle, with the slope that their neighbours give it.
+    // Cubic interpolation between b and c. Their neighbors a and d determine the slope.
     static Vector2 Between(Vector2 a, Vector2 b, Vector2 c, Vector2 d, float part)
     {
         if (part == 0)
@@ -287,7 +287,7 @@ sealed class Voice
     }
 }
 
-/// <summary>What a voice is told to do with the next block.</summary>
+/// <summary>Changes that the main thread requests from a voice.</summary>
 enum VoiceChange
 {
     Begin,
@@ -295,6 +295,6 @@ enum VoiceChange
     Resume,
     Stop,
 
-    /// <summary>Whatever was planned, no other pass follows.</summary>
+    /// <summary>Ends the loop after the current pass.</summary>
     LastPass,
 }

@@ -1,12 +1,12 @@
 namespace Casolet.Engine;
 
-/// <summary>Finds the direction of each character of a paragraph, by the rules of Unicode for mixed lines (UAX 9).</summary>
+/// <summary>Finds the direction of each character in text that mixes directions, by the Unicode bidirectional algorithm (UAX 9).</summary>
 static class Bidi
 {
     const int DeepestLevel = 125;
 
-    /// <summary>Even levels run from left to right, odd ones from right to left.</summary>
-    /// <param name="paragraphLevel">0 or 1, or -1 to take it from the first strong character.</param>
+    /// <summary>Returns the level of each character in a paragraph. Even levels run from left to right, odd levels from right to left.</summary>
+    /// <param name="paragraphLevel">0 for left to right, 1 for right to left, or -1 to use the first letter's. Returns the actual level.</param>
     public static byte[] Levels(ReadOnlySpan<int> codes, ref int paragraphLevel)
     {
         var classes = new BidiClass[codes.Length];
@@ -37,7 +37,7 @@ static class Bidi
         return levels;
     }
 
-    /// <summary>The order in which the items of a line stand from left to right.</summary>
+    /// <summary>Returns the indices of a line's items in the order in which they are displayed from left to right.</summary>
     public static int[] VisualOrder(ReadOnlySpan<byte> levels)
     {
         var order = new int[levels.Length];
@@ -96,7 +96,7 @@ static class Bidi
         return classes.Length;
     }
 
-    // Explicit levels: what the invisible marks in the text ask for.
+    // Applies the invisible formatting characters in the text, which embed or isolate a part with another direction (rules X1 to X8).
     static void Embed(BidiClass[] classes, byte[] levels, byte paragraphLevel)
     {
         var stack = new Stack<(byte Level, BidiClass Override, bool IsIsolate)>();
@@ -163,7 +163,7 @@ static class Bidi
         static byte Next(byte level, bool odd) => (byte)(odd ? (level + 1) | 1 : (level + 2) & ~1);
     }
 
-    /// <summary>Runs of one level that belong together: an isolate leaves a gap in what surrounds it.</summary>
+    /// <summary>Returns the parts of the text that are resolved separately: characters of one level, without isolated text in between.</summary>
     static List<List<int>> Sequences(BidiClass[] classes, BidiClass[] original, byte[] levels)
     {
         var sequences = new List<List<int>>();
@@ -268,7 +268,7 @@ static class Bidi
         }
     }
 
-    // A pair of brackets takes the direction of what it holds, so that both halves stay with it.
+    // Both brackets of a pair get the direction of the text inside, so that they stay next to it.
     static void ResolveBrackets(ReadOnlySpan<int> codes, BidiClass[] classes, BidiClass[] original,
         List<int> sequence, BidiClass embedding, BidiClass start)
     {
@@ -361,7 +361,7 @@ static class Brackets
 {
     const string Pairs = "()[]{}«»‹›⟨⟩〈〉《》「」『』【】〔〕〖〗（）［］｛｝｢｣";
 
-    /// <summary>Only pairs of opening and closing signs count for directions, not quotation marks.</summary>
+    /// <summary>Returns the closing bracket for an opening one, or null. Quotation marks don't count as brackets.</summary>
     public static int? ClosingOf(int code) => Find(code) is { } at && at % 2 == 0 && !IsQuote(code) ? Pairs[at + 1] : null;
 
     public static bool IsClosing(int code) => Find(code) is { } at && at % 2 == 1 && !IsQuote(code);

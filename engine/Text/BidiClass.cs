@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Casolet.Engine;
 
-/// <summary>How a character takes part in lines of mixed directions.</summary>
+/// <summary>The Unicode bidirectional class of a character (UAX 9), by its short name.</summary>
 enum BidiClass : byte
 {
     L, R, AL, EN, ES, ET, AN, CS, NSM, BN, B, S, WS, ON,

@@ -2,15 +2,15 @@ using SkiaSharp;
 
 namespace Casolet.Engine;
 
-/// <summary>Measures how far each pixel lies from the edge of a shape.</summary>
+/// <summary>Calculates how far each pixel is from the edge of a shape.</summary>
 static class DistanceField
 {
     const float Far = 1e10f;
 
     [ThreadStatic] static SKBitmap? canvasPixels;
 
-    /// <summary>128 on the edge, more inside; 0 and 255 are the spread away.</summary>
-    /// <param name="outward">By how many pixels the edge is moved.</param>
+    /// <summary>Returns one byte per pixel: 128 on the edge, more inside. Reaches 0 and 255 at a distance of <paramref name="spread"/>.</summary>
+    /// <param name="outward">Number of pixels to move the edge outwards, for bold text.</param>
     public static unsafe byte[] Of(SKPath outline, float scale, int left, int top, int width, int height, int spread, int fineness, float outward)
     {
         var (w, h) = (width * fineness, height * fineness);
@@ -33,7 +33,7 @@ static class DistanceField
             {
                 var share = coverage[y * canvasPixels.RowBytes + x] / 255f;
                 var at = y * w + x;
-                // A half covered pixel tells where in it the edge runs.
+                // The coverage of a pixel on the edge shows how far its center is from the edge.
                 var edge = .5f - share;
                 outer[at] = share >= 1 ? 0 : share <= 0 ? Far : edge > 0 ? edge * edge : 0;
                 inner[at] = share <= 0 ? 0 : share >= 1 ? Far : edge < 0 ? edge * edge : 0;
@@ -58,7 +58,7 @@ static class DistanceField
         return result;
     }
 
-    // Squared distances along columns, then along rows: each is the lower hull of parabolas.
+    // Calculates squared distances, first along columns, then along rows. Each pass finds the lower envelope of parabolas.
     static void Spread(float[] field, int width, int height)
     {
         var longest = Math.Max(width, height);

@@ -3,27 +3,28 @@ using System.Text;
 
 namespace Casolet.Engine;
 
-/// <summary>Lines of a centred text: they end where one pauses when reading aloud, and are about as long as each other.</summary>
+/// <summary>Breaks centered text into lines of similar length, preferably after punctuation marks.</summary>
 static class EvenLines
 {
-    // What it costs to end a line elsewhere than after a mark. As a measure: two lines, one of them a third of the other, cost .5.
-    // "A" and "Lv." are parts: they belong to the word after them.
+    // Penalties for line breaks that don't follow a punctuation mark. For comparison: two lines, one three times as long as the other, cost 0.5.
+    // A part is a short word such as "A" or "Lv.", which belongs to the next word.
     const float AfterWord = .5f, AfterPart = .75f, Anywhere = 1.5f;
 
     const string Marks = ".,:;!?…、。，．！？：；،؛؟";
 
     /// <summary>
-    /// Where a line may end, and the next one begin, each from the text's start. X is the real width. In Y all digits are as wide as each
-    /// other: lines are compared by that, so that a countdown stands still.
+    /// A possible line break, with the distances from the text's start to the end of the line and to the beginning of the next one. X is the real
+    /// distance. Y is used to compare lines: all digits have the same width there, so that the line breaks of a countdown don't change.
     /// </summary>
     readonly record struct Place(int Index, Vector2 End, Vector2 Begin, float Cost);
 
-    /// <summary>Where each of so many lines begins, and the end of the last; null where a word is too long for the width.</summary>
+    /// <summary>Returns the start of each line and the end of the last one. Null if a word is too long for the width.</summary>
+    /// <param name="count">The number of lines.</param>
     public static List<int>? Find(ReadOnlySpan<int> codes, bool[] mayBreak, float[] advances, int count, float width)
     {
         var places = FindPlaces(codes, mayBreak, advances);
         var even = places[^1].End.Y / count;
-        // By the number of lines and the place where the last of them ends: what they cost at least, and where that one begins.
+        // By the number of lines and the place where the last one ends: the lowest cost so far, and the place where that line begins.
         var best = new (float Cost, int From)[count + 1, places.Count];
         for (var to = 1; to < places.Count; to++)
             best[0, to].Cost = float.PositiveInfinity;
@@ -78,7 +79,7 @@ static class EvenLines
             return Anywhere;
         var isSpaced = words.Length < at;
         var (last, next) = (words[^1], codes[at]);
-        // Thai has no marks, but a space between sentences.
+        // Thai has no punctuation marks, but spaces between sentences.
         if (IsThai(last) && IsThai(next))
             return codes[at - 1] == ' ' ? 0 : isSpaced ? AfterWord : Anywhere;
         if (EndsWithMark(words, next))
@@ -93,11 +94,11 @@ static class EvenLines
         while (words.Length > 1 && !IsMark(words[^1])
             && LineBreakClasses.Of(words[^1]) is LineBreakClass.QU or LineBreakClass.CL or LineBreakClass.CP)
             words = words[..^1];
-        // After a full stop, a number or a small letter goes on with the sentence.
+        // After a full stop, a digit or a lowercase letter continues the sentence.
         return IsMark(words[^1]) && !(words[^1] == '.' && (Rune.IsDigit(new(next)) || Rune.IsLower(new(next))));
     }
 
-    // Other signs after hiragana do, and so does a polite "o" or "go" before them. Among hiragana only the particle "o" is never part of a word.
+    // Guesses word boundaries: after the particle を, at the end of a hiragana sequence, and before the prefixes お and ご at its end.
     static bool BeginsJapaneseWord(ReadOnlySpan<int> codes, int at) => codes[at - 1] == 'を' || IsHiragana(codes[at - 1])
         && (IsHiragana(codes[at]) ? IsPolite(codes[at]) && at + 1 < codes.Length && !IsHiragana(codes[at + 1]) : !IsPolite(codes[at - 1]));
 

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Casolet.Engine;
 
-/// <summary>One font file: its shapes for drawing and its rules for joining them.</summary>
+/// <summary>A font file: the outlines of its glyphs and its rules for combining them.</summary>
 public sealed class Font : Asset
 {
     readonly SKTypeface typeface;
@@ -35,18 +35,18 @@ public sealed class Font : Asset
 
     internal int UnitsPerEm { get; }
 
-    /// <summary>Above the baseline, in shares of the font's size.</summary>
+    /// <summary>Height above the baseline, as a fraction of the font size.</summary>
     public float Ascent { get; }
 
-    /// <summary>Below the baseline, in shares of the font's size.</summary>
+    /// <summary>Depth below the baseline, as a fraction of the font size.</summary>
     public float Descent { get; }
 
-    /// <summary>What is added to the thickness of its strokes, in shares of the font's size.</summary>
+    /// <summary>Additional thickness of the strokes, as a fraction of the font size.</summary>
     public float Boldness { get; set; }
 
     public bool Has(int code) => Shaper.TryGetNominalGlyph((uint)code, out var glyph) && glyph != 0;
 
-    /// <summary>The glyph's outline in font units, y down; null when it has none.</summary>
+    /// <summary>Returns the outline of a glyph in font units, with y pointing down. Null if it has none.</summary>
     internal SKPath? GetOutline(uint glyph) => outlines.GetGlyphPath((ushort)glyph);
 
     protected override void Release()

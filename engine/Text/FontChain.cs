@@ -1,13 +1,13 @@
 namespace Casolet.Engine;
 
-/// <summary>Fonts in the order in which they are asked for a character.</summary>
+/// <summary>Fonts in order of preference. Each character uses the first font that contains it.</summary>
 public sealed class FontChain : Asset
 {
     static readonly HashSet<int> missing = [];
 
     public FontChain(params Font[] fonts) => Fonts = fonts;
 
-    /// <summary>What texts wear that name no font of their own.</summary>
+    /// <summary>The fonts of texts that don't specify any.</summary>
     public static FontChain Default { get; set; } = new();
 
     public Font[] Fonts { get; }
@@ -15,7 +15,8 @@ public sealed class FontChain : Asset
     public Font Main =>
         Fonts.Length > 0 ? Fonts[0] : throw new InvalidOperationException("There is no font: set FontChain.Default before texts are drawn");
 
-    /// <summary>The first font that has the character. One that none has is told once, with the text in which it stood.</summary>
+    /// <summary>Returns the first font that contains the character, or the main font if none does. Logs each missing character once.</summary>
+    /// <param name="text">The text that contains the character, for the log message.</param>
     public Font For(int code, string text)
     {
         foreach (var font in Fonts)

@@ -1,7 +1,7 @@
 namespace Casolet.Engine;
 
 /// <summary>
-/// Fonts in the order in which they are asked for a sign; who loads it gets the chain. As text:
+/// A data asset that lists fonts in order of preference. Can be loaded as a <see cref="FontChain"/>. Example:
 /// <c>FontData { fonts=[Fonts/Latin.ttf Fonts/Arabic.ttf] }</c>.
 /// </summary>
 public sealed class FontData : DataAsset, IAssetSource
@@ -10,7 +10,7 @@ public sealed class FontData : DataAsset, IAssetSource
 
     public Font[] fonts = [];
 
-    /// <summary>By how much the first font's letters are to be fatter than they are drawn, in shares of their size.</summary>
+    /// <summary>Additional thickness of the first font's strokes, as a fraction of the font size.</summary>
     public float boldness;
 
     protected internal override void Loaded()

@@ -2,26 +2,26 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>A glyph's picture in the atlas, measured in shares of the font's size around its origin on the baseline.</summary>
+/// <summary>The image of a glyph in the atlas. Bounds are relative to its origin on the baseline, as fractions of the font size.</summary>
 readonly record struct GlyphPicture(Texture? Texture, Rect Bounds, Vector2 UvMin, Vector2 UvMax);
 
-/// <summary>Pictures of glyphs that hold the distance to the edge, so that one serves every size, with outlines and shadows.</summary>
+/// <summary>Stores glyphs as distance fields: pixels hold the distance to the edge. One image works for all sizes and outlines.</summary>
 static class GlyphAtlas
 {
     const int PageSize = 1024;
     const int EmPixels = 48;
 
-    /// <summary>How far from the edge the distance is known, in pixels of the atlas.</summary>
+    /// <summary>Maximum distance from the edge that is stored, in atlas pixels.</summary>
     const int Spread = 8;
 
-    // Distances are measured on a finer grid than they are kept on.
+    // Distances are calculated at this multiple of the atlas's resolution.
     const int Fineness = 2;
 
     static readonly Dictionary<(Font, uint), GlyphPicture> pictures = [];
     static readonly List<Texture> pages = [];
     static int x, y, rowHeight;
 
-    /// <summary>What a vertex says for an outline of that width, in shares of the font's size.</summary>
+    /// <summary>Converts an outline width, as a fraction of the font size, to the value that vertices store.</summary>
     public static byte OutlineWidth(float width) => (byte)Math.Clamp(width * EmPixels / (Spread * 2) * 255, 0, 120);
 
     public static GlyphPicture Get(Font font, uint glyph)
@@ -46,7 +46,7 @@ static class GlyphAtlas
 
         var (page, px, py) = Place(width, height);
         var pixels = page.Pixels;
-        // The field runs down, the texture up.
+        // The distance field starts with the top row, the texture with the bottom row.
         for (var row = 0; row < height; row++)
             for (var column = 0; column < width; column++)
                 pixels.AsSpan(((py + height - 1 - row) * PageSize + px + column) * 4, 4).Fill(distances[row * width + column]);
@@ -57,7 +57,7 @@ static class GlyphAtlas
             new Vector2(px, py) / PageSize, new Vector2(px + width, py + height) / PageSize);
     }
 
-    // The outermost pixels stay empty: on the card another page may lie right beside them.
+    // Leaves the outermost pixels of a page empty, because other images can be directly next to it in graphics memory.
     static (Texture, int X, int Y) Place(int width, int height)
     {
         if (x + width >= PageSize)

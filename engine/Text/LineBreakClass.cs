@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Casolet.Engine;
 
-/// <summary>How a character takes part in breaking lines, by Unicode's short names.</summary>
+/// <summary>The Unicode line breaking class of a character (UAX 14), by its short name.</summary>
 enum LineBreakClass : byte
 {
     AL, B2, BA, BB, BK, CB, CL, CM, CP, EB, EM, EX, GL, HL, HY, ID, IN, IS, NS, NU, OP, PO, PR, QU, RI, SP, SY, WJ, ZW,
@@ -40,7 +40,7 @@ static class LineBreakClasses
             or 0x2212 or 0x2213 or 0xFE69 or 0xFF04 or 0xFFE1 or 0xFFE5 or 0xFFE6 => LineBreakClass.PR,
         0xA1 or 0xBF or 0x2E18 => LineBreakClass.OP,
         0x3001 or 0x3002 or 0xFE11 or 0xFE12 or 0xFE50 or 0xFE52 or 0xFF0C or 0xFF0E or 0xFF61 or 0xFF64 => LineBreakClass.CL,
-        // Small kana, repetition and length marks don't begin a line.
+        // Small kana, iteration marks and length marks can't begin a line.
         0x203C or 0x203D or >= 0x2047 and <= 0x2049 or 0x3005 or 0x301C or 0x303B or 0x303C or 0x3041 or 0x3043 or 0x3045
             or 0x3047 or 0x3049 or 0x3063 or 0x3083 or 0x3085 or 0x3087 or 0x308E or 0x3095 or 0x3096
             or >= 0x309B and <= 0x309E or 0x30A0 or 0x30A1 or 0x30A3 or 0x30A5 or 0x30A7 or 0x30A9 or 0x30C3 or 0x30E3
@@ -57,7 +57,7 @@ static class LineBreakClasses
             or 0x1F6CC or 0x1F90C or 0x1F90F or >= 0x1F918 and <= 0x1F91F or 0x1F926 or >= 0x1F930 and <= 0x1F939
             or >= 0x1F93C and <= 0x1F93E or 0x1F977 or >= 0x1F9B5 and <= 0x1F9BB and not (0x1F9B7 or 0x1F9BA)
             or >= 0x1F9CD and <= 0x1F9DD and not 0x1F9D0 or >= 0x1FAC3 and <= 0x1FAC5 or >= 0x1FAF0 and <= 0x1FAF8 => LineBreakClass.EB,
-        // Vowels and endings of Korean syllables written in parts stay with what they follow, like marks.
+        // Korean vowels and final consonants that are separate characters stay with the character before them, like combining marks.
         >= 0x1160 and <= 0x11FF or >= 0xD7B0 and <= 0xD7FB or 0x3035 => LineBreakClass.CM,
         _ => CharUnicodeInfo.GetUnicodeCategory(code) switch
         {
@@ -71,7 +71,7 @@ static class LineBreakClasses
         },
     };
 
-    // Korean isn't among them: its lines end at spaces.
+    // Excludes Korean, because its lines are broken at spaces.
     static bool IsIdeograph(int code) => code switch
     {
         >= 0x2E80 and <= 0x4DBF => code is not (>= 0x3131 and <= 0x318E or >= 0x3248 and <= 0x324F),

@@ -2,18 +2,18 @@ using static Casolet.Engine.LineBreakClass;
 
 namespace Casolet.Engine;
 
-/// <summary>Finds where a line may end, by the rules of Unicode (UAX 14). Thai words are marked with U+200B in the texts.</summary>
+/// <summary>Finds possible line breaks with the Unicode algorithm (UAX 14). Thai texts must contain a U+200B between words.</summary>
 static class LineBreaks
 {
     const int Joiner = 0x200D;
 
     enum Number : byte { None, Digits, Closed }
 
-    /// <summary>For each character, whether the line may end before it.</summary>
+    /// <summary>Returns for each character whether a new line can begin with it.</summary>
     public static bool[] Find(ReadOnlySpan<int> codes)
     {
         var may = new bool[codes.Length];
-        // What stands before, and before that; marks belong to what they stand on.
+        // Classes of the previous character and the one before it. Combining marks count as part of the character that they belong to.
         var (earlier, before) = (BK, BK);
         var beforeSpaces = BK;
         var number = Number.None;
@@ -48,12 +48,12 @@ static class LineBreaks
         return may;
     }
 
-    /// <summary>Whether two neighbours stay together. The order of the rules matters.</summary>
+    /// <summary>Whether there can't be a line break between two characters. The order of the rules matters.</summary>
     static bool AreHeld(LineBreakClass earlier, LineBreakClass before, LineBreakClass beforeSpaces, LineBreakClass after)
     {
         if (after == WJ || before is WJ or GL || after == GL && before is not (SP or BA or HY))
             return true;
-        // These hold across spaces.
+        // These rules also apply if there are spaces between the characters.
         if (after is CL or CP or EX or IS or SY || beforeSpaces == OP || beforeSpaces == QU && after == OP
             || beforeSpaces is CL or CP && after == NS || beforeSpaces == B2 && after == B2)
             return true;

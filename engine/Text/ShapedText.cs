@@ -4,13 +4,13 @@ using HarfBuzzSharp;
 
 namespace Casolet.Engine;
 
-/// <summary>A glyph in shares of the font's size. <see cref="Index"/> is its character's place in the text.</summary>
+/// <summary>A glyph, with sizes as fractions of the font size. <see cref="Index"/> is the position of its character in the string.</summary>
 readonly record struct ShapedGlyph(Font Font, uint Id, int Code, int Index, float Advance, Vector2 Offset);
 
-/// <summary>A stretch of one font and one direction, its glyphs from left to right.</summary>
+/// <summary>A part of a paragraph with one font and one direction. Its glyphs are ordered from left to right.</summary>
 readonly record struct ShapedRun(int Start, int End, byte Level, ShapedGlyph[] Glyphs);
 
-/// <summary>A paragraph with its characters turned into glyphs, for any size and width.</summary>
+/// <summary>A paragraph converted to glyphs. Doesn't depend on the font size or the line width, so it can be reused when these change.</summary>
 sealed class ShapedText
 {
     [ThreadStatic] static HarfBuzzSharp.Buffer? buffer;
@@ -35,7 +35,7 @@ sealed class ShapedText
         for (var i = 0; i < codes.Length; i++)
         {
             var own = IsCarried(codes[i]) && font != null ? font : fonts.For(codes[i], text);
-            // A space stays with the word before it, if that word's font has one.
+            // Spaces use the font of the word before them, if it has one.
             if (codes[i] == ' ' && font?.Has(' ') == true)
                 own = font;
             if (i > 0 && (own != font || levels[i] != levels[i - 1]))
@@ -49,10 +49,11 @@ sealed class ShapedText
             Shape(font, runStart, codes.Length, levels[runStart]);
     }
 
-    /// <summary>1 when the paragraph runs from right to left.</summary>
+    /// <summary>0 if the paragraph runs from left to right, 1 if it runs from right to left.</summary>
     public byte Level { get; }
 
-    /// <summary>Where each line begins that fits the width, given in shares of the font's size; the last entry is the end.</summary>
+    /// <summary>Returns the start of each line and the end of the last one.</summary>
+    /// <param name="width">Maximum line width, as a multiple of the font size.</param>
     public List<int> Wrap(float width)
     {
         var starts = new List<int> { 0 };
@@ -61,7 +62,7 @@ sealed class ShapedText
         {
             if (i > starts[^1] && mayBreak[i])
                 (lastBreak, widthAtBreak) = (i, lineWidth);
-            // Spaces may hang over the edge.
+            // Spaces can extend beyond the width.
             if (lineWidth + advances[i] > width && codes[i] != ' ' && i > starts[^1] && advances[i] > 0)
             {
                 var isWord = lastBreak > starts[^1];
@@ -75,10 +76,10 @@ sealed class ShapedText
         return starts;
     }
 
-    /// <summary>The same number of lines, for a centred text.</summary>
+    /// <summary>Like <see cref="Wrap"/>, but breaks centered text into lines of similar length. The number of lines is the same.</summary>
     public List<int> WrapEvenly(float width)
     {
-        // A text that fades is laid out in every frame.
+        // Cached, because text is laid out in every frame while it fades.
         if (even.Starts == null || even.Width != width)
         {
             var starts = Wrap(width);
@@ -87,7 +88,7 @@ sealed class ShapedText
         return even.Starts;
     }
 
-    /// <summary>Without the spaces at its end.</summary>
+    /// <summary>Returns the width of a line without the spaces at its end, as a multiple of the font size.</summary>
     public float WidthOf(int start, int end)
     {
         while (end > start && codes[end - 1] is ' ' or 0x200B or '\t')
@@ -98,7 +99,7 @@ sealed class ShapedText
         return width;
     }
 
-    /// <summary>The glyphs of a line from left to right, with their places on the baseline.</summary>
+    /// <summary>Calls <paramref name="place"/> for each glyph of a line with its x position, from left to right.</summary>
     public void Place(int start, int end, Action<ShapedGlyph, float> place)
     {
         while (end > start && codes[end - 1] is ' ' or 0x200B)
@@ -144,12 +145,12 @@ sealed class ShapedText
     static bool IsInvisible(int code) =>
         code is 0x200B or 0x2060 or 0xFEFF or (>= 0x200C and <= 0x200F) or (>= 0x202A and <= 0x202E) or (>= 0x2066 and <= 0x2069) or 0xAD;
 
-    /// <summary>Belongs to the character before it, whatever fonts say.</summary>
+    /// <summary>Whether a character always uses the font of the character before it, such as a combining mark.</summary>
     static bool IsCarried(int code) =>
         IsInvisible(code) || code is >= 0xFE00 and <= 0xFE0F
         || CharUnicodeInfo.GetUnicodeCategory(code) is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark;
 
-    // Half a pair, as a text has it that is revealed sign by sign, is left out.
+    // Converts UTF-16 to code points. Skips incomplete surrogate pairs, which occur when a text is revealed character by character.
     static (int[] Codes, int[] Indices) Read(string text, int start, int end)
     {
         var codes = new List<int>(end - start);

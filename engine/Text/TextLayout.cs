@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>Where text lies in its box. Wrapped lines read from the right begin there, not at the left; centred ones end where one pauses.</summary>
+/// <summary>Position of a text in its rectangle. If a text wraps and runs from right to left, the left positions mean right.</summary>
 public enum TextAlignment
 {
     TopLeft, Top, TopRight,
@@ -10,36 +10,36 @@ public enum TextAlignment
     BottomLeft, Bottom, BottomRight,
 }
 
-/// <summary>How a text wears its letters, apart from their color: shared by all texts that name it.</summary>
+/// <summary>Outline and shadow of a text. Several texts can share one.</summary>
 public sealed class TextMaterial : DataAsset
 {
     public Color OutlineColor { get; set; } = Color.Clear;
 
-    /// <summary>In shares of the text's size, up to about a seventh.</summary>
+    /// <summary>As a fraction of the font size. The maximum is about 0.15.</summary>
     public float OutlineWidth { get; set; }
 
     public Color ShadowColor { get; set; } = Color.Clear;
 
-    /// <summary>In shares of the text's size.</summary>
+    /// <summary>As a fraction of the font size.</summary>
     public Vector2 ShadowOffset { get; set; }
 }
 
-/// <summary>What decides where the letters of a text stand.</summary>
+/// <summary>The settings that affect the positions of a text's characters.</summary>
 public record struct TextStyle(FontChain Fonts, float Size, TextAlignment Alignment)
 {
     public float LineSpacing { get; set; } = 1;
     public bool Wraps { get; set; } = true;
     public bool IsRightToLeft { get; set; }
 
-    /// <summary>With a least size, the text shrinks to fit its rectangle.</summary>
+    /// <summary>The smallest font size to which the text is shrunk to fit its rectangle. 0 to never shrink it.</summary>
     public float LeastSize { get; set; }
 }
 
-/// <summary>The corners of one character, which can be moved: bottom left, top left, top right, bottom right.</summary>
-/// <param name="FirstVertex">Its first corner among the vertices.</param>
+/// <summary>A character in a layout. Its four vertices can be moved; their order is bottom left, top left, top right, bottom right.</summary>
+/// <param name="FirstVertex">Index of its first vertex in <see cref="TextLayout.Vertices"/>.</param>
 public readonly record struct TextCharacter(int Index, bool IsVisible, int FirstVertex);
 
-/// <summary>A text laid out in a rectangle, as vertices around the rectangle's middle.</summary>
+/// <summary>A text laid out in a rectangle. Its vertices are relative to the center of the rectangle.</summary>
 public sealed class TextLayout
 {
     enum Layer { Shadow, Letters, Rims, Faces }
@@ -52,20 +52,20 @@ public sealed class TextLayout
     int glyphCount;
     (string Text, FontChain? Fonts, bool IsRightToLeft) shaped = ("", null, false);
 
-    /// <summary>The size that the text got.</summary>
+    /// <summary>The actual font size, after the text was shrunk to fit.</summary>
     public float Size { get; private set; }
 
-    /// <summary>What the lines take up.</summary>
+    /// <summary>Width of the longest line and height of all lines.</summary>
     public Vector2 Extent { get; private set; }
 
     public int LineCount => lines.Count;
 
     public ReadOnlySpan<TextCharacter> Characters => characters.AsSpan(0, glyphCount);
 
-    /// <summary>Four a character, in the text's own space.</summary>
+    /// <summary>Four vertices for each character, relative to the center of the rectangle.</summary>
     public Span<Vertex> Vertices => vertices.AsSpan(0, glyphCount * 4);
 
-    /// <summary>The width and height that the text would take in a line of that width.</summary>
+    /// <summary>Returns the size that the text would have if its lines were wrapped at this width.</summary>
     public Vector2 Measure(string text, in TextStyle style, float width = float.PositiveInfinity)
     {
         Shape(text, style);
@@ -88,7 +88,7 @@ public sealed class TextLayout
         foreach (var (paragraph, start, end) in lines)
         {
             var width = paragraph.WidthOf(start, end) * Size;
-            // What doesn't wrap is a caption, and stays beside its picture.
+            // Text that runs from right to left is aligned to the right, unless it doesn't wrap: that is usually a caption next to an icon.
             var side = horizontal == 0 && style.Wraps && paragraph.Level == 1 ? 2 : horizontal;
             var x = side switch { 0 => -room.X / 2, 1 => -width / 2, _ => room.X / 2 - width };
             var baseline = y;
@@ -108,7 +108,7 @@ public sealed class TextLayout
             Emit(list, place, Layer.Letters);
             return;
         }
-        // All rims first: where letters join, one's rim would cut the other.
+        // Draw all outlines first. Otherwise, they would cover parts of the neighboring characters.
         Emit(list, place, Layer.Rims);
         Emit(list, place, Layer.Faces);
     }
@@ -193,7 +193,7 @@ public sealed class TextLayout
 
     bool Fits(in TextStyle style, float size, Vector2 room)
     {
-        // However its lines end, a text has as many.
+        // Left-aligned text has the same number of lines as centered text, but is faster to wrap.
         var extent = Wrap(style with { Alignment = TextAlignment.Left }, size, style.Wraps ? room.X : float.PositiveInfinity);
         return extent.X <= room.X + 0.01f && extent.Y <= room.Y + 0.01f;
     }

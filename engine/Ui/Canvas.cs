@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Casolet.Engine;
 
 /// <summary>
-/// The root of interface objects. It stands in the world before its camera and fills its view; its scale is world units in a
-/// canvas unit. A canvas below another only has an order of its own.
+/// The root of interface objects. A root canvas fills the view of its camera; its scale converts canvas units to world units. A canvas below
+/// another one can only change the drawing order of its objects.
 /// </summary>
 public sealed class Canvas : Component
 {
@@ -19,14 +19,14 @@ public sealed class Canvas : Component
 
     public Vector2 ReferenceResolution { get => referenceResolution; set => Set(ref referenceResolution, value); }
 
-    /// <summary>0 keeps the reference's width on every screen, 1 its height.</summary>
+    /// <summary>Which side of <see cref="ReferenceResolution"/> fits the screen: 0 for the width, 1 for the height.</summary>
     public float Match { get => match; set => Set(ref match, value); }
 
     public string SortingLayer { get => sortingLayer; set => Set(ref sortingLayer, value); }
 
     public int OrderInLayer { get => order; set => Set(ref order, value); }
 
-    /// <summary>Gives a canvas below another its own layer and order.</summary>
+    /// <summary>Whether a canvas below another one uses its own sorting layer and order instead of those of the root.</summary>
     public bool OverridesSorting { get => overridesSorting; set => Set(ref overridesSorting, value); }
 
     public bool IsRoot => Object.Parent?.GetAbove<Canvas>() == null;
@@ -42,11 +42,11 @@ public sealed class Canvas : Component
         }
     }
 
-    /// <summary>Pixels of the game's screen in a canvas unit.</summary>
+    /// <summary>Pixels of the game screen per canvas unit.</summary>
     public float ScaleFactor =>
         MathF.Pow(GameScreen.Width / referenceResolution.X, 1 - match) * MathF.Pow(GameScreen.Height / referenceResolution.Y, match);
 
-    /// <summary>A screen point in the space of one of the canvas's rectangles.</summary>
+    /// <summary>Converts a point on the game screen to local coordinates of an object on this canvas.</summary>
     public Vector2 ToLocal(StageObject rect, Vector2 screenPoint)
     {
         var world = Root.worldCamera.Exists() ? Root.worldCamera.ScreenToWorld(screenPoint) : new Vector3(screenPoint, 0);
@@ -54,7 +54,7 @@ public sealed class Canvas : Component
         return new Vector2(local.X, local.Y);
     }
 
-    /// <summary>The canvas whose place in the order counts for an object.</summary>
+    /// <summary>Returns the canvas whose sorting layer and order apply to an object, or null.</summary>
     internal static Canvas? Sorting(StageObject thing)
     {
         Canvas? found = null;
@@ -70,7 +70,7 @@ public sealed class Canvas : Component
 
     private protected override void WentLive()
     {
-        // Graphics below look up their canvas when the tree has changed.
+        // Makes the graphics on this canvas look up their canvas again.
         Tree.Changed();
         GameScreen.Resized += Fit;
         Fit();

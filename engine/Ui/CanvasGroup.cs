@@ -1,6 +1,6 @@
 namespace Casolet.Engine;
 
-/// <summary>Fades all that is below it. What can't be seen can still be pressed.</summary>
+/// <summary>Sets the opacity of its object and all descendants. They can still be clicked when they are invisible.</summary>
 public sealed class CanvasGroup : Component
 {
     float alpha = 1;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>Something drawn in a rectangle of a canvas. Within the canvas the tree decides what lies in front.</summary>
+/// <summary>Base class of components that draw into a rectangle on a canvas. Objects later in the tree are drawn over earlier ones.</summary>
 public abstract class Graphic : Renderer
 {
     Color color = Color.White;
@@ -14,7 +14,7 @@ public abstract class Graphic : Renderer
 
     public Color Color { get => color; set => Set(ref color, value); }
 
-    /// <summary>Whether the pointer finds it; what it doesn't find lets it through.</summary>
+    /// <summary>Whether the pointer can hit this graphic. If not, it hits the objects behind it.</summary>
     public bool IsHitTarget { get => isHitTarget; set => isHitTarget = value; }
 
     public Canvas? Canvas
@@ -38,7 +38,7 @@ public abstract class Graphic : Renderer
         }
     }
 
-    /// <summary>The color with the alpha of all groups above.</summary>
+    /// <summary>The color with its alpha multiplied by that of all canvas groups above.</summary>
     protected Color32 ShownColor
     {
         get
@@ -51,16 +51,17 @@ public abstract class Graphic : Renderer
         }
     }
 
-    /// <summary>Brings what it draws into the world. A picture smaller than its rectangle shrinks here.</summary>
+    /// <summary>Transforms the drawn shape from local to world coordinates. Overrides can shrink the shape inside its rectangle.</summary>
     protected virtual Matrix3x2 Place => Object.WorldMatrix;
 
-    /// <summary>Whether a point of its own space is on it; the whole rectangle unless a shape says otherwise.</summary>
+    /// <summary>Whether the graphic covers a point in local coordinates. By default, it covers its whole rectangle.</summary>
     public virtual bool Contains(Vector2 point) => Object.Rect.Contains(point);
 
-    /// <summary>What it would like to be, for layouts.</summary>
+    /// <summary>Returns the size that the content needs, for layouts.</summary>
+    /// <param name="width">The available width, which can be infinite.</param>
     public virtual Vector2 PreferredSize(float width) => default;
 
-    /// <summary>Adds its triangles; clips and masks are set.</summary>
+    /// <summary>Adds the triangles to draw. Clipping and masks are already set.</summary>
     protected abstract void Fill(DrawList list);
 
     protected internal sealed override void Draw(DrawList list)
@@ -97,7 +98,7 @@ public abstract class Graphic : Renderer
             Layouts.WishChanged(Object);
     }
 
-    // Rows of lists wait for the next page without a canvas: it would keep all of the page that they come from.
+    // Pooled list items can outlive their page. A reference to the old canvas would keep all objects of that page in memory.
     private protected override void WentDead()
     {
         base.WentDead();

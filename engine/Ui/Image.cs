@@ -6,7 +6,7 @@ public enum ImageType { Simple, Sliced, Tiled, Filled }
 
 public enum FillMethod { Horizontal, Vertical, Radial }
 
-/// <summary>A picture that fills its rectangle: stretched, with kept corners, repeated, or shown by a share. Without one it's a plain area.</summary>
+/// <summary>Draws a sprite into a rectangle: stretched, with fixed borders, tiled or partly filled. Without a sprite, it is a plain area.</summary>
 public class Image : Graphic
 {
     Sprite? sprite;
@@ -33,22 +33,22 @@ public class Image : Graphic
     public ImageType Type { get => type; set => Set(ref type, value); }
     public FillMethod FillMethod { get => fillMethod; set => Set(ref fillMethod, value); }
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>The visible fraction of a filled image, from 0 to 1.</summary>
     public float FillAmount { get => fillAmount; set => Set(ref fillAmount, float.IsNaN(value) ? 0 : Math.Clamp(value, 0, 1)); }
 
-    /// <summary>Fills from the right or the top, or against the clock.</summary>
+    /// <summary>Whether a filled image starts at the right or at the top, or runs counter-clockwise if it is radial.</summary>
     public bool FillsFromEnd { get => fillsFromEnd; set => Set(ref fillsFromEnd, value); }
 
-    /// <summary>Leaves room at the sides instead of stretching the picture.</summary>
+    /// <summary>Whether to keep the sprite's proportions and leave space at the sides instead of stretching it.</summary>
     public bool KeepsAspect { get => keepsAspect; set => Set(ref keepsAspect, value); }
 
-    /// <summary>Pixels of the picture in a canvas unit, for its borders and tiles.</summary>
+    /// <summary>Sprite pixels per canvas unit, for borders, tiles and the native size.</summary>
     public float PixelsPerUnit { get => pixelsPerUnit; set => Set(ref pixelsPerUnit, Math.Max(value, .01f)); }
 
-    /// <summary>A sliced picture without its middle is a frame.</summary>
+    /// <summary>Whether the center of a sliced image is drawn. If not, only its borders are.</summary>
     public bool FillsCenter { get => fillsCenter; set => Set(ref fillsCenter, value); }
 
-    /// <summary>What an image without its middle still shows of it along its sides: left, bottom, right, top, in shares.</summary>
+    /// <summary>Edges of the center that are drawn even if <see cref="FillsCenter"/> is false: left, bottom, right, top, as fractions.</summary>
     protected virtual Vector4 Rim => default;
 
     public virtual void SetNativeSize()
@@ -70,10 +70,10 @@ public class Image : Graphic
 
     protected sealed override void Fill(DrawList list) => Fill(list, ShownColor);
 
-    /// <summary>Adds its triangles in one color: its own, or that of a mask.</summary>
+    /// <summary>Draws the image in one color: its own, or white for the shape of a mask.</summary>
     protected virtual void Fill(DrawList list, Color32 shown) => Fill(list, Place, Object.Rect, shown);
 
-    /// <summary>The picture as its settings say, in any area.</summary>
+    /// <summary>Draws the sprite with the current settings into any area.</summary>
     protected void Fill(DrawList list, in Matrix3x2 place, Rect area, Color32 shown)
     {
         if (!sprite.Exists())
@@ -93,7 +93,7 @@ public class Image : Graphic
             case ImageType.Tiled:
                 SpriteShapes.Draw(list, sprite, place, area, shown, true, 1 / pixelsPerUnit);
                 break;
-            // A bar with ends of its own keeps them at any length.
+            // The borders keep their size at any fill amount, so that a progress bar keeps its rounded ends.
             case ImageType.Filled when sprite.Border != default && fillMethod != FillMethod.Radial:
                 SpriteShapes.Draw(list, sprite, place, Part(area, out _, out _), shown, false, 1 / pixelsPerUnit);
                 break;
@@ -115,7 +115,7 @@ public class Image : Graphic
 
     Vector2 Uv(Vector2 share) => sprite!.UvMin + (sprite.UvMax - sprite.UvMin) * share;
 
-    /// <summary>Where the picture's kept pixels lie when its empty rims are counted in.</summary>
+    /// <summary>Returns the part of the area that the stored pixels cover. Transparent margins are cut off when a sprite is packed.</summary>
     Rect Inner(Rect area)
     {
         var full = sprite!.FullSize;
@@ -143,7 +143,7 @@ public class Image : Graphic
         return Rect.Between(area.Min + low * area.Size, area.Min + high * area.Size);
     }
 
-    // Clockwise from the top: a fan of triangles to the rectangle's rim.
+    // Draws triangles from the center to the edges of the rectangle, clockwise from the top.
     void FillRound(DrawList list, in Matrix3x2 place, Rect area, Color32 shown)
     {
         if (fillAmount <= 0)

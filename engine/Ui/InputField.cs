@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>One line that the player writes. The label shows it; the caret and the selection are drawn by this graphic, below the label.</summary>
+/// <summary>A text field with one line. <see cref="Label"/> shows the text; this graphic draws the text cursor and the selection behind it.</summary>
 public sealed class InputField : Graphic, IPointerDown, IPointerClick
 {
     const double Blink = 0.55;
@@ -16,13 +16,13 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
 
     [Wired] public Text? Label { get; set; }
 
-    /// <summary>Shown while nothing is written.</summary>
+    /// <summary>Shown while the text is empty.</summary>
     [Wired] public StageObject? Placeholder { get; set; }
 
-    /// <summary>Shown while the player writes.</summary>
+    /// <summary>Shown while the field has the focus.</summary>
     [Wired] public StageObject? Frame { get; set; }
 
-    /// <summary>In signs as the player counts them; 0 has no end.</summary>
+    /// <summary>Maximum length in characters as the player sees them: an emoji counts as one. 0 for no limit.</summary>
     public int Limit { get; set; }
 
     public Color CaretColor { get; set; } = new(.31f, .65f, .55f);
@@ -39,15 +39,15 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
         }
     }
 
-    /// <summary>The player begins to write.</summary>
+    /// <summary>Raised when the field gets the focus.</summary>
     public event Action? Focused;
 
     public event Action<string>? Changed;
 
-    /// <summary>The player has pressed enter: the text is as it shall be.</summary>
+    /// <summary>Raised when the player presses Enter, after <see cref="Ended"/>.</summary>
     public event Action<string>? Entered;
 
-    /// <summary>The player has pressed enter or gone elsewhere.</summary>
+    /// <summary>Raised when the field loses the focus, for any reason.</summary>
     public event Action<string>? Ended;
 
     public void Focus()
@@ -122,7 +122,7 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
             list.Quad(null, Label.Object.WorldMatrix, place with { X = place.X - 2, Width = 5 }, default, default, (Color32)CaretColor);
     }
 
-    /// <summary>In the label.</summary>
+    /// <summary>Returns the area between two positions in the text, in local coordinates of the label.</summary>
     Rect PlaceOf(int from, int to)
     {
         var (x, height) = (XOf(from), Label!.Size * 1.2f);
@@ -197,7 +197,7 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
 
     static int Count(string text) => new StringInfo(text).LengthInTextElements;
 
-    /// <summary>As much of it as there is room for.</summary>
+    /// <summary>Returns the beginning of the text, with at most this number of visible characters.</summary>
     static string Begin(string text, int room) => room <= 0 ? "" : Count(text) <= room ? text : new StringInfo(text).SubstringByTextElements(0, room);
 
     void Write(string text)
@@ -212,7 +212,7 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
         Changed?.Invoke(text);
     }
 
-    // A sign as the player sees it can be several characters long.
+    // A visible character can consist of several UTF-16 code units.
     int After(int index) => index >= value.Length ? value.Length : index + StringInfo.GetNextTextElementLength(value, index);
 
     int Before(int index)

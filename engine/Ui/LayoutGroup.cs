@@ -2,23 +2,23 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>Says by hand what an object would like to be.</summary>
+/// <summary>Sets the size of an object in a layout, instead of the size of its content.</summary>
 public sealed class LayoutElement : Component
 {
-    /// <summary>Below 0 leaves the question to what the object shows.</summary>
+    /// <summary>The preferred size. Negative values stand for the size of the content.</summary>
     public Vector2 Preferred { get; set; } = new(-1);
 
-    /// <summary>Whatever it would like, it takes no more.</summary>
+    /// <summary>Upper limit for the size of the content.</summary>
     public Vector2 Most { get; set; } = new(float.PositiveInfinity);
 
-    /// <summary>Its share of the room that is left.</summary>
+    /// <summary>The object's share of the remaining space, relative to the shares of its siblings. 0 for none.</summary>
     public Vector2 Flexible { get; set; }
 
-    /// <summary>Stays where it is, whatever the layout around it does.</summary>
+    /// <summary>Whether layouts leave the position and size of this object unchanged.</summary>
     public bool IsIgnored { get; set; }
 }
 
-/// <summary>Takes on the size that its content would like.</summary>
+/// <summary>Resizes its object to the preferred size of the content.</summary>
 public sealed class SizeFitter : Component
 {
     public bool FitsWidth { get; set; }
@@ -29,16 +29,16 @@ public sealed class SizeFitter : Component
     protected internal override void Enabled() => Layouts.ChildrenChanged(Object);
 }
 
-/// <summary>Puts the active children of an object in their places.</summary>
+/// <summary>Base class of layouts. Arranges the active children of its object.</summary>
 public abstract class LayoutGroup : Component
 {
     Vector4 padding;
     TextAlignment alignment;
 
-    /// <summary>Left, bottom, right, top.</summary>
+    /// <summary>Space between the edges and the children: left, bottom, right, top.</summary>
     public Vector4 Padding { get => padding; set => Set(ref padding, value); }
 
-    /// <summary>Where the children lie when room is left.</summary>
+    /// <summary>Where the children are placed if they don't fill the object.</summary>
     public TextAlignment Alignment { get => alignment; set => Set(ref alignment, value); }
 
     protected IEnumerable<StageObject> Items =>
@@ -52,10 +52,11 @@ public abstract class LayoutGroup : Component
 
     protected float PaddingOf(int axis) => axis == 0 ? padding.X + padding.Z : padding.Y + padding.W;
 
-    /// <summary>From 0, the left or top, to 1.</summary>
+    /// <summary>Returns the alignment along an axis: 0 for left or top, 0.5 for the center, 1 for right or bottom.</summary>
     protected float Align(int axis) => (axis == 0 ? (int)alignment % 3 : (int)alignment / 3) / 2f;
 
-    /// <summary>Places a child by its distance from the left or from the top.</summary>
+    /// <summary>Sets the position and size of a child along an axis.</summary>
+    /// <param name="from">Distance from the left or top edge.</param>
     protected void Put(StageObject child, int axis, float from, float length)
     {
         var (min, max) = (child.AnchorMin, child.AnchorMax);
@@ -81,7 +82,8 @@ public abstract class LayoutGroup : Component
     }
 }
 
-/// <summary>A row or a column.</summary>
+/// <summary>Arranges the children in a row or a column.</summary>
+/// <param name="along">The main axis: 0 for a row, 1 for a column.</param>
 public abstract class LineLayout(int along) : LayoutGroup
 {
     float spacing;
@@ -90,7 +92,7 @@ public abstract class LineLayout(int along) : LayoutGroup
 
     public float Spacing { get => spacing; set => Set(ref spacing, value); }
 
-    /// <summary>Gives the children the width that they would like, or in a column the whole width.</summary>
+    /// <summary>Whether to set the width of the children: to the preferred width in a row, to the available width in a column.</summary>
     public bool ControlsWidth { get => controlsWidth; set => Set(ref controlsWidth, value); }
 
     public bool ControlsHeight { get => controlsHeight; set => Set(ref controlsHeight, value); }
@@ -141,7 +143,7 @@ public sealed class HorizontalLayout() : LineLayout(0);
 
 public sealed class VerticalLayout() : LineLayout(1);
 
-/// <summary>Cells of one size, row by row.</summary>
+/// <summary>Arranges the children in cells of equal size, row by row.</summary>
 public sealed class GridLayout : LayoutGroup
 {
     Vector2 cellSize = new(100);
@@ -151,7 +153,7 @@ public sealed class GridLayout : LayoutGroup
     public Vector2 CellSize { get => cellSize; set => Set(ref cellSize, value); }
     public Vector2 Spacing { get => spacing; set => Set(ref spacing, value); }
 
-    /// <summary>0 takes as many as fit.</summary>
+    /// <summary>Number of columns. 0 for as many as fit.</summary>
     public int Columns { get => columns; set => Set(ref columns, value); }
 
     int ColumnCount => columns > 0 ? columns : Math.Max(1, (int)((Object.Size.X - PaddingOf(0) + spacing.X + 0.001f) / (cellSize.X + spacing.X)));

@@ -1,17 +1,17 @@
 namespace Casolet.Engine;
 
-/// <summary>Which rectangles must be laid out again before the frame is drawn. Only what has changed, and what depends on it, is.</summary>
+/// <summary>Updates layouts before each frame is drawn. Only layouts that are affected by a change are recalculated.</summary>
 public static class Layouts
 {
     static readonly HashSet<StageObject> stale = [];
     static readonly List<StageObject> roots = [];
     static int running;
 
-    /// <summary>Lays out now what lies below the object, itself included.</summary>
+    /// <summary>Updates the layouts of an object and all its descendants immediately.</summary>
     public static void Force(StageObject thing)
     {
         running++;
-        // First all widths, then all heights, which texts work out from their widths.
+        // All widths first, because the height of a wrapped text depends on its width.
         Arrange(thing, 0);
         Arrange(thing, 1);
         running--;
@@ -25,7 +25,7 @@ public static class Layouts
         WishChanged(thing);
     }
 
-    /// <summary>It would like to have another size, which layouts may grant.</summary>
+    /// <summary>Must be called when an object's preferred size may have changed, to update the layouts that depend on it.</summary>
     internal static void WishChanged(StageObject thing)
     {
         if (running == 0 && (IsArranged(thing) || thing.Parent != null && IsArranged(thing.Parent)))
@@ -40,7 +40,7 @@ public static class Layouts
 
     internal static void Run()
     {
-        // What one layout changes may concern another; a ring ends after a few turns.
+        // One layout can change the size of another. The number of rounds is limited, because layouts can depend on each other in a circle.
         for (var turn = 0; stale.Count > 0 && turn < 4; turn++)
         {
             roots.Clear();
@@ -60,7 +60,7 @@ public static class Layouts
         }
     }
 
-    /// <summary>What an object would like to be along an axis: told by hand, by its layout, or by what it shows.</summary>
+    /// <summary>Returns an object's preferred size along an axis (0 for x, 1 for y), from its layout element, layout group or graphic.</summary>
     internal static float Preferred(StageObject thing, int axis)
     {
         var (best, most) = (0f, float.PositiveInfinity);

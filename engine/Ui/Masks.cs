@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>Shows what is below it only within its rectangle. Costs next to nothing, but can't be turned.</summary>
+/// <summary>Clips all descendants to its rectangle. Faster than <see cref="Mask"/>, but doesn't support rotation.</summary>
 public sealed class RectMask : Component
 {
-    /// <summary>Room around the rectangle: left, bottom, right, top.</summary>
+    /// <summary>How far the visible area extends beyond the rectangle: left, bottom, right, top.</summary>
     public Vector4 Padding { get; set; }
 
-    /// <summary>In the world, cut by those around it.</summary>
+    /// <summary>The visible area in world coordinates, limited by the masks above.</summary>
     public Rect Window
     {
         get
@@ -33,10 +33,10 @@ public sealed class RectMask : Component
     private protected override void WentDead() => Tree.Changed();
 }
 
-/// <summary>Shows what is below it only where the picture on the same object is.</summary>
+/// <summary>Clips all descendants to the shape of the image on the same object.</summary>
 public sealed class Mask : Component
 {
-    /// <summary>The next mask above; masks cut each other.</summary>
+    /// <summary>The nearest mask above, which clips the same objects too.</summary>
     internal Mask? Above => Object.Parent?.GetAbove<Mask>() is { IsLive: true } above ? above : null;
 
     internal void DrawShape(DrawList list) => Object.Get<Image>()?.DrawShape(list);

@@ -1,20 +1,20 @@
 namespace Casolet.Engine;
 
 /// <summary>
-/// What the host shows over all pages: its dialogs, and adverts. It outlives pages, is drawn last, and hears the pointer also while
-/// <see cref="Pointer.IsOn"/> is off. Its motions should run in real time: the game may stand still below it.
+/// Shows objects above all pages, such as system dialogs and adverts. The overlay remains when pages change, is drawn last, and receives
+/// pointer input even if <see cref="Pointer.IsOn"/> is false. Its animations should use real time, because game time may be stopped.
 /// </summary>
 public static class Overlay
 {
-    /// <summary>A view layer of its own, so that no camera of a page draws it.</summary>
+    /// <summary>A separate view layer, so that the cameras of pages don't draw the overlay.</summary>
     public const int ViewLayer = 31;
 
     static StageObject? root;
 
-    /// <summary>The canvas to put things on; there since it was first asked for.</summary>
+    /// <summary>The canvas to add objects to. Created on first access.</summary>
     public static StageObject Root => root.Exists() ? root : root = Make();
 
-    /// <summary>Whether something lies over the pages now: keys are then for that.</summary>
+    /// <summary>Whether the overlay shows anything. If so, pages must ignore the keyboard.</summary>
     public static bool IsCovering => root.Exists() && root.Children.Any(static child => child.IsActive);
 
     internal static bool Holds(StageObject? thing)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>A texture of its own in a rectangle: photos, render targets.</summary>
+/// <summary>Draws a texture instead of a sprite, such as a photo or a render target.</summary>
 public class RawImage : Graphic
 {
     Texture? texture;
@@ -10,7 +10,7 @@ public class RawImage : Graphic
 
     public Texture? Texture { get => texture; set => Set(ref texture, value); }
 
-    /// <summary>The part that is shown, from 0 to 1.</summary>
+    /// <summary>The visible part of the texture, in texture coordinates from 0 to 1.</summary>
     public Rect Uv { get => uv; set => Set(ref uv, value); }
 
     public virtual void SetNativeSize()
@@ -27,6 +27,6 @@ public class RawImage : Graphic
             Fill(list, ShownColor);
     }
 
-    /// <summary>Adds its triangles in one color.</summary>
+    /// <summary>Draws the texture in one color.</summary>
     protected virtual void Fill(DrawList list, Color32 shown) => list.Quad(texture, Place, Object.Rect, uv.Min, uv.Max, shown);
 }

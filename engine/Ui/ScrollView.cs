@@ -2,20 +2,18 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>
-/// A window on content that is larger: dragged, flung, with soft ends. Its drag handlers can be called by others, which so let it scroll.
-/// </summary>
+/// <summary>Scrolls content that is larger than its viewport. Other components can forward their drag events to it.</summary>
 public class ScrollView : Stagehand, IPointerDrag, IPointerScroll
 {
-    /// <summary>One sees a list move that is so fast, or still has so far to go.</summary>
+    /// <summary>The content counts as gliding above this speed, in canvas units per second, or above this remaining distance.</summary>
     const float Gliding = 200, Far = 20;
 
     const float Elasticity = 0.1f;
 
-    /// <summary>A notch of the wheel leads so far on, two thirds of what is left within so many seconds.</summary>
+    /// <summary>Canvas units per step of the mouse wheel, and the time constant of the movement in seconds.</summary>
     const float WheelStep = 250, WheelTime = 0.05f;
 
-    /// <summary>Seconds over which the speed of the finger is taken: one that rests before it lets go throws nothing.</summary>
+    /// <summary>Time constant in seconds for the drag speed. Short, so that nothing glides on if the pointer rests before it is released.</summary>
     const float SpeedMemory = 0.03f;
 
     Vector2 velocity;
@@ -28,7 +26,7 @@ public class ScrollView : Stagehand, IPointerDrag, IPointerScroll
 
     [Wired] public StageObject? Content { get; set; }
 
-    /// <summary>The window; this object unless told otherwise.</summary>
+    /// <summary>The visible area. This object if not set.</summary>
     [Wired] public StageObject? Viewport { get; set; }
 
     public bool Horizontal { get; set; }
@@ -36,22 +34,22 @@ public class ScrollView : Stagehand, IPointerDrag, IPointerScroll
     public bool HasInertia { get; set; } = true;
     public bool IsElastic { get; set; } = true;
 
-    /// <summary>The share of its speed that a flung list keeps in a second.</summary>
+    /// <summary>The fraction of its speed that gliding content keeps after one second.</summary>
     public float Deceleration { get; set; } = 0.135f;
 
-    /// <summary>Setting it ends what the wheel has begun.</summary>
+    /// <summary>Speed of the content in canvas units per second. Setting it also ends scrolling with the mouse wheel.</summary>
     public Vector2 Velocity { get => velocity; set => (velocity, wheelLeft) = (value, Vector2.Zero); }
 
     public virtual bool IsGliding => velocity.Length() > Gliding || (wheelLeft + Beyond(wheelLeft)).Length() > Far;
 
     public bool IsDragging => isDragging;
 
-    /// <summary>Hears the normalised position whenever the content has moved.</summary>
+    /// <summary>Raised with the new <see cref="NormalizedPosition"/> when the content has moved.</summary>
     public event Action<Vector2>? Scrolled;
 
     StageObject Window => Viewport ?? Object;
 
-    /// <summary>0 is left and bottom, 1 right and top.</summary>
+    /// <summary>Scroll position from 0, left and bottom, to 1, right and top.</summary>
     public Vector2 NormalizedPosition
     {
         get
@@ -93,9 +91,9 @@ public class ScrollView : Stagehand, IPointerDrag, IPointerScroll
             return;
         var wanted = Content.AnchoredPosition;
         var pointer = ToLocal(e.Position);
-        // Whatever else has moved the content meanwhile keeps its effect.
+        // If other code has moved the content during the drag, keep that movement.
         startPosition += wanted - draggedTo;
-        // Switched on meanwhile, it goes on from where finger and content are instead of leaping there.
+        // For a disabled axis, update the start point, so that the content doesn't jump if the axis is enabled during the drag.
         if (Horizontal)
             wanted.X = startPosition.X + pointer.X - startPointer.X;
         else
@@ -106,7 +104,7 @@ public class ScrollView : Stagehand, IPointerDrag, IPointerScroll
             (startPosition.Y, startPointer.Y) = (wanted.Y, pointer.Y);
         var beyond = Beyond(wanted - Content.AnchoredPosition);
         var size = Window.Size;
-        // Pulled over its end, the content follows less and less.
+        // Beyond an end, the content follows the pointer less and less.
         wanted += IsElastic ? beyond - new Vector2(Soften(beyond.X, size.X), Soften(beyond.Y, size.Y)) : beyond;
         Move(wanted);
         draggedTo = Content.AnchoredPosition;
@@ -122,7 +120,7 @@ public class ScrollView : Stagehand, IPointerDrag, IPointerScroll
         if (Content == null || isDragging || !Vertical && !Horizontal)
             return;
         velocity = Vector2.Zero;
-        // What would lead over an end doesn't count: the next notch leads on from there.
+        // Before adding the new step, limit the remaining distance to the end of the content.
         wheelLeft += Beyond(wheelLeft) + WheelStep * (Vertical ? new Vector2(0, -e.Scroll.Y) : new Vector2(e.Scroll.Y, 0));
     }
 
@@ -143,7 +141,7 @@ public class ScrollView : Stagehand, IPointerDrag, IPointerScroll
             if (HasInertia && delta > 0)
             {
                 var speed = Vector2.Lerp((at - lastPosition) / delta, velocity, MathF.Exp(-delta / SpeedMemory));
-                // What moves where the finger can't move it isn't thrown.
+                // Axes that can't be dragged get no speed, even if other code moves the content along them.
                 velocity = new Vector2(Horizontal ? speed.X : 0, Vertical ? speed.Y : 0);
             }
             lastPosition = at;
@@ -158,14 +156,14 @@ public class ScrollView : Stagehand, IPointerDrag, IPointerScroll
                 velocity[axis] = wheelLeft[axis] = 0;
             else if (wheelLeft[axis] != 0)
             {
-                // The end may have come nearer meanwhile.
+                // The content may have become shorter since the last frame, so limit the remaining distance again.
                 var left = wheelLeft[axis] + beyond[axis];
                 wheelLeft[axis] = Math.Abs(left) < 1 ? 0 : left * MathF.Exp(-delta / WheelTime);
                 at[axis] += left - wheelLeft[axis];
             }
             else if (beyond[axis] != 0)
             {
-                // Springs back without swinging over.
+                // Move back to the end without overshooting.
                 var speed = velocity[axis];
                 at[axis] = IsElastic ? Spring(at[axis], at[axis] + beyond[axis], ref speed, delta) : at[axis] + beyond[axis];
                 velocity[axis] = Math.Abs(speed) < 1 ? 0 : speed;
@@ -187,7 +185,7 @@ public class ScrollView : Stagehand, IPointerDrag, IPointerScroll
         Move(at);
     }
 
-    /// <summary>Puts the content there and tells whoever listens.</summary>
+    /// <summary>Moves the content and raises <see cref="Scrolled"/>.</summary>
     protected virtual void Move(Vector2 position)
     {
         if (Content!.AnchoredPosition == position)
@@ -198,7 +196,7 @@ public class ScrollView : Stagehand, IPointerDrag, IPointerScroll
 
     Vector2 ToLocal(Vector2 screenPoint) => Window.GetAbove<Canvas>()?.ToLocal(Window, screenPoint) ?? screenPoint;
 
-    /// <summary>The content's and the window's rectangles in the window's space.</summary>
+    /// <summary>Returns the rectangles of the content and the viewport, in local coordinates of the viewport.</summary>
     (Rect Content, Rect View) Bounds()
     {
         if (Content == null)
@@ -209,7 +207,7 @@ public class ScrollView : Stagehand, IPointerDrag, IPointerScroll
         return (Rect.Between(new Vector2(low.X, low.Y), new Vector2(high.X, high.Y)), Window.Rect);
     }
 
-    /// <summary>How far the content, moved like this, must go back to fill the window. Less than a window's content keeps to the top left.</summary>
+    /// <summary>Returns how far the content must move back after a move to fill the viewport. Smaller content stays at the top left.</summary>
     Vector2 Beyond(Vector2 move)
     {
         var (bounds, view) = Bounds();
@@ -228,7 +226,7 @@ public class ScrollView : Stagehand, IPointerDrag, IPointerScroll
             else if (bounds.Y + move.Y > view.Y)
                 back.Y = view.Y - bounds.Y - move.Y;
         }
-        // Rounding must not keep a list at its end awake.
+        // Ignore rounding errors. Otherwise a list at its end would never come to rest.
         return new Vector2(Math.Abs(back.X) < 0.05f ? 0 : back.X, Math.Abs(back.Y) < 0.05f ? 0 : back.Y);
     }
 

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>Letters in a rectangle of a canvas.</summary>
+/// <summary>Draws text into a rectangle on a canvas.</summary>
 public class Text : Graphic
 {
     readonly TextLayout layout = new();
@@ -18,30 +18,30 @@ public class Text : Graphic
     bool isStale = true;
     (Vector2 Room, Color32 Color) laidOutFor;
 
-    /// <summary>Called each time the characters have got their places: whoever wants to move their corners does so here.</summary>
+    /// <summary>Raised after the text is laid out. Handlers can move the corners of its characters.</summary>
     public event Action<TextLayout>? LaidOut;
 
     public string Value { get => value; set => Change(ref this.value, value ?? ""); }
 
-    /// <summary>None is the game's own.</summary>
+    /// <summary>The fonts of the text. Null for <see cref="FontChain.Default"/>.</summary>
     public FontChain? Fonts { get => fonts; set => Change(ref fonts, value); }
 
-    /// <summary>Outline and shadow.</summary>
+    /// <summary>Outline and shadow of the text. Null for none.</summary>
     public TextMaterial? Letters { get => letters; set => Change(ref letters, value); }
 
     public float Size { get => size; set => Change(ref size, value); }
 
-    /// <summary>Above 0, the text shrinks down to this to fit its rectangle.</summary>
+    /// <summary>The smallest font size to which the text is shrunk to fit its rectangle. 0 to never shrink it.</summary>
     public float LeastSize { get => leastSize; set => Change(ref leastSize, value); }
 
     public float LineSpacing { get => lineSpacing; set => Change(ref lineSpacing, value); }
     public TextAlignment Alignment { get => alignment; set => Change(ref alignment, value); }
     public bool Wraps { get => wraps; set => Change(ref wraps, value); }
 
-    /// <summary>Sets the direction of lines that begin with neither.</summary>
+    /// <summary>Whether all lines run from right to left. If false, the first letter of each paragraph decides.</summary>
     public bool IsRightToLeft { get => isRightToLeft; set => Change(ref isRightToLeft, value); }
 
-    /// <summary>The characters where they stand now.</summary>
+    /// <summary>The current positions of the characters.</summary>
     public TextLayout Layout
     {
         get
@@ -59,14 +59,14 @@ public class Text : Graphic
         LeastSize = leastSize,
     };
 
-    /// <summary>Lays the text out anew, although nothing of its own has changed.</summary>
+    /// <summary>Lays out the text again before the next frame, even if nothing has changed. Raises <see cref="LaidOut"/>.</summary>
     public void ForceLayout()
     {
         isStale = true;
         Scene.Changed();
     }
 
-    /// <summary>What of the world its letters covered when they were laid out last.</summary>
+    /// <summary>The area in world coordinates that the text and its shadow covered after the last layout.</summary>
     internal Rect Ink
     {
         get

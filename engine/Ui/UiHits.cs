@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>Finds the interface below the pointer: cameras from the front, and in each the graphics from the front.</summary>
+/// <summary>Finds the interface objects under the pointer, from front to back.</summary>
 sealed class UiHits : IHitSource
 {
     public void Collect(Vector2 screenPoint, List<PointerHit> hits)

@@ -4,9 +4,8 @@ using System.Runtime.InteropServices;
 namespace Casolet.Engine;
 
 /// <summary>
-/// A server of the program's own, which runs beside it and ends with it. It finds its port by itself and tells it through the
-/// pipe between the two, so it is asked under a name. Each side proves that it knows the secret of this run: whoever else
-/// gets hold of the port learns nothing and is not believed.
+/// A local server process that belongs to the program and ends with it. Requests use the fixed <see cref="Address"/>, which is replaced with the
+/// port that the server reports through a pipe. Both sides prove that they know a secret, so that no other process can take the server's place.
 /// </summary>
 public sealed class Companion : IDisposable
 {
@@ -22,10 +21,10 @@ public sealed class Companion : IDisposable
     int starts;
     bool isOver;
 
-    /// <param name="program">Takes the secret as the first line of its input, answers with its address, and ends with its input.</param>
+    /// <param name="program">The server. Reads the secret from the first input line, prints its address, and ends when its input is closed.</param>
     public Companion(string program, params IEnumerable<string> arguments)
     {
-        // Where .NET came with the program, there may be no other. Else it is the one that runs this program: its name needn't lead there.
+        // A self-contained server has its own executable. Otherwise, use the dotnet executable that runs this program, which may not be in the PATH.
         string[] command = File.Exists(Path.Combine(Path.GetDirectoryName(program)!, "System.Private.CoreLib.dll"))
             ? [Executable(program)] : [Executable(Path.Combine(RuntimeEnvironment.GetRuntimeDirectory(), "../../../dotnet")), program];
         start = new ProcessStartInfo(command[0], [.. command[1..], .. arguments])
@@ -38,14 +37,14 @@ public sealed class Companion : IDisposable
         Start();
     }
 
-    /// <summary>Held while a program starts. It inherits what is open just then, even pipes that others read to their end.</summary>
+    /// <summary>Locked while a process is started, because it inherits all open handles, even pipes that others read until they are closed.</summary>
     internal static Lock Starting { get; } = new();
 
     public RunSecret Secret { get; } = RunSecret.New();
 
     internal Process? Running { get; private set; }
 
-    /// <summary>Its address; none when it can't start.</summary>
+    /// <summary>The server's address; null if the server can't start.</summary>
     internal Task<Uri?> Place { get; set; } = Task.FromResult<Uri?>(null);
 
     public void Dispose()
@@ -55,7 +54,7 @@ public sealed class Companion : IDisposable
         Running?.StandardInput.Close();
     }
 
-    /// <summary>Waits until it has let go of its files.</summary>
+    /// <summary>Ends the server and waits until it has released its files.</summary>
     public void End()
     {
         Dispose();
@@ -84,7 +83,7 @@ public sealed class Companion : IDisposable
 
     static string Executable(string file) => Path.ChangeExtension(Path.GetFullPath(file), OperatingSystem.IsWindows() ? "exe" : null);
 
-    /// <summary>Where it listens. One that has worked and has gone is started again for the next who asks.</summary>
+    /// <summary>Returns the server's address. Restarts the server if it has ended unexpectedly, up to a maximum number of starts.</summary>
     Task<Uri?> Find()
     {
         lock (access)
@@ -121,7 +120,7 @@ public sealed class Companion : IDisposable
         }
         catch (IOException)
         {
-            // It has ended already.
+            // The server has already ended.
             return null;
         }
     }

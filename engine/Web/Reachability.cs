@@ -2,7 +2,7 @@ namespace Casolet.Engine;
 
 public enum NetworkState { None, Local, Carrier }
 
-/// <summary>Whether the configured server answers. Pages ask every frame, so an answer serves for a second and is renewed behind.</summary>
+/// <summary>Checks whether the server can be reached. The result is cached for a second, because pages query it in every frame.</summary>
 public static class Reachability
 {
     const double Lifetime = 1;
@@ -12,10 +12,10 @@ public static class Reachability
     static volatile bool isAsking;
     static volatile bool isReachable = true;
 
-    /// <summary>What a server must answer to count as the network; without one there always is a network.</summary>
+    /// <summary>The URL that is requested to test the connection. If it is empty, the network always counts as available.</summary>
     public static string ProbeUrl { get; set; } = "";
 
-    /// <summary>A developer's switch: the game then behaves as if there were none.</summary>
+    /// <summary>Developer setting that simulates a missing network connection.</summary>
     public static bool IsCutOff { get; set; }
 
     public static NetworkState State

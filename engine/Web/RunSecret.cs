@@ -3,10 +3,10 @@ using System.Text;
 
 namespace Casolet.Engine;
 
-/// <summary>What a program and its own server know of each other, for one run. It only ever passes through the pipe between them.</summary>
+/// <summary>A secret shared by the program and its local server, new for each run. It is never sent over the network, only through a pipe.</summary>
 public sealed class RunSecret(string text)
 {
-    /// <summary>Headers: something new that the program says, and what either side makes of it with the secret.</summary>
+    /// <summary>HTTP headers: a random value for each request, and its signature with the secret.</summary>
     public const string Question = "Run-Question", Proof = "Run-Proof";
 
     const int Length = 32;
@@ -19,10 +19,10 @@ public sealed class RunSecret(string text)
 
     public static string NewQuestion() => Convert.ToHexString(RandomNumberGenerator.GetBytes(Length));
 
-    /// <summary>Shows that the request comes from the program, and was meant for the server that listens there.</summary>
+    /// <summary>Signs a request, to prove that it comes from the program and is meant for the server at this port.</summary>
     public string ProveRequest(string question, string method, int port, string path) => Sign($"ask {question} {method} {port} {path}");
 
-    /// <summary>Shows that the answer comes from its server.</summary>
+    /// <summary>Signs a response, to prove that it comes from the program's server.</summary>
     public string ProveAnswer(string question) => Sign($"answer {question}");
 
     public static bool AreSame(string proof, string expected) =>

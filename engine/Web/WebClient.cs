@@ -3,7 +3,7 @@ using System.Net.NetworkInformation;
 
 namespace Casolet.Engine;
 
-/// <summary>Sends requests to whom the program may speak: to other computers by https alone, to this one also by http.</summary>
+/// <summary>Sends HTTP requests. Other computers are only contacted over HTTPS, this computer also over HTTP.</summary>
 public static class WebClient
 {
     static HttpClient here, elsewhere, onlyThere;
@@ -13,7 +13,7 @@ public static class WebClient
         ForgetConnections();
         try
         {
-            // After sleep the computer may be somewhere else. What was open before leads nowhere then, and who asks there waits in vain.
+            // After a change of network, requests over old connections get no answer. This also happens if the computer wakes up somewhere else.
             NetworkChange.NetworkAddressChanged += static (_, _) => ForgetConnections();
         }
         catch (NetworkInformationException problem)
@@ -22,11 +22,11 @@ public static class WebClient
         }
     }
 
-    /// <summary>The program's own server, where it has one.</summary>
+    /// <summary>The program's local server, or null if there is none.</summary>
     public static Companion? Companion { get; set; }
 
-    /// <summary>Comes back with the answer's headers; its body is still on the way.</summary>
-    /// <param name="staysThere">Follows no answer to another address: headers would go along.</param>
+    /// <summary>Sends a request. The task completes when the response headers are received, before the body.</summary>
+    /// <param name="staysThere">Whether to stay at this address: redirects aren't followed, because they would receive the same headers.</param>
     public static Task<HttpResponseMessage> Send(HttpRequestMessage request, CancellationToken cancel, bool staysThere = false)
     {
         var address = request.RequestUri!;
@@ -37,13 +37,13 @@ public static class WebClient
         return (address.IsLoopback ? here : staysThere ? onlyThere : elsewhere).SendAsync(request, HttpCompletionOption.ResponseHeadersRead, cancel);
     }
 
-    /// <summary>Whoever asks from now on is connected anew; what is under way goes on.</summary>
+    /// <summary>Makes new requests open new connections. Requests in flight are not interrupted.</summary>
     [MemberNotNull(nameof(here), nameof(elsewhere), nameof(onlyThere))]
     internal static void ForgetConnections()
     {
-        // On this computer nothing needs a proxy, and no answer has reason to send us elsewhere.
+        // Local servers need neither a proxy nor redirects.
         here = new(new SocketsHttpHandler { UseProxy = false, AllowAutoRedirect = false }) { Timeout = Timeout.InfiniteTimeSpan };
-        // Never follows an answer from https to http.
+        // HttpClient doesn't follow redirects from HTTPS to HTTP.
         elsewhere = new() { Timeout = Timeout.InfiniteTimeSpan };
         onlyThere = new(new SocketsHttpHandler { AllowAutoRedirect = false }) { Timeout = Timeout.InfiniteTimeSpan };
     }

@@ -1,6 +1,6 @@
 namespace Casolet.Engine;
 
-/// <summary>A request that routines can wait for. It also reads files, by addresses that begin with <c>file://</c>.</summary>
+/// <summary>An HTTP request that routines can wait for. Can also read files, with <c>file://</c> URLs.</summary>
 public sealed class WebRequest : IWaitable, IDisposable
 {
     readonly CancellationTokenSource stop = new();
@@ -10,7 +10,7 @@ public sealed class WebRequest : IWaitable, IDisposable
     readonly byte[]? body;
     readonly bool isPicture;
     readonly List<(string Name, string Value)> headers = [];
-    // Larger answers are downloads, and not for the memory.
+    // Maximum length of the response, which is held in memory. Larger files are downloaded to the disk by other code.
     int mostBytes = 64 << 20;
     Vector2Int? mostPixels;
     bool staysThere;
@@ -26,38 +26,38 @@ public sealed class WebRequest : IWaitable, IDisposable
         this.isPicture = isPicture;
     }
 
-    /// <param name="timeout">Seconds; 0 waits as long as it takes.</param>
+    /// <param name="timeout">In seconds; 0 for no timeout.</param>
     public static WebRequest Get(string url, double timeout = 0) => new(HttpMethod.Get, url, timeout);
 
-    /// <summary>The answer is a picture, which is made ready before the request is done.</summary>
+    /// <summary>Requests an image. It is decoded on a background thread before the request is done.</summary>
     public static WebRequest GetPicture(string url, double timeout = 0) => new(HttpMethod.Get, url, timeout, isPicture: true);
 
     public static WebRequest Post(string url, byte[] body, double timeout = 0) => new(HttpMethod.Post, url, timeout, body);
 
-    /// <summary>For tests: every answer is waited for, however long a busy machine takes.</summary>
+    /// <summary>Disables all timeouts, for tests on busy computers.</summary>
     internal static bool IsPatient { get; set; }
 
     public bool IsDone => running?.IsCompleted == true;
 
-    /// <summary>Answered with a status below 300: whoever may send us elsewhere has been followed already.</summary>
+    /// <summary>Whether a response with a status below 300 was received. Redirects have already been followed.</summary>
     public bool IsSuccess => IsDone && Error == null;
 
-    /// <summary>0 while or where there was no answer.</summary>
+    /// <summary>The HTTP status code; 0 if there is no response.</summary>
     public int Status { get; private set; }
 
     public string? Error { get; private set; }
 
-    /// <summary>What was answered, for errors as well.</summary>
+    /// <summary>The body of the response, also if the status is an error.</summary>
     public byte[] Bytes { get; private set; } = [];
 
     public string Text => System.Text.Encoding.UTF8.GetString(Bytes);
 
-    /// <summary>Null where none was asked for or the request failed.</summary>
+    /// <summary>The decoded image of a <see cref="GetPicture"/> request, or null.</summary>
     public Texture? Picture { get; private set; }
 
     public long ReceivedBytes => Interlocked.Read(ref received);
 
-    /// <summary>0 while unknown.</summary>
+    /// <summary>The length of the response in bytes; 0 if unknown.</summary>
     public long ExpectedBytes { get; private set; }
 
     public float Progress => IsDone ? 1 : ExpectedBytes > 0 ? (float)ReceivedBytes / ExpectedBytes : 0;
@@ -68,7 +68,7 @@ public sealed class WebRequest : IWaitable, IDisposable
         return this;
     }
 
-    /// <summary>For whom we don't trust: a longer answer or a larger picture is an error, and nobody sends us elsewhere.</summary>
+    /// <summary>For servers that aren't trusted: rejects longer responses and larger images, and doesn't follow redirects.</summary>
     public WebRequest Guarded(int mostBytes, Vector2Int? mostPixels = null)
     {
         (this.mostBytes, this.mostPixels, staysThere) = (mostBytes, mostPixels, true);
@@ -83,7 +83,7 @@ public sealed class WebRequest : IWaitable, IDisposable
 
     public void Abort() => stop.Cancel();
 
-    /// <summary>Waits on the spot, by default as long as it takes; it needs no frame to end.</summary>
+    /// <summary>Blocks the thread until the request is done, or aborts it after the timeout. By default, there is no timeout.</summary>
     public bool WaitFor(double? seconds = null)
     {
         Send();
@@ -98,7 +98,7 @@ public sealed class WebRequest : IWaitable, IDisposable
             Abort();
     }
 
-    /// <summary>How long servers are waited for, also by those who ask in other ways; 0 seconds have no end.</summary>
+    /// <summary>Converts a timeout in seconds. Infinite for 0 seconds or if <see cref="IsPatient"/> is set.</summary>
     public static TimeSpan Patience(double seconds) => seconds > 0 && !IsPatient ? TimeSpan.FromSeconds(seconds) : Timeout.InfiniteTimeSpan;
 
     async Task Run()
@@ -137,7 +137,7 @@ public sealed class WebRequest : IWaitable, IDisposable
         Status = 200;
     }
 
-    // People write it with two, three or four slashes, and names as they are, be it with "#" or "%20" in them.
+    // Players write these URLs with two to four slashes and don't always encode special characters, so unencoded paths are tried first.
     static string FindFile(string address)
     {
         var written = OperatingSystem.IsWindows() ? address : "/" + address;

@@ -9,7 +9,7 @@ public sealed class ClBrimvaleEvent : BrimvaleEvent
     public ClBrimvaleEvent(string actionName, object?[] parameters) : base(parameters) => ActionName = actionName;
 }
 
-/// <summary>Hands what the game reports to the analytics client.</summary>
+/// <summary>Forwards the game's analytics events to <see cref="BrimvaleSystem"/>, and adds level, page and resource version to each.</summary>
 public sealed class DataAnalysisSystem : AbstractSystem
 {
     protected override void OnInit()
@@ -26,12 +26,12 @@ public sealed class DataAnalysisSystem : AbstractSystem
     void Report(IClBvEvent told) => this.GetSystem<BrimvaleSystem>().Track(new ClBrimvaleEvent(told.GetEventName(), told.GetParam()));
 }
 
-/// <summary>Measures how long the player stays on a page; a minimised window doesn't count.</summary>
+/// <summary>Measures how long the player stays on a page. Time while the window is minimized doesn't count.</summary>
 public sealed class BvSystem : AbstractSystem
 {
     double mSessionMiniGameStartTime;
 
-    /// <summary>Seconds until the last settling.</summary>
+    /// <summary>Time spent on the page, in seconds. Updated by <see cref="SettlePlayTime"/>.</summary>
     public double PlayMiniGameTime { get; private set; }
 
     static double Now => TimeUtil.GetTimeStampMilliseconds(true);
@@ -46,7 +46,7 @@ public sealed class BvSystem : AbstractSystem
 
     public void SettlePlayMiniGameTime(double seconds) => PlayMiniGameTime += seconds;
 
-    /// <summary>A clock that was set back adds nothing.</summary>
+    /// <summary>Updates <see cref="PlayMiniGameTime"/> with the time since the last update. If the clock was set back, adds nothing.</summary>
     public void SettlePlayTime()
     {
         SettlePlayMiniGameTime(Math.Max(Now - mSessionMiniGameStartTime, 0) / 1000);

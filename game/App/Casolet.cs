@@ -23,18 +23,18 @@ using Casolet.Widgets;
 
 namespace Casolet;
 
-/// <summary>The game's way to the container, with all its models and systems.</summary>
+/// <summary>Gives access to the game's architecture container, and registers all models and systems of the game in it.</summary>
 public sealed class Casolet : ArchitectureFront<Casolet>
 {
     const double TableSecondsAFrame = .1;
 
-    /// <summary>True once the tables are loaded and everything is registered. Pages wait for it.</summary>
+    /// <summary>Whether the configuration tables are loaded and all models and systems are registered. Pages wait for this.</summary>
     public static bool isReady { get => ProgramAround.IsReady; set => ProgramAround.IsReady = value; }
 
     protected override void Init()
     {
         isReady = false;
-        // What is dragged floats over the rooms, buttons over that, then what bursts out of windows; and whoever must wait can press none of it.
+        // Sorting layers from back to front. The loading page covers everything else.
         SortingLayers.Names = ["Default", "MainScene", "Light", BasePutItemController.DragLayer, "GameUI", "PopupUI", "Loading"];
         ConnectProgram();
         Architecture.Current.Register(new ArchiveManager());
@@ -57,7 +57,7 @@ public sealed class Casolet : ArchitectureFront<Casolet>
         isReady = true;
     }
 
-    // In this order: each may rely on all above it.
+    // Models and systems are initialized in this order. Each of them may use those above it.
     static void RegisterFramework()
     {
         var container = Architecture.Current;
@@ -88,7 +88,7 @@ public sealed class Casolet : ArchitectureFront<Casolet>
         container.Register(new BrimvaleSystem());
         container.Register(new AttrixEventSystem());
         container.Register(new GuideSystem());
-        // Before the daily tasks: what is told to analytics as those are dealt must be heard.
+        // Must come before DailyTaskSystem, which reports analytics events while it is initialized.
         container.Register(new GameSystem());
         container.Register(new DataAnalysisSystem());
         container.Register(new DailyTaskSystem());

@@ -8,7 +8,7 @@ using Casolet.State;
 
 namespace Casolet.App;
 
-/// <summary>Builds the game and opens its first page.</summary>
+/// <summary>Initializes the game and opens the welcome page.</summary>
 public sealed class GameLaunchBlueprint : AbstractDataStagehandBehaviourController
 {
     protected override IEnumerator? Start()
@@ -35,19 +35,19 @@ public sealed class GameLaunchBlueprint : AbstractDataStagehandBehaviourControll
     }
 }
 
-/// <summary>The first one to be sent: it brings the container to life.</summary>
+/// <summary>The first command of the game. Sending it through <see cref="Casolet.Interface"/> initializes the container.</summary>
 public sealed class LaunchCommand : Command
 {
     protected override void OnExecute() => this.LogInformation(nameof(LaunchCommand));
 }
 
-/// <summary>Takes back all that is stored and ends the program: for developers.</summary>
+/// <summary>Deletes all data of the player and quits the game. Only for developers.</summary>
 public sealed class GameDataClearCommand : Command
 {
     protected override void OnExecute()
     {
         Casolet.isReady = false;
-        // It writes beside the game, until the very end.
+        // Stop analytics first: it writes files on a background thread until the game ends.
         this.GetSystem<BrimvaleSystem>().SetSystemEnabled(false);
         PlayerFolder.ClearsAtEnd = true;
         Stage.Quit();

@@ -4,13 +4,13 @@ using DateTime = Casolet.Platform.Time.DateTime;
 
 namespace Casolet.App;
 
-/// <summary>Tells analytics how long players waited, with and without the time in the background.</summary>
+/// <summary>Reports loading times to analytics, with and without the time that the game spent in the background.</summary>
 static class LoadingTime
 {
     public const int Launch = 1;
     public const int PageChange = 2;
 
-    /// <param name="began">Seconds of the server's clock.</param>
+    /// <param name="began">Server time at which loading started, in seconds.</param>
     public static void Report(int type, double began)
     {
         var whole = (int)(DateTime.NowTotalSeconds - began);

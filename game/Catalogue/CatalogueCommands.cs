@@ -5,14 +5,14 @@ using Casolet.Tabs;
 
 namespace Casolet.Catalogue;
 
-/// <summary>Lets the furniture catalogue open with a tab or sub-tab.</summary>
-/// <param name="thing">Shown in it, wherever it lies there.</param>
+/// <summary>Sets the tab or sub-tab with which the furniture catalogue opens next.</summary>
+/// <param name="thing">Id of the item to scroll to; 0 for none.</param>
 public sealed class DecorSetJumpTabIdCommand(int jumpTabId, int thing = 0) : Command
 {
     protected override void OnExecute() => (this.GetSystem<DecorSystem>().jumpTab, this.GetSystem<DecorSystem>().JumpThing) = (jumpTabId, thing);
 }
 
-/// <summary>Lets the wardrobe open with a tab or sub-tab.</summary>
+/// <summary>Sets the tab or sub-tab with which the clothes catalogue opens next.</summary>
 /// <inheritdoc cref="DecorSetJumpTabIdCommand"/>
 public sealed class DressUpSetJumpTabIdCommand(int jumpTabId, int thing = 0) : Command
 {
@@ -20,7 +20,7 @@ public sealed class DressUpSetJumpTabIdCommand(int jumpTabId, int thing = 0) : C
         (this.GetSystem<DressUpTabSystem>().jumpTab, this.GetSystem<DressUpTabSystem>().JumpThing) = (jumpTabId, thing);
 }
 
-/// <summary>Remembers the things whose cells appear one after another: those that the list shows at first.</summary>
+/// <summary>Stores the ids of the first items in a list. Their cells appear one after another.</summary>
 public sealed class SetAnimDataCommand(List<TabScrollItemDataInfo> dataList) : Command
 {
     const int Shown = 30;
@@ -48,7 +48,7 @@ public sealed class TabItemSetGuideTransformCommand(StageObject? transform, bool
     }
 }
 
-/// <summary>Opens a tab, or a sub-tab inside its own.</summary>
+/// <summary>Opens a tab or sub-tab. For a sub-tab, its tab is opened too.</summary>
 public sealed class TabUIChangeCommand(int tabIntId) : Command
 {
     protected override void OnExecute() => this.SendEvent(OpenCatalogue.Tabs.tabIdDic.TryGetValue(tabIntId, out var tab)
@@ -56,7 +56,7 @@ public sealed class TabUIChangeCommand(int tabIntId) : Command
         : new TabItemClickInfo(tabIntId, TabSystemInfoType.Tab, 0));
 }
 
-/// <summary>Gives the player all clothes.</summary>
+/// <summary>Unlocks all clothes.</summary>
 public sealed class DressUpTabCheatItemAllUnLockCommand : Command
 {
     protected override void OnExecute() => this.GetSystem<DressUpTabSystem>().UnLockAllData();

@@ -6,7 +6,7 @@ using Casolet.Tabs;
 
 namespace Casolet.Catalogue;
 
-/// <summary>The things of a tab or sub-tab, as the list of the open page shows them.</summary>
+/// <summary>Returns the items of a tab or sub-tab, for the list on the open page.</summary>
 public sealed class TabItemsByTabGetDataQuery(int tabId) : Query<List<TabScrollItemDataInfo>>
 {
     protected override List<TabScrollItemDataInfo> OnDo() => this.GetSystem<GameSystem>().Page.Catalogue switch
@@ -44,7 +44,7 @@ public sealed class DressUpTabDataQuery(int tabId) : Query<List<TabScrollItemDat
     }
 }
 
-/// <summary>Whether a tab or sub-tab has a red mark.</summary>
+/// <summary>Whether a tab or sub-tab has a red mark because it contains something new.</summary>
 public sealed class DecorTabRedShowQuery(int tabId) : Query<bool>
 {
     protected override bool OnDo() => this.GetSystem<DecorSystem>().redTabIds.Contains(tabId);
@@ -55,7 +55,7 @@ public sealed class DressUpTabRedShowQuery(int tabId) : Query<bool>
     protected override bool OnDo() => this.GetSystem<DressUpTabSystem>().redTabIds.Contains(tabId);
 }
 
-/// <summary>What hangs under a tab or sub-tab: the tree's own nodes.</summary>
+/// <summary>Returns the children of a tab or sub-tab: sub-tabs or items. These are the original objects, not copies.</summary>
 public sealed class TabGetAnyTabDataQuery(bool isDressUpTab, int tabId) : Query<List<BaseTabSystemItemInfo>>
 {
     protected override List<BaseTabSystemItemInfo> OnDo()
@@ -75,31 +75,31 @@ public sealed class TabSystemGetSubTabDataQuery(int subTabId, BaseUpTabSystem? t
     protected override BaseTabSystemItemInfo OnDo() => tabSystem?.GetSubTabData(subTabId) ?? new();
 }
 
-/// <summary>The tab of a sub-tab; any other number is its own.</summary>
+/// <summary>Returns the id of the tab that contains a sub-tab. Any other id is returned unchanged.</summary>
 public sealed class TabGetTabIdByTabIdQuery(int tabId, BaseUpTabSystem? tabSystem) : Query<int>
 {
     protected override int OnDo() => tabSystem?.TabId(tabId) ?? tabId;
 }
 
-/// <summary>The tab to open, told once.</summary>
+/// <summary>Returns the tab with which the furniture catalogue must open, and resets it. 0 for none.</summary>
 public sealed class GetDecorTabJumpTabIdQuery : Query<int>
 {
     protected override int OnDo() => this.GetSystem<DecorSystem>().TakeJumpTab();
 }
 
-/// <summary>The tab to open, told once.</summary>
+/// <summary>Returns the tab with which the clothes catalogue must open, and resets it. 0 for none.</summary>
 public sealed class GetDressUpTabJumpTabIdQuery : Query<int>
 {
     protected override int OnDo() => this.GetSystem<DressUpTabSystem>().TakeJumpTab();
 }
 
-/// <summary>The things whose cells appear one after another.</summary>
+/// <summary>Returns the ids of the items whose cells appear one after another.</summary>
 public sealed class TabAnimDataQuery : Query<List<int>>
 {
     protected override List<int> OnDo() => [.. OpenCatalogue.Tabs.animIdData];
 }
 
-/// <summary>Whether the cell of that thing is among those.</summary>
+/// <summary>Whether an item's cell is one of those that appear one after another.</summary>
 public sealed class TabCheckNeedMoveOutQuery(int id) : Query<bool>
 {
     protected override bool OnDo() => OpenCatalogue.Tabs.animIdData.Contains(id);
@@ -115,7 +115,7 @@ public sealed class DecorGetTabGuidPosQuery : Query<StageObject?>
     protected override StageObject? OnDo() => this.GetSystem<DecorSystem>().needCacheingTabObj;
 }
 
-/// <summary>The cell that the guide's finger points at. The list may choose another one just before it is told.</summary>
+/// <summary>Returns the cell at which the tutorial's finger must point. Sends an event first, so that the list can choose a visible one.</summary>
 public sealed class DecorsUpTabGetGuideItemPos : Query<StageObject?>
 {
     protected override StageObject? OnDo()

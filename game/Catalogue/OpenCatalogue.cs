@@ -8,7 +8,7 @@ namespace Casolet.Catalogue;
 
 static class OpenCatalogue
 {
-    /// <summary>What the catalogue of the open page lists: clothes, or furniture.</summary>
+    /// <summary>The catalogue of the open page: clothes on the dress-up page, furniture on all others.</summary>
     public static BaseUpTabSystem Tabs => Architecture.Current.GetSystem<GameSystem>().Page.Catalogue == PageCatalogue.Clothes
         ? Architecture.Current.GetSystem<DressUpTabSystem>()
         : Architecture.Current.GetSystem<DecorSystem>();

@@ -15,23 +15,22 @@ public readonly record struct CharacterSitEvent(GameCharacterName CharacterName,
 
 public readonly record struct CharacterSleepEvent(GameCharacterName CharacterName, int ItemKey);
 
-/// <summary>Whoever walks about stops where they are.</summary>
 public readonly record struct CharacterStopWalkEvent(GameCharacterName CharacterName);
 
-/// <summary>The dialogue has come to this node.</summary>
+/// <summary>Raised when the dialogue reaches a new node.</summary>
 public readonly record struct DialogueContentChangeEvent(BaseDialogueNode CurrentDialogueNode);
 
-/// <summary>The dialogue has ended with this node.</summary>
+/// <summary>Raised when the dialogue ends. The node is its last one.</summary>
 public readonly record struct DialogueContentEndEvent(BaseDialogueNode CurrentDialogueEvent);
 
-/// <summary>Somebody comes to visit.</summary>
+/// <summary>Raised for each visitor that appears on the main page.</summary>
 public readonly record struct MainSceneRandomEventCreateEvent(RandomEventData RandomEventData);
 
 public readonly record struct MainSceneRandomEventPetUnlockEvent(GameCharacterName CharacterName);
 
 public readonly record struct RandomEventFinishedEvent(string SelectedTask);
 
-/// <summary>A visit is over: its visitor fades away.</summary>
+/// <summary>Makes the visitor with this id fade out.</summary>
 public readonly record struct RandomEventRemoveEvent(int EventId);
 
 public readonly record struct RandomEventIconVisibleEvent(GameCharacterName GameCharacterName, bool Visible);

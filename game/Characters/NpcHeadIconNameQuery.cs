@@ -2,10 +2,10 @@ using Casolet.Engine;
 
 namespace Casolet.Characters;
 
-/// <summary>The picture of a neighbour's head; empty for all others.</summary>
+/// <summary>Sprite name of a neighbour's head; empty for all other characters.</summary>
 public sealed class NpcHeadIconNameQuery(int characterName) : Query<string>
 {
-    // In the order of the characters; the volunteer has none.
+    // Sprite numbers of Npc_Naomi and the characters after her in GameCharacterName. 0 for the volunteer, who has no sprite.
     static readonly int[] heads = [8, 1, 2, 3, 4, 5, 9, 6, 10, 11, 7, 12, 0];
 
     protected override string OnDo() =>

@@ -10,10 +10,10 @@ public static class Base64Utility
     public static byte[] Decode(string text) => Convert.FromBase64String(text);
 }
 
-/// <summary>Named pieces as one archive, in memory.</summary>
+/// <summary>Packs named byte arrays into a ZIP archive in memory.</summary>
 public static class ZipperByteUtility
 {
-    /// <summary>More than any player's home or outfit unpacks to.</summary>
+    /// <summary>Largest unpacked size that is accepted. Homes and outfits of players are smaller.</summary>
     const int MostBytes = 32 << 20;
 
     public static byte[] CompressMultiple(IReadOnlyDictionary<string, byte[]> files)
@@ -23,7 +23,7 @@ public static class ZipperByteUtility
         return packed.ToArray();
     }
 
-    /// <exception cref="InvalidDataException">It is no archive, a damaged one, or one that would fill the memory.</exception>
+    /// <exception cref="InvalidDataException">The bytes are not a ZIP archive, or it is damaged or too large.</exception>
     public static Dictionary<string, byte[]> DecompressAll(byte[] bytes)
     {
         var files = new Dictionary<string, byte[]>();
@@ -34,7 +34,7 @@ public static class ZipperByteUtility
     }
 }
 
-/// <summary>Homes and outfits as they travel: named pieces, packed into one text. Nothing of it is secret.</summary>
+/// <summary>Converts homes and outfits to the text that is uploaded, and back. The text is a ZIP archive in Base64; nothing is encrypted.</summary>
 public sealed class WebDataSystem : AbstractSystem
 {
     public string EncryptData(IReadOnlyDictionary<string, byte[]> data) => Base64Utility.Encode(ZipperByteUtility.CompressMultiple(data));
@@ -42,8 +42,8 @@ public sealed class WebDataSystem : AbstractSystem
     public string EncryptGameImage(string imagePath) => Base64Utility.Encode(File.ReadAllBytes(imagePath));
 
     /// <summary>Null for an empty text.</summary>
-    /// <exception cref="FormatException">It isn't Base64.</exception>
-    /// <exception cref="InvalidDataException">What it holds is no such archive.</exception>
+    /// <exception cref="FormatException">The text isn't Base64.</exception>
+    /// <exception cref="InvalidDataException">The text contains no valid archive.</exception>
     public Dictionary<string, byte[]>? DecryptGameData(string? text) =>
         string.IsNullOrEmpty(text) ? null : ZipperByteUtility.DecompressAll(Base64Utility.Decode(text));
 }

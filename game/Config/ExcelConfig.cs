@@ -5,7 +5,9 @@ namespace Casolet.Config;
 /// <summary>Loads the configuration tables from the asset bundles.</summary>
 public static partial class ExcelConfig
 {
-    /// <summary>A load for each table but the texts, which come with the player's language. They are run in this order.</summary>
+    /// <summary>
+    /// Returns one action per table that loads it. They have to run in this order. The table of texts is loaded with the player's language instead.
+    /// </summary>
     public static List<Action> GetActionList() => [.. loads];
 
     public static byte[]? ReloadConfig(string configName)

@@ -1,6 +1,6 @@
 namespace Casolet.Core;
 
-/// <summary>Seconds that somebody adds up.</summary>
+/// <summary>A stopwatch whose time the caller advances.</summary>
 public sealed class AdvanceTime
 {
     public float Time { get; private set; }
@@ -10,7 +10,7 @@ public sealed class AdvanceTime
     public void Reset() => Time = 0;
 }
 
-/// <summary>The server's second at which it was made or last reset.</summary>
+/// <summary>Remembers the server time at which it was created or last reset, in Unix seconds.</summary>
 public sealed class AdvanceDateTime
 {
     int mStartTime = TimeUtil.GetTimeStamp();
@@ -18,7 +18,7 @@ public sealed class AdvanceDateTime
     public void Reset() => mStartTime = TimeUtil.GetTimeStamp();
 }
 
-/// <summary>Measures from now on. When the clock is put back, it begins anew.</summary>
+/// <summary>Measures the seconds since it was created or last reset. Restarts if the clock is set back.</summary>
 public sealed class AdvanceSecondDateTime
 {
     double mStartTime = Now;

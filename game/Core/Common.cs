@@ -4,10 +4,10 @@ using Casolet.Launcher;
 
 namespace Casolet.Core;
 
-/// <summary>What analytics calls a reward.</summary>
+/// <summary>Kind of a reward, as reported to analytics.</summary>
 public enum RewardResourceType { Currency = 1, UserData, Furniture, Clothes, Pet }
 
-/// <summary>Why something was gained or spent, as analytics names it.</summary>
+/// <summary>Why the player gained or spent something. Analytics receives the names.</summary>
 public enum RewardResourceSource
 {
     AddResource, AdLevelRewards, AdLoginRewards, AdNPCgift, AdOnlineReward, AdPopDiamond, AdShopDiamond, AdShopSuit, AdVotingTicket,
@@ -16,12 +16,12 @@ public enum RewardResourceSource
     Voting, VotingRewards, AdballoonReward, LevelUpRewards,
 }
 
-/// <summary>Small things that all of the game uses.</summary>
+/// <summary>Helper methods for all parts of the game.</summary>
 public static class Common
 {
     public static string GetPackageName() => Package.Name;
 
-    /// <summary>Whether the screen is as wide as that of a tablet.</summary>
+    /// <summary>Whether the screen has the proportions of a tablet.</summary>
     public static bool IsIPad() => LaunchIpadScreen.IsIPad();
 
     public static RewardResourceType GetRewardResourceType(GetItemData itemData) => itemData.AssetType switch
@@ -33,7 +33,7 @@ public static class Common
 
     public static string GetRewardResourceId(GetItemData itemData) => $"{itemData.AssetId}";
 
-    /// <summary>Where interface objects must be to lie over something in the world.</summary>
+    /// <summary>Converts a position in the scene to the position where an interface object covers it.</summary>
     public static Vector3 WorldToUIWorldPosition(Vector3 worldPos, Camera worldCamera, Camera uiCamera) =>
         uiCamera.ScreenToWorld(worldCamera.WorldToScreen(worldPos)) with { Z = 0 };
 
@@ -46,8 +46,8 @@ public static class Common
         }
     }
 
-    /// <summary>Up to n items, those first that were used least. What is to be ignored is taken out of the list.</summary>
-    /// <param name="weightDic">How often each was used.</param>
+    /// <summary>Returns up to n items, starting with those that were used least. Removes the ignored items from the given list.</summary>
+    /// <param name="weightDic">How often each item has been used.</param>
     public static List<T> SelectItemByWeight<T>(
         int n, List<T> totalList, IReadOnlyDictionary<T, int> weightDic, IEnumerable<T>? ignoreList = null) where T : notnull
     {

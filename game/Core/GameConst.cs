@@ -3,17 +3,17 @@ using Casolet.Engine;
 
 namespace Casolet.Core;
 
-/// <summary>Numbers, names and sets that several parts of the game share.</summary>
+/// <summary>Constants that several parts of the game share.</summary>
 public static class GameConst
 {
     public static readonly float GridDesignWidth = IsoWorld.data.cellWidth * IsoWorld.data.unitToWorld;
     public static readonly float GridDesignHeight = IsoWorld.data.cellHeight * IsoWorld.data.unitToWorld;
     public static readonly float GridDesignEdge = IsoWorld.data.cellHypotenuse * IsoWorld.data.unitToWorld;
-    /// <summary>Half a cell's height in world units.</summary>
+    /// <summary>Half the height of a cell, in world units.</summary>
     public static readonly float Parameter1 = GridDesignHeight / 100 * .5f;
-    /// <summary>Half its width.</summary>
+    /// <summary>Half the width of a cell, in world units.</summary>
     public static readonly float Parameter2 = GridDesignWidth / 100 * .5f;
-    /// <summary>Half its area.</summary>
+    /// <summary>Half the area of a cell, in square world units.</summary>
     public static readonly float Parameter3 = GridDesignHeight * (GridDesignWidth / 100) / 100 * .25f;
     public static readonly float Parameter4 = GridDesignHeight / 100;
 
@@ -24,17 +24,17 @@ public static class GameConst
     public static readonly Color InteractionGreen = new(94 / 255f, 1, 113 / 255f);
     public static readonly Color InteractionRed = new(1, 86 / 255f, 95 / 255f);
 
-    /// <summary>The sorting layers of what stands or hangs in a room.</summary>
+    /// <summary>Sorting layers of the items in a room.</summary>
     public const string FloorSortLayerName = "Default", RightWallSortLayerName = "Default", LeftWallSortLayerName = "Default";
 
     public const string DefaultSelectRoomKey = "Room1";
     public const string RoomNamePre = "Room";
 
-    /// <summary>Ends the names of templates of those who are met in somebody else's home.</summary>
+    /// <summary>Suffix in the asset names of characters that appear in another player's home.</summary>
     public const string OnVisit = "OtherScene";
     public const string IdleAnimName = "ani_Stand_Idle";
     public const string FiveStarDes = "Match_Special_Rewards";
-    /// <summary>Letters of one color in a clothes' color id.</summary>
+    /// <summary>Number of characters per color in the color id of a garment.</summary>
     public const int HexCount = 8;
 
     public static readonly string[] DecorModelFileName = ["Room1", "Room2", "Room3", "Room4", "Room5", "Room6"];
@@ -42,7 +42,7 @@ public static class GameConst
     public static readonly IReadOnlyList<GameCharacterName> PetList =
         [.. Enumerable.Range((int)GameCharacterName.Pet_Coffee_Capybara, 13).Select(static pet => (GameCharacterName)pet)];
 
-    /// <summary>All who come by: the neighbours, and the volunteer who brings pets.</summary>
+    /// <summary>All visitors: the neighbours, and the volunteer who brings pets.</summary>
     public static readonly IReadOnlyList<GameCharacterName> NpcList =
         [.. Enum.GetValues<GameCharacterName>().Where(static one => $"{one}".StartsWith("Npc_", StringComparison.Ordinal))];
 
@@ -53,7 +53,7 @@ public static class GameConst
 
     public static readonly IReadOnlySet<string> bodySlots = Set("tou er sbLS sbLX sbRS sbRX shenti tuiLS tuiLX tuiRS tuiRX");
     public static readonly IReadOnlySet<string> faceSlots = Set("eye eyebrowL eyebrowR mouth");
-    /// <summary>Animations with a face of their own.</summary>
+    /// <summary>Animations that use their own face instead of the one that the player has chosen.</summary>
     public static readonly IReadOnlySet<string> unHasFaceAnimsName = Set("ani_Drag ani_Shower ani_Stand_Sign ani_Stand_Sing ani_Stand_Task");
     public static readonly IReadOnlySet<string> hairSlots = Set("faQ faHL faHR faM faHD faL faH");
     public static readonly IReadOnlySet<string> hairDecorationSlot = Set("hat hatH hatL hatQ hatR");
@@ -63,11 +63,11 @@ public static class GameConst
     public static readonly IReadOnlySet<string> frontAnimations = Set("ani_Fashion001 ani_Fashion002");
     public static readonly IReadOnlySet<string> petFrontAnimations = Set("ani_Stand_Show001 ani_Stand_Show002");
     public static readonly IReadOnlySet<string> PetFaceSlotName = Set("yanr yanl");
-    /// <summary>Dressed skins that are kept when old ones are cleared away.</summary>
+    /// <summary>Ids of the saved textures of all dressed characters. If the game ended while saving new ones, the old ones are restored.</summary>
     public static readonly IReadOnlySet<string> SaveDynId = new HashSet<string>(
         ["PlayerHead", "PartnerHead", "PlayerBack", "PartnerBack", .. PetList.Select(static pet => $"{pet}")]);
 
-    /// <summary>How long each show animation plays.</summary>
+    /// <summary>Durations of the animations that show off an outfit or a pet.</summary>
     public static readonly IReadOnlyDictionary<string, Wait> animWaitDic = new Dictionary<string, Wait>
     {
         ["ani_Fashion001"] = Wait.Seconds(2.967),
@@ -76,7 +76,7 @@ public static class GameConst
         ["ani_Stand_Show002"] = Wait.Seconds(2),
     };
 
-    /// <summary>Between two letters of a dialogue.</summary>
+    /// <summary>Seconds between two characters of a dialogue's text.</summary>
     public const float CharSeconds = .01f;
     public static readonly Wait CharSpeed = Wait.Seconds(CharSeconds);
 

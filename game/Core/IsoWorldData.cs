@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Core;
 
-/// <summary>The floor or a wall.</summary>
+/// <summary>The kinds of surfaces in a room: the floor and the two walls.</summary>
 public static class IsoPlane
 {
     public enum Type
@@ -13,12 +13,12 @@ public static class IsoPlane
     }
 }
 
-/// <summary>How large a cell of the room is. All else follows from that.</summary>
+/// <summary>Dimensions of a cell in a room's isometric grid. All other sizes are calculated from them.</summary>
 public sealed class IsoWorldData : DataAsset
 {
-    /// <summary>Design pixels in a world unit.</summary>
+    /// <summary>Design pixels per world unit.</summary>
     public float unitToWorld = 100;
-    /// <summary>Design pixels of a cell's width.</summary>
+    /// <summary>Width of a cell, in design pixels.</summary>
     public float pixelPerSprite = 10.75f;
 
     public IsoWorldData() => Refresh();
@@ -47,7 +47,7 @@ public static class IsoWorld
     static readonly IsoWorldData usual = new();
     static IsoWorldData? _data;
 
-    /// <summary>As long as there is no content, the usual sizes.</summary>
+    /// <summary>The asset with the cell sizes, or default sizes if it doesn't exist.</summary>
     public static IsoWorldData data =>
         (_data.Exists() ? _data : _data = ResourceUtil.LoadAsset<IsoWorldData>("IsoAssets/IsoWorldData.asset")) ?? usual;
 }

@@ -1,29 +1,31 @@
 namespace Casolet.Core;
 
-/// <summary>What a page offers for its rooms or its people.</summary>
+/// <summary>The catalogue that a page offers: furniture for the rooms, or clothes for the characters.</summary>
 public enum PageCatalogue { None, Furniture, Clothes }
 
-/// <summary>What a tap on a thing of a room does.</summary>
+/// <summary>What happens when the player taps an item in a room.</summary>
 public enum ThingTap { Nothing, Switches, Selects }
 
-/// <summary>What the player can take up and put elsewhere. Pets count as people.</summary>
+/// <summary>What the player can move. People include pets.</summary>
 public enum Movable { Nothing, People, Everything }
 
-/// <summary>The picture that uploads show: a rectangle on the page's interface, and the file that keeps it.</summary>
+/// <summary>Screenshot for uploads: its purpose, the interface object that marks its area, and the file name.</summary>
 public sealed record PageCapture(CameraCaptureSource Source, string Area, string FileName);
 
-/// <summary>What a page is. It says so once, in its own file; all others ask the open page, <c>GameSystem.Page</c>, instead of its number.</summary>
+/// <summary>
+/// Properties of a page. Each page defines its own. Other code checks the properties of <c>GameSystem.Page</c>, not the number of the page.
+/// </summary>
 public sealed record PageDescription(PageNumber Number)
 {
     public static readonly PageDescription None = new(PageNumber.None);
 
     /// <summary>
-    /// The template of its interface, below "Blueprints/". Without one of its own a page has a button for home, and answers it in
-    /// <c>OnClickHomeBtnEvent</c>; null for none at all.
+    /// Path of the blueprint with the page's interface, below "Blueprints/". The default contains only a home button, which the page handles in
+    /// <c>OnClickHomeBtnEvent</c>. Null for no interface.
     /// </summary>
     public string? Interface { get; init; } = "UI/OtherUI";
 
-    /// <summary>The sound event of its tune; null lets it be quiet.</summary>
+    /// <summary>Sound event that starts the page's music. Null for no music.</summary>
     public string? Tune { get; init; }
 
     public PageCatalogue Catalogue { get; init; }
@@ -32,17 +34,20 @@ public sealed record PageDescription(PageNumber Number)
 
     public Movable Movable { get; init; }
 
-    /// <summary>What is changed in its rooms is the player's own and is written when saved.</summary>
+    /// <summary>Whether changes in the rooms are saved, because the rooms belong to the player.</summary>
     public bool SavesRooms { get; init; }
 
-    /// <summary>A room is furnished as somebody wishes: what is new goes near the wish, in place of the last try, and what was there stays.</summary>
+    /// <summary>
+    /// Whether the player furnishes a friend's room by the friend's wishes. A new item appears near the current wish and replaces the last attempt.
+    /// The friend's own furniture can't be deleted.
+    /// </summary>
     public bool FollowsWishes { get; init; }
 
-    /// <summary>The style store can be opened here.</summary>
+    /// <summary>Whether the style store can be opened on this page.</summary>
     public bool HasStore { get; init; }
 
     public PageCapture? Capture { get; init; }
 
-    /// <summary>One decorates here: all but the selected room steps back, and arrows lead from room to room. Elsewhere one looks around.</summary>
+    /// <summary>Whether this is a page for decorating: the selected room is highlighted, and arrows lead to the other rooms.</summary>
     public bool IsForDecorating => Movable == Movable.Everything;
 }

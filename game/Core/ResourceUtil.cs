@@ -7,16 +7,16 @@ using Casolet.Platform;
 
 namespace Casolet.Core;
 
-/// <summary>An asset whose path tells a size that its file's name doesn't.</summary>
+/// <summary>Marks asset types whose paths contain a size that is missing in the stored file name.</summary>
 public interface IStoredWithoutSize;
 
-/// <summary>How the game loads assets and makes copies of templates.</summary>
+/// <summary>Loads assets and instantiates blueprints.</summary>
 public static partial class ResourceUtil
 {
     public static T? LoadAsset<T>(string asset) where T : Asset =>
         Engine.Assets.Load<T>(typeof(T).IsAssignableTo(typeof(IStoredWithoutSize)) ? WithoutSize(asset) : asset);
 
-    /// <summary>A copy at the world's origin, switched on.</summary>
+    /// <summary>Creates an active object from a blueprint, at the world's origin.</summary>
     public static StageObject? InstantiateDump(string path, StageObject? parent)
     {
         if (!parent.Exists() || LoadAsset<Blueprint>(path) is not { } template)
@@ -26,7 +26,7 @@ public static partial class ResourceUtil
         return made;
     }
 
-    /// <summary>The same without a parent; it stays switched on or off as the template is.</summary>
+    /// <summary>Creates an object without a parent from a blueprint, at the world's origin. It is active if the blueprint is.</summary>
     public static StageObject? InstantiateDump(string path) => LoadAsset<Blueprint>(path) is { } template ? Reset(template.Instantiate()) : null;
 
     public static string GetAppVersion() => VTNative.Instance.GetThisAppVerName();
@@ -37,7 +37,7 @@ public static partial class ResourceUtil
 
     public static byte[] GetResourceVersionEncoding() => Encoding.UTF8.GetBytes(GetResourceVersion());
 
-    /// <summary>Sofa_Pink_2x1x1.asset is stored as Sofa_Pink.</summary>
+    /// <summary>Removes the size from a path: "Sofa_Pink_2x1x1.asset" is stored as "Sofa_Pink.asset".</summary>
     internal static string WithoutSize(string path)
     {
         var parts = Path.GetFileNameWithoutExtension(path).Split('_');

@@ -2,7 +2,7 @@ using DateTime = Casolet.Platform.Time.DateTime;
 
 namespace Casolet.Core;
 
-/// <summary>Times as the game stores and shows them: Unix time, and days like "20261224".</summary>
+/// <summary>Reads the current time and formats times. The game stores Unix time in seconds, and days as text like "20261224".</summary>
 public static class TimeUtil
 {
     [ThreadStatic]
@@ -19,7 +19,7 @@ public static class TimeUtil
         return isUtc ? time : time.ToLocalTime();
     }
 
-    /// <summary>Asked every second: the text stays the same until the day changes.</summary>
+    /// <summary>Returns the current day, for example "20261224". Cached, because this method is called every second.</summary>
     public static string GetYearMonthDay(bool isServerTime = true, bool isUtc = false)
     {
         var day = GetDateTimeFromTimestamp(GetTimeStamp(isServerTime), isUtc).Date;
@@ -28,7 +28,7 @@ public static class TimeUtil
         return lastDay.Text;
     }
 
-    /// <summary>Whole days are dropped.</summary>
+    /// <summary>Formats seconds as hours, minutes and seconds. Whole days are dropped.</summary>
     public static string ConvertSecondsToHMS(int sec) => $"{sec % 86400 / 3600:D2}:{sec % 86400 % 3600 / 60:D2}:{sec % 60:D2}";
 
     public static string IntToCountDown(int sec) => TimeSpan.FromSeconds(sec).ToString(@"hh\:mm\:ss");

@@ -6,12 +6,12 @@ using Casolet.Ui;
 
 namespace Casolet.Decor;
 
-/// <summary>Puts a thing of the catalogue into the selected room, wherever there is room for it.</summary>
-/// <param name="guidKey">Which of a guide's things it is; -1 for none.</param>
-/// <param name="earlier">What it takes the place of, if it finds room.</param>
+/// <summary>Adds an item from the catalogue to the selected room, at the best free place.</summary>
+/// <param name="guidKey">Number of the item in the tutorial, which needs it at a certain place. -1 outside the tutorial.</param>
+/// <param name="earlier">An item that is replaced if there is room for the new one.</param>
 public sealed class CreatePutItemCommand(PutItemTemplate config, int guidKey = -1, PutItem? earlier = null) : Command
 {
-    /// <summary>The part of the screen, from below, that the catalogue takes.</summary>
+    /// <summary>Share of the screen's height that the catalogue covers, from the bottom.</summary>
     const float Catalogue = .4f;
 
     static readonly Dictionary<int, Vector2Int> guideCells = new() { [1] = new(145, 140), [2] = new(158, 108) };
@@ -50,7 +50,7 @@ public sealed class CreatePutItemCommand(PutItemTemplate config, int guidKey = -
         return system.SeekCanPutDownItemData(item, place => item.Room.HiddenAt(item, place, bubbles) + (IsInSight(place) ? 0 : 1));
     }
 
-    /// <summary>The page shows that place, and the catalogue doesn't lie over it.</summary>
+    /// <summary>Whether the place is on the screen and isn't covered by the catalogue.</summary>
     internal static bool IsInSight(in PutItemData place) =>
         Camera.Main?.WorldToScreen(new(place.PutPos, 0)) is { } at
         && at.X > 0 && at.X < GameScreen.Width && at.Y > GameScreen.Height * Catalogue && at.Y < GameScreen.Height;

@@ -3,17 +3,17 @@ using Casolet.Rooms;
 
 namespace Casolet.Decor;
 
-/// <summary>A thing that was added from the catalogue since the last save, for analytics.</summary>
+/// <summary>An item that was added since the last save, as reported to analytics.</summary>
 public readonly record struct BvItemData(string Type, string Key);
 
-/// <summary>Notes for analytics what the player furnishes with.</summary>
+/// <summary>Records which items the player uses, for analytics.</summary>
 public sealed class DecorAnalytics : AbstractSystem
 {
     const int Used = 17, Chosen = 14;
 
     public List<BvItemData> BvItems { get; } = [];
 
-    /// <summary>All that was added, as analytics writes it. From now on it is counted anew.</summary>
+    /// <summary>Returns all added items as JSON, and clears the list.</summary>
     public string TakeItems()
     {
         var items = DecorsBvJsonData.Write(BvItems.Select(static item => new DecorsBvJsonData(item.Type, item.Key)));
@@ -57,7 +57,7 @@ public sealed class DecorAnalytics : AbstractSystem
     string TabOf(int key) => this.GetSystem<DecorSystem>().GetPutItemConfig(key)?.belongTab ?? "";
 }
 
-/// <summary>Tells analytics what was done while decorating.</summary>
+/// <summary>Reports an action on the decorating page to analytics.</summary>
 public sealed class SendDecorsBvCommand(int type, string btnId = "", string itemType = "", string itemKey = "") : Command
 {
     const int Saved = 9;

@@ -1,12 +1,12 @@
 namespace Casolet.Decor;
 
-/// <summary>Something else is selected: a thing, a paper, or nothing.</summary>
+/// <summary>Raised when the selected item or the wallpapers have changed.</summary>
 public readonly record struct RefreshCurrentSelect;
 
-/// <summary>Things have come or gone, or another room's count.</summary>
+/// <summary>Raised when items were added or removed, and when another room is selected.</summary>
 public readonly record struct ItemChangeEvent;
 
-/// <summary>There is something to undo, or nothing any more.</summary>
+/// <summary>Raised when undoing becomes possible or impossible.</summary>
 public readonly record struct ItemUndoChangeEvent;
 
 public readonly record struct BeforeChangeRoomEvent;
@@ -15,5 +15,5 @@ public readonly record struct ChangeRoomEvent;
 
 public readonly record struct UnlockRoomEvent(string RoomKey);
 
-/// <summary>The open page has said whose rooms it shows.</summary>
+/// <summary>Raised when a new page has set which rooms it shows.</summary>
 public readonly record struct PageRoomsChangedEvent;

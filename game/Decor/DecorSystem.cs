@@ -7,13 +7,16 @@ using Casolet.Tabs;
 
 namespace Casolet.Decor;
 
-/// <summary>The rooms of the open page with all that stands in them, what is selected there, and the furniture catalogue.</summary>
+/// <summary>Manages the rooms of the current page, the selected item, and the furniture catalogue.</summary>
 public sealed class DecorSystem : BaseUpTabSystem
 {
-    /// <summary>For reading ahead: the loading page still moves.</summary>
+    /// <summary>Seconds per frame for loading assets in advance. Short enough to keep the loading page animated.</summary>
     const double SecondsAFrame = .03;
 
-    /// <summary>The share of a new thing that may be hidden without anybody minding: so chance has a say.</summary>
+    /// <summary>
+    /// Largest random number that is added to the cost of a place, so that one of several good places is chosen at random. A cost of 1
+    /// means that a new item would be completely hidden there.
+    /// </summary>
     const float Whim = .02f;
 
     static readonly WallType[] surfaces = [WallType.Floor, WallType.LeftWall, WallType.RightWall, WallType.Carpet];
@@ -30,29 +33,29 @@ public sealed class DecorSystem : BaseUpTabSystem
     DecorUndoData? _decorData;
     List<Asset?> _ahead = [];
 
-    // What the catalogue frames.
+    // Ids of the items and papers that the catalogue marks as selected.
     public int SelectItemId => _nowSelectItem?.GetConfigKey() ?? 0;
     public int SelectLeftWallItemId { get; private set; }
     public int SelectRightWallItemId { get; private set; }
     public int SelectFloorItemId { get; private set; }
 
-    /// <summary>The number of each thing and paper in the page's rooms, as often as it is there.</summary>
+    /// <summary>Ids of all items and papers in the rooms of the current page. Each copy of an item adds its id again.</summary>
     public IReadOnlyList<int> UseInts => useInts;
 
-    /// <summary>The pets that live in the player's rooms, whether these stand or not.</summary>
+    /// <summary>Returns the ids of all pets in the player's saved rooms, even if the current page doesn't show these rooms.</summary>
     public IEnumerable<int> GetAllRoomCreatedPet() => this.GetModel<DecorModel>().GetAllRoomData().Values
         .SelectMany(ThingsIn).Where(static thing => thing.BelongTab == "Pet").Select(static thing => thing.ConfigKey).Distinct();
 
-    /// <summary>The page's changes are the player's own and are written when saved.</summary>
+    /// <summary>Whether changes to the rooms are saved, because the rooms belong to the player.</summary>
     public bool GetNeedSaveData { get; private set; }
 
-    /// <summary>Something was changed since the page began.</summary>
+    /// <summary>Whether there are unsaved changes.</summary>
     public bool NeedPopSureUI { get; set; }
 
-    /// <summary>Why the player decorates, for analytics; 0 for no reason.</summary>
+    /// <summary>From where the player has opened the page, for analytics. If it is 0, nothing is reported.</summary>
     public int BvSource { get; set; }
 
-    /// <summary>All rooms stand.</summary>
+    /// <summary>Whether all rooms have been created.</summary>
     public bool RoomCreatOver { get; private set; }
 
     protected override void OnInit()
@@ -76,7 +79,7 @@ public sealed class DecorSystem : BaseUpTabSystem
         gameAssetType = "Decor";
     }
 
-    /// <summary>Gives the player all furniture.</summary>
+    /// <summary>Unlocks all furniture except pets.</summary>
     public void UnLockAllData()
     {
         tabsData = this.SendQuery(new DecorTabSystemCachePlayerTabDataQuery(true));
@@ -85,8 +88,8 @@ public sealed class DecorSystem : BaseUpTabSystem
 
     public PutItemTemplate? GetPutItemConfig(int useKey) => _putItemConfigDic.GetValueOrDefault(useKey);
 
-    /// <summary>Takes over what the page that begins says of its rooms.</summary>
-    /// <param name="otherPlayerData">Rooms that aren't the player's own, by their keys. They are never saved.</param>
+    /// <summary>Applies the properties of the current page to the rooms.</summary>
+    /// <param name="otherPlayerData">Records of rooms that don't belong to the player, by room key. They are never saved.</param>
     public void RefreshNowPage(Dictionary<string, DecorRoomBinaryObject>? otherPlayerData = null)
     {
         var page = this.GetSystem<GameSystem>().Page;
@@ -95,11 +98,11 @@ public sealed class DecorSystem : BaseUpTabSystem
         this.SendEvent<PageRoomsChangedEvent>();
     }
 
-    /// <summary>A room of somebody whom one visits; none at home, and while one decorates.</summary>
+    /// <summary>Returns a room of the player who is being visited. Null in the player's own home, and while decorating.</summary>
     public DecorRoomBinaryObject? VisitedRoom(string roomKey) =>
         this.GetSystem<GameSystem>().Page.IsForDecorating ? null : _otherPlayerData?.GetValueOrDefault(roomKey);
 
-    /// <summary>Reads the pictures of rooms that are about to be entered, a few in each frame: the way there takes long enough for them.</summary>
+    /// <summary>Loads the assets of rooms that will be shown next, a few in each frame.</summary>
     public void ReadAhead(params IEnumerable<DecorRoomBinaryObject> rooms)
     {
         var ahead = _ahead = [];
@@ -119,7 +122,7 @@ public sealed class DecorSystem : BaseUpTabSystem
             (items ?? []).SelectMany(static item => WithChildren(item.Children).Prepend(item));
     }
 
-    /// <summary>Builds the rooms, the last ones first, and selects the first.</summary>
+    /// <summary>Creates all rooms, starting with the last one, and selects the first one.</summary>
     public IEnumerator CreateRoom(StageObject roomRoot, IReadOnlyList<StageObject> roomLocalPos)
     {
         _rooms.Clear();
@@ -137,7 +140,7 @@ public sealed class DecorSystem : BaseUpTabSystem
                 foreach (var surface in (WallType[])[WallType.Floor, WallType.LeftWall, WallType.RightWall])
                     Use(record.PaperOn(surface));
         }
-        // Two rows of three: 1, 2, 5 and, behind their left walls, 3, 4, 6.
+        // The rooms form two rows: 1, 2, 5 and behind them 3, 4, 6. 0 means that there is no neighbour.
         foreach (var (room, next, pre, right, left) in ((int, int, int, int, int)[])[
             (1, 2, 0, 3, 0), (2, 5, 1, 4, 0), (5, 0, 2, 6, 0), (3, 4, 0, 0, 1), (4, 6, 3, 0, 2), (6, 0, 4, 0, 5)])
             Number(room)?.SetNeighbours(Number(next), Number(pre), Number(right), Number(left));
@@ -149,7 +152,7 @@ public sealed class DecorSystem : BaseUpTabSystem
         Room? Number(int number) => _rooms.GetValueOrDefault($"{GameConst.RoomNamePre}{number}");
     }
 
-    /// <summary>False if it is the selected one already.</summary>
+    /// <summary>Returns false if the room is already selected.</summary>
     public bool ChangeSelectRoom(string roomKey)
     {
         if (roomKey == GetNowSelectRoomKey())
@@ -167,7 +170,7 @@ public sealed class DecorSystem : BaseUpTabSystem
         ShowRooms();
     }
 
-    /// <summary>Forgets the rooms of the page before, which go with it.</summary>
+    /// <summary>Removes all references to the rooms of the previous page, which are destroyed with it.</summary>
     public void ClearLastSceneData()
     {
         foreach (var room in _rooms.Values)
@@ -188,18 +191,20 @@ public sealed class DecorSystem : BaseUpTabSystem
 
     public IReadOnlyList<BasePutItemController> GetAllRoomAllItem() => [.. _rooms.Values.SelectMany(static room => room.GetAllItem())];
 
-    /// <summary>The picture of a thing.</summary>
+    /// <summary>Returns the controller that displays an item.</summary>
     public BasePutItemController? Find(PutItem item) => _rooms.GetValueOrDefault(item.Room.RoomKey)?.Find(item);
 
     public SkeletonPutItemController? GetSkeletonItem(GameCharacterName npcKey) =>
         GetAllRoomAllItem().OfType<SkeletonPutItemController>().FirstOrDefault(character => character.CharacterName == npcKey);
 
-    /// <summary>Some things are there only once, in all rooms.</summary>
+    /// <summary>Whether an item can be added. Some items can exist only once in all rooms.</summary>
     public bool CheckIsCanCreateItem(int key) => GetPutItemConfig(key)?.sole != true || !HasCreat(key);
 
     public bool HasCreat(int key) => useInts.Contains(key);
 
-    /// <summary>A free spot for something new: near the page's wish, if that is on the same surface, else any of those that cost least.</summary>
+    /// <summary>
+    /// Returns a free place for a new item: near the friend's wish if that is on the same surface, otherwise a place with the lowest cost.
+    /// </summary>
     public PutItemData SeekCanPutDownItemData(PutItem item, Func<PutItemData, float> costOf)
     {
         var (room, wish) = (item.Room, this.GetModel<WishModel>());
@@ -235,7 +240,7 @@ public sealed class DecorSystem : BaseUpTabSystem
 
         float CostOf(PutItemData place) => !place.CanPut ? float.MaxValue : HasWish(place.NowState) ? 0 : costOf(place);
 
-        // Floor and carpets share their cells, each wall has its own: a wish elsewhere says nothing about them.
+        // The floor and the carpets share their cells, but each wall has its own. A wish on another surface doesn't matter.
         bool HasWish(NowState surface) => _isNearCreat && WallOf(ItemHelper.GetWallType(surface)) == WallOf(wish.BubbleType);
 
         static WallType? WallOf(WallType surface) => surface is WallType.LeftWall or WallType.RightWall ? surface : null;
@@ -243,7 +248,7 @@ public sealed class DecorSystem : BaseUpTabSystem
 
     public void Select(PutItem item) => SetNowSelectItem(Find(item)!);
 
-    /// <summary>Selects a thing and lets all others step back, except what stands on it.</summary>
+    /// <summary>Selects an item. While decorating, all other items are dimmed, except those on top of it.</summary>
     public void SetNowSelectItem(BasePutItemController item)
     {
         if (item == _nowSelectItem)
@@ -264,7 +269,7 @@ public sealed class DecorSystem : BaseUpTabSystem
 
     public bool HasSelectItem() => _nowSelectItem != null;
 
-    /// <summary>Nothing is selected any more. What rests where it doesn't fit goes home.</summary>
+    /// <summary>Clears the selection. If the selected item doesn't fit where it is, it returns to its previous place.</summary>
     public void ClearNowSelectItem(bool playQ)
     {
         if (_nowSelectItem is { } item && item.Exists())
@@ -278,7 +283,7 @@ public sealed class DecorSystem : BaseUpTabSystem
         this.SendEvent<RefreshCurrentSelect>();
     }
 
-    /// <summary>The catalogue frames the papers of the selected room.</summary>
+    /// <summary>Updates which papers the catalogue marks as selected.</summary>
     void RefreshPapers()
     {
         var room = GetNowSelectRoom().Model.Record;
@@ -295,7 +300,7 @@ public sealed class DecorSystem : BaseUpTabSystem
         this.SendEvent<ItemUndoChangeEvent>();
     }
 
-    /// <summary>The last operation; it can be taken back once.</summary>
+    /// <summary>Returns the last operation and forgets it, so that it can be undone only once.</summary>
     public DecorUndoData? GetDecorUndoData()
     {
         var data = _decorData;
@@ -305,7 +310,7 @@ public sealed class DecorSystem : BaseUpTabSystem
 
     public void ClearDecorUndoData() => SetDecorUndoData(null);
 
-    // The catalogue marks what is used, and the page knows that there is something to lose.
+    // Updates the marks of used items in the catalogue, and remembers that there are unsaved changes.
     void Follow(ItemFact fact)
     {
         var key = fact.Item.Record.ConfigKey;
@@ -344,7 +349,7 @@ public sealed class DecorSystem : BaseUpTabSystem
         this.SendEvent(new ChangeSelectIcon(true, key));
     }
 
-    // Another one like it may still be there.
+    // The item stays marked in the catalogue if there is another copy of it.
     void LetGo(int key)
     {
         useInts.Remove(key);

@@ -6,8 +6,8 @@ using Casolet.Tabs;
 
 namespace Casolet.Decor;
 
-/// <summary>The furniture catalogue as the player may see it. Each tab begins with a sub-tab that lists all of its things.</summary>
-/// <param name="needAllUnLock">Gives the player everything but the pets.</param>
+/// <summary>The furniture catalogue with the items that the player can use. Each tab begins with a sub-tab that lists all items of the tab.</summary>
+/// <param name="needAllUnLock">Whether to unlock everything except pets.</param>
 public sealed class DecorTabSystemCachePlayerTabDataQuery(bool needAllUnLock) : PlayerTabDataQuery(needAllUnLock)
 {
     const int FirstWholeTab = 21001;
@@ -69,7 +69,7 @@ public sealed class DecorTabSystemCachePlayerTabDataQuery(bool needAllUnLock) : 
 
     protected override (List<int> Owned, List<int> Red) Belongings(UnlockedItemModelBinaryObject unlocked)
     {
-        // Pets that are known are furniture, too.
+        // The pets that the player owns are listed as furniture, too.
         var known = unlocked.UnlockedGameCharacters.Select(static character => (int)character);
         unlocked.UnlockedHomeDecorItem.AddRange(known.Except(unlocked.UnlockedHomeDecorItem).ToArray());
         return (unlocked.UnlockedHomeDecorItem, unlocked.RedDotHomeDecorItem);

@@ -5,11 +5,11 @@ namespace Casolet.Decor;
 
 public enum OpType { None, Creat, Move, Rotate }
 
-/// <summary>The last thing that was done to an item.</summary>
-/// <param name="Data">Where the item and all on it stood before; nowhere for a new one.</param>
+/// <summary>The last operation on an item, which can be undone.</summary>
+/// <param name="Data">The previous places of the item and of everything on it. Null for a new item.</param>
 public sealed record DecorUndoData(PutItem Item, OpType Type, Arrangement? Data = null);
 
-/// <summary>Takes the last operation back.</summary>
+/// <summary>Undoes the last operation in a room.</summary>
 public sealed class UndoDecorOpDataCommand : Command
 {
     protected override void OnExecute()
@@ -24,7 +24,7 @@ public sealed class UndoDecorOpDataCommand : Command
             return;
         }
         var picture = system.Find(last.Item)!;
-        // What was selected may stand on it, and wouldn't step back by itself.
+        // An item on top of this one may be selected. Clear the selection, or that item would stay highlighted.
         if (!system.IsSelectItem(picture))
             this.SendCommand(new ClearSelectItemCommand(playQ: false));
         picture.StopGliding();

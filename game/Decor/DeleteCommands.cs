@@ -4,7 +4,7 @@ using Casolet.Ui;
 
 namespace Casolet.Decor;
 
-/// <summary>Throws a thing away, with all that stands on it.</summary>
+/// <summary>Removes an item from its room, with everything on top of it.</summary>
 public sealed class DeletePutItemCommand(PutItem item) : Command
 {
     protected override void OnExecute()
@@ -14,7 +14,7 @@ public sealed class DeletePutItemCommand(PutItem item) : Command
     }
 }
 
-/// <summary>Empties the selected room, once the player is sure.</summary>
+/// <summary>Removes all items from the selected room, after the player has confirmed it.</summary>
 public sealed class DeleteAllPutItemCommon : Command
 {
     protected override void OnExecute() => PopupCommonSure.Ask("House_Cleanup_Tips", Empty);

@@ -3,7 +3,7 @@ using Casolet.Rooms;
 
 namespace Casolet.Decor;
 
-/// <summary>What is put down is heard: each thing has its own sound.</summary>
+/// <summary>Plays the sound of an item when it is placed, moved or rotated.</summary>
 public sealed class FurnishingSounds : AbstractSystem
 {
     protected override void OnInit() => this.RegisterEvent<ItemFact>(static fact =>

@@ -5,7 +5,7 @@ namespace Casolet.Decor;
 
 public enum NextRoomType { Pre, Next, Right, Left }
 
-/// <summary>An arrow to a room next door.</summary>
+/// <summary>An arrow that leads to a neighbouring room.</summary>
 public sealed class GotoNextRoomBtn : Component, IArchitectureMember, IPointerClick
 {
     public Room room = null!;

@@ -3,12 +3,12 @@ using Casolet.Rooms;
 
 namespace Casolet.Decor;
 
-/// <summary>Puts everything that a room's record holds into it, some of it in each frame.</summary>
+/// <summary>Creates all items that a room's record contains, a few in each frame.</summary>
 public sealed class InitRoomCreatPutItemCommand(FurnishedRoom room) : Command<Routine>
 {
     const double SecondsAFrame = .1;
 
-    // What stands on the floor comes after what lies there.
+    // Carpets come first, because furniture can stand on them.
     static readonly WallType[] surfaces = [WallType.Carpet, WallType.Floor, WallType.LeftWall, WallType.RightWall];
 
     protected override Routine OnExecute()
@@ -18,7 +18,7 @@ public sealed class InitRoomCreatPutItemCommand(FurnishedRoom room) : Command<Ro
         foreach (var surface in surfaces)
         {
             var records = room.Record.ItemsOn(surface) ?? [];
-            // Pets come when all else has its place: who was left on a seat looks for one that is free.
+            // Pets come after all other items, because some of them need a free seat.
             foreach (var record in records.OrderBy(static record => record.PutItemType == PutItemType.Creature))
                 steps.Add(() => room.Load(record, records, system.GetPutItemConfig));
             foreach (var seat in records)

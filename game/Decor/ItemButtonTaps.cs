@@ -3,7 +3,7 @@ using Casolet.Rooms;
 
 namespace Casolet.Decor;
 
-/// <summary>Turns the selected thing.</summary>
+/// <summary>Button that rotates the selected item.</summary>
 public sealed class RotateBtn : Component, IArchitectureMember, IPointerClick
 {
     public void OnPointerClick(PointerEvent e)
@@ -15,7 +15,7 @@ public sealed class RotateBtn : Component, IArchitectureMember, IPointerClick
     }
 }
 
-/// <summary>Throws the selected thing away.</summary>
+/// <summary>Button that removes the selected item.</summary>
 public sealed class DeleteBtn : Component, IArchitectureMember, IPointerClick
 {
     public void OnPointerClick(PointerEvent e)

@@ -3,7 +3,7 @@ using Casolet.Rooms;
 
 namespace Casolet.Decor;
 
-/// <summary>Takes a thing off its place and into the hand. What stands on it stays there and comes along.</summary>
+/// <summary>Lifts an item, so that the player can drag it. Everything on top of it moves along.</summary>
 public sealed class SetItemMovingStateCommand(BasePutItemController item) : Command
 {
     protected override void OnExecute()
@@ -18,13 +18,13 @@ public sealed class SetNowSelectItemCommand(BasePutItemController item) : Comman
     protected override void OnExecute() => this.GetSystem<DecorSystem>().SetNowSelectItem(item);
 }
 
-/// <summary>A character arrives at a cell of the floor, if there is room.</summary>
+/// <summary>Moves a character to a cell of the floor, if there is room.</summary>
 public sealed class PutDownNpcItemCommand(BasePutItemController item, Vector2Int putPos) : Command
 {
     protected override void OnExecute()
     {
         var (somebody, stood) = (item.Item, item.Item.Stands);
-        // Nobody is in their own way.
+        // Free the character's own cells first. Otherwise they would count as occupied.
         somebody.Lift();
         if (somebody.Room.FloorCellManager.TryPutDownItem(somebody, putPos) is { CanPut: true } place)
             somebody.Put(place, Cause.Walking);

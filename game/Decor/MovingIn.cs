@@ -6,10 +6,10 @@ using Casolet.Ui;
 
 namespace Casolet.Decor;
 
-/// <summary>Brings the player or the partner into the selected room. Neither is ever saved with it.</summary>
-/// <param name="isGuide">To where the first guide expects them.</param>
-/// <param name="isVisit">In somebody else's home people have other manners, and templates of their own.</param>
-/// <returns>False if there is no room for anybody.</returns>
+/// <summary>Adds the player's character or the partner to the selected room. These characters are never saved with a room.</summary>
+/// <param name="isGuide">Whether to use the places that the first tutorial expects.</param>
+/// <param name="isVisit">Whether the room belongs to another player. Characters have different blueprints there.</param>
+/// <returns>False if there is no free place.</returns>
 public sealed class CreateSkeletonPutItemCommand(GameCharacterName characterName, bool isGuide, bool isVisit = false) : Command<bool>
 {
     static readonly Dictionary<GameCharacterName, Vector2Int> guideCells = new()
@@ -18,7 +18,7 @@ public sealed class CreateSkeletonPutItemCommand(GameCharacterName characterName
         [GameCharacterName.Follower] = new(154, 112),
     };
 
-    // Side by side in the middle of the room, the guest on the left.
+    // In the middle of the room, side by side. The visiting player stands on the left.
     static readonly Dictionary<GameCharacterName, Vector2Int> visitCells = new()
     {
         [GameCharacterName.Main] = new(136, 116),
@@ -48,8 +48,8 @@ public sealed class CreateSkeletonPutItemCommand(GameCharacterName characterName
     }
 }
 
-/// <summary>Lets a pet move into the selected room, for good.</summary>
-/// <returns>False if there is no room for it.</returns>
+/// <summary>Adds a pet to the selected room and saves it there.</summary>
+/// <returns>False if there is no free place.</returns>
 public sealed class CreatePetSkeletonPutItemCommand(GameCharacterName characterName, PutItemTemplate config) : Command<bool>
 {
     protected override bool OnExecute()

@@ -4,14 +4,14 @@ using Casolet.Rooms;
 
 namespace Casolet.Decor;
 
-/// <summary>Keeps somebody who belongs to a window on the selected room's floor, as near to its middle as possible, while the view moves.</summary>
+/// <summary>Keeps a character of a popup on a free part of the selected room's floor, near its center, while the camera moves.</summary>
 public sealed class OnFreeFloor : BaseStagehandBehaviourController
 {
     static readonly Vector2Int amidst = new(124, 124);
 
     Vector3? feet;
 
-    // Friends are as wide as the player.
+    // Uses the size of the player's character, because friends are equally wide.
     protected override void Created()
     {
         var room = this.GetSystem<DecorSystem>().GetNowSelectRoom().Model;

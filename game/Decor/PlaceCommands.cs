@@ -4,11 +4,11 @@ using Casolet.Rooms;
 
 namespace Casolet.Decor;
 
-/// <summary>The player has moved something, and needn't be shown how.</summary>
+/// <summary>Raised when the player has moved an item, so that the tutorial doesn't have to explain it.</summary>
 public readonly record struct AheadFinishDecorsGuideThree;
 
-/// <summary>The finger let go of a lifted thing.</summary>
-/// <param name="mousePos">Where it is dropped, in the world.</param>
+/// <summary>Places an item that the player has dropped.</summary>
+/// <param name="mousePos">Where the item was dropped, in world coordinates.</param>
 public sealed class PutDownItemCommand(BasePutItemController item, Vector2 mousePos) : Command
 {
     protected override void OnExecute()
@@ -32,7 +32,7 @@ public sealed class PutDownItemCommand(BasePutItemController item, Vector2 mouse
     }
 }
 
-/// <summary>A lifted thing goes back to where it stood.</summary>
+/// <summary>Moves a lifted item back to its previous place.</summary>
 public sealed class PutBackItemCommand(BasePutItemController item) : Command
 {
     protected override void OnExecute()
@@ -45,7 +45,9 @@ public sealed class PutBackItemCommand(BasePutItemController item) : Command
     }
 }
 
-/// <summary>Gives a thing a quarter turn. Where it doesn't fit afterwards it rests all the same, until it is dropped, turned on or let go.</summary>
+/// <summary>
+/// Rotates an item by 90 degrees. If it doesn't fit, it stays there until it is dropped elsewhere, rotated again or no longer selected.
+/// </summary>
 public sealed class RotatePutItemCommand(BasePutItemController item) : Command
 {
     protected override void OnExecute()
@@ -66,7 +68,7 @@ public sealed class RotatePutItemCommand(BasePutItemController item) : Command
     }
 }
 
-/// <summary>Puts a thing that rests where it doesn't fit back to where it last stood well.</summary>
+/// <summary>Moves an item that doesn't fit where it is back to its last valid place.</summary>
 public sealed class ResetItemToOriginalPosCommand(BasePutItemController item) : Command
 {
     protected override void OnExecute()
@@ -76,7 +78,7 @@ public sealed class ResetItemToOriginalPosCommand(BasePutItemController item) : 
         item.SetPlaceDisplay(null);
         item.Item.GoHome();
         item.GlideFrom(seen);
-        // Its turn is taken back already.
+        // The rotation is already undone, so there is nothing left to undo.
         this.GetSystem<DecorSystem>().ClearDecorUndoData();
         item.OnNormal();
         item.PlayQScaleEffect();

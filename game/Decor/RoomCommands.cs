@@ -4,7 +4,7 @@ using Casolet.State;
 
 namespace Casolet.Decor;
 
-/// <param name="canMove">The camera goes there.</param>
+/// <param name="canMove">Whether the camera moves to the room.</param>
 public sealed class ChangeRoomCommand(string nextRoomKey, bool canMove) : Command
 {
     protected override void OnExecute()
@@ -20,7 +20,7 @@ public sealed class ChangeRoomCommand(string nextRoomKey, bool canMove) : Comman
     }
 }
 
-/// <summary>Opens a room for good.</summary>
+/// <summary>Unlocks a room permanently.</summary>
 public sealed class UnlockRoomCommand(string roomKey) : Command
 {
     protected override void OnExecute()

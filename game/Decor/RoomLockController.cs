@@ -5,21 +5,21 @@ using Casolet.State;
 
 namespace Casolet.Decor;
 
-/// <summary>Stands where a room will be, and tells at which level it opens.</summary>
+/// <summary>Covers a locked room and shows the level that unlocks it.</summary>
 public sealed class RoomLockController : Stagehand, IArchitectureMember
 {
     public string mRoomKey = "";
     public List<Text> mUnlockRoomLevelTexts = [];
 
-    /// <summary>Shown until it is this room's turn.</summary>
+    /// <summary>Shown if other rooms are unlocked first.</summary>
     public StageObject? mLock;
 
-    /// <summary>Shown on the next room to open.</summary>
+    /// <summary>Shown on the room that is unlocked next.</summary>
     public StageObject? mLockBrand;
 
     protected override IEnumerator? Start()
     {
-        // The room opens on leaving that level.
+        // The room is unlocked when this level is completed, so the text shows the next level.
         if (UpgradeConfigTemplateByte.Instance?.Lis("").LastOrDefault(row => row.UnlockRoomKey == mRoomKey) is { } level)
             foreach (var text in mUnlockRoomLevelTexts)
                 text.Value = $"Lv.{int.Parse(level.key) + 1}";

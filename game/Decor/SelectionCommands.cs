@@ -5,8 +5,8 @@ using Casolet.State;
 
 namespace Casolet.Decor;
 
-/// <summary>Nothing is selected any more.</summary>
-/// <param name="playQ">The thing that was bounces once.</param>
+/// <summary>Clears the selection, and shows all items normally again.</summary>
+/// <param name="playQ">Whether the item that was selected bounces.</param>
 public sealed class ClearSelectItemCommand(bool playQ) : Command
 {
     protected override void OnExecute()
@@ -23,14 +23,14 @@ public sealed class CancelSelectItemCommand : Command
     protected override void OnExecute() => this.SendCommand(new ClearSelectItemCommand(playQ: true));
 }
 
-/// <summary>Papers a wall of the selected room, or its floor.</summary>
+/// <summary>Changes the wallpaper of a wall, or the flooring, in the selected room.</summary>
 public sealed class ChangePaperCommand(Config.PutItemTemplate config, WallType wallType) : Command
 {
     protected override void OnExecute() =>
         this.GetSystem<DecorSystem>().GetNowSelectRoom().Model.SetPaper(wallType, config.dataAssetPath, config.useKey);
 }
 
-/// <summary>A thing in the catalogue was tapped.</summary>
+/// <summary>Adds an item to the selected room after a tap in the catalogue.</summary>
 public sealed class ClickDecorsUICommand(int configUseKey) : Command
 {
     protected override void OnExecute()

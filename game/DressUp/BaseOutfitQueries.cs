@@ -3,19 +3,19 @@ using Casolet.State;
 
 namespace Casolet.DressUp;
 
-/// <summary>What the player wears at first, and wherever nothing else is worn.</summary>
+/// <summary>The player's default clothes: worn at first, and wherever nothing else is worn.</summary>
 public sealed class DressUpBaseDataQuery : Query<DressUpData>
 {
     protected override DressUpData OnDo() => new() { dressAsset = [.. BaseOutfit.Player()] };
 }
 
-/// <summary>The same of the partner.</summary>
+/// <summary>The partner's default clothes.</summary>
 public sealed class DressUpPartnerBaseDataQuery : Query<DressUpData>
 {
     protected override DressUpData OnDo() => new() { dressAsset = [.. BaseOutfit.Partner()] };
 }
 
-/// <summary>The player's base pieces by tab.</summary>
+/// <summary>The player's default clothes, by tab.</summary>
 public sealed class DressUpBaseDicDataQuery : Query<Dictionary<int, DressUpSystemInfo>>
 {
     protected override Dictionary<int, DressUpSystemInfo> OnDo() => BaseOutfit.Player().ToDictionary(static item => item.belongTabId);
@@ -26,13 +26,13 @@ public sealed class DressUpPartnerBaseDicDataQuery : Query<Dictionary<int, Dress
     protected override Dictionary<int, DressUpSystemInfo> OnDo() => BaseOutfit.Partner().ToDictionary(static item => item.belongTabId);
 }
 
-/// <summary>The tabs for which the player has a base piece.</summary>
+/// <summary>The tabs for which the player has default clothes.</summary>
 public sealed class DressUpBaseDataHasSetQuery : Query<HashSet<int>>
 {
     protected override HashSet<int> OnDo() => [.. BaseOutfit.Player().Select(static item => item.belongTabId)];
 }
 
-/// <summary>Every pet there is, in nothing.</summary>
+/// <summary>All pets, without clothes.</summary>
 public sealed class DressUpPetsDressUpQuery : Query<Dictionary<int, DressUpData>>
 {
     protected override Dictionary<int, DressUpData> OnDo() =>

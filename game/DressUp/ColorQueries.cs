@@ -2,26 +2,26 @@ using Casolet.Engine;
 
 namespace Casolet.DressUp;
 
-/// <summary>The color in which a piece comes; empty for one that can't be dyed.</summary>
+/// <summary>The original color of a garment; empty if it can't be recolored.</summary>
 public sealed class DressUpBaseDataGetBaseColorQuery(int tabId, int assetId) : Query<string>
 {
     protected override string OnDo() => this.GetSystem<DressUpSystem>().ColorsOf(tabId, assetId)?.baseColor ?? "";
 }
 
-/// <summary>Whether a piece can be dyed.</summary>
+/// <summary>Whether a garment can be recolored.</summary>
 public sealed class DressUpShowItemIconColorQuery(int tabId, int assetId) : Query<bool>
 {
     protected override bool OnDo() => this.GetSystem<DressUpSystem>().ColorsOf(tabId, assetId) != null;
 }
 
-/// <summary>A worn piece whose palette is asked for.</summary>
+/// <summary>A worn garment whose colors are requested.</summary>
 public readonly record struct DressUpGetColorsInfo(int belongTabId, int assetId, string? color);
 
-/// <param name="color">The one to mark.</param>
-/// <param name="colorValues">How strongly the piece takes its dye.</param>
+/// <param name="color">The selected color.</param>
+/// <param name="colorValues">How strongly a color tints the garment.</param>
 public sealed record DressUpMainColorPaletteInfo(string? color, List<string> colors, float colorValues);
 
-/// <summary>The palette of a worn piece; an empty one if it can't be dyed.</summary>
+/// <summary>The colors of a worn garment; an empty list if it can't be recolored.</summary>
 public sealed class DressUpGetSelectColorsQuery(DressUpGetColorsInfo worn) : Query<DressUpMainColorPaletteInfo>
 {
     protected override DressUpMainColorPaletteInfo OnDo()
@@ -35,12 +35,12 @@ public sealed class DressUpGetSelectColorsQuery(DressUpGetColorsInfo worn) : Que
     }
 }
 
-/// <summary>The material that draws hair of that color, or of those colors.</summary>
+/// <summary>Path of the material that draws hair in one or several colors.</summary>
 public sealed class DressUpGetColorsMaterialPathQuery(string colors) : Query<string>
 {
     protected override string OnDo() =>
         this.GetSystem<DressUpSystem>().dressUpCacheDataModel.hairMaterialPath.GetValueOrDefault(colors, "Materials/Hairs/HairColor001.mat");
 }
 
-/// <summary>The colors that a piece can have. In the first it is drawn as it is.</summary>
+/// <summary>Colors of a garment: the original color of its images, and those that the player can choose.</summary>
 public sealed record DressColorChangeData(string baseColor, List<string> canSelectColor);

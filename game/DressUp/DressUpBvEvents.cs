@@ -3,7 +3,7 @@ using Casolet.State;
 
 namespace Casolet.DressUp;
 
-/// <summary>Why the dress-up page was opened, as analytics counts it.</summary>
+/// <summary>From where the player has opened the dress-up page, as a number for analytics.</summary>
 public sealed class DressUpBvEventGetEnterSceneSource : Query<int>
 {
     protected override int OnDo()
@@ -22,13 +22,13 @@ public sealed class DressUpBvEventGetEnterSceneSource : Query<int>
     }
 }
 
-/// <summary>Who is being dressed: 0 the player, 1 the partner.</summary>
+/// <summary>The character that is being dressed, as a number for analytics: 0 for the player, 1 for the partner.</summary>
 public sealed class DressUpBvEventGetCurrentChangePerson : Query<int>
 {
     protected override int OnDo() => this.SendQuery(new DressUpCurrentChangeQuery()) ? 0 : 1;
 }
 
-/// <summary>Something was done on the dress-up page. What is told depends on what it was.</summary>
+/// <summary>Reported for actions on the dress-up page. The values depend on the kind of action.</summary>
 public sealed class DressUpBvEvent(int enterBehaviorType) : IClBvEvent
 {
     public int personId;

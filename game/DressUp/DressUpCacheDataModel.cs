@@ -3,53 +3,55 @@ using Casolet.State;
 
 namespace Casolet.DressUp;
 
-/// <summary>What the tables say about clothes, in the form in which every tap asks for it. Never saved, only read once it stands.</summary>
+/// <summary>
+/// Data from the configuration tables of clothes, prepared for quick access. Never saved, and never changed after the initialization.
+/// </summary>
 public sealed class DressUpCacheDataModel : AbstractModel
 {
-    /// <summary>The tabs whose pieces are taken off when one of this tab is put on.</summary>
+    /// <summary>For each tab, the tabs whose clothes are taken off when one of its own is put on.</summary>
     public Dictionary<int, List<int>> mutualExclusionData { get; private set; } = [];
 
-    /// <summary>Tabs whose pieces can be dyed.</summary>
+    /// <summary>Tabs with clothes that can be recolored.</summary>
     public HashSet<int> cacheCanChangeColorTypeData { get; private set; } = [];
 
-    /// <summary>The colors of each piece that can be dyed.</summary>
+    /// <summary>Colors of every garment that can be recolored, by its id.</summary>
     public Dictionary<int, DressColorChangeData> cacheColorDic { get; private set; } = [];
 
     public DressUpData dressUpBaseData { get; private set; } = new();
     public DressUpData dressUpPartnerBaseData { get; private set; } = new();
 
-    /// <summary>The player's base pieces by tab.</summary>
+    /// <summary>The player's default clothes, by tab.</summary>
     public Dictionary<int, DressUpSystemInfo> playerBaseDressInfoData { get; private set; } = [];
     public Dictionary<int, DressUpSystemInfo> partnerBaseDressInfoData { get; private set; } = [];
 
-    /// <summary>The places in the figure that pieces of a tab or sub-tab take.</summary>
+    /// <summary>For each tab or sub-tab, the slots of the character's skeleton that its clothes use.</summary>
     public Dictionary<int, List<string>> cacheDressTypeSlots { get; private set; } = [];
 
-    /// <summary>All those places.</summary>
+    /// <summary>All slots that clothes can use.</summary>
     public HashSet<string> cacheDressType { get; } = [];
 
-    /// <summary>The folder of each place's pictures. It ends in a slash.</summary>
+    /// <summary>Folder with the images for each slot. Ends with a slash.</summary>
     public Dictionary<string, string> cacheSlotPath { get; private set; } = [];
 
-    /// <summary>Tabs for which the player has a base piece.</summary>
+    /// <summary>Tabs for which the player has default clothes.</summary>
     public HashSet<int> baseDressInfoHashSetDataId { get; private set; } = [];
 
     public HashSet<int> petsIntId { get; private set; } = [];
     public Dictionary<int, string> petAndBlueprintPath { get; private set; } = [];
 
-    /// <summary>Every pet, in nothing.</summary>
+    /// <summary>All pets, without clothes.</summary>
     public Dictionary<int, DressUpData> dressUpPetBaseData { get; private set; } = [];
 
-    /// <summary>The material of each hair color.</summary>
+    /// <summary>Path of the material for each hair color.</summary>
     public Dictionary<string, string> hairMaterialPath { get; private set; } = [];
 
-    /// <summary>How strongly a piece takes its dye; those without a number aren't listed.</summary>
+    /// <summary>How strongly a color tints each garment. Garments without a value are missing here.</summary>
     public Dictionary<int, float> colorValues { get; private set; } = [];
 
-    /// <summary>Everything that each tab or sub-tab lists.</summary>
+    /// <summary>Ids of all garments in each tab or sub-tab.</summary>
     public Dictionary<int, HashSet<int>> dressUpSlotAssetIdDic { get; private set; } = [];
 
-    // Base pieces look up their colors here: these must stand before them.
+    // The order matters: the default clothes need the colors.
     protected override void OnInit()
     {
         mutualExclusionData = this.SendQuery(new DressUpMutualExclusionQuery());

@@ -4,7 +4,7 @@ using Casolet.Tabs;
 
 namespace Casolet.DressUp;
 
-// How the page, the catalogue and the buttons reach the wardrobe.
+// Commands with which the page, the catalogue and the buttons use DressUpSystem.
 
 public sealed class DressUpLoadingFinishCommand : Command
 {
@@ -16,31 +16,31 @@ public sealed class DressUpLeaveSceneCommand : Command
     protected override void OnExecute() => this.GetSystem<DressUpSystem>().LeaveSceneSetDressUpDataIsNull();
 }
 
-/// <summary>Shows what the player wears.</summary>
+/// <summary>Displays the player's clothes.</summary>
 public sealed class PlayerDressUpSetCommand : Command
 {
     protected override void OnExecute() => this.GetSystem<DressUpSystem>().DressUpSetPlayerData();
 }
 
-/// <summary>Shows what the partner wears.</summary>
+/// <summary>Displays the partner's clothes.</summary>
 public sealed class PartnerDressUpSetCommand : Command
 {
     protected override void OnExecute() => this.GetSystem<DressUpSystem>().DressUpSetPartnerData();
 }
 
-/// <summary>Shows the chosen pet, or none.</summary>
+/// <summary>Displays the selected pet, or none.</summary>
 public sealed class DressUpPetSetCommand : Command
 {
     protected override void OnExecute() => this.GetSystem<DressUpSystem>().DressUpSetPet();
 }
 
-/// <summary>Puts on the pet that is shown what it wears.</summary>
+/// <summary>Dresses the displayed pet in its clothes.</summary>
 public sealed class DressUpPetSetDressUpCommand : Command
 {
     protected override void OnExecute() => this.GetSystem<DressUpSystem>().DressUpPetSetDressUp();
 }
 
-/// <summary>Shows the person who is being dressed, from the side that was chosen.</summary>
+/// <summary>Displays the character that is being dressed, from the selected side.</summary>
 public sealed class DressUpRefreshFlipOverCommand : Command
 {
     protected override void OnExecute() => this.GetSystem<DressUpSystem>().ShowPerson();
@@ -51,7 +51,7 @@ public sealed class DressUpBgRefreshCommand : Command
     protected override void OnExecute() => this.GetSystem<DressUpSystem>().RefreshDressUpAndBg();
 }
 
-/// <summary>Shows what the person who is being dressed wears, and nothing else.</summary>
+/// <summary>Displays the clothes of the character that is being dressed, and clears all other slots.</summary>
 public sealed class DressUpSetAndClearUnSlotCommand : Command
 {
     protected override void OnExecute()
@@ -61,21 +61,21 @@ public sealed class DressUpSetAndClearUnSlotCommand : Command
     }
 }
 
-/// <summary>Shows somebody else's outfit.</summary>
+/// <summary>Displays another player's outfit.</summary>
 public sealed class DressUpAtTownChangeCommand(DressUpData? dressUpData) : Command
 {
     protected override void OnExecute() => this.GetSystem<DressUpSystem>().DressUpSet(dressUpData, isPlayer: true, collect: false);
 }
 
-/// <summary>A tap on a piece of the catalogue.</summary>
-/// <param name="randomColor">Dyes it at random, if it can be dyed.</param>
-/// <param name="addChange">Counts it among the changes that a contest asks for.</param>
+/// <summary>Puts a garment on or takes it off after a tap in the catalogue.</summary>
+/// <param name="randomColor">Whether to use a random color, if the garment can be recolored.</param>
+/// <param name="addChange">Whether this counts as one of the changes that a contest requires.</param>
 public sealed class DressUpSystemClickGetItemCommand(BaseTabSystemItemInfo dressTabSystemInfo, bool randomColor, bool addChange) : Command
 {
     protected override void OnExecute() => this.GetSystem<DressUpSystem>().DressTabInfoToAssetInfo(dressTabSystemInfo, randomColor, addChange);
 }
 
-/// <summary>Shows the color that a worn piece has got.</summary>
+/// <summary>Changes the color of a worn garment.</summary>
 public sealed class DressUpChangeColorCommand(DressUpSystemInfo dressUpSystemInfo) : Command
 {
     const int Dyed = 12;
@@ -93,8 +93,8 @@ public sealed class DressUpChangeColorCommand(DressUpSystemInfo dressUpSystemInf
     }
 }
 
-/// <summary>Somebody else is dressed from now on.</summary>
-/// <param name="value">The player, not the partner.</param>
+/// <summary>Selects whether the player's character or the partner is dressed.</summary>
+/// <param name="value">True for the player's character, false for the partner.</param>
 public sealed class DressUpChangeDressSelect(bool value) : Command
 {
     protected override void OnExecute()
@@ -106,7 +106,7 @@ public sealed class DressUpChangeDressSelect(bool value) : Command
     }
 }
 
-/// <summary>Turns the person round by one step.</summary>
+/// <summary>Rotates the character by one step.</summary>
 public sealed class DressUpChangeFlipOver : Command
 {
     protected override void OnExecute()
@@ -116,7 +116,7 @@ public sealed class DressUpChangeFlipOver : Command
     }
 }
 
-/// <summary>Lets everybody stand as a picture wants them: in their usual size, with the face to the viewer.</summary>
+/// <summary>Prepares the characters for a picture: they get their normal size and face the viewer.</summary>
 public sealed class NpcScaleAndFlipChange : Command
 {
     protected override void OnExecute()
@@ -126,13 +126,13 @@ public sealed class NpcScaleAndFlipChange : Command
     }
 }
 
-/// <summary>Something isn't saved yet.</summary>
+/// <summary>Records that there are unsaved changes.</summary>
 public sealed class DressUpChangeValueCommand : Command
 {
     protected override void OnExecute() => this.GetSystem<DressUpSystem>().dressUpChange.Value = true;
 }
 
-/// <summary>Shows off what is worn of a tab.</summary>
+/// <summary>Plays the effects with which a character presents new clothes.</summary>
 public sealed class ClickCurrentDressClotheItemCommand(int tabId) : Command
 {
     protected override void OnExecute()
@@ -142,7 +142,7 @@ public sealed class ClickCurrentDressClotheItemCommand(int tabId) : Command
     }
 }
 
-/// <summary>Lets the catalogue mark what is worn of a tab, and show its palette.</summary>
+/// <summary>Makes the catalogue mark the worn garment of a tab and show its colors.</summary>
 public sealed class DressUpTabItemRefreshSelectStateCommand(int tabType) : Command
 {
     protected override void OnExecute()
@@ -152,7 +152,7 @@ public sealed class DressUpTabItemRefreshSelectStateCommand(int tabType) : Comma
     }
 }
 
-/// <summary>The catalogue has slid in. Only the dress-up page waits for that.</summary>
+/// <summary>Sent when the catalogue has finished its opening animation. Only the dress-up page needs to know.</summary>
 public sealed class DressUpTabAnimDoneCommand : Command
 {
     protected override void OnExecute()
@@ -162,7 +162,6 @@ public sealed class DressUpTabAnimDoneCommand : Command
     }
 }
 
-/// <summary>Dresses the person by chance.</summary>
 public sealed class DressUpRandomCommand : Command
 {
     protected override void OnExecute()

@@ -5,7 +5,7 @@ namespace Casolet.DressUp;
 
 public readonly record struct DestroyDressUpFingers(GuideType guideType);
 
-/// <summary>Ends a guide that only points with a finger.</summary>
+/// <summary>Ends a tutorial that only consists of a pointing hand.</summary>
 public sealed class GuideFinishedDressUpCommand(GuideType guideType, bool isSendEvent = true) : Command
 {
     protected override void OnExecute()
@@ -19,7 +19,10 @@ public sealed class GuideFinishedDressUpCommand(GuideType guideType, bool isSend
     }
 }
 
-/// <summary>Whoever has chosen whom to dress needs no hand for it. Analytics hears of that once a run, and only if there was a hand.</summary>
+/// <summary>
+/// Ends the tutorial for choosing a character, because the player has just done
+/// so. Reported to analytics once per run, and only if the tutorial was shown.
+/// </summary>
 public sealed class ChangePersonGuideFinishedCommand : Command
 {
     const GuideType Guide = GuideType.DressUpChangePerson;

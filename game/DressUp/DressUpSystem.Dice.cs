@@ -4,7 +4,7 @@ using Casolet.Tabs;
 
 namespace Casolet.DressUp;
 
-// Outfits by chance, for developers: whatever doesn't go together shows there.
+// Random outfits, with which developers check whether all clothes fit together.
 public sealed partial class DressUpSystem
 {
     const int Tops = 111004, Bottoms = 111005;
@@ -18,10 +18,10 @@ public sealed partial class DressUpSystem
 
     static bool Chance => Random.Shared.Next(2) == 1;
 
-    /// <summary>Begins with the base outfit.</summary>
+    /// <summary>Puts on the default clothes, as preparation for <see cref="ChangeData"/>.</summary>
     public void RandomDressUp() => DressUpDeleteCurrentPerson();
 
-    /// <summary>Dresses the person by chance; the other one and all pets are back in their base outfits.</summary>
+    /// <summary>Dresses the current character in random clothes. The other character and all pets get their default clothes.</summary>
     public void ChangeData()
     {
         MarkPet(currentPetId, false);
@@ -57,7 +57,7 @@ public sealed partial class DressUpSystem
         ];
     }
 
-    // A pet must stand there before it can be dressed.
+    // The pet has to be displayed before it can be dressed.
     IEnumerator WaitForPetStart()
     {
         if (Chance)

@@ -4,12 +4,15 @@ using Casolet.Tabs;
 
 namespace Casolet.DressUp;
 
-// At first one wears a fringe and hair behind that aren't in the lists. The list of whole hairdos has one that looks just like both together.
+// The default hair consists of a fringe and back hair that aren't in the
+// catalogue. But the catalogue contains a complete hairstyle that looks the same.
 public sealed partial class DressUpSystem
 {
     const int PlayersFirstHairdo = 200161, PartnersFirstHairdo = 200162;
 
-    /// <summary>The hairdo that one seems to wear: its color puts it on. Null for any other hair.</summary>
+    /// <summary>
+    /// Returns the hairstyle of the catalogue that looks like the default hair, if the character wears the default hair. Otherwise null.
+    /// </summary>
     internal DressUpSystemInfo? FirstHairdo(bool isPlayer)
     {
         var (outfit, atFirst, hairdo) = isPlayer

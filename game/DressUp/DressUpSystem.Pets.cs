@@ -4,20 +4,20 @@ using Casolet.Tabs;
 
 namespace Casolet.DressUp;
 
-// Which pet is shown, and what it wears: one piece at most.
+// The displayed pet and its clothes. A pet wears one garment at most.
 public sealed partial class DressUpSystem
 {
-    // People's skins have the first numbers.
+    // Difference between the number of a pet's saved texture (NpcSaveType) and the id of the pet.
     internal const int FirstPetWearer = 3;
 
-    /// <summary>Every pet, in nothing.</summary>
+    /// <summary>Returns all pets, without clothes.</summary>
     public Dictionary<int, DressUpData> GetClonePetDataBase() =>
         dressUpCacheDataModel.dressUpPetBaseData.ToDictionary(static pet => pet.Key, static pet => pet.Value.DeepClone());
 
-    /// <summary>Shows the chosen pet, or none.</summary>
+    /// <summary>Displays the selected pet, or none.</summary>
     public void DressUpSetPet() => this.SendEvent(new ChangePetAnimShow(currentPetId));
 
-    /// <summary>Puts on the pet that is shown what it wears.</summary>
+    /// <summary>Dresses the displayed pet in its clothes.</summary>
     public void DressUpPetSetDressUp()
     {
         if (OutfitOfPet is not { } outfit)
@@ -28,15 +28,15 @@ public sealed partial class DressUpSystem
         SendToPet(changes);
     }
 
-    /// <summary>The same changes for a pet, which is only seen from the front.</summary>
+    /// <summary>Converts changes for a pet, which is only seen from the front.</summary>
     public List<PetDress> ConversionDressUpChangeDataToPetDress(List<DressUpChangeData>? changes) =>
         changes?.ConvertAll(static change => new PetDress(change.slot, change.imagePath)) ?? [];
 
-    /// <summary>Whether a pet's skin must be saved; it then counts as saved.</summary>
-    /// <param name="wearerId">The pet's number among those whose skins are kept.</param>
+    /// <summary>Returns whether the texture of a pet has to be saved. After this call, it counts as saved.</summary>
+    /// <param name="wearerId">Number of the pet's saved texture (NpcSaveType).</param>
     public bool CheckPetIdNeedSaveDyn(int wearerId) => petDressUpChangeId.Remove(wearerId - FirstPetWearer);
 
-    /// <summary>Saves what one pet wears. The others keep what they had, until all is saved.</summary>
+    /// <summary>Saves the clothes of one pet. Changes to other pets are not saved.</summary>
     public void SetPetDressUpData(int pet, DressUpData outfit)
     {
         var pets = this.GetModel<PetModel>();
@@ -73,7 +73,7 @@ public sealed partial class DressUpSystem
         return true;
     }
 
-    // What it wears comes and goes with it.
+    // Marks a pet and its clothes in the catalogue, or removes these marks.
     void MarkPet(int pet, bool isShown)
     {
         this.SendEvent(new ChangeSelectIcon(isShown, pet));
@@ -106,7 +106,7 @@ public sealed partial class DressUpSystem
         return true;
     }
 
-    // Else the pet would wear its old skin for ever everywhere else. For a contest it only lends itself.
+    // Records that the pet's texture has to be saved, because other pages show the saved one. Clothes for a contest aren't kept.
     void KeepSkin()
     {
         if (!IsForContest)

@@ -6,10 +6,12 @@ using Casolet.Tabs;
 
 namespace Casolet.DressUp;
 
-// Dyeing, taking everything off, and keeping it.
+// Recoloring, removing all clothes, and saving.
 public sealed partial class DressUpSystem
 {
-    /// <summary>Shows the color that a worn piece has got. One that only seems to be worn is put on.</summary>
+    /// <summary>
+    /// Changes the color of a garment. Puts the garment on if it isn't worn yet, which can happen for the <see cref="FirstHairdo"/>.
+    /// </summary>
     public void ChangeColor(DressUpSystemInfo item)
     {
         if (CurrentOutfit is not { } outfit)
@@ -30,13 +32,13 @@ public sealed partial class DressUpSystem
         this.SendEvent(new SelectColorId(changes[0].uiHex));
     }
 
-    /// <summary>Whether the person, or the pet that is shown, wears more than at least.</summary>
+    /// <summary>Whether the character or the displayed pet wears anything but default clothes.</summary>
     public bool CanDelete() =>
         currentPetId != 0 && OutfitOfPet?.dressAsset.Count > 0
         || CurrentOutfit?.dressAsset.Exists(item =>
             currentBaseDressInfoDictionary.GetValueOrDefault(item.belongTabId)?.assetId != item.assetId) == true;
 
-    /// <summary>Gives the person who is being dressed the base outfit, and the pet nothing. Whoever calls it shows that.</summary>
+    /// <summary>Puts the default clothes on the current character, and removes those of the pet. The caller has to update the display.</summary>
     public void DressUpDeleteCurrentPerson()
     {
         Mark(CurrentOutfit, false);
@@ -59,7 +61,7 @@ public sealed partial class DressUpSystem
         }
     }
 
-    /// <summary>Saves what everybody wears.</summary>
+    /// <summary>Saves the clothes of all characters.</summary>
     public void DressUpSaveClothData()
     {
         if (dressUpPlayerDataClone == null)
@@ -68,12 +70,12 @@ public sealed partial class DressUpSystem
         ResetDressUpChangeData(countTasks: true);
         KeepOutfits();
         this.SendCommand(new NpcScaleAndFlipChange());
-        // Also the first outfit, though it is sent only once the player has seen home.
+        // Take the picture for uploads even if the player hasn't been on the main page yet. It is uploaded later.
         if (this.GetSystem<GameSystem>().EnterSceneSource != EnterSceneSource.Community)
             this.SendEvent(new CameraBackgroundCaptureEvent(CameraCaptureSource.DressUpBackGround));
     }
 
-    /// <summary>Writes everybody's outfits, as they are on the page, into one save.</summary>
+    /// <summary>Saves the current clothes of all characters together.</summary>
     internal void KeepOutfits()
     {
         if (dressUpPlayerDataClone == null || dressUpPartnerDataClone == null)
@@ -97,8 +99,8 @@ public sealed partial class DressUpSystem
         (pets.PetsDressUpData, pets.currentPetId) = (outfits, currentPetId);
     }
 
-    /// <summary>Forgets who was changed.</summary>
-    /// <param name="countTasks">Tells it the daily tasks first.</param>
+    /// <summary>Forgets which characters have been changed.</summary>
+    /// <param name="countTasks">Whether to report the changes to the daily tasks first.</param>
     public void ResetDressUpChangeData(bool countTasks)
     {
         if (countTasks)

@@ -3,7 +3,7 @@ using Casolet.State;
 
 namespace Casolet.DressUp;
 
-// What a piece shows, place by place.
+// Images and colors of garments, slot by slot.
 public sealed partial class DressUpSystem
 {
     const string BackgroundSlot = "BG", EffectSlot = "Effect";
@@ -12,7 +12,7 @@ public sealed partial class DressUpSystem
 
     internal const string UsualBackground = "Atlas/DressUp/DressUpSlotImagePath/Role/images/BG/cloth000_BG.dyn";
 
-    /// <summary>The pictures and colors of a piece, place by place.</summary>
+    /// <summary>Returns the image and color of a garment for each slot that it uses.</summary>
     public List<DressUpChangeData> ConversionDressUpData(DressUpSystemInfo? item, bool isPlayer)
     {
         if (item == null || dressUpCacheDataModel.cacheDressTypeSlots.GetValueOrDefault(item.belongTabId) is not { } slots)
@@ -26,17 +26,17 @@ public sealed partial class DressUpSystem
         });
     }
 
-    /// <summary>Clears all places that pieces of that tab take.</summary>
+    /// <summary>Returns changes that clear all slots used by the tab of a garment.</summary>
     public List<DressUpChangeData> UnDressUpChangeInfos(DressUpSystemInfo? item) =>
         (item == null ? null : dressUpCacheDataModel.cacheDressTypeSlots.GetValueOrDefault(item.belongTabId))?.ConvertAll(Empty) ?? [];
 
-    /// <summary>Shows a whole outfit. What it doesn't use stays as it is.</summary>
-    /// <returns>The places that it uses, if they are asked for.</returns>
+    /// <summary>Displays a complete outfit. Slots that the outfit doesn't use aren't changed.</summary>
+    /// <returns>The used slots if <paramref name="collect"/> is true, otherwise null.</returns>
     public HashSet<string>? DressUpSet(DressUpData? outfit, bool isPlayer, bool collect)
     {
         if (outfit?.dressAsset is not { Count: > 0 } worn)
             return null;
-        // Of two pieces of one tab only the later one shows.
+        // If the outfit contains several garments of one tab, only the last one is displayed.
         var shown = new OrderedDictionary<int, List<DressUpChangeData>>();
         foreach (var item in worn)
             if (this.SendQuery(new DressUpConversionDataQuery(item, isPlayer)) is { Count: > 0 } changes)
@@ -55,10 +55,10 @@ public sealed partial class DressUpSystem
 
     public void DressUpSetPartnerData() => DressUpSet(dressUpPartnerDataClone, isPlayer: false, collect: false);
 
-    /// <summary>Shows what the person who is being dressed wears, and nothing else.</summary>
+    /// <summary>Displays the clothes of the character that is being dressed, and clears all other slots.</summary>
     public void DressUpSetBaseAndClearUnSlot() => ShowOnly(CurrentOutfit, playerDressDataChange);
 
-    /// <summary>Shows the background and the effect that the person who is being dressed has chosen, or the usual ones.</summary>
+    /// <summary>Displays the background and the effect that the current character has chosen, or the default ones.</summary>
     public void RefreshDressUpAndBg()
     {
         if (CurrentOutfit?.dressAsset is not { Count: > 0 } worn)
@@ -72,7 +72,7 @@ public sealed partial class DressUpSystem
             this.SendEvent(new DressUpEffectsChange(null));
     }
 
-    /// <summary>Tells the catalogue which piece of a tab can be dyed now.</summary>
+    /// <summary>Notifies the catalogue which garment of a tab can be recolored now.</summary>
     public void DressUpTabItemRefreshSelectState(int tab)
     {
         var worn = CurrentOutfit?.dressAsset.Find(item => item.belongTabId == tab)
@@ -84,16 +84,16 @@ public sealed partial class DressUpSystem
 
     public bool DressUpItemCheckCanChangeColor(int tab, int assetId) => ColorsOf(tab, assetId) != null;
 
-    /// <summary>The colors that a piece can have; null if it can't be dyed.</summary>
+    /// <summary>Returns the colors of a garment; null if it can't be recolored.</summary>
     internal DressColorChangeData? ColorsOf(int tab, int assetId) =>
         dressUpCacheDataModel.cacheCanChangeColorTypeData.Contains(tab) ? dressUpCacheDataModel.cacheColorDic.GetValueOrDefault(assetId) : null;
 
-    /// <summary>How many colors the pieces of a tab offer; 0 where nothing can be dyed.</summary>
+    /// <summary>Returns the largest number of colors that a garment of this tab has. 0 if none can be recolored.</summary>
     internal int ColorsIn(int tab) =>
         dressUpCacheDataModel.dressUpSlotAssetIdDic.GetValueOrDefault(tab)?.Max(piece => ColorsOf(tab, piece)?.canSelectColor.Count ?? 0) ?? 0;
 
-    /// <summary>The front and the back picture of a piece for a place.</summary>
-    /// <param name="number">The last three digits of the piece's own.</param>
+    /// <summary>Returns the paths of a garment's front and back image for a slot.</summary>
+    /// <param name="number">The last three digits of the garment's id.</param>
     internal (string Front, string Back) PathsOf(string slot, string number)
     {
         if (slot == EffectSlot)
@@ -119,7 +119,7 @@ public sealed partial class DressUpSystem
 
     DressUpChangeData Empty(string slot) => new(playerDressDataChange, slot, "", "", "", "", 0);
 
-    // A piece in the color in which it comes is shown as it was drawn. Skin and hair are drawn white.
+    // In its original color, a garment needs no tint. Skin and hair always need one, because their images are white.
     string TintOf(DressUpSystemInfo item)
     {
         var isDrawnWhite = item.belongTabId == DressUpTabs.Skin || GameConst.hairIntTabNames.Contains(item.belongTabId);

@@ -4,14 +4,14 @@ using Casolet.Tabs;
 
 namespace Casolet.DressUp;
 
-// Putting on and taking off.
+// Putting clothes on and taking them off.
 public sealed partial class DressUpSystem
 {
     const int Chosen = 11;
 
-    /// <summary>A tap in the catalogue.</summary>
-    /// <param name="randomColor">Dyes it at random, if it can be dyed.</param>
-    /// <param name="addChange">Counts it among the changes that a contest asks for.</param>
+    /// <summary>Puts a garment on or takes it off after a tap in the catalogue.</summary>
+    /// <param name="randomColor">Whether to use a random color, if the garment can be recolored.</param>
+    /// <param name="addChange">Whether this counts as one of the changes that a contest requires.</param>
     public void DressTabInfoToAssetInfo(BaseTabSystemItemInfo piece, bool randomColor, bool addChange)
     {
         if (addChange)
@@ -23,7 +23,7 @@ public sealed partial class DressUpSystem
         TryChangeDressAssetsData(outfit, new(piece.belongTabIntId, piece.id, color));
     }
 
-    /// <summary>Puts a piece on, and off whatever doesn't go with it; one that is worn is taken off.</summary>
+    /// <summary>Puts a garment on, and takes off whatever can't be worn with it. If the garment is already worn, it is taken off.</summary>
     public void TryChangeDressAssetsData(DressUpData outfit, DressUpSystemInfo item)
     {
         if (item.belongTabId is DressUpTabs.Pets or DressUpTabs.PetOutfits)
@@ -34,7 +34,7 @@ public sealed partial class DressUpSystem
         }
         var worn = outfit.dressAsset;
         var same = worn.FindIndex(other => other.assetId == item.assetId);
-        // Nothing lies below what one wears at least.
+        // Default clothes can't be taken off.
         if (same >= 0 && currentBaseDressInfoDictionary.GetValueOrDefault(item.belongTabId)?.assetId == item.assetId)
             return;
         MarkChanged();
@@ -54,7 +54,7 @@ public sealed partial class DressUpSystem
         this.SendEvent<ChangeCurrentShowNpcAnim>();
     }
 
-    /// <summary>The sparkle of a tab's pieces: large for large ones, at the feet for shoes.</summary>
+    /// <summary>Plays an effect for new clothes of a tab: a large one for large clothes, and one at the feet for shoes.</summary>
     public void SendEffectEvent(int tab)
     {
         if (GameConst.DressUpNeedBigEffectTab.Contains(tab))
@@ -74,7 +74,7 @@ public sealed partial class DressUpSystem
             dressUpPartnerHasChange = true;
     }
 
-    // Below a dress nobody wears a top: both come back together.
+    // There is no default dress. When a dress is taken off, the default top and bottom are put on instead.
     void TakeOff(List<DressUpSystemInfo> worn, int index)
     {
         var item = worn[index];
@@ -88,7 +88,7 @@ public sealed partial class DressUpSystem
         }
     }
 
-    // The new piece brings pictures for the same places.
+    // The old images needn't be cleared, because the new garment uses the same slots.
     void Replace(List<DressUpSystemInfo> worn, int index, DressUpSystemInfo item)
     {
         PutOff(worn, index, clearSlots: false);
@@ -100,7 +100,7 @@ public sealed partial class DressUpSystem
         var excluded = ExcludedBy(item.belongTabId);
         PutAllOff(worn, other => excluded.Contains(other.belongTabId));
         PutOn(worn, item);
-        // What the pieces that went had covered needs something again: a top takes the dress off, so a bottom is missing.
+        // Put on default clothes where something is missing now. For example, a new top replaces a dress, so a bottom is missing.
         foreach (var bared in excluded.SelectMany(ExcludedBy))
             if (!worn.Exists(other => other.belongTabId == bared))
                 PutBaseOn(worn, bared);
@@ -138,7 +138,7 @@ public sealed partial class DressUpSystem
     {
         if (!currentBaseDressInfoDictionary.TryGetValue(tab, out var item))
             return false;
-        // A copy: dyeing what is worn must not change what everybody begins with.
+        // Use a copy. Otherwise recoloring the garment would change the default clothes.
         PutOn(worn, item.Clone());
         return true;
     }

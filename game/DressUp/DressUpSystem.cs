@@ -5,8 +5,8 @@ using Casolet.State;
 namespace Casolet.DressUp;
 
 /// <summary>
-/// The wardrobe while its page is open: copies of everybody's outfits, who is being dressed, and from which side one looks.
-/// Nobody else changes an outfit. Each change goes out as events that the figures, the catalogue and the buttons hear.
+/// Manages the outfits while the dress-up page is open: it holds copies of them, and knows which character is being dressed and from which side it
+/// is seen. All changes of outfits are made here, and raise events for the characters, the catalogue and the buttons.
 /// </summary>
 public sealed partial class DressUpSystem : AbstractSystem
 {
@@ -18,54 +18,56 @@ public sealed partial class DressUpSystem : AbstractSystem
     bool dressUpHasChange;
     bool dressUpPartnerHasChange;
 
-    /// <summary>Null while the page isn't open, as the other copies.</summary>
+    /// <summary>Copy of the player's outfit. All copies are null while the page isn't open.</summary>
     public DressUpData? dressUpPlayerDataClone { get; private set; }
     public DressUpData? dressUpPartnerDataClone { get; private set; }
     public Dictionary<int, DressUpData>? dressUpPetDataClone { get; private set; }
 
-    /// <summary>The player is being dressed, not the partner.</summary>
+    /// <summary>Whether the player's character is being dressed, and not the partner.</summary>
     public BindableProperty<bool> playerDressDataChange { get; } = new();
 
-    /// <summary>The next visit to the page is for the partner.</summary>
+    /// <summary>Whether the page shows the partner first when it opens the next time.</summary>
     public bool BeginsWithPartner { get; set; }
 
-    /// <summary>One sees the face.</summary>
+    /// <summary>Whether the character's face is visible.</summary>
     public BindableProperty<bool> playerFlipOver { get; } = new();
 
-    /// <summary>Quarters of a whole turn: the front, the front in the mirror, the back, the back in the mirror.</summary>
+    /// <summary>The character's rotation: 0 for the front, 1 for the mirrored front, 2 for the back, 3 for the mirrored back.</summary>
     public BindableProperty<int> playerFlipClickTimes { get; } = new();
 
-    /// <summary>0 while no pet is shown.</summary>
+    /// <summary>Id of the displayed pet; 0 for none.</summary>
     public BindableProperty<int> currentPetId { get; } = new();
 
-    /// <summary>Taps in the catalogue since the page was opened.</summary>
+    /// <summary>Number of taps in the catalogue since the page was opened.</summary>
     public BindableProperty<int> dressUpChangeTimes { get; } = new();
 
-    /// <summary>Something isn't saved yet.</summary>
+    /// <summary>Whether there are unsaved changes.</summary>
     public BindableProperty<bool> dressUpChange { get; } = new();
 
     public DressUpCacheDataModel dressUpCacheDataModel { get; private set; } = new();
 
-    /// <summary>What the person who is being dressed wears wherever nothing else is worn, by tab.</summary>
+    /// <summary>Default clothes of the character that is being dressed, by tab.</summary>
     public Dictionary<int, DressUpSystemInfo> currentBaseDressInfoDictionary =>
         playerDressDataChange ? dressUpCacheDataModel.playerBaseDressInfoData : dressUpCacheDataModel.partnerBaseDressInfoData;
 
     public DressUpData? CurrentOutfit => playerDressDataChange ? dressUpPlayerDataClone : dressUpPartnerDataClone;
 
-    /// <summary>Sending a pet away counts too, though leaving the page then asks nothing.</summary>
+    /// <summary>
+    /// Whether there is something to save. Includes the removal of a pet, although the player isn't asked about it when leaving the page.
+    /// </summary>
     public bool HasUnsaved => dressUpChange || currentPetId != this.GetModel<PetModel>().currentPetId;
 
     bool IsForContest => this.GetSystem<GameSystem>().EnterSceneSource == EnterSceneSource.Vote;
 
     bool IsListening => listeners.Length > 0;
 
-    /// <summary>Enough has been changed for a contest.</summary>
+    /// <summary>Whether enough has been changed for a contest.</summary>
     public bool CanSave() => dressUpChangeTimes > ChangesForContest;
 
-    /// <summary>Whether the person never goes without a piece of that tab.</summary>
+    /// <summary>Whether the character always wears something of this tab.</summary>
     public bool IsDefaultType(int tab) => currentBaseDressInfoDictionary.ContainsKey(tab);
 
-    /// <summary>The page begins.</summary>
+    /// <summary>Copies the saved outfits when the page opens. For a contest, all characters start in their default clothes.</summary>
     public void DressUpAtSceneLoadingFinish()
     {
         if (this.FindModel<PlayerModel>() is not { } people)
@@ -89,13 +91,13 @@ public sealed partial class DressUpSystem : AbstractSystem
         BeginsWithPartner = false;
         playerFlipOver.Value = true;
         playerFlipClickTimes.Value = 0;
-        // The visit before may have ended without saving.
+        // The player may have left the page without saving last time.
         dressUpChange.Value = false;
         ResetDressUpChangeData(countTasks: false);
         RefreshDressUpAndBg();
     }
 
-    /// <summary>The page ends.</summary>
+    /// <summary>Discards the copies of the outfits when the page closes.</summary>
     public void LeaveSceneSetDressUpDataIsNull()
     {
         (dressUpPlayerDataClone, dressUpPartnerDataClone, dressUpPetDataClone) = (null, null, null);
@@ -103,7 +105,7 @@ public sealed partial class DressUpSystem : AbstractSystem
         petDressUpChangeId.Clear();
     }
 
-    /// <summary>Shows the person who is being dressed, from the side that was chosen.</summary>
+    /// <summary>Displays the character that is being dressed, from the selected side.</summary>
     public void ShowPerson()
     {
         if (IsListening)
@@ -113,7 +115,7 @@ public sealed partial class DressUpSystem : AbstractSystem
     protected override void OnInit()
     {
         playerDressDataChange.Value = true;
-        // It may be this model that has brought the system into being: it is still being built then.
+        // This model may not be complete yet, because its own initialization can create this system.
         dressUpCacheDataModel = this.GetModel<DressUpCacheDataModel>();
         listeners =
         [
@@ -137,7 +139,7 @@ public sealed partial class DressUpSystem : AbstractSystem
         listeners = [];
     }
 
-    // Pets in the rooms may still show skins that an earlier program packed.
+    // Marks pets whose saved textures may have the format of an earlier version.
     void MarkOldPetSkins()
     {
         if (this.FindModel<PlayerModel>() is not { dirtyDynData: true } || this.FindModel<PetModel>() is not { isDirtyDataInitialize: false } pets)

@@ -6,8 +6,10 @@ using Casolet.Tabs;
 
 namespace Casolet.DressUp;
 
-/// <summary>The catalogue of clothes as the player may see it. Some tabs begin with a sub-tab that lists all of their things.</summary>
-/// <param name="needAllUnLock">Gives the player everything but the pets.</param>
+/// <summary>
+/// The catalogue of clothes with the items that the player can use. Some tabs begin with a sub-tab that lists all items of the tab.
+/// </summary>
+/// <param name="needAllUnLock">Whether to unlock everything except pets.</param>
 public sealed class DressUpTabSystemCachePlayerTabDataQuery(bool needAllUnLock) : PlayerTabDataQuery(needAllUnLock)
 {
     protected override int PetTab => DressUpTabs.Pets;
@@ -39,7 +41,7 @@ public sealed class DressUpTabSystemCachePlayerTabDataQuery(bool needAllUnLock) 
 
     protected override IEnumerable<BaseTabSystemItemInfo> Things()
     {
-        // What everybody wears at least is never chosen.
+        // Default clothes aren't listed.
         var hidden = BaseOutfit.Player().Concat(BaseOutfit.Partner()).Select(static item => item.assetId).ToHashSet();
         return DressAssetRows.All.Where(row => !hidden.Contains(row.id)).Select(static row => new BaseTabSystemItemInfo
         {

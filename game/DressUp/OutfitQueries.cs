@@ -4,19 +4,19 @@ using Casolet.State;
 
 namespace Casolet.DressUp;
 
-/// <summary>What the person who is being dressed wears; null while the page isn't open.</summary>
+/// <summary>The clothes of the character that is being dressed. Null while the page isn't open.</summary>
 public sealed class DressUpCurrentChangeDataQuery : Query<DressUpData?>
 {
     protected override DressUpData? OnDo() => this.GetSystem<DressUpSystem>().CurrentOutfit;
 }
 
-/// <summary>Whether the player is being dressed, not the partner.</summary>
+/// <summary>Whether the player's character is being dressed, and not the partner.</summary>
 public sealed class DressUpCurrentChangeQuery : Query<bool>
 {
     protected override bool OnDo() => this.GetSystem<DressUpSystem>().playerDressDataChange;
 }
 
-/// <summary>The same, for the buttons with the heads.</summary>
+/// <summary>Same as <see cref="DressUpCurrentChangeQuery"/>. Used by the buttons that select a character.</summary>
 public sealed class DressUpPlayerDressDataChangeValueQuery : Query<bool>
 {
     protected override bool OnDo() => this.GetSystem<DressUpSystem>().playerDressDataChange;
@@ -27,7 +27,7 @@ public sealed class UnlockClotheAndCurrentDressQuery(int assetId) : Query<bool>
     protected override bool OnDo() => this.GetSystem<DressUpSystem>().CurrentOutfit?.dressAsset.Exists(item => item.assetId == assetId) == true;
 }
 
-/// <summary>What is worn of a tab: by the pet in its tabs, else by the person who is being dressed.</summary>
+/// <summary>Ids of the garments of a tab that are worn. In the tabs for pets: the displayed pet, or what it wears.</summary>
 public sealed class DressUpGetTabTypeAssetIdQuery(int tabId) : Query<List<int>>
 {
     protected override List<int> OnDo()
@@ -45,13 +45,16 @@ public sealed class DressUpGetTabTypeAssetIdQuery(int tabId) : Query<List<int>>
         return [.. (dressing.CurrentOutfit?.dressAsset ?? []).Where(item => IsOf(item.belongTabId)).Select(static item => item.assetId)];
     }
 
-    // The list of all things on the face has a number of its own, too.
+    // The list of all face accessories has two ids.
     bool IsOf(int tab) => tabId is DressUpTabs.FaceAccessories or DressUpTabs.AllFaceAccessories
         ? GameConst.FaceAccessoriesSubTabIntId.Contains(tab)
         : tab == tabId;
 }
 
-/// <summary>All that the player and the partner wear, or seem to wear. The pet that is shown, and what it wears, count for both.</summary>
+/// <summary>
+/// Ids of everything that the player and the partner wear, including the hairstyle
+/// that their default hair looks like. Both include the displayed pet and its clothes.
+/// </summary>
 public sealed class EverybodysClothesQuery : Query<(HashSet<int> Player, HashSet<int> Partner)>
 {
     protected override (HashSet<int> Player, HashSet<int> Partner) OnDo()
@@ -68,19 +71,19 @@ public sealed class EverybodysClothesQuery : Query<(HashSet<int> Player, HashSet
     static IEnumerable<int> Pieces(DressUpData? outfit) => (outfit?.dressAsset ?? []).Select(static item => item.assetId);
 }
 
-/// <summary>Whether there is something to take off.</summary>
+/// <summary>Whether anything but default clothes is worn, so that it can be removed.</summary>
 public sealed class DressUpDeleteChangeQuery : Query<bool>
 {
     protected override bool OnDo() => this.GetSystem<DressUpSystem>().CanDelete();
 }
 
-/// <summary>What a piece shows in each of its places.</summary>
+/// <summary>The image and color of a garment for each slot that it uses.</summary>
 public sealed class DressUpConversionDataQuery(DressUpSystemInfo? item, bool isPlayer) : Query<List<DressUpChangeData>>
 {
     protected override List<DressUpChangeData> OnDo() => this.GetSystem<DressUpSystem>().ConversionDressUpData(item, isPlayer);
 }
 
-/// <summary>Whether one can choose whom to dress: not for a contest, nor before the partner has come.</summary>
+/// <summary>Whether the player can select the character to dress. Not possible for a contest, or before the partner has moved in.</summary>
 public sealed class DressUpSelectShowQuery : Query<bool>
 {
     protected override bool OnDo() =>
@@ -88,13 +91,13 @@ public sealed class DressUpSelectShowQuery : Query<bool>
         && this.GetSystem<UnlockedItemSystem>().IsUnlockedCharacter(GameCharacterName.Follower);
 }
 
-/// <summary>Outfits are shown to others only when the player has come back home once.</summary>
+/// <summary>Whether outfits can be uploaded. They are uploaded only after the player has returned to the main page once.</summary>
 public sealed class DressCanUpDataQuery : Query<bool>
 {
     protected override bool OnDo() => this.GetModel<GameModel>().BackMainSceneCount > 0;
 }
 
-/// <summary>The saved outfits, under the names by which a visit finds them. The player's own name stays here: nobody shows it there.</summary>
+/// <summary>The saved outfits for an upload, under the names that visitors expect. Without the player's name, which visitors don't see.</summary>
 public sealed class DressUpBytesDataQuery : Query<Dictionary<string, byte[]>>
 {
     protected override Dictionary<string, byte[]> OnDo()
@@ -109,7 +112,7 @@ public sealed class DressUpBytesDataQuery : Query<Dictionary<string, byte[]>>
     }
 }
 
-/// <summary>What the player wears, for analytics.</summary>
+/// <summary>The player's clothes as JSON, for analytics.</summary>
 public sealed class DressUpPlayerBvJsonQuery : Query<string>
 {
     protected override string OnDo() => this.GetSystem<DressUpSystem>().dressUpPlayerDataClone?.dressAsset is { Count: > 0 } worn
@@ -117,7 +120,7 @@ public sealed class DressUpPlayerBvJsonQuery : Query<string>
         : "";
 }
 
-/// <summary>Whether this version of the game has a piece that somebody else wears.</summary>
+/// <summary>Whether this version of the game contains a garment that another player wears.</summary>
 public sealed class DressUpCheckHasAssetQuery(DressUpSystem? dressing, int tabId, int assetId) : Query<bool>
 {
     protected override bool OnDo() => dressing?.dressUpCacheDataModel.dressUpSlotAssetIdDic.GetValueOrDefault(tabId)?.Contains(assetId) == true;

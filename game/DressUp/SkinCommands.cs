@@ -3,9 +3,9 @@ using Casolet.State;
 
 namespace Casolet.DressUp;
 
-// The files with everybody's dressed skins.
+// The saved textures of dressed characters.
 
-/// <summary>The people's saved skins are of today's kind.</summary>
+/// <summary>Records that the saved textures of the player and the partner have the current format.</summary>
 public sealed class DressUpDynIsCpuCommand : Command
 {
     protected override void OnExecute()
@@ -18,8 +18,8 @@ public sealed class DressUpDynIsCpuCommand : Command
     }
 }
 
-/// <summary>A pet's saved skin is of today's kind.</summary>
-/// <param name="wearerId">The pet's number among those whose skins are kept.</param>
+/// <summary>Records that the saved texture of a pet has the current format.</summary>
+/// <param name="wearerId">Number of the pet's saved texture (NpcSaveType).</param>
 public sealed class RemoveGpuDynDataPetIdCommand(int wearerId) : Command
 {
     protected override void OnExecute()
@@ -30,7 +30,7 @@ public sealed class RemoveGpuDynDataPetIdCommand(int wearerId) : Command
     }
 }
 
-/// <summary>The player's saved skin, for those who visit. What isn't there is left out.</summary>
+/// <summary>The saved texture of the player's character, for an upload. Missing files are left out.</summary>
 public sealed class LoadDressUpDynDataQuery : Query<Dictionary<string, byte[]>>
 {
     protected override Dictionary<string, byte[]> OnDo()

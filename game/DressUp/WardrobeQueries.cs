@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.DressUp;
 
-// The tables of clothes, each read once.
+// Queries that read the configuration tables of clothes. DressUpCacheDataModel runs each of them once.
 
 public sealed class DressUpMutualExclusionQuery : Query<Dictionary<int, List<int>>>
 {
@@ -43,7 +43,7 @@ public sealed class DressUpDressTypeSlots : Query<Dictionary<int, List<string>>>
     }
 }
 
-/// <summary>A place that several tabs dress has its pictures with the first of them.</summary>
+/// <summary>Folder with the images for each slot. If several tabs use a slot, its images are in the folder of the first tab.</summary>
 public sealed class DressUpSlotPathQuery : Query<Dictionary<string, string>>
 {
     protected override Dictionary<string, string> OnDo()

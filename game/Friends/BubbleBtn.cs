@@ -9,7 +9,7 @@ using Casolet.Widgets;
 
 namespace Casolet.Friends;
 
-/// <summary>A wish: a bubble over its place, with a thing of the kind in it. A tap opens the catalogue there.</summary>
+/// <summary>A bubble in a friend's room that shows which kind of furniture is wished for there. A tap opens that kind in the catalogue.</summary>
 public sealed class BubbleBtn : Component, IArchitectureMember, IPointerClick
 {
     const string Icons = "Atlas/Casolet/UI/House_Common_UI.dyn", Faces = "Atlas/MatchTask/UIMarchTask.dyn";
@@ -20,10 +20,10 @@ public sealed class BubbleBtn : Component, IArchitectureMember, IPointerClick
     public DynamicTextureHolder iconBg = null!;
     public DynamicTextureHolder icon = null!;
 
-    /// <summary>Where a guide points.</summary>
+    /// <summary>The position at which the tutorial's hand points.</summary>
     public StageObject? guidePos;
 
-    /// <summary>How it grows and shrinks.</summary>
+    /// <summary>The easing curve with which the bubble appears and disappears.</summary>
     public AnimationCurveAsset? curve;
 
     string belong = "";
@@ -49,7 +49,7 @@ public sealed class BubbleBtn : Component, IArchitectureMember, IPointerClick
             icon.LoadDynamicTexture(Icons, row.ImageName);
     }
 
-    /// <summary>The chosen one is larger; the tip of its tail stays where it is.</summary>
+    /// <summary>Enlarges the bubble while it is selected. The tip of its tail keeps its position.</summary>
     public void SetIconBg(bool isSelect)
     {
         if (isSelect == isChosen)
@@ -60,7 +60,7 @@ public sealed class BubbleBtn : Component, IArchitectureMember, IPointerClick
         (face.LocalScale, face.LocalPosition) = (face.LocalScale * growth, face.LocalPosition * growth);
     }
 
-    /// <summary>The larger, the nearer.</summary>
+    /// <summary>Bubbles with a higher order are drawn in front of the others.</summary>
     public void SetOrder(int order) => Object.SortingLayer("GameUI", order * 3, isAddOrder: true);
 
     public void BubbleAppear() => Grow(scale);
@@ -77,7 +77,7 @@ public sealed class BubbleBtn : Component, IArchitectureMember, IPointerClick
         this.SendCommand(new GuideFinishedCommand(GuideType.MatchTaskNotEnforceGuideTwo));
     }
 
-    /// <returns>True where wishes mean nothing.</returns>
+    /// <returns>True if the open page has no wishes. The tap then does nothing.</returns>
     public bool ManualClick()
     {
         if (!this.GetSystem<GameSystem>().Page.FollowsWishes)
@@ -88,7 +88,7 @@ public sealed class BubbleBtn : Component, IArchitectureMember, IPointerClick
         return false;
     }
 
-    // A swap makes it grow and shrink in one frame: the last word counts.
+    // If an item is replaced, the bubble is shown and hidden in the same frame. Only the last animation may run.
     void Grow(float size)
     {
         Motions.KillOf(Object);
@@ -96,7 +96,7 @@ public sealed class BubbleBtn : Component, IArchitectureMember, IPointerClick
     }
 }
 
-/// <summary>The player looks at a wish: the catalogue shows its kind, and what is chosen there comes beside it.</summary>
+/// <summary>Selects a wish: opens its category in the catalogue. The furniture that the player chooses there is placed near the bubble.</summary>
 public sealed class ClickBubbleCommand(string bubbleUid, string belongTab, int x, int y, WallType wallType) : Command
 {
     protected override void OnExecute()

@@ -32,7 +32,8 @@ public abstract class BaseMatchTaskCommand : Command
     protected int SecondsSinceStart => (int)(DateTime.NowTotalSeconds - MatchTaskSystem.TaskStartTimestamp);
 }
 
-/// <summary>The player has promised help.</summary>
+/// <summary>Starts a match task, in which the player furnishes a room for a friend.</summary>
+/// <param name="isMainEnter">Whether the task comes from a visitor on the main page, not from the town map.</param>
 public sealed class SetMatchTaskDataCommand(bool isMainEnter, string taskKey) : BaseMatchTaskCommand
 {
     protected override void OnExecute()
@@ -42,13 +43,13 @@ public sealed class SetMatchTaskDataCommand(bool isMainEnter, string taskKey) : 
     }
 }
 
-/// <summary>Who is helped. Windows and the page show this face.</summary>
+/// <summary>Sets the friend for whom the player furnishes a room. The windows and the page show this character.</summary>
 public sealed class MatchGameCharacterNameSetCommand(GameCharacterName characterName) : Command
 {
     protected override void OnExecute() => this.GetSystem<GameSystem>().MatchGameCharacterName = characterName;
 }
 
-/// <summary>Somebody in the town has an order.</summary>
+/// <summary>Opens the task of a resident on the town map, in a window that describes it and has a button to start.</summary>
 public sealed class OpenNpcTaskCommand(int taskId, GameCharacterName characterName) : BaseMatchTaskCommand
 {
     protected override void OnExecute()
@@ -60,13 +61,13 @@ public sealed class OpenNpcTaskCommand(int taskId, GameCharacterName characterNa
     }
 }
 
-/// <summary>The player leaves before the room is ready.</summary>
+/// <summary>Reports to analytics that the player left the friend's room unfinished.</summary>
 public sealed class QuitMatchTaskCommand : BaseMatchTaskCommand
 {
     protected override void OnExecute() => this.Report(new MatchTaskEndBvEvent { Key = MatchTaskSystem.GetTaskKey(), CostTime = SecondsSinceStart });
 }
 
-/// <summary>Whoever really wants to leaves the friend's room as it is.</summary>
+/// <summary>Asks the player to confirm, and then leaves the friend's room unfinished.</summary>
 public sealed class AskToLeaveFriendCommand : Command
 {
     protected override void OnExecute()
@@ -81,20 +82,20 @@ public sealed class AskToLeaveFriendCommand : Command
     }
 }
 
-/// <param name="type">1 asked to leave, 2 emptied the room, 3 ready, 4 looked at the wish again, 5 left.</param>
+/// <param name="type">What the player did: 1 asked to leave, 2 cleared the room, 3 finished it, 4 reopened the task's description, 5 left.</param>
 public sealed class SendMatchTaskBvCommand(int type) : BaseMatchTaskCommand
 {
     protected override void OnExecute() =>
         this.Report(new MatchTaskBvEvent { Key = MatchTaskSystem.GetTaskKey(), Type = type, Stage = MatchTaskSystem.GetAllItem().Count });
 }
 
-/// <summary>The room is ready: all pops in once more, the friend says something about it, and then come the awards.</summary>
+/// <summary>Ends a task: the player's furniture pops in again, the friend comments on the room, and the window with the awards opens.</summary>
 public sealed class ShowMatchTaskClosingCommand : BaseMatchTaskCommand
 {
     static readonly string[] _successChatKey = ["Match_Task_End001", "Match_Task_End002", "Match_Task_End003", "Match_Task_End004"];
     static readonly string[] _failChatKey = ["Match_Task_EndNormal001", "Match_Task_EndNormal002", "Match_Task_EndNormal003"];
 
-    // All of the room is in sight, with space below for the awards.
+    // Camera size and position that show the whole room, with space below it for the awards.
     const float Near = 8.55f;
     static readonly Vector3 amidst = new(-3, -2, 0);
 
@@ -131,7 +132,7 @@ public sealed class ShowMatchTaskClosingCommand : BaseMatchTaskCommand
     }
 }
 
-/// <summary>Lets the friend speak. If there is nothing to be said, it goes on at once: nobody waits with dead buttons.</summary>
+/// <summary>Shows a dialogue of the friend, and then calls the callback. If the dialogue has no text, the callback is called immediately.</summary>
 public sealed class MatchTaskDialogueShowCommand(string groupKey, Action? callBack) : Command
 {
     protected override void OnExecute()
@@ -143,8 +144,8 @@ public sealed class MatchTaskDialogueShowCommand(string groupKey, Action? callBa
     }
 }
 
-/// <summary>Pays, all in one step: whatever happens, the awards are the player's and the friend has what was promised, or neither.</summary>
-/// <param name="isAdGet">Later, for a video: the diamonds once more, and nothing else.</param>
+/// <summary>Grants the awards and marks the task as completed. Both are saved in one step, so that a crash can't separate them.</summary>
+/// <param name="isAdGet">True for the bonus after a rewarded video: grants the diamonds a second time, and nothing else.</param>
 public sealed class GetMatchTaskAwardCommand(bool isAdGet) : BaseMatchTaskCommand
 {
     const RewardResourceSource Source = RewardResourceSource.LevelRewards;
@@ -193,7 +194,7 @@ public sealed class GetMatchTaskAwardCommand(bool isAdGet) : BaseMatchTaskComman
     }
 }
 
-/// <summary>An order is done.</summary>
+/// <summary>Marks a task as completed on the town map, and counts it for the daily tasks.</summary>
 public sealed class CompletedNpcTaskCommand(int taskId) : Command
 {
     protected override void OnExecute()

@@ -2,59 +2,59 @@ using Casolet.Progression;
 
 namespace Casolet.Friends;
 
-/// <summary>What a friend asks for, and what it pays.</summary>
+/// <summary>The furniture that a friend asks for, and the awards for it.</summary>
 public sealed class RequireData
 {
-    /// <summary>The key of the friend's words.</summary>
+    /// <summary>Text key of the friend's request.</summary>
     public string TaskDes { get; init; } = "";
 
-    /// <summary>All three awards: experience, diamonds, and the one for whoever finds the special thing.</summary>
+    /// <summary>Three awards: experience, diamonds, and an extra one for special furniture (see <see cref="SpecialItemId"/>).</summary>
     public List<AwardItemData> AwardData { get; } = [];
 
-    /// <summary>By the catalogue's sub-tab.</summary>
+    /// <summary>The number of requested and placed items, by sub-tab of the catalogue.</summary>
     public Dictionary<string, NeedCreatItem> NeedCreatItemsDic { get; } = [];
 
     public List<BubbleData> BubbleItemData { get; } = [];
 
-    /// <summary>Things, any of which is the special one. So is any of the sub-tab.</summary>
+    /// <summary>Keys of furniture that earns the extra award. So does any item of the sub-tab <see cref="SpecialFurnitureRequireType"/>.</summary>
     public List<int> SpecialItemId { get; init; } = [];
     public string SpecialFurnitureRequireType { get; init; } = "";
 }
 
-/// <summary>So many things of a kind are wished for, and so many are there.</summary>
+/// <summary>How many items of a sub-tab are requested, and how many of these the player has placed.</summary>
 public readonly record struct NeedCreatItem(string ItemType, int NeedCreatCount, int AlreadyCreatCount);
 
-/// <summary>A wish that floats over its place.</summary>
+/// <summary>A piece of furniture that the friend wishes for, and the cell at which its bubble floats.</summary>
 public readonly record struct BubbleData(string BelongTab, WallType WallType, int X, int Y)
 {
-    /// <summary>"20018Floor95100"</summary>
+    /// <summary>Returns an id such as "20018Floor95100".</summary>
     public string GetUid() => $"{BelongTab}{WallType}{X}{Y}";
 }
 
-/// <param name="ExtraDiamondCount">What a video adds.</param>
-/// <param name="AwardData">What the player gets: without the special thing only two awards.</param>
+/// <param name="ExtraDiamondCount">Additional diamonds for watching a rewarded video.</param>
+/// <param name="AwardData">The awards that the player receives. Without the special furniture, these are only the first two.</param>
 public readonly record struct ResultData(int ExtraDiamondCount, bool HasCompleteSpecialRequire, List<AwardItemData>? AwardData);
 
 /// <param name="Progress">From 0 to 1.</param>
 public readonly record struct ProgressDate(int NeedCreatCount, int AlreadyCreatCount, float Progress);
 
-/// <summary>How the player dealt with a wish, for analytics.</summary>
-/// <param name="Key">The thing that was tried last.</param>
-/// <param name="PosX">Where its bubble is.</param>
+/// <summary>The player's actions on one wish, for analytics.</summary>
+/// <param name="Key">Key of the item that was placed last. 0 for none.</param>
+/// <param name="PosX">The bubble's x position in world coordinates.</param>
 public readonly record struct MatchBvItemData(string Uid, int Key, float PosX, int ClickCount, int SelectItemTimes);
 
 public readonly record struct MatchTaskProgressChangeEvent;
 
-/// <summary>The special thing is there.</summary>
+/// <summary>Raised when the player has placed the special furniture. An effect flies from there to the friend's portrait.</summary>
 public readonly record struct CreatMatchTaskSpecialUIEffectEvent(System.Numerics.Vector2 StartPos);
 
-/// <summary>It isn't, or not any more.</summary>
+/// <summary>Raised after each change to the room's furniture that leaves it without the special furniture.</summary>
 public readonly record struct DeleteSpecialFurnitureEvent;
 
-/// <summary>The catalogue shall show that sub-tab.</summary>
+/// <summary>Requests the catalogue to open the given sub-tab.</summary>
 public readonly record struct OpenTabUIEvent(string BelongTab);
 
 public readonly record struct CloseTabUIEvent;
 
-/// <summary>9 is the size with which a friend's room is shown.</summary>
+/// <summary>Requests a camera zoom. 9 is the normal size for a friend's room, and smaller values show less of it.</summary>
 public readonly record struct SetCameraSizeEvent(float CameraSize);

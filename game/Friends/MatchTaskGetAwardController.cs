@@ -7,7 +7,7 @@ using Casolet.Ui;
 
 namespace Casolet.Friends;
 
-/// <summary>What the friend has given in return. A video doubles the diamonds. Afterwards one is back where one came from.</summary>
+/// <summary>The window with the awards of a match task. A rewarded video doubles the diamonds. Closing it returns to the previous page.</summary>
 public sealed class MatchTaskGetAwardController : BasePopupMultipleCongratulationGet
 {
     public AwardLayoutController? awardLayoutController;
@@ -17,14 +17,14 @@ public sealed class MatchTaskGetAwardController : BasePopupMultipleCongratulatio
     public StageObject? effectPos;
     public StageObject? npcPos;
 
-    /// <summary>One for each award and two more: they land one by one.</summary>
+    /// <summary>The rating: stars that appear one after the other. The last one requires the special furniture.</summary>
     public List<StageObject?> stars = [];
 
     bool isClaimed;
 
     protected override string Burst => "Particles/UI/Match/Gfx_Match_Finish_Open.blueprint";
 
-    /// <summary>The back key takes what there is, and goes on as the button does.</summary>
+    /// <summary>Makes the back key collect the awards, like the button without a video.</summary>
     public override bool CanCloseByEscapeButton()
     {
         Take();
@@ -52,7 +52,7 @@ public sealed class MatchTaskGetAwardController : BasePopupMultipleCongratulatio
 
     protected override void ShowItemList() { }
 
-    // From below: the room stays in sight.
+    // The window slides in from below, so that the room stays visible.
     protected override IEnumerator ShowWindowByAnimation()
     {
         var rest = container!.LocalPosition.Y;
@@ -80,7 +80,7 @@ public sealed class MatchTaskGetAwardController : BasePopupMultipleCongratulatio
             GetAward(isADGet: true);
     }
 
-    /// <summary>Once only, whichever button, video or key comes first.</summary>
+    /// <summary>Grants the video's bonus and closes the window. The awards themselves were already granted. Later calls do nothing.</summary>
     void GetAward(bool isADGet)
     {
         if (isClaimed)

@@ -7,12 +7,12 @@ using Casolet.Rooms;
 
 namespace Casolet.Friends;
 
-// The wishes that float over the room.
+// The bubbles that show the friend's wishes in the room.
 public sealed partial class MatchTaskSystem
 {
     const int FewBubbles = 8, OpenFloor = 88;
 
-    /// <summary>In cells: a thing of that size would hide as much as a bubble does.</summary>
+    /// <summary>Width and height of a box that hides as much of the room as a bubble, in cells.</summary>
     const int Wide = 11, High = 21;
 
     readonly List<StageObject> _bubbleGos = [];
@@ -21,7 +21,7 @@ public sealed partial class MatchTaskSystem
     readonly Dictionary<PutItem, string> _bubbleDic = [];
     string? _selectBubbleKey;
 
-    /// <summary>Lets all wishes hop in. The one that the task begins with opens the catalogue.</summary>
+    /// <summary>Shows a bubble for each wish. Then selects the task's first wish, which opens the catalogue.</summary>
     public void CreatBubble(List<BubbleData> bubbleData)
     {
         ForgetBubbles();
@@ -52,20 +52,20 @@ public sealed partial class MatchTaskSystem
             if (wish.BelongTab == first)
                 initial ??= bubble;
         }
-        // Those further down lie before the others.
+        // Bubbles that are lower on the screen are drawn in front of the others.
         _bubbleList.Sort(static (a, b) => b.Object.Position.Y.CompareTo(a.Object.Position.Y));
         foreach (var (order, bubble) in _bubbleList.Index())
             bubble.SetOrder(order);
-        // Asked again for each new thing.
+        // This query runs again for each new item. It skips the selected bubble, and bubbles whose wish already has an item.
         Wish.Bubbles = _bubbleList.Where(bubble => bubble.Uid != _selectBubbleKey && !_bubbleDic.ContainsValue(bubble.Uid))
             .Select(bubble => Fill(bubble, room.Model));
         TweenkitUtil.DelayCall(1.5f, () => BeginWith(initial));
     }
 
-    /// <summary>Buttons and camera are free again.</summary>
+    /// <summary>Enables the buttons and the camera again.</summary>
     public void OpenEventSystem() => this.SendCommand(new SetTriggerStateCommand(true));
 
-    /// <param name="isClickBubble">The player has tapped it.</param>
+    /// <param name="isClickBubble">Whether the player has tapped the bubble. Only these selections are counted for analytics.</param>
     public void SetSelectBubble(string uid, bool isClickBubble)
     {
         _selectBubbleKey = uid;
@@ -75,14 +75,14 @@ public sealed partial class MatchTaskSystem
                 _bvItemData[i] = _bvItemData[i] with { ClickCount = _bvItemData[i].ClickCount + 1 };
     }
 
-    /// <summary>The wish at which a guide points: the third that is still open, or the last. None if all are granted.</summary>
+    /// <summary>Returns the third visible bubble, at which the tutorial points. If there are fewer, returns the last one, or null.</summary>
     public StageObject? GetSecondBubbleGo()
     {
         var open = _bubbleGos.FindAll(static bubble => bubble.LocalScale.X > 0);
         return open.Count == 0 ? null : open[Math.Min(2, open.Count - 1)];
     }
 
-    // The player has chosen what answers a wish: the catalogue shows its kind, and the next thing takes its place.
+    // If the selected item was placed for a wish, opens its category in the catalogue. The next item chosen there replaces it.
     void RefreshTab(ItemSelectedEvent e)
     {
         if (!_bubbleDic.TryGetValue(e.Item, out var uid) || _bubbleDictionary.GetValueOrDefault(uid) is not { } bubble)
@@ -131,7 +131,7 @@ public sealed partial class MatchTaskSystem
             });
     }
 
-    // Also one on a wall lies over some cells of the floor.
+    // Returns the box that a bubble hides, in cells of the floor. Bubbles on walls hide parts of the floor, too.
     static IsoBox Fill(BubbleBtn bubble, FurnishedRoom room)
     {
         var tip = room.FloorCellManager.IndexOf(new(bubble.Object.Position.X, bubble.Object.Position.Y))
@@ -139,7 +139,7 @@ public sealed partial class MatchTaskSystem
         return new(MinMax.From(tip.X, Wide), MinMax.From(tip.Y, Wide), MinMax.From(0, High));
     }
 
-    // The floor's cells that can be seen begin further on.
+    // The floor's first cell is 88 on both axes. Smaller indices are counted from that cell.
     static BubbleData OnOpenFloor(BubbleData wish) => wish.WallType is WallType.Floor or WallType.Carpet
         ? wish with { X = wish.X < OpenFloor ? wish.X + OpenFloor : wish.X, Y = wish.Y < OpenFloor ? wish.Y + OpenFloor : wish.Y }
         : wish;

@@ -8,12 +8,12 @@ using Casolet.State;
 
 namespace Casolet.Friends;
 
-// Which task comes next, and in which room.
+// Selects the next task, and loads the rooms of friends and neighbours.
 public sealed partial class MatchTaskSystem
 {
     const int NotYet = 3, Neighbours = 40;
 
-    /// <summary>The task that the next visitor brings. What was promised and not done comes first. Empty when there is none.</summary>
+    /// <summary>Returns the key of the task for the next visitor. Accepted but unfinished tasks come first. Empty if there is none.</summary>
     public string GetNextMatchTaskId()
     {
         var (progress, visits) = (this.GetModel<GameModel>(), this.GetSystem<MainRandomEventSystem>());
@@ -40,11 +40,11 @@ public sealed partial class MatchTaskSystem
         return "";
     }
 
-    /// <summary>The friend's rooms, by their keys.</summary>
+    /// <summary>Loads the friend's rooms for the current task, by room key.</summary>
     public Dictionary<string, DecorRoomBinaryObject> GetMatchRoomSaveData() =>
         ReadRooms(MatchTaskTemplateByte.Instance?.Tem(_taskKey)?.savePath ?? "");
 
-    /// <summary>The home of somebody in the neighbourhood, all six rooms of it.</summary>
+    /// <summary>Loads the home of a random neighbour, with all six rooms.</summary>
     public Dictionary<string, DecorRoomBinaryObject> GetRandomRoomSaveData()
     {
         var path = $"MatchTaskSaveData/Match_Data_All_{Random.Shared.Next(Neighbours) + 1:D3}.txt";
@@ -55,7 +55,7 @@ public sealed partial class MatchTaskSystem
     Dictionary<string, DecorRoomBinaryObject> ReadRooms(string path) =>
         Unpack(path).Values.Select(static bytes => bytes.DeserializeToDecorRoomBinaryObject()).ToDictionary(static room => room.RoomKey!);
 
-    /// <exception cref="InvalidDataException">There is no such text, or it holds no rooms.</exception>
+    /// <exception cref="InvalidDataException">The file doesn't exist or contains no rooms.</exception>
     Dictionary<string, byte[]> Unpack(string path)
     {
         var text = ResourceUtil.LoadAsset<TextAsset>(path)?.Text ?? throw new InvalidDataException($"There are no rooms in {path}");

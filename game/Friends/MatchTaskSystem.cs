@@ -12,8 +12,8 @@ using DateTime = Casolet.Platform.Time.DateTime;
 namespace Casolet.Friends;
 
 /// <summary>
-/// The room that the player furnishes for a friend now: what is wished for, how far it has got, and what it pays. Nothing of a running
-/// task is saved, and nothing of it reaches the player's own rooms.
+/// The current match task, in which the player furnishes a friend's room: the friend's wishes, the progress and the awards. A task in
+/// progress isn't saved, and never changes the player's own rooms.
 /// </summary>
 public sealed partial class MatchTaskSystem : AbstractSystem
 {
@@ -32,23 +32,23 @@ public sealed partial class MatchTaskSystem : AbstractSystem
     bool _isMainEnter;
     bool _isInitTaskData;
 
-    /// <summary>Seconds of the server's clock at which it began.</summary>
+    /// <summary>Server time at which the task started, in seconds.</summary>
     public long TaskStartTimestamp { get; private set; }
 
-    /// <summary>The player has said that the room is ready: the friend has paid, and the show begins.</summary>
+    /// <summary>Whether the player has finished the room and received the awards. The closing scene plays from then on.</summary>
     public bool IsCompletedTask { get; set; }
 
-    /// <summary>The player furnishes for a friend for the first time.</summary>
+    /// <summary>Whether this is the first room that the player furnishes for a friend.</summary>
     public bool IsFirstEnter { get; set; }
 
-    /// <summary>What stood in the friend's room from the start. The catalogue doesn't offer it.</summary>
+    /// <summary>Keys of the furniture that the friend's room had from the start. The catalogue doesn't offer it.</summary>
     public List<int> DefaultList => this.GetModel<FriendsCatalogueModel>().DefaultList;
 
     public string GetTaskKey() => _taskKey;
 
     public bool GetHasCompleteSpecialRequire() => _resultData.HasCompleteSpecialRequire;
 
-    /// <summary>Somebody in the garden has asked, not somebody in the town.</summary>
+    /// <summary>Whether the task comes from a visitor on the main page, not from the town map.</summary>
     public bool GetIsMainEnter() => _isMainEnter;
 
     public RequireData? GetTaskData() => _requireData;
@@ -57,7 +57,7 @@ public sealed partial class MatchTaskSystem : AbstractSystem
 
     public ProgressDate GetTaskProgress() => _progressDate;
 
-    /// <summary>What the player has put into the room, in that order.</summary>
+    /// <summary>The items that the player has placed, in the order of placement.</summary>
     public IReadOnlyList<PutItem> GetAllItem() => _creatItemControllers;
 
     public List<MatchBvItemData> GetMatchBvItemData() => _bvItemData;
@@ -78,8 +78,8 @@ public sealed partial class MatchTaskSystem : AbstractSystem
         this.UnRegisterEvent<ItemSelectedEvent>(RefreshTab);
     }
 
-    /// <summary>Begins a task. Its page may come later.</summary>
-    /// <returns>False if there is no such task; then all stays as it was.</returns>
+    /// <summary>Starts a task. The page with the friend's room may open later.</summary>
+    /// <returns>False if there is no task with that key. The current task is then unchanged.</returns>
     public bool InitTask(string taskKey, bool isMainEnter)
     {
         if (MatchTaskTemplateByte.Instance?.Tem(taskKey) is not { } row)
@@ -97,7 +97,7 @@ public sealed partial class MatchTaskSystem : AbstractSystem
         return true;
     }
 
-    /// <summary>The friend's page is gone.</summary>
+    /// <summary>Discards the task when the page with the friend's room closes.</summary>
     public void DestroyTaskData()
     {
         ResetData();
@@ -107,15 +107,15 @@ public sealed partial class MatchTaskSystem : AbstractSystem
         this.GetModel<FriendsCatalogueModel>().Forget();
     }
 
-    /// <summary>What the player gets. A video doubles the diamonds.</summary>
+    /// <summary>Returns the awards that the player receives. A rewarded video doubles the diamonds.</summary>
     public List<AwardItemData> GetAward(bool isAdGet)
     {
         var awards = _resultData.AwardData ?? [];
         return isAdGet ? [.. awards.Select(static award => award.AwardType == Diamonds ? award with { Count = award.Count * 2 } : award)] : awards;
     }
 
-    /// <summary>All that was put into the room pops in once more, one thing after the other.</summary>
-    /// <returns>Seconds.</returns>
+    /// <summary>Hides all items that the player has placed, and lets them pop in again one after the other.</summary>
+    /// <returns>Duration of the animation, in seconds.</returns>
     public float RoomRebuild()
     {
         const float apart = .08f, grows = .36f, after = 1;
@@ -166,7 +166,7 @@ public sealed partial class MatchTaskSystem : AbstractSystem
         return data;
     }
 
-    // The first thing that friends give and that isn't the player's yet.
+    // Returns the first furniture award that the player doesn't own yet, or null.
     AwardItemData? FindGift()
     {
         var owned = this.GetSystem<UnlockedItemSystem>();
@@ -188,7 +188,7 @@ public sealed partial class MatchTaskSystem : AbstractSystem
     void RefreshTaskData()
     {
         var all = _requireData!.AwardData;
-        // What is special about diamonds is told before they are earned; then only their number counts.
+        // An extra award of diamonds has a label. Once it is earned, remove the label, so that the number is shown instead.
         var awards = GetHasCompleteSpecialRequire()
             ? all.ConvertAll(static award => award.AwardType == Diamonds ? award with { Des = "" } : award)
             : all.Take(2).ToList();
@@ -247,7 +247,7 @@ public sealed partial class MatchTaskSystem : AbstractSystem
         ShowBubble(item);
     }
 
-    // More than is wished for counts as much as that; so of two things for one wish, throwing one away leaves it open.
+    // Only as many items as requested are counted. So if one of two items for a single wish is removed, the wish is open again.
     void Count(string kind, int by)
     {
         if (_requireData!.NeedCreatItemsDic.TryGetValue(kind, out var wish))

@@ -5,7 +5,7 @@ using Casolet.Ui;
 
 namespace Casolet.Friends;
 
-/// <summary>Who asks, for what, and what it pays. In the town it has a button to begin; in the friend's room one only reads it.</summary>
+/// <summary>The window that describes a match task: the friend, the request and the awards. On the town map, it has a button to start.</summary>
 public sealed class MatchTaskTaskInfoController : BasePopup
 {
     public Text? content;
@@ -18,7 +18,7 @@ public sealed class MatchTaskTaskInfoController : BasePopup
     public StageObject? hintTextOne;
     public StageObject? hintTextTwo;
 
-    /// <summary>How high the awards stand without the button.</summary>
+    /// <summary>Local y position of the awards if there is no button to start.</summary>
     public float moveYValue;
 
     bool _mapOpen;
@@ -26,7 +26,7 @@ public sealed class MatchTaskTaskInfoController : BasePopup
     [NotWired]
     public Action? onCloseCallBack { get; set; }
 
-    /// <param name="isMapOpen">The friend's room is still to be entered.</param>
+    /// <param name="isMapOpen">True if the window opens on the town map, false if it opens in the friend's room.</param>
     public void MapOpen(bool isMapOpen)
     {
         _mapOpen = isMapOpen;
@@ -36,7 +36,7 @@ public sealed class MatchTaskTaskInfoController : BasePopup
         if (isMapOpen)
             return;
         awardRoot?.LocalPosition = new(awardRoot.LocalPosition.X, moveYValue, 0);
-        // A tap anywhere goes on, also one on the paper.
+        // A tap anywhere closes the window, even a tap on the window itself.
         container?.OnUpOnceClick((_, _) => Close(CloseSound), doScale: false, buttonSound: "");
     }
 
@@ -54,7 +54,7 @@ public sealed class MatchTaskTaskInfoController : BasePopup
     {
         this.SendCommand(new ShowFriendCommand(npcPos, "ani_Stand_Show"));
         close?.OnUpOnceClick((_, _) => Close(CloseSound));
-        // It covers the whole page: shrinking, it would bare the edges.
+        // This button covers the whole page. If it shrank when tapped, the page's edges would be uncovered.
         allClose?.OnUpOnceClick((_, _) => Close(CloseSound), doScale: false);
         enterSceneBtn?.OnUpOnceClick((_, _) => Enter());
         EffectUtil.PlayBreathAction(enterSceneBtn, 1.1f, 1, "Animations/Curves/Huxi.asset");
@@ -77,8 +77,8 @@ public sealed class MatchTaskTaskInfoController : BasePopup
     }
 }
 
-/// <summary>The page of the friend's room shall open.</summary>
+/// <summary>Requests the page with the friend's room.</summary>
 public readonly record struct EnterFriendsRoomEvent;
 
-/// <summary>All has been said and given: the player goes back.</summary>
+/// <summary>Requests to leave the friend's room and to return to the previous page.</summary>
 public readonly record struct LeaveFriendsRoomEvent;

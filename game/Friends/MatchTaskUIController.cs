@@ -12,7 +12,7 @@ using Casolet.Widgets;
 
 namespace Casolet.Friends;
 
-/// <summary>What lies over a friend's room: her face and words, how far it has got, and the buttons to leave, begin anew and be ready.</summary>
+/// <summary>The interface of a friend's room: the friend's portrait and request, the progress, and buttons to leave, reset and finish.</summary>
 public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourController
 {
     const string Filling = "TaskProgressDoFill", Pointing = "fingerIdSequenceTwo", Waiting = "MarchTaskUIGuideTwo";
@@ -92,7 +92,7 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
         RefreshBtnState();
     }
 
-    // Between the shares of two wishes.
+    // Divides the progress bar into one section for each wish.
     void ShowNotches()
     {
         var wishes = _progressDate.NeedCreatCount;
@@ -140,7 +140,7 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
             PopupCommonSure.Ask("Match_Cleanup_Tips", Empty);
     }
 
-    // What stands on others goes first; deleting takes each out of the list.
+    // Items that stand on others are deleted first. Deleting changes the task's list, so this loop uses a copy.
     void Empty()
     {
         this.SendCommand(new SendMatchTaskBvCommand(2));
@@ -188,7 +188,7 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
         this.SendCommand(new GuideBvFinishedCommand(Ready));
     }
 
-    // A star flies from the thing to the friend, and she says something nice.
+    // Lets a star fly from the special furniture to the friend's portrait. Then the friend praises the player.
     void OnCreatMarchTaskSpecialUIEffectEvent(CreatMatchTaskSpecialUIEffectEvent e)
     {
         this.SendCommand(new VibrateCommand());
@@ -215,7 +215,7 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
         ParticleUtil.PlayParticle("Particles/UI/Match/Gfx_Match_TaskYes_Head.blueprint", effectPos, sortingLayerName: "GameUI");
     }
 
-    // The next wish is pointed at twice.
+    // The tutorial's hand points at the next wish twice, for 2 seconds each.
     void OnStartMatchTaskGuideTwoStep()
     {
         var sequence = new Sequence();
@@ -240,11 +240,11 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
         this.SendCommand(new SetCameraStateCommand(true));
     }
 
-    /// <summary>Opens the seats, and makes a bench there what a guide can point at.</summary>
+    /// <summary>Opens the chairs in the catalogue, and requests the position of a bench there for the tutorial's hand.</summary>
     public void MatchGuideThree()
     {
         this.SendCommand(new TabUIChangeCommand(DecorTabs.Chairs));
-        // The list needs a moment.
+        // Wait until the list of chairs is filled.
         Object.DelayAction(.1f, () => this.SendEvent(new SetTabActivityItemPos(103573)));
     }
 

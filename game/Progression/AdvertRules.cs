@@ -7,14 +7,14 @@ using Casolet.Ui;
 
 namespace Casolet.Progression;
 
-/// <summary>How often a day players may watch a video at each place.</summary>
+/// <summary>Daily limits for rewarded videos. Each place in the game that offers them has its own limit.</summary>
 public sealed class ClAdSystem : AbstractSystem
 {
     List<RewardAdConfigTemplate> mRewardAdConfigTemplateList = [];
 
     protected override void OnInit() => mRewardAdConfigTemplateList = RewardAdConfigTemplateByte.Instance?.Lis("") ?? [];
 
-    /// <summary>A place that the table doesn't know has no limit.</summary>
+    /// <summary>Returns the daily limit of a place. A place that is missing in the table has no limit.</summary>
     public int GetRewardAdCountLimitPerDay(string placeId) =>
         mRewardAdConfigTemplateList.Find(row => $"{row.placeId}" == placeId)?.limitPerDay ?? int.MaxValue;
 
@@ -26,7 +26,7 @@ public sealed class ClAdSystem : AbstractSystem
     public bool IsReachPerDayLimit(string placeId) => GetRewardAdCountToday(placeId) >= GetRewardAdCountLimitPerDay(placeId);
 }
 
-/// <summary>Counts the adverts that the player has seen, for the attribution service.</summary>
+/// <summary>Counts the ads that the player has seen, and reports the totals to the attribution service.</summary>
 public sealed class AttrixEventSystem : AbstractSystem
 {
     const string Interstitials = "AF_InterstitialAdShowedCount", Videos = "AF_RewardedAdShowedCount";
@@ -35,7 +35,7 @@ public sealed class AttrixEventSystem : AbstractSystem
 
     protected override void OnInit() => listeners =
     [
-        // Those that were refused count too.
+        // This also counts interstitials that couldn't be shown.
         this.RegisterEvent<InterstitialCloseEvent>(static _ => Count(Interstitials)),
         this.RegisterEvent<RewardedVideoCloseEvent>(static e =>
         {
@@ -53,7 +53,7 @@ public sealed class AttrixEventSystem : AbstractSystem
     }
 }
 
-/// <summary>Asks the player, once, to rate the game.</summary>
+/// <summary>Asks the player to rate the game, and saves that this was done.</summary>
 public sealed class FirstTimeRatingCommand : Command
 {
     protected override void OnExecute()

@@ -5,7 +5,7 @@ using Casolet.Ui;
 
 namespace Casolet.Progression;
 
-/// <summary>Where an advert comes between two things.</summary>
+/// <summary>The occasions on which the game shows an interstitial ad.</summary>
 public enum InterstitialSource
 {
     AfterDailyTaskBigReward = 1, LevelUpCloseUI, EnterExitLoading, MainSceneClickVote, MainSceneClickMap, MainSceneClickDailyTask,
@@ -13,7 +13,7 @@ public enum InterstitialSource
     ClickGoToVote, ClickGoToContest, PhoneCommunitySwitchDiscoverAndMine, SignInGetRewardWithoutRV, AfterClickTakePhotoPopup,
 }
 
-/// <summary>Shows an advert, but not to players who are still being shown around, and not twice a minute.</summary>
+/// <summary>Shows an interstitial ad, at most one per minute. Players who are still in the tutorial for decorating don't see any.</summary>
 public sealed class InterstitialPlayCommand(InterstitialSource source) : Command
 {
     const float Cooldown = 60;
@@ -29,7 +29,7 @@ public sealed class InterstitialPlayCommand(InterstitialSource source) : Command
     }
 }
 
-/// <summary>Why a video is played.</summary>
+/// <summary>The offers for which the player can watch a rewarded video.</summary>
 public enum RewardedVideoSource
 {
     None, UnlockDressUp, UnlockCasolet, MainAd, MainOnline, DailySign, PetGet,
@@ -38,7 +38,7 @@ public enum RewardedVideoSource
 
 public static class RewardedVideoSources
 {
-    /// <summary>Whether the video was played for this.</summary>
+    /// <summary>Returns whether the video was played for the given offer.</summary>
     public static bool IsFor(this RewardedVideoCloseEvent video, RewardedVideoSource source) => video.Source == $"{(int)source}";
 }
 
@@ -52,7 +52,7 @@ public sealed class RewardedVideoNotReadyCommand : Command
     protected override void OnExecute() => this.SendCommand(new CommonTipCommand("Common_Network004"));
 }
 
-/// <summary>Counts the videos of a source, day by day.</summary>
+/// <summary>Counts a watched video towards the daily limit of its place.</summary>
 public sealed class RewardAdCountTodayAddCommand(string rewardedVideoSource) : Command
 {
     protected override void OnExecute()

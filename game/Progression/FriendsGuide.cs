@@ -2,10 +2,10 @@ namespace Casolet.Progression;
 
 public readonly record struct MatchTaskDialogShowEvent(bool IsNewGuide);
 
-/// <summary>The first finger of a match task's guide appears.</summary>
+/// <summary>Starts the tutorial for furnishing a friend's room: a hand points at the catalogue.</summary>
 public readonly record struct StartMatchTaskGuideOneStepEvent;
 
-/// <summary>The player has found the catalogue; the guide goes on with the bubbles.</summary>
+/// <summary>Raised when the player has used the catalogue. The tutorial then points at a bubble.</summary>
 public readonly record struct StartMatchTaskGuideTwoStepEvent;
 
 public readonly record struct MatchTaskGuideOverEvent;

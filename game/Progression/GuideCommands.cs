@@ -4,21 +4,21 @@ using Casolet.State;
 
 namespace Casolet.Progression;
 
-/// <summary>The hole through which a guide shows what it means.</summary>
+/// <summary>Shape of the hole in a tutorial's dark overlay. The hole shows what the player should tap.</summary>
 public enum MaskType
 {
     Circle,
     Rectangle,
     Ellipse,
 
-    /// <summary>Somebody only says something.</summary>
+    /// <summary>No hole. The step only shows a text.</summary>
     None,
 }
 
-/// <param name="TargetPosition">Where the target is now, on the interface; null once it is gone.</param>
+/// <param name="TargetPosition">Returns the target's current position on the interface, or null if the target is gone.</param>
 public readonly record struct GuideUpdateMaskTargetEvent(GuideType Type, MaskType MaskType, Func<Vector3?> TargetPosition, float Scale);
 
-/// <summary>Another size for the frame of that kind.</summary>
+/// <summary>Changes the size of the rectangular hole, in canvas units.</summary>
 public readonly record struct RefreshRectangleSizeEvent(float width, float height);
 
 public readonly record struct RefreshEllipseSizeEvent(float width, float height);
@@ -27,8 +27,8 @@ public readonly record struct GuideVisibleEvent(bool Visible);
 
 public readonly record struct GuideClickEnableEvent(bool Enable);
 
-/// <summary>Lays a guide over the page, in the place of one that still runs.</summary>
-/// <returns>False if the guide has no steps or the page no place for it: then nothing has happened.</returns>
+/// <summary>Starts a tutorial on the open page. If another one is running, it is aborted.</summary>
+/// <returns>False if the tutorial has no such step, or if the page can't show tutorials.</returns>
 public sealed class GuideStartCommand(GuideType mGuideType, int mIndex) : Command<bool>
 {
     protected override bool OnExecute()
@@ -49,13 +49,13 @@ public sealed class GuideNextCommand : Command
     protected override void OnExecute() => this.GetSystem<GuideSystem>().NextStep();
 }
 
-/// <summary>The player has touched what a guide points at: the page does what that does.</summary>
+/// <summary>Notifies the page that the player has tapped the tutorial's target. The page then does what that button would do.</summary>
 public sealed class GuideClickCommand(GuideType mGuideType, int mStepId, Config.GuideConfigTemplate mStep) : Command
 {
     protected override void OnExecute() => this.SendEvent(new GuideClickEvent(mGuideType, mStepId, mStep));
 }
 
-/// <summary>The player has been through a guide.</summary>
+/// <summary>Marks a tutorial as finished and saves that.</summary>
 public sealed class GuideFinishedCommand(GuideType type) : Command
 {
     protected override void OnExecute()
@@ -68,10 +68,10 @@ public sealed class GuideFinishedCommand(GuideType type) : Command
     }
 }
 
-/// <summary>Moves the hole to the target, and keeps it there.</summary>
+/// <summary>Moves the hole in the overlay to a target. From then on, it follows the target.</summary>
 public sealed class GuideUpdateMaskTargetCommand(GuideType mType, MaskType mMaskType, Func<Vector3?> mTargetPosition, float mScale) : Command
 {
-    /// <summary>For a step in which there is only something to say.</summary>
+    /// <summary>Creates the command for a step that only shows a text.</summary>
     public GuideUpdateMaskTargetCommand(GuideType type) : this(type, MaskType.None, static () => Vector3.Zero, 0) { }
 
     protected override void OnExecute() => this.SendEvent(new GuideUpdateMaskTargetEvent(mType, mMaskType, mTargetPosition, mScale));

@@ -12,13 +12,13 @@ public readonly record struct GuideClickEvent(GuideType Type, int StepId, GuideC
 
 public readonly record struct GuideEndEvent(GuideType Type);
 
-/// <summary>A guide has gone before its end. The player may meet it again.</summary>
+/// <summary>Raised when a tutorial is aborted. It can start again later.</summary>
 public readonly record struct GuideDropEvent(GuideType Type);
 
-/// <summary>Home looks again whether a guide is due.</summary>
+/// <summary>Requests the main page to check whether a tutorial should start.</summary>
 public readonly record struct CheckGuideEvent;
 
-/// <summary>Leads through the steps of a guide, one guide at a time, and knows which ones the player has been through.</summary>
+/// <summary>Runs the tutorials, one at a time, and knows which of them the player has finished.</summary>
 public sealed class GuideSystem : AbstractSystem
 {
     const int NoStep = -1;
@@ -31,10 +31,10 @@ public sealed class GuideSystem : AbstractSystem
 
     public bool IsInGuide => mCurrentStep != NoStep;
 
-    /// <summary>Where the guide is; null while none runs.</summary>
+    /// <summary>The current step. Null while no tutorial is running.</summary>
     public GuideConfigTemplate? CurrentStep => IsInGuide ? mSteps[mCurrentStep] : null;
 
-    /// <summary>Takes the place of a guide that runs, which then gets no end. A guide without steps changes nothing.</summary>
+    /// <summary>Starts a tutorial at the given step. Does nothing if there is no such step. Replaces a running tutorial without an event.</summary>
     public void StartGuide(GuideType type, int index)
     {
         if (!HasStep(type, index))
@@ -45,7 +45,7 @@ public sealed class GuideSystem : AbstractSystem
         this.SendEvent(new GuideStepUpdateEvent(type, id, step));
     }
 
-    /// <summary>After the last step the guide ends.</summary>
+    /// <summary>Continues with the next step. After the last step, the tutorial ends.</summary>
     public void NextStep()
     {
         if (!IsInGuide)
@@ -60,7 +60,7 @@ public sealed class GuideSystem : AbstractSystem
         this.SendEvent(new GuideStepUpdateEvent(mGuideType, id, step));
     }
 
-    /// <summary>Ends a guide in the middle, when its page closes or another guide begins.</summary>
+    /// <summary>Aborts the running tutorial, for example because its page closes or another tutorial starts.</summary>
     public void Drop()
     {
         if (!IsInGuide)
@@ -69,7 +69,7 @@ public sealed class GuideSystem : AbstractSystem
         this.SendEvent(new GuideDropEvent(mGuideType));
     }
 
-    /// <summary>What the guide points at isn't there: the game goes on without it. Guides for which much else waits count as done.</summary>
+    /// <summary>Aborts the tutorial because its target is missing. If other parts of the game wait for the tutorial, marks it as finished.</summary>
     public void GiveUp()
     {
         if (IsInGuide && mGuideType is GuideType.MainSceneToCasolet or GuideType.CasoletGuideOne)
@@ -81,14 +81,14 @@ public sealed class GuideSystem : AbstractSystem
 
     public bool IsFinishedMainSceneToCasoletGuide() => IsGuideFinished(GuideType.MainSceneToCasolet);
 
-    /// <summary>What guides can point at, by the names that they know.</summary>
+    /// <summary>Registers an object at which tutorials can point, by name.</summary>
     public void RegisterGuideTarget(string name, StageObject target) => targets[name] = target;
 
     public void UnRegisterGuideTarget(string name) => targets.Remove(name);
 
     public StageObject? GetGuideTarget(string name) => targets.GetValueOrDefault(name);
 
-    /// <summary>Analytics hears of a guide's end once after each beginning.</summary>
+    /// <summary>Whether the tutorial's start was reported to analytics. Its end is only reported after that, and only once.</summary>
     public bool IsGuideBvAppeared(GuideType type) => appeared.Contains(type);
 
     public bool IsGuideBvFinished(GuideType type) => ended.Contains(type);
@@ -103,7 +103,7 @@ public sealed class GuideSystem : AbstractSystem
 
     public static bool HasStep(GuideType type, int index) => index >= 0 && index < StepsOf(type).Count;
 
-    /// <summary>By which the pages know a step; 0 if the row's key has none.</summary>
+    /// <summary>Returns the step's number, which is the second part of its key: 2 for "1:2". 0 if it isn't a number.</summary>
     public static int IdOf(GuideConfigTemplate step) => int.TryParse(step.key?.Split(':')[1], out var id) ? id : 0;
 
     static List<GuideConfigTemplate> StepsOf(GuideType type) => GuideConfigTemplateByte.Instance?.Lis($"{(int)type}:") ?? [];

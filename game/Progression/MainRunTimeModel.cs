@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Progression;
 
-/// <summary>What the main page's gifts, events and rewards are drawn from. Never saved.</summary>
+/// <summary>The items and events from which gifts, rewards and visits on the main page are chosen. Read from the tables, and never saved.</summary>
 public sealed class MainRunTimeModel : AbstractModel
 {
     public List<PutItemTemplate> MainOnlineGetHomeDecorGetFreeItems { get; } = [];
@@ -36,7 +36,7 @@ public sealed class MainRunTimeModel : AbstractModel
         MainSceneGetPetList.AddRange(MainSceneGetPetCasoletConfigs.Select(static row => (GameCharacterName)row.useKey));
     }
 
-    // By the way in which a thing is obtained.
+    // The column getType says how the player can obtain an item. Returns the lists that contain items of this type.
     List<PutItemTemplate>[] ListsOfFurniture(int getType) => getType switch
     {
         2 => [MainOnlineGetHomeDecorGetFreeItems, MainAdGetHomeDecorItems],

@@ -3,26 +3,26 @@ using Casolet.Engine;
 
 namespace Casolet.Progression;
 
-/// <summary>What a red dot on a button can stand for. Templates name it.</summary>
+/// <summary>What a red dot on a button stands for. The blueprint files contain these names.</summary>
 public enum ENormalRedDotType { None, VoteTicket, IapStoreFree, DailyTask, StyleStore }
 
-/// <summary>Dots of this kind look again.</summary>
+/// <summary>Updates the red dots that have this type and parameter.</summary>
 public readonly record struct NormalRedDotRefreshEvent(ENormalRedDotType RedDotType, int Param);
 
-/// <summary>The same for several parameters at once.</summary>
+/// <summary>Updates the red dots that have this type and any of these parameters.</summary>
 public readonly record struct NormalRedDotsRefreshEvent(ENormalRedDotType RedDotType, List<int>? Param);
 
-/// <summary>Knows which buttons have something to tell.</summary>
+/// <summary>Decides which buttons show a red dot.</summary>
 public sealed class NormalRedDotSystem : AbstractSystem
 {
     readonly Dictionary<ENormalRedDotType, Func<int, bool>> checks = [];
 
     public bool CheckRedDotAvailable(ENormalRedDotType type, int param) => checks.GetValueOrDefault(type)?.Invoke(param) == true;
 
-    /// <summary>Says how one finds out.</summary>
+    /// <summary>Sets the condition for a type of red dots. The condition receives the dot's parameter.</summary>
     public void Check(ENormalRedDotType type, Func<int, bool> check) => checks[type] = check;
 
-    // Votes and the style store tell for themselves.
+    // The systems for votes and for the style store set their own conditions.
     protected override void OnInit()
     {
         checks[ENormalRedDotType.IapStoreFree] = _ => this.GetModel<IapStoreModel>().GetClaimFreeCount() == 0;

@@ -8,36 +8,36 @@ using Casolet.Widgets;
 namespace Casolet.Progression;
 
 /// <summary>
-/// Lays dusk over a page, but for what a guide means, and says a few words. It takes all taps: what the button below the hole does is
-/// done by the page, once it hears of the tap.
+/// The overlay of a tutorial. It darkens the page, except for a hole around the target, and shows a text. The overlay receives all taps.
+/// After a tap into the hole, the page is notified and does what the button there would do.
 /// </summary>
 public sealed class PopupGuide : AbstractDataStagehandBehaviourController
 {
     const double DuskTime = .25, ClosingTime = .3;
 
-    /// <summary>Seconds in which one sees home, and what has become of it, before a guide speaks there.</summary>
+    /// <summary>Delay before the overlay appears on the main page, in seconds. The player can look at the page first.</summary>
     const float FullLight = 2;
 
-    /// <summary>How long a target may be out of sight, as while its list is filled anew.</summary>
+    /// <summary>If the target is missing for this many seconds, the tutorial is aborted. A list that refreshes has no items for a moment.</summary>
     const float Patience = .6f;
 
-    /// <summary>Between the hole and the words.</summary>
+    /// <summary>Distance between the hole and the text, in canvas units.</summary>
     const float Distance = 60;
 
     const float HandLength = 200;
 
-    /// <summary>All that one sees of it. It takes the taps also while one sees nothing.</summary>
+    /// <summary>The visible parts of the overlay. While they are transparent, the overlay still receives taps.</summary>
     public CanvasGroup look = null!;
 
     public GuideMask2DScript mUnMask = null!;
     public Sprite mCircleShape = null!, mRectangleShape = null!, mEllipseShape = null!;
 
-    /// <summary>They lie where the hole is, and are as large.</summary>
+    /// <summary>Frames around the hole, one for each shape. The hole has the position and size of the active frame.</summary>
     public StageObject mCircle = null!, mRectangle = null!, mEllipse = null!;
 
     public StageObject mCircleOut1 = null!, mCircleOut2 = null!;
 
-    /// <summary>The tip is its position; the hand below it taps.</summary>
+    /// <summary>The pointing hands, one for each shape. The position of a hand is that of its fingertip.</summary>
     public StageObject? mCircleFinger, mRectangleFinger, mEllipseFinger;
 
     public StageObject mDescription = null!;
@@ -45,7 +45,7 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
     public StageObject mLeftName = null!, mRightName = null!;
     public Text mLeftBoneweaveNameText = null!, mRightBoneweaveNameText = null!;
 
-    /// <summary>What one sees of the speaker stands on the words, and is as large as this.</summary>
+    /// <summary>The area above the text in which the speaking character is visible.</summary>
     public StageObject mSpeaker = null!;
 
     public StageObject mLeftNpcParent = null!, mRightNpcParent = null!;
@@ -71,7 +71,7 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
             (mCircle.Size, mCircleOut1.Size, mRectangle.Size, mEllipse.Size);
         ShowFrame(null, null);
         mUnMask.Shape = mCircleShape;
-        // A tap on the words goes on like any other.
+        // Taps on the text are handled like taps on the rest of the overlay.
         mDescription.GetAllBelow<Graphic>().ForEach(static part => part.IsHitTarget = false);
         mDescription.SetActive(false);
         this.RegisterEvent<GuideUpdateMaskTargetEvent>(OnTarget).EndWith(this);
@@ -103,11 +103,11 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
     {
         GuideMask2DScript.onClickTarget -= OnClickTarget;
         GuideMask2DScript.onClickMask -= OnClickMask;
-        // The page has closed.
+        // If the page closes during a tutorial, the tutorial is aborted.
         Guides.Drop();
     }
 
-    // The target may go on: the window changes, a list slides in.
+    // The target can move, for example if the window is resized or a list slides in.
     protected override void Update()
     {
         lightLeft -= Clock.Delta;
@@ -134,7 +134,7 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
         GiveWay(frame);
     }
 
-    // The page may hear of a step first, and say where it is.
+    // Shows the current step, unless it is already shown. The page may set the step's target before this overlay is notified of the step.
     void ShowStep()
     {
         if (Guides.CurrentStep is { } step && step != mStep)
@@ -147,7 +147,7 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
         mPrintDialogueStepwork?.Stop();
         SoundManager.ExecuteEvent("VO_All_Stop");
         (mStep, mStepId, mPrintingDialogueContent, mIsCompletePrintDialogue, missedFor) = (step, GuideSystem.IdOf(step), "", true, 0);
-        // Until the page has said where, nothing can be touched.
+        // Taps have no effect until the page has set the target.
         target = null;
         ShowFrame(null, null);
         Report(0);
@@ -244,7 +244,7 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
         mUnMask.Target = shown;
     }
 
-    /// <summary>The hand comes from the right, or from the left where it wouldn't be seen.</summary>
+    /// <summary>Places the hand on the right of the hole, or on the left if it would leave the screen.</summary>
     void TurnHand(StageObject hole)
     {
         if (!mFinger.Exists() || !mFinger.IsActive)
@@ -254,7 +254,7 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
         (mFinger.LocalPosition, mFinger.LocalEuler) = (place with { X = place.X * side }, new Vector3(0, 0, mStep.FingerRotation * side));
     }
 
-    /// <summary>Words and speaker never lie over the hole: the words go beyond it, and who then has no place to stand leaves.</summary>
+    /// <summary>Moves the text away from the hole, and hides the speaking character if it would still cover the hole.</summary>
     void GiveWay(StageObject hole)
     {
         if (!mDescription.IsActive)
@@ -286,7 +286,7 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
             this.SendCommand(new GuideNextCommand());
     }
 
-    // The first tap completes the words. Beside a hole there is nothing else to do.
+    // The first tap completes the text. The next one continues the tutorial, but only if the step has no hole.
     void OnClickMask()
     {
         if (!mCanClick || !WasSeen())
@@ -307,7 +307,7 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
             this.SendCommand(new GuideClickCommand(mGuideType, mStepId, mStep));
     }
 
-    // Who taps before it speaks wants it to.
+    // Returns whether the overlay was already visible. If not, it appears immediately, and the tap does nothing else.
     bool WasSeen()
     {
         var before = isSeen;
@@ -324,7 +324,7 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
     void Leave()
     {
         SoundManager.ExecuteEvent("VO_All_Stop");
-        // At once: the next guide may begin in this frame.
+        // Destroyed immediately, because the next tutorial may start in the same frame.
         Object.DestroyNow();
     }
 

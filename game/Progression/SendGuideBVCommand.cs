@@ -2,14 +2,14 @@ using Casolet.Engine;
 
 namespace Casolet.Progression;
 
-/// <summary>Tells analytics how a guide goes.</summary>
-/// <param name="behavior">0 when it appears, 1 when it ends.</param>
+/// <summary>Reports the start or the end of a tutorial to analytics.</summary>
+/// <param name="behavior">0 for the start, 1 for the end.</param>
 public sealed class SendGuideBVCommand(int behavior, GuideType type) : Command
 {
     protected override void OnExecute() => this.Report(new NewGuideBvEvent { Behavior = behavior, GuideType = (int)type });
 }
 
-/// <summary>A guide's hand is seen.</summary>
+/// <summary>Reports to analytics that a tutorial's hand has appeared.</summary>
 public sealed class GuideBvAppearedCommand(GuideType type) : Command
 {
     protected override void OnExecute()
@@ -19,7 +19,7 @@ public sealed class GuideBvAppearedCommand(GuideType type) : Command
     }
 }
 
-/// <summary>The player has done what a guide's hand showed. Without a hand it was no guide's work.</summary>
+/// <summary>Reports to analytics that the player has done what a tutorial's hand showed. Does nothing if there was no hand.</summary>
 public sealed class GuideBvFinishedCommand(GuideType type) : Command
 {
     protected override void OnExecute()

@@ -3,7 +3,7 @@ using Casolet.State;
 
 namespace Casolet.Progression;
 
-/// <summary>Gives the player furniture; the catalogue marks it as new. What is owned already stays as it is.</summary>
+/// <summary>Gives the player furniture, and marks it as new in the catalogue. Skips items that the player already owns.</summary>
 public sealed class UnlockDecorItemsCommand(List<GetItemData> unlockedItems) : Command
 {
     readonly bool mSave;

@@ -3,7 +3,7 @@ using Casolet.State;
 
 namespace Casolet.Progression;
 
-/// <summary>Gives the player a piece of clothing; the catalogue marks it as new. What is owned already stays as it is.</summary>
+/// <summary>Gives the player a piece of clothing, and marks it as new in the catalogue. Does nothing if the player already owns it.</summary>
 public sealed class UnlockDressItemCommand(string assetType, int belongTabType, int assetId, bool save) : Command
 {
     protected override void OnExecute()

@@ -3,7 +3,7 @@ using Casolet.State;
 
 namespace Casolet.Progression;
 
-/// <summary>What the player owns, and what of it is still new.</summary>
+/// <summary>Answers which furniture, clothes and characters the player owns, and which of them are still marked as new.</summary>
 public sealed class UnlockedItemSystem : AbstractSystem
 {
     UnlockedItemModel Model => this.GetModel<UnlockedItemModel>();
@@ -23,11 +23,11 @@ public sealed class UnlockedItemSystem : AbstractSystem
 
     public bool IsUnlockedFollower() => IsUnlockedCharacter(GameCharacterName.Follower);
 
-    /// <summary>The pets that can still come to the main page.</summary>
+    /// <summary>Returns the pets that can visit the main page and that the player doesn't own yet.</summary>
     public List<GameCharacterName> GetMainRandomEventLockedPet() =>
         [.. this.GetModel<MainRunTimeModel>().MainSceneGetPetList.Where(pet => !IsUnlockedCharacter(pet))];
 
-    /// <summary>What the box on the steps can still give.</summary>
+    /// <summary>Returns how many different gifts the gift box on the main page can still contain.</summary>
     public int CountGiftsInBox()
     {
         var possible = this.GetModel<MainRunTimeModel>();
@@ -35,7 +35,7 @@ public sealed class UnlockedItemSystem : AbstractSystem
             + possible.MainOnlineGetHomeDecorItems.Count(row => !IsUnlockedHomeDecor(row.useKey));
     }
 
-    /// <summary>It is still marked as new.</summary>
+    /// <summary>Whether the furniture is still marked as new.</summary>
     public bool ContainsHomeDecorItem(int itemId) => Record.RedDotHomeDecorItem.Contains(itemId);
 
     public bool ContainsDressUpItem(int itemId) => Record.RedDotDressUpItem.Contains(itemId);

@@ -4,7 +4,7 @@ using Casolet.State;
 
 namespace Casolet.Progression;
 
-/// <summary>Turns experience into levels, and gives what each level brings.</summary>
+/// <summary>Turns the player's experience into levels, and grants the rewards of each level.</summary>
 public sealed class UpgradeSystem : AbstractSystem
 {
     const RewardResourceSource Source = RewardResourceSource.LevelUpRewards;
@@ -12,7 +12,7 @@ public sealed class UpgradeSystem : AbstractSystem
 
     IDisposable? listener;
 
-    /// <summary>What leaving each level takes and gives, from the first level on.</summary>
+    /// <summary>The experience that each level requires, and the rewards for completing it. The list starts with level 1.</summary>
     public List<UpgradeConfigTemplate> UpgradeConfigTemplates { get; private set; } = [];
 
     public int mMaxLevel => UpgradeConfigTemplates.Count;
@@ -21,22 +21,22 @@ public sealed class UpgradeSystem : AbstractSystem
 
     public bool IsMaxLevel() => Progress.Level >= mMaxLevel;
 
-    /// <summary>-1 at the highest level.</summary>
+    /// <summary>Returns the experience that the current level requires, or -1 at the highest level.</summary>
     public int NextLevelRequiredExp() => IsMaxLevel() ? -1 : GetUpgradeConfigTemplate(Progress.Level).Experience;
 
     public UpgradeConfigTemplate GetUpgradeConfigTemplate(int level) => UpgradeConfigTemplates[level - 1];
 
-    /// <summary>Gives again the furniture of the levels so far that the player doesn't own.</summary>
+    /// <summary>Grants any furniture from earlier levels that the player is missing.</summary>
     public void CheckUpgrade()
     {
         for (var level = FirstRepaired; level < Progress.Level; level++)
             UnlockUpgradeItem(level);
     }
 
-    /// <summary>At the highest level only small amounts are still counted.</summary>
+    /// <summary>Whether the player was already at the highest level before this experience was added. Must be called after adding it.</summary>
     public bool IsMaxLevelBeforeAddExp(int addNum) => IsMaxLevel() && Progress.Experience >= addNum;
 
-    /// <summary>Where the player stood before that much experience came in.</summary>
+    /// <summary>Returns the player's level and experience before the given amount was added.</summary>
     public (int Level, int Experience) GetOriginalLevelAndExp(int addNum)
     {
         var rest = addNum - Progress.Experience;
@@ -53,7 +53,7 @@ public sealed class UpgradeSystem : AbstractSystem
         return (1, rest);
     }
 
-    /// <summary>What leaving the level brings for rooms, whoever owns it already.</summary>
+    /// <summary>Returns the furniture for completing a level, including items that the player already owns.</summary>
     public IEnumerable<GetItemData> FurnitureOf(UpgradeConfigTemplate level) =>
         from key in level.Rewards
         let row = PutItemTemplateByte.Instance?.Tem(key)
@@ -74,7 +74,7 @@ public sealed class UpgradeSystem : AbstractSystem
             ProcessLevelUp(NextLevelRequiredExp());
     }
 
-    // Taking the experience off comes back here while there is enough for another level.
+    // Changing the experience calls OnExperienceChanged again. So this repeats while there is enough for another level.
     void ProcessLevelUp(int nextLevelRequiredExp)
     {
         SaveUpgradeAward(Progress.Level);

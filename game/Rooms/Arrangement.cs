@@ -1,6 +1,6 @@
 namespace Casolet.Rooms;
 
-/// <summary>The place of a thing and of all that stands on it, as they are now.</summary>
+/// <summary>A snapshot of the place of an item and the places of everything on it, to restore them later.</summary>
 public sealed class Arrangement(PutItem item)
 {
     readonly PutItemData own = item.Place;
@@ -8,6 +8,6 @@ public sealed class Arrangement(PutItem item)
 
     public PutItemData Own => own;
 
-    /// <summary>Where the others stood, by the thing.</summary>
+    /// <summary>The items on top, with their places.</summary>
     public IReadOnlyList<(PutItem Item, PutItemData Place)> OnTop => onTop;
 }

@@ -10,10 +10,10 @@ public enum CellValue
     AllowPlace = 1,
 }
 
-/// <summary>A cell, counted from the object's own anchor cell.</summary>
+/// <summary>A cell, relative to the object's first cell.</summary>
 public readonly record struct LocalCell(Vector2Int index, CellValue value);
 
-/// <summary>Where a character is placed when it uses the object, from the object's position.</summary>
+/// <summary>The position of a character that uses the object, relative to the object.</summary>
 [Wired]
 public sealed class BoneweavePoint
 {
@@ -27,25 +27,25 @@ public sealed class BoneweavePoint
     public Vector2 localPosition;
 }
 
-/// <summary>One turn of an object. Corners are counted from the picture's pivot.</summary>
+/// <summary>The images and dimensions of an object in one of its four rotations. All corners are relative to the image's pivot.</summary>
 [Wired]
 public sealed class DegreeData
 {
-    /// <summary>Steps of one cell in the world: along the grid's x, along its y, and up.</summary>
+    /// <summary>The size of one cell in world coordinates: along the grid's x axis, along its y axis, and upwards.</summary>
     static readonly Vector2 AlongX = new(.05375f, .026875f), AlongY = new(-.05375f, .026875f), Up = new(0, .05375f);
 
     public Sprite? normalSprite;
     public Sprite? lightSprite;
 
-    /// <summary>What one sees through a window in bad weather, without the window.</summary>
+    /// <summary>The view through a window in rain and in snow, without the window itself.</summary>
     public Sprite? rainSprite, snowSprite;
 
-    /// <summary>Lies on the floor or wall, under everything that stands there.</summary>
+    /// <summary>The shadow on the floor or the wall. Drawn below all items.</summary>
     public Sprite? shadowSprite;
 
     public bool flipX;
 
-    /// <summary>Cells along the grid's y, along its x, and of height.</summary>
+    /// <summary>The size in cells. Attention: X is the size along the grid's y axis, Y that along its x axis, and Z the height.</summary>
     public Vector3Int size;
 
     public Vector2 localBottom;
@@ -57,13 +57,13 @@ public sealed class DegreeData
     public Vector2 localBack;
     public Vector2 localFront;
 
-    /// <summary>All cells of the top, over the floor cells that they hide.</summary>
+    /// <summary>All cells of the object's top. Their indices are those of the floor cells that they hide on the screen.</summary>
     public LocalCell[] topCells = [];
 
     public List<Light2DModel> lightModels = [];
     public List<BoneweavePoint> boneweavePoints = [];
 
-    /// <summary>Where other things may stand on top: first and last cells (the last ones not included), from the lowest corner.</summary>
+    /// <summary>Areas on top where other items may stand: X and Y are the first cell, Z and W the end (exclusive), from the front corner.</summary>
     public Vector4[] tops = [];
 
     internal void Prepare()
@@ -81,7 +81,7 @@ public sealed class DegreeData
             topCells = [.. Enumerable.Range(0, depth * length).Select(i => TopCell(i / length, i % length))];
     }
 
-    // What stands h cells high covers the floor cells that lie h further back on the screen.
+    // On the screen, a cell at a height of h cells hides the floor cell that is h cells further back on both axes.
     LocalCell TopCell(int x, int y) =>
         new(new(x + size.Z, y + size.Z),
             Array.Exists(tops, t => x >= t.X && y >= t.Y && x < t.Z && y < t.W) ? CellValue.AllowPlace : CellValue.ForbidPlace);

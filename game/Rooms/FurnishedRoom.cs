@@ -6,30 +6,30 @@ using Casolet.State;
 namespace Casolet.Rooms;
 
 /// <summary>
-/// A room without its picture: its record, its papers, its cells, and the things in it. <see cref="Room"/> shows it. The record is
-/// edited as the room changes; whether it is ever written is its owner's choice.
+/// The data of a room: its saved record, wallpapers, grids of cells, and items. <see cref="Room"/> displays it. All changes are also made to
+/// the record, but the code that created this object decides whether the record is saved.
 /// </summary>
-/// <param name="at">The back corner, where both walls meet the floor.</param>
+/// <param name="at">World position of the room's back corner, where both walls meet the floor.</param>
 public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 at)
 {
     static readonly Vector2 floorFront = new(0, -4.73f), leftEnd = new(-4.73f, 1.075f), rightEnd = new(4.73f, 1.075f);
 
-    /// <summary>So far from a seat one still sits down on it.</summary>
+    /// <summary>Maximum distance from which a dropped character snaps to a seat, in world units.</summary>
     const float SeatReach = .8f;
 
-    /// <summary>Cells between two who stand beside each other.</summary>
+    /// <summary>Minimum distance between two standing characters, in cells.</summary>
     const int ArmLength = 4;
 
-    /// <summary>Cells from the room's middle to where the corners at its sides begin: pages have their buttons there.</summary>
+    /// <summary>Distance from the room's center at which the left and the right corner begin, in cells. The page's buttons cover them.</summary>
     const int Corner = 52;
 
-    // What one brings to a seat, from the feet on. People hang from the hand: some hold their legs there, others their hips, which are
-    // seen higher than they are: in the hand one is larger.
+    // Points of the body that can snap to a seat, relative to the feet. The player may aim with the legs or with the hips of a dragged person.
+    // The hips are higher than usual, because people are enlarged while they are dragged.
     static readonly Vector2[] petsBody = [new(0, .45f)], legsAndHips = [new(0, .45f), new(0, .75f), new(0, 1)];
 
     readonly List<PutItem> items = [];
 
-    /// <summary>Somebody may have to follow: the picture first, then all others.</summary>
+    /// <summary>Raised when an item has changed. <see cref="Room"/> updates the visuals first, and then sends the fact as an event.</summary>
     public event Action<ItemFact>? Told;
 
     public event Action<PaperFact>? Papered;
@@ -38,7 +38,7 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 at)
     public string RoomKey => record.RoomKey!;
     public Vector2 At => at;
 
-    /// <summary>In the order in which they came.</summary>
+    /// <summary>The items in the order in which they were added.</summary>
     public IReadOnlyList<PutItem> Items => items;
 
     public FloorCellManager FloorCellManager { get; } = new(at + 2 * floorFront);
@@ -59,7 +59,7 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 at)
         _ => FloorCellManager,
     };
 
-    /// <summary>Where something in that state is sorted. What stands on a shelf is sorted with the wall's own things.</summary>
+    /// <summary>Returns the surface on which items with that state are sorted by depth. Items on a shelf are sorted with those on its wall.</summary>
     public IsoContainer ContainerOf(NowState nowState) => ItemHelper.GetWallType(nowState) switch
     {
         WallType.Carpet => CarpetContainer,
@@ -69,10 +69,10 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 at)
     };
 
     /// <summary>
-    /// Puts a recorded thing where its record says, with all that stands on it; who sits there is loaded by itself. What has no asset is left
-    /// out, and stays recorded.
+    /// Places a saved item, and everything on it except characters, which are loaded separately. If an item's asset is missing, the item isn't
+    /// shown, but stays in the record.
     /// </summary>
-    /// <param name="configOf">The thing's row; things without one no longer exist.</param>
+    /// <param name="configOf">Returns the item's row in the table, or null if the item no longer exists.</param>
     public void Load(PutItemBinaryObject saved, List<PutItemBinaryObject> list, Func<int, PutItemTemplate?> configOf, PutItem? host = null)
     {
         if (configOf(saved.ConfigKey) is not { } config || PutItem.Make(this, saved, config, list) is not { } item)
@@ -94,8 +94,8 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 at)
             Load(child, saved.Children!, configOf, item);
     }
 
-    /// <summary>What would become of the thing, dropped there.</summary>
-    /// <param name="point">Within the first cell that it would cover.</param>
+    /// <summary>Returns the place that an item would get if it were dropped at a point. CanPut is false if it doesn't fit there.</summary>
+    /// <param name="point">A point in the first cell that the item would cover.</param>
     public PutItemData PlaceAt(PutItem item, Vector2 point) => item.Type switch
     {
         PutItemType.Carpet => CarpetCellManager.TryPutDownItem(item, point),
@@ -106,8 +106,8 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 at)
         _ => default,
     };
 
-    /// <summary>The same for a character, who may also sit or lie down: on the nearest seat.</summary>
-    /// <param name="over">The thing with that seat, free or not.</param>
+    /// <summary>Returns the place that a character would get if it were dropped at a point. The nearest seat is preferred.</summary>
+    /// <param name="over">The item with the nearest seat, even if that is taken. Null if there is none nearby.</param>
     public PutItemData PlaceAt(PutItem character, Vector2 feet, out PutItem? over)
     {
         over = null;
@@ -125,7 +125,7 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 at)
         return !place.CanPut || IsApart(character, place) ? place : FindPlaceFor(character, near => Distance(near, new(place.IndexX, place.IndexY)));
     }
 
-    /// <summary>Nobody else stands so near that the two would stand in one another.</summary>
+    /// <summary>Returns whether a place is far enough from all other standing characters.</summary>
     public bool IsApart(PutItem somebody, in PutItemData place)
     {
         foreach (var other in items)
@@ -134,14 +134,14 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 at)
         return true;
     }
 
-    /// <summary>There is less than an arm's length between the two.</summary>
+    /// <summary>Returns whether two characters at these places would stand too close to each other.</summary>
     internal static bool IsNear(in PutItemData a, in PutItemData b) =>
         a.IndexX < b.IndexX + b.Length + ArmLength && b.IndexX < a.IndexX + a.Length + ArmLength
         && a.IndexY < b.IndexY + b.Wide + ArmLength && b.IndexY < a.IndexY + a.Wide + ArmLength;
 
-    /// <summary>A place on the floor for somebody who comes in: where one sees all of them, and apart from others, as far as there is one.</summary>
-    /// <param name="wish">The cell to which it should be near; without one it is any such place.</param>
-    /// <param name="isGood">What else counts: that the page shows that part of the room now, for example.</param>
+    /// <summary>Finds a place on the floor for a new character. Places are preferred where it is visible, and not too close to others.</summary>
+    /// <param name="wish">The place should be near this cell. Null for a random place.</param>
+    /// <param name="isGood">An additional preference, for example for places that are on the screen now.</param>
     public PutItemData FindPlaceFor(PutItem somebody, Vector2Int? wish = null, Func<PutItemData, bool>? isGood = null) =>
         FindPlaceFor(somebody, place =>
             (HiddenAt(somebody, place) + HidingAt(somebody, place) + (isGood?.Invoke(place) == false ? 1 : 0)) * OpenGround.Count
@@ -158,8 +158,8 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 at)
 
     static float Distance(in PutItemData place, Vector2Int cell) => new Vector2(place.IndexX - cell.X, place.IndexY - cell.Y).Length();
 
-    /// <summary>How much of a new thing others would hide there, about: 0 if one sees all of it.</summary>
-    /// <param name="floating">What lies over the whole room.</param>
+    /// <summary>Returns roughly how much of an item would be hidden by others at a place. 0 if it would be completely visible.</summary>
+    /// <param name="floating">Additional boxes in front of everything in the room.</param>
     public float HiddenAt(PutItem item, in PutItemData place, params ReadOnlySpan<IsoBox> floating)
     {
         var (box, surface, hidden) = (item.Fill(place), ContainerOf(place.NowState), 0f);
@@ -172,7 +172,7 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 at)
         return hidden;
     }
 
-    /// <summary>How much of others somebody would hide there, about.</summary>
+    /// <summary>Returns roughly how much a character would hide of other characters at a place.</summary>
     float HidingAt(PutItem somebody, in PutItemData place)
     {
         var (box, hidden) = (somebody.Fill(place), 0f);
@@ -182,16 +182,16 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 at)
         return hidden;
     }
 
-    /// <summary>The wall on that side of the room.</summary>
+    /// <summary>Returns the wall on the same side of the room as the point.</summary>
     public NowState WallAt(Vector2 point) => point.X < at.X ? NowState.OnLeftWall : NowState.OnRightWall;
 
-    /// <summary>The nearest point for the upper outer corner of something that large, so that all of it is on one wall.</summary>
+    /// <summary>Returns the nearest position for the upper outer corner of a wall item at which the whole item is on one wall.</summary>
     public Vector2 GetInRoomRangPoint(Vector2 point, float itemHigh, float itemWide)
     {
         var (halfCell, cellHeight) = (IsoWorld.data.cellWidth / 4, IsoWorld.data.cellHeight);
         var end = rightEnd.X;
         var x = Math.Clamp(point.X - at.X, halfCell - end, end - halfCell);
-        // Counted from the floor below: what can't go on into the corner keeps its height.
+        // Height above the floor. An item that can't move further into the room's corner keeps this height.
         var up = point.Y - at.Y + Math.Abs(x) / 2;
         x = MathF.CopySign(Math.Clamp(Math.Abs(x), Math.Min(itemWide, end) - halfCell, end - halfCell), x);
         var top = cellHeight * LeftWallCellManager.Rows;
@@ -205,10 +205,10 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 at)
         Papered?.Invoke(new(this, wallType, before, useKey));
     }
 
-    /// <summary>How often the things had to be sorted.</summary>
+    /// <summary>How often the items have been sorted. If this number changes, their depths may have changed.</summary>
     public int SortCount { get; private set; }
 
-    /// <summary>Gives all things their depth. What hasn't moved keeps still.</summary>
+    /// <summary>Updates the depths of all items. Does nothing if no item has changed.</summary>
     public void Sort()
     {
         if (FloorContainer.CalculateDepth() | CarpetContainer.CalculateDepth()
@@ -216,7 +216,7 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 at)
             SortCount++;
     }
 
-    // Pets start the day on the floor, also those that were left on a chair: where they stood, or as near as there is room.
+    // Places a saved pet on the floor, even if it was on a chair: at its saved cell, or at the nearest free one.
     void Welcome(PutItem pet, List<PutItemBinaryObject> list)
     {
         var (length, wide, saved) = (pet.Place.Length, pet.Place.Wide, pet.Record);
@@ -224,7 +224,7 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 at)
         if (!place.CanPut)
             place = FloorCellManager.SeekCanPutDownCell(length, wide, saved.IndexX, saved.IndexY);
         place.Degree = saved.NowState == NowState.NpcOnFloor ? default : saved.Degree;
-        // On a full floor they stay on the chair: who isn't here could be chosen again, and would live here twice.
+        // On a full floor, the pet stays on its chair. Without a place, the player could add it again, and would then have it twice.
         if (!place.CanPut)
             place = items.Find(chair => chair.Record.Children == list)?.PlaceOnSeat(NpcType.Pet) ?? default;
         if (place.CanPut)
@@ -243,7 +243,8 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 at)
 
     internal void Tell(in ItemFact fact) => Told?.Invoke(fact);
 
-    // The front-most top there. If that is full the thing doesn't fall behind it, where nobody would find it.
+    // Returns a place on the front-most item at the point, or null if none can carry the dropped one. If its top is full, CanPut is false:
+    // the dropped item must not land on something behind it, where the player wouldn't see it.
     PutItemData? FindHost(PutItem item, Vector2 point)
     {
         if (!item.CanSet || item.Children.Count > 0)

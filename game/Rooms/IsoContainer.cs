@@ -2,8 +2,8 @@ using System.Numerics;
 
 namespace Casolet.Rooms;
 
-/// <summary>One surface of a room, and the order in which what is there hides each other. Only what has moved is compared anew.</summary>
-/// <param name="offset">Where the surface begins, from the room's back corner.</param>
+/// <summary>Sorts the items on one surface of a room by depth. Only items that have moved are compared again.</summary>
+/// <param name="offset">The surface's position, relative to the room's back corner.</param>
 public sealed class IsoContainer(IsoPlane.Type planeType, Vector2 offset)
 {
     const int Farthest = 98;
@@ -18,14 +18,14 @@ public sealed class IsoContainer(IsoPlane.Type planeType, Vector2 offset)
     public IReadOnlyList<PutItem> Items => items;
 
     /// <summary>
-    /// What is on the floor is drawn over what is on walls, and the right wall over the left one. Null on the same surface, where it
-    /// depends on the things.
+    /// Whether this surface is drawn in front of the other one. The floor is in front of both walls, and the right wall in front of the left one.
+    /// Null if it is the same surface, where the order depends on the items.
     /// </summary>
     internal bool? IsDrawnBefore(IsoContainer other) => planeType == other.PlaneType ? null : Nearness(planeType) > Nearness(other.PlaneType);
 
     static int Nearness(IsoPlane.Type plane) => plane switch { IsoPlane.Type.Ground => 2, IsoPlane.Type.RightWall => 1, _ => 0 };
 
-    /// <summary>The thing has come here, or fills other cells than before.</summary>
+    /// <summary>Must be called when an item was added to this surface, or now fills other cells.</summary>
     internal void Refresh(PutItem item)
     {
         if (!items.Contains(item))
@@ -43,7 +43,7 @@ public sealed class IsoContainer(IsoPlane.Type planeType, Vector2 offset)
         needsSorting = true;
     }
 
-    /// <summary>Gives each thing its depth: the smaller, the nearer. False if nothing has changed.</summary>
+    /// <summary>Sets the depth of each item. Items with a smaller depth are nearer to the viewer. Returns false if nothing has changed.</summary>
     internal bool CalculateDepth()
     {
         if (!needsSorting)
@@ -71,14 +71,17 @@ public sealed class IsoContainer(IsoPlane.Type planeType, Vector2 offset)
         return true;
     }
 
-    /// <summary>A plant on a shelf can reach into what hangs above it. If that closes a ring with others, any order will do for the two.</summary>
+    /// <summary>
+    /// Returns the item to continue with if the remaining ones hide each other in a circle. This happens, for example, if a tall plant on a shelf
+    /// reaches into the picture above it.
+    /// </summary>
     PutItem CutRing() => items.Where(static item => item.BehindCount > 0)
-        // What is only before a ring has its turn later: fewer wait for it.
+        // Prefer an item of the circle. Items that are only in front of the circle have fewer others waiting for them.
         .OrderByDescending(CountWaiting)
         .ThenBy(item => items.Count(other => other.BehindCount > 0 && other.FrontObjects.Contains(item) && !other.Box.Enters(item.Box)))
         .First();
 
-    /// <summary>How many have their turn only after that thing, itself included.</summary>
+    /// <summary>Returns how many items can only be sorted after this one, including itself.</summary>
     static int CountWaiting(PutItem item)
     {
         var waiting = new List<PutItem> { item };

@@ -17,8 +17,8 @@ public enum PlaySoundType
 }
 
 /// <summary>
-/// A placeable object on the room's cells, in each of its four turns. The files are made from the descriptions of the
-/// things: they say the sizes, and <see cref="Loaded"/> works out which cells and corners follow.
+/// An object that can be placed in a room, with its data for each of the four rotations. The files are generated from the descriptions of the
+/// items and contain their sizes. <see cref="Loaded"/> calculates the corners and cells.
 /// </summary>
 public sealed class IsoObjectAsset : DataAsset, IStoredWithoutSize
 {
@@ -28,13 +28,13 @@ public sealed class IsoObjectAsset : DataAsset, IStoredWithoutSize
     public DegreeData oneEightyDegree = new();
     public DegreeData twoSeventyDegree = new();
 
-    /// <summary>Outlines for taps, seen from the front and from the back; those set by hand win.</summary>
+    /// <summary>Outlines of the area that reacts to taps, in the front and the back view. Manual outlines are preferred.</summary>
     public Vector2[] frontColliderPoints = [];
     public Vector2[] backColliderPoints = [];
     public Vector2[] manualFrontColliderPoints = [];
     public Vector2[] manualBackColliderPoints = [];
 
-    /// <summary>How many characters can use the object at once.</summary>
+    /// <summary>How many characters can use the object at the same time.</summary>
     public int maxInteractCount;
 
     public string effectPath = "";
@@ -45,10 +45,10 @@ public sealed class IsoObjectAsset : DataAsset, IStoredWithoutSize
 
     public bool IsBackSpriteDiffWithFrontSprite => zeroDegree.normalSprite != oneEightyDegree.normalSprite;
 
-    /// <summary>It looks the same from every side.</summary>
+    /// <summary>Whether the object looks the same from all sides.</summary>
     public bool IsRound => zeroDegree.normalSprite == ninetyDegree.normalSprite && !ninetyDegree.flipX;
 
-    /// <summary>Cells along the grid's x: for things on walls as their wall counts them.</summary>
+    /// <summary>Returns the size along the x axis of the surface's grid, in cells. Floors and walls have different grids.</summary>
     public int GetLength(Degree degree) => (barycenterType, degree) switch
     {
         (BarycenterType.Wall, Degree.Zero) => DataOf(degree).size.X,
@@ -56,7 +56,7 @@ public sealed class IsoObjectAsset : DataAsset, IStoredWithoutSize
         _ => DataOf(degree).size.Y,
     };
 
-    /// <summary>The same along the grid's y.</summary>
+    /// <summary>Returns the size along the y axis of the surface's grid, in cells.</summary>
     public int GetWidth(Degree degree) => (barycenterType, degree) switch
     {
         (BarycenterType.Wall, Degree.Zero) => DataOf(degree).size.Z,

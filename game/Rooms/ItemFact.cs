@@ -1,31 +1,31 @@
 namespace Casolet.Rooms;
 
-/// <summary>What became of a thing.</summary>
+/// <summary>What has happened to an item.</summary>
 public enum Deed { Placed, Moved, Turned, Removed }
 
-/// <summary>Why. Only the first two are furnishing.</summary>
+/// <summary>Why an item has changed. Only the first two values count as furnishing.</summary>
 public enum Cause
 {
-    /// <summary>The player decorates.</summary>
+    /// <summary>The player has decorated.</summary>
     Furnishing,
 
-    /// <summary>The player takes something back.</summary>
+    /// <summary>The player has undone a change.</summary>
     Undo,
 
-    /// <summary>A room is built from its record.</summary>
+    /// <summary>The room was loaded from its record.</summary>
     Loading,
 
-    /// <summary>Somebody goes about, sits down or gets up.</summary>
+    /// <summary>A character has walked, sat down or stood up.</summary>
     Walking,
 }
 
-/// <summary>Something happened to a thing in a room. Sent as an event when cells, records and pictures know of it already.</summary>
-/// <param name="Before">Where it was; nowhere for a new thing.</param>
+/// <summary>Raised when an item in a room has changed. Its cells, its record and its visuals are already up to date.</summary>
+/// <param name="Before">The item's previous place. Empty for a new item.</param>
 public readonly record struct ItemFact(PutItem Item, Deed Deed, Cause Cause, PutItemData Before)
 {
     public bool IsFurnishing => Cause is Cause.Furnishing or Cause.Undo;
 }
 
-/// <summary>A wall or a floor has another paper.</summary>
-/// <param name="Before">The number of the one that it had.</param>
+/// <summary>Raised when the player has replaced a wallpaper or the flooring.</summary>
+/// <param name="Before">Key of the previous one.</param>
 public readonly record struct PaperFact(FurnishedRoom Room, WallType WallType, int Before, int Now);

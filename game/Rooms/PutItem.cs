@@ -5,21 +5,21 @@ using Casolet.State;
 
 namespace Casolet.Rooms;
 
-/// <summary>A place on a thing where somebody can sit or lie.</summary>
-/// <param name="Pos">From the thing's position.</param>
-/// <param name="Number">Among those of the thing: the same at every turn.</param>
+/// <summary>A seat: a position on an item where a character can sit or lie.</summary>
+/// <param name="Pos">Relative to the item's position.</param>
+/// <param name="Number">Index among the item's seats. It is the same in every rotation.</param>
 public sealed record NpcInteractionData(NpcType NpcType, Vector2 Pos, int Number)
 {
     public bool IsUsed { get; set; }
 }
 
 /// <summary>
-/// A thing in a room, or somebody there: its record, its place, what carries it and what it carries. It moves by itself, and keeps
-/// cells and record in step.
+/// An item or a character in a room: its saved record, its place, the item that carries it, and the items on top of it. The methods that move
+/// it also update the room's cells and the record.
 /// </summary>
 public sealed class PutItem
 {
-    /// <summary>Cells of height that a thing and what stands on it may have together.</summary>
+    /// <summary>Maximum height of an item together with another one on top of it, in cells.</summary>
     const int HighestPile = 88;
 
     readonly List<PutItem> children = [];
@@ -31,8 +31,8 @@ public sealed class PutItem
     NpcInteractionData[] seats = [];
     PutItemData place;
 
-    /// <param name="config">Its row, which knows better than an old record what the thing can do.</param>
-    /// <param name="isRecorded">False for those who are never saved.</param>
+    /// <param name="config">The item's row in the table. If there is one, it replaces outdated values in the record.</param>
+    /// <param name="isRecorded">False for characters that are never saved.</param>
     public PutItem(FurnishedRoom room, PutItemBinaryObject record, IsoObjectAsset asset, PutItemTemplate? config = null, bool isRecorded = true)
     {
         (Room, Record, Asset, this.isRecorded) = (room, record, asset, isRecorded);
@@ -44,12 +44,12 @@ public sealed class PutItem
         FillTop();
     }
 
-    /// <summary>Its picture has to follow.</summary>
+    /// <summary>Raised when the visuals must be updated.</summary>
     public event Action? Changed;
 
     public FurnishedRoom Room { get; }
 
-    /// <summary>What is saved of it. The room's record holds the same object.</summary>
+    /// <summary>The saved data. The room's record contains the same object.</summary>
     public PutItemBinaryObject Record { get; }
 
     public IsoObjectAsset Asset { get; }
@@ -57,42 +57,42 @@ public sealed class PutItem
     public bool IsOnWall => Type == PutItemType.WallFurniture;
     public bool IsPet => Record.BelongTab == "Pet";
 
-    /// <summary>Others may stand on it.</summary>
+    /// <summary>Whether other items can stand on this one.</summary>
     public bool CanPutItem { get; }
 
-    /// <summary>Characters may sit or lie on it.</summary>
+    /// <summary>Whether characters can sit or lie on this item.</summary>
     public bool CanPutNpc { get; }
 
-    /// <summary>It may stand on others.</summary>
+    /// <summary>Whether this item can stand on others.</summary>
     public bool CanSet { get; }
 
-    /// <summary>Where it stands, or stood until it was lifted, or rests without fitting.</summary>
+    /// <summary>The current place, or the last one while the item is being moved. <see cref="Stands"/> tells whether it is valid.</summary>
     public PutItemData Place => place;
 
-    /// <summary>It is lifted, or new, and has no place yet.</summary>
+    /// <summary>Whether the item has no place now, because it is new or is being moved.</summary>
     public bool IsHeld { get; private set; } = true;
 
-    /// <summary>It has cells, or a seat, of its own.</summary>
+    /// <summary>Whether the item has a valid place, where it occupies cells or a seat.</summary>
     public bool Stands => !IsHeld && place.CanPut;
 
-    /// <summary>It was turned where it doesn't fit any more: it is there, but on no cells.</summary>
+    /// <summary>Whether the item no longer fits after a rotation. It is still shown there, but occupies no cells.</summary>
     public bool Rests => !IsHeld && !place.CanPut;
 
-    /// <summary>It sits or lies on its <see cref="Parent"/>, on no cells.</summary>
+    /// <summary>Whether this is a character that sits or lies on its <see cref="Parent"/>. It then occupies no cells.</summary>
     public bool IsSeated => Stands && place.Seat != null;
 
-    /// <summary>Where it stood when it was lifted; its record stays there until it stands again.</summary>
+    /// <summary>The last valid place, if the item is being moved or doesn't fit. Until it has a new place, the record contains this one.</summary>
     public Arrangement? Home { get; private set; }
 
-    /// <summary>What carries it.</summary>
+    /// <summary>The item that carries this one, or null.</summary>
     public PutItem? Parent => Stands ? place.ParentItem : null;
 
     public IReadOnlyList<PutItem> Children => children;
 
-    /// <summary>The floor's cell over which the first cell of its top is seen.</summary>
+    /// <summary>The floor cell that the first cell of the item's top hides on the screen.</summary>
     public Vector2Int OffsetPos { get; private set; }
 
-    /// <summary>The smaller, the nearer to the viewer among all on its surface.</summary>
+    /// <summary>Depth among the items on the same surface. Items with a smaller depth are nearer to the viewer.</summary>
     public int Depth { get; internal set; }
 
     internal IsoBox Box { get; private set; }
@@ -102,7 +102,7 @@ public sealed class PutItem
     public DegreeData Turned => Asset.DataOf(place.Degree);
     public int GetHeight() => Turned.size.Z;
 
-    /// <summary>The surface that it belongs to. What stands on others is drawn as if it stood on a floor.</summary>
+    /// <summary>The surface whose perspective the item has. Items on top of others are drawn as if they stood on the floor.</summary>
     public IsoPlane.Type Plane => place.NowState switch
     {
         NowState.OnLeftWall => IsoPlane.Type.LeftWall,
@@ -110,7 +110,7 @@ public sealed class PutItem
         _ => IsoPlane.Type.Ground,
     };
 
-    /// <summary>Where it is held: its lowest corner; on walls the lower one at the wall's outer end.</summary>
+    /// <summary>World position of the item's lowest corner or, on a wall, of its lower corner at the wall's outer end.</summary>
     public Vector2 Position => place.PutPos - Plane switch
     {
         IsoPlane.Type.RightWall => Turned.localRightTop - Turned.localRightBottom,
@@ -118,9 +118,9 @@ public sealed class PutItem
         _ => Vector2.Zero,
     };
 
-    /// <summary>A thing for the room, not yet put anywhere; none if its data are missing. Of people and pets the record tells the name.</summary>
-    /// <param name="list">The records among which its own is already.</param>
-    /// <param name="isRecorded">False for those who are never saved.</param>
+    /// <summary>Creates an item without a place. Returns null if its asset is missing. Characters are found by their name in the record.</summary>
+    /// <param name="list">The list that already contains the record, if there is one.</param>
+    /// <param name="isRecorded">False for characters that are never saved.</param>
     public static PutItem? Make(FurnishedRoom room, PutItemBinaryObject record, PutItemTemplate? config = null,
         List<PutItemBinaryObject>? list = null, bool isRecorded = true)
     {
@@ -131,7 +131,7 @@ public sealed class PutItem
         return null;
     }
 
-    /// <summary>Takes it off its cells, with all that stands on it.</summary>
+    /// <summary>Picks the item up, with everything on it. Its cells become free.</summary>
     public void Lift()
     {
         if (IsHeld)
@@ -142,8 +142,8 @@ public sealed class PutItem
         Changed?.Invoke();
     }
 
-    /// <summary>Sets out for a cell next door, straight along one of the floor's axes. On the way it holds both places.</summary>
-    /// <returns>False if something is in the way: then it stays.</returns>
+    /// <summary>Starts a step to an adjacent cell, along one of the floor's axes. Until <see cref="ArriveAt"/>, both places are occupied.</summary>
+    /// <returns>False if the way is blocked. The character then stays where it is.</returns>
     public bool StepTo(Vector2Int cell)
     {
         var both = place with
@@ -163,7 +163,7 @@ public sealed class PutItem
         return isFree;
     }
 
-    /// <summary>Has reached the cell, and holds no more than that.</summary>
+    /// <summary>Ends a step that <see cref="StepTo"/> has started. Now only the new place is occupied.</summary>
     public void ArriveAt(Vector2Int cell)
     {
         Occupy(false);
@@ -174,10 +174,10 @@ public sealed class PutItem
         Room.Tell(new(this, Deed.Moved, Cause.Walking, place));
     }
 
-    /// <summary>Gives it a place, whether it fits there or not: whoever asks has looked. All that stands on it comes along.</summary>
+    /// <summary>Moves the item and everything on it to a place. The caller must have checked that it fits there.</summary>
     public void Put(in PutItemData newPlace, Cause cause = Cause.Furnishing) => Settle(newPlace, Deed.Moved, cause);
 
-    /// <summary>Puts it, and all on it, where it stood when it was lifted. Where somebody has walked meanwhile, one stands beside them.</summary>
+    /// <summary>Returns the item and everything on it to its last valid place. If another character stands there now, uses a place nearby.</summary>
     public void GoHome()
     {
         if (Home is not { } home)
@@ -189,11 +189,11 @@ public sealed class PutItem
             Settle(home, null, Cause.Undo);
     }
 
-    /// <summary>Takes something back. If the place isn't free any more, all stays as it is.</summary>
+    /// <summary>Undoes a change. Returns false and changes nothing if the earlier place is no longer free.</summary>
     public bool Restore(Arrangement before, Deed deed)
     {
         Lift();
-        // Who has got up for it is in nobody's way, and lies down again.
+        // Characters that have stood up from this item since then get their seats back. They must not block its earlier place.
         var risen = before.OnTop.Where(static on => on.Place.Seat != null && on.Item is { Stands: true, Parent: null }).ToArray();
         foreach (var (sitter, _) in risen)
             sitter.Lift();
@@ -210,8 +210,8 @@ public sealed class PutItem
         return isFree;
     }
 
-    /// <summary>A quarter turn about its rear corner: what stands at a wall stays there. On a shelf without room for it, half a turn.</summary>
-    /// <returns>False if it doesn't fit now: it rests where it is, on no cells, until it is put down, turned on or goes home.</returns>
+    /// <summary>Rotates the item by 90° about its rear corner, so that it stays at the wall. On top of others, by 180° if 90° doesn't fit.</summary>
+    /// <returns>False if the item doesn't fit now. It then occupies no cells until it is moved, rotated again or returned.</returns>
     public bool Turn()
     {
         Lift();
@@ -234,7 +234,7 @@ public sealed class PutItem
         return false;
     }
 
-    /// <summary>In the hand, over the other wall, it turns round.</summary>
+    /// <summary>Turns the item around when the player drags it to the other wall.</summary>
     public void HoldOver(NowState wall)
     {
         if (place.NowState == wall)
@@ -246,8 +246,8 @@ public sealed class PutItem
         Follow();
     }
 
-    /// <summary>Takes it out of the room, with all that stands on it.</summary>
-    /// <returns>False if it isn't there any more.</returns>
+    /// <summary>Removes the item and everything on it from the room.</summary>
+    /// <returns>False if the item isn't in the room any more.</returns>
     public bool Remove(Cause cause = Cause.Furnishing)
     {
         if (!Room.Items.Contains(this))
@@ -263,11 +263,11 @@ public sealed class PutItem
         return true;
     }
 
-    /// <summary>It can stand on this one, as far as their kinds and heights go.</summary>
+    /// <summary>Whether this item can carry another one of that height. Doesn't check whether there is free space.</summary>
     public bool CanHold(PutItem item) => CanPutItem && Stands && Parent == null && GetHeight() + item.GetHeight() <= HighestPile;
 
-    /// <summary>The spot of its top that is nearest to where the other would stand, for one that is held over it. It may be full.</summary>
-    /// <param name="point">Within the first cell that it would cover.</param>
+    /// <summary>Returns the place on top that is nearest to a point. CanPut is false if the top is full. Null if the point is elsewhere.</summary>
+    /// <param name="point">A point in the first cell that the other item would cover.</param>
     public PutItemData? PlaceOnTop(PutItem item, Vector2 point)
     {
         var (x, y) = top!.IndexOf(point - TopCorner);
@@ -275,7 +275,7 @@ public sealed class PutItem
         var (middleX, middleY) = (x + length / 2, y + wide / 2);
         if (middleX < 0 || middleY < 0 || middleX >= Turned.size.Y || middleY >= Turned.size.X)
             return null;
-        // What is larger than the top was never meant for it.
+        // The player doesn't mean this item if its top is too small for the other one.
         if (length > Turned.size.Y || wide > Turned.size.X)
             return null;
         var free = top.SeekCanPutDownCell(length, wide, x, y);
@@ -303,9 +303,9 @@ public sealed class PutItem
         return spot with { CanPut = HasRoomFor(spot) };
     }
 
-    /// <summary>Whether a place for somebody of that kind is nearer to a point than all others so far.</summary>
-    /// <param name="reach">The distance to beat.</param>
-    /// <param name="free">None if it is taken. Nobody sits on a thing that turns its back.</param>
+    /// <summary>Looks for a seat that is nearer to the point than the nearest one so far. Returns whether there is one.</summary>
+    /// <param name="reach">Distance of the nearest seat so far.</param>
+    /// <param name="free">The nearer seat, or null if it is taken. If the item shows its back, all seats count as taken.</param>
     public bool FindSeat(NpcType npcType, Vector2 point, ref float reach, out NpcInteractionData? free)
     {
         free = null;
@@ -317,7 +317,7 @@ public sealed class PutItem
         return isNearer;
     }
 
-    /// <summary>The first free place of that kind, also behind its back: for somebody who was left there.</summary>
+    /// <summary>Returns the first free seat, even if the item shows its back. Characters from a saved room may have been left there.</summary>
     public PutItemData PlaceOnSeat(NpcType npcType) =>
         Array.Find(seats, seat => seat.NpcType == npcType && !seat.IsUsed) is { } free ? PlaceOnSeat(free) : default;
 
@@ -333,7 +333,7 @@ public sealed class PutItem
         NowState = NowState.NpcOnFloor,
     };
 
-    /// <summary>It looks different from behind, and one sees it from there.</summary>
+    /// <summary>Whether the item's back is visible. Always false if front and back look the same.</summary>
     public bool ShowsBack => Asset.IsBackSpriteDiffWithFrontSprite && place.Degree is Degree.Ninety or Degree.OneEighty;
 
     internal bool IsDrawnBefore(PutItem other) => container!.IsDrawnBefore(other.container!) ?? Depth < other.Depth;
@@ -342,7 +342,7 @@ public sealed class PutItem
         ? !ShowsBack && seat.Number < seats.Length && !seats[seat.Number].IsUsed
         : top?.CheckIsCanPutItem(spot with { IndexX = spot.ParentIndexX, IndexY = spot.ParentIndexY }) == true;
 
-    // In the world: its lowest corner, and that of its top.
+    // World positions of the item's lowest corner, and of the lowest corner of its top.
     Vector2 Corner => place.PutPos + Plane switch
     {
         IsoPlane.Type.RightWall => Turned.localBottom - Turned.localRightTop,
@@ -369,7 +369,7 @@ public sealed class PutItem
         var before = Home?.Own ?? default;
         var degree = place.Degree;
         (place, IsHeld, Home) = (newPlace with { ConfigKey = Record.ConfigKey, CanPut = true }, false, null);
-        // Seats are made anew whenever the thing turns or goes home. Behind its back there may be none.
+        // The seat objects are recreated when the item is rotated or moved back. The back view may have fewer of them.
         if (place is { Seat.Number: var seat, ParentItem.seats: { } seats } && seat < seats.Length)
             place.Seat = seats[seat];
         Measure();
@@ -390,7 +390,7 @@ public sealed class PutItem
             LetSittersUp();
     }
 
-    // The record keeps its place in its list, unless another surface or thing holds it from now on.
+    // Updates the record. It stays in its list, unless the item is now on another surface or on top of another item.
     void Write()
     {
         Write(Record, place);
@@ -445,7 +445,7 @@ public sealed class PutItem
 
     void Measure() => (place.Length, place.Wide) = (Asset.GetLength(place.Degree), Asset.GetWidth(place.Degree));
 
-    // All that stands on it keeps its spot of the top. False if there was none for one of them.
+    // Rotates the item and everything on it by 90°. Returns false if there is no space any more for one of the items on top.
     bool TurnQuarter()
     {
         var depth = Turned.size.Y;
@@ -460,7 +460,7 @@ public sealed class PutItem
         return FillTop();
     }
 
-    // In older homes something may stand where nothing should: that moves to the nearest free spot.
+    // Recreates the seats and the cells of the top. In older saves, items can stand where it isn't allowed. They move to the nearest free place.
     bool FillTop()
     {
         var turn = Turned;
@@ -497,7 +497,7 @@ public sealed class PutItem
         return haveAll;
     }
 
-    // Nobody sits behind a back. Who gets up leaves free where the seat stands a quarter turn on, or back.
+    // Characters can't sit on an item that shows its back. They stand up, and leave space for the item to be rotated again.
     void LetSittersUp()
     {
         var aside = place.Length - place.Wide;
@@ -515,7 +515,7 @@ public sealed class PutItem
         return cells.TryPutDownItem(this, cells.GetCell(new(from.IndexX + aside, from.IndexY - aside)));
     }
 
-    // What is on it comes along.
+    // Moves everything on the item along with it.
     void PlaceChildren()
     {
         OffsetPos = (IsOnWall
@@ -541,7 +541,7 @@ public sealed class PutItem
 
     void Sort()
     {
-        // Who sits on a thing is drawn right before it.
+        // Seated characters aren't sorted. They are always drawn directly in front of their seat.
         var now = place.Seat == null ? Room.ContainerOf(place.NowState) : null;
         if (now != container)
             container?.Remove(this);
@@ -550,7 +550,7 @@ public sealed class PutItem
         container?.Refresh(this);
     }
 
-    // Floor and walls count from different corners.
+    // Returns the space that the item would fill at a place. The cells of the floor and of the walls are counted from different corners.
     internal IsoBox Fill(in PutItemData at)
     {
         const int floor = OpenGround.Count, high = LeftWallCellManager.Rows;
@@ -571,7 +571,7 @@ public sealed class PutItem
         };
     }
 
-    // A seat is as high as the one on it.
+    // Returns the height of the tallest character on this item, in cells. The item's box includes it.
     int SitterHeight()
     {
         var high = 0;

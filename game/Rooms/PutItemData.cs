@@ -3,34 +3,34 @@ using Casolet.Engine;
 
 namespace Casolet.Rooms;
 
-/// <summary>A place for a thing: where it stands, or would stand.</summary>
+/// <summary>A place for an item: its current one, or one that it could get.</summary>
 public record struct PutItemData
 {
     public int ConfigKey;
 
-    /// <summary>The footprint's first cell on the grid that <see cref="NowState"/> names.</summary>
+    /// <summary>The first cell that the item covers, on the grid of the surface <see cref="NowState"/>.</summary>
     public int IndexX, IndexY;
 
-    /// <summary>The same on the top of what carries it.</summary>
+    /// <summary>The first cell that the item covers on top of <see cref="ParentItem"/>.</summary>
     public int ParentIndexX, ParentIndexY;
 
-    /// <summary>Cells of the footprint along the grid's x, and along its y.</summary>
+    /// <summary>How many cells the item covers along the grid's x axis, and along its y axis.</summary>
     public int Length, Wide;
 
-    /// <summary>It fits there.</summary>
+    /// <summary>Whether the item fits there.</summary>
     public bool CanPut;
 
-    /// <summary>The first cell's anchor in the world.</summary>
+    /// <summary>World position of the first cell's anchor.</summary>
     public Vector2 PutPos;
 
     public Degree Degree;
     public PutItem? ParentItem;
     public NowState NowState;
 
-    /// <summary>For somebody who sits or lies on <see cref="ParentItem"/>.</summary>
+    /// <summary>The seat on <see cref="ParentItem"/>. Null unless this is the place of a character that sits or lies.</summary>
     public NpcInteractionData? Seat;
 
-    /// <summary>The name of the thing in saved rooms.</summary>
+    /// <summary>Returns the id of the item in saved rooms.</summary>
     public readonly string GetUid() => $"{ConfigKey}_{IndexX}_{IndexY}";
 
     public readonly bool Covers(Vector2Int cell) => cell.X >= IndexX && cell.Y >= IndexY && cell.X < IndexX + Length && cell.Y < IndexY + Wide;

@@ -5,24 +5,24 @@ using Casolet.State;
 namespace Casolet.Rooms;
 
 /// <summary>
-/// Looks through a home that somebody else has sent, before anything is built of it. What comes out could have been furnished here:
-/// known things and papers, each thing on free cells, and no pet twice. It is written anew, so nothing else of what was sent gets any further.
+/// Checks a home from another player before it is shown. The result only contains what could have been furnished in this game: known items
+/// and wallpapers, each item on free cells, and no pet twice. The records are recreated, so no other data from the sender is kept.
 /// </summary>
 public static class SentHome
 {
-    /// <summary>More than any room's record has.</summary>
+    /// <summary>Maximum size of a room's record, in bytes. No real room is that large.</summary>
     const int MostBytes = 256 << 10;
 
     static readonly WallType[] surfaces = [WallType.Carpet, WallType.Floor, WallType.LeftWall, WallType.RightWall];
 
-    /// <param name="sent">The rooms' records, by their keys.</param>
-    /// <param name="configOf">The row of a thing or paper; none for what doesn't exist here.</param>
-    /// <returns>All six rooms; what is missing is locked and empty. Null if nothing is left to look at.</returns>
+    /// <param name="sent">The serialized rooms, by room key.</param>
+    /// <param name="configOf">Returns the row of an item, wallpaper or flooring. Null if it doesn't exist in this version.</param>
+    /// <returns>All six rooms. Missing ones are locked and empty. Null if there is nothing to see in any room.</returns>
     public static Dictionary<string, DecorRoomBinaryObject>? Inspect(IReadOnlyDictionary<string, byte[]> sent, Func<int, PutItemTemplate?> configOf)
     {
         var single = new HashSet<int>();
         var home = GameConst.DecorModelFileName.ToDictionary(static key => key, key => Furnish(key, sent.GetValueOrDefault(key), configOf, ThingOf));
-        // One always stands in the first room.
+        // Visitors always start in the first room.
         home[GameConst.DefaultSelectRoomKey].HasUnlock = true;
         return home.Values.Any(static room => room.HasUnlock && surfaces.Any(surface => room.ItemsOn(surface)!.Count > 0)) ? home : null;
 
@@ -77,7 +77,7 @@ public static class SentHome
         { Children = [] };
         if (record.PutItemType == PutItemType.Creature)
         {
-            // It looks for a free spot by itself.
+            // The pet gets a free place when the room is loaded.
             const int end = OpenGround.First + OpenGround.Count;
             (record.IndexX, record.IndexY) = (Math.Clamp(sent.IndexX, 0, end), Math.Clamp(sent.IndexY, 0, end));
             room.Record.ItemsOn(surface)!.Add(record);

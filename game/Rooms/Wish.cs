@@ -2,21 +2,21 @@ using Casolet.Engine;
 
 namespace Casolet.Rooms;
 
-/// <summary>A thing was selected.</summary>
+/// <summary>Raised when an item was selected.</summary>
 public readonly record struct ItemSelectedEvent(PutItem Item);
 
-/// <summary>The wish of a friend that the player looks at.</summary>
+/// <summary>The selected wish for a piece of furniture in a friend's room.</summary>
 public sealed class WishModel : AbstractModel
 {
-    /// <summary>Where the thing should stand: the cell of its middle.</summary>
+    /// <summary>The surface and the cell where the center of the new furniture should be.</summary>
     public WallType BubbleType { get; set; }
     public int BubbleX { get; set; }
     public int BubbleY { get; set; }
 
-    /// <summary>What was last taken from the catalogue for it. The next one takes its place.</summary>
+    /// <summary>The last item that the player has placed for this wish. If the player chooses another one, it replaces this item.</summary>
     public PutItem? TabCreatItem { get; set; }
 
-    /// <summary>The bubbles of all other wishes that are open now, each as a thing that would hide as much.</summary>
+    /// <summary>The visible bubbles of all other wishes, as boxes. New furniture is placed where they don't hide it.</summary>
     public IEnumerable<IsoBox> Bubbles { get; set; } = [];
 
     public void Forget() => (BubbleType, BubbleX, BubbleY, TabCreatItem, Bubbles) = (default, 0, 0, null, []);

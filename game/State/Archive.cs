@@ -32,15 +32,15 @@ public readonly record struct SaveArchiveSucceedEvent(bool isSaveEnable);
 
 public readonly record struct SaveArchiveFailedEvent(SaveArchiveFailedType type, Exception exception);
 
-/// <summary>For a while now the disk has taken nothing.</summary>
+/// <summary>Raised once when all attempts to save have failed for about 10 seconds.</summary>
 public readonly record struct NothingIsSavedEvent;
 
 public readonly record struct InvalidArchiveEvent(InvalidArchiveType type, Exception exception);
 
-/// <summary>Marks the borders between the steps of a save.</summary>
+/// <summary>Raised when a save goes on from one step to the next.</summary>
 public readonly record struct SaveArchiveTestEvent(SaveArchiveTestStep preStep, SaveArchiveTestStep nextStep);
 
-/// <summary>Where saves lie. The folders end in "/".</summary>
+/// <summary>Provides the path of the save folder, with a trailing "/".</summary>
 public class ArchivePathProvider
 {
     public virtual string GetSavePath() => ArchiveManager.RootPath;
@@ -48,10 +48,10 @@ public class ArchivePathProvider
     public virtual string GetLoadPath() => ArchiveManager.RootPath;
 }
 
-/// <summary>A file of the save folder that can't be read stays beside its successor: it is the player's.</summary>
+/// <summary>Preserves save files that are unreadable or from a newer version, under names such as "game.dat.kept1".</summary>
 static class SetAside
 {
-    /// <summary>Folders, too.</summary>
+    /// <summary>Renames a file or a folder.</summary>
     public static void Move(string path) => Try(path, Directory.Move);
 
     public static void Copy(string path) => Try(path, File.Copy);

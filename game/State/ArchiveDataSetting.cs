@@ -4,7 +4,7 @@ namespace Casolet.State;
 
 public enum DataType { json = 0, binary = 1 }
 
-/// <summary>How saves are written, and which service keeps copies of them.</summary>
+/// <summary>Settings for saving, and for the server that stores backups of the saves.</summary>
 public sealed class ArchiveDataSetting : RuntimeScriptableSingleton<ArchiveDataSetting>
 {
     public const string FILE_NAME = "ArchiveDataSetting";
@@ -15,10 +15,10 @@ public sealed class ArchiveDataSetting : RuntimeScriptableSingleton<ArchiveDataS
     public string localUploadUrl { get; set; } = "";
     public string localDownloadUrl { get; set; } = "";
 
-    /// <summary>Frames between two saves that aren't urgent.</summary>
+    /// <summary>Minimum number of frames between two saves. Doesn't apply to immediate saves.</summary>
     public int saveIntervalFrameCount { get; set; } = 120;
 
-    /// <summary>Key and start of the cipher. Nothing is sent while they are empty.</summary>
+    /// <summary>Encryption key and initialization vector for requests to the server. While they are empty, nothing is sent.</summary>
     public string pw { get; set; } = "";
     public string iv { get; set; } = "";
 

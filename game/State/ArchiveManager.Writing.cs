@@ -7,51 +7,54 @@ using Casolet.Platform;
 
 namespace Casolet.State;
 
-// A save is all or nothing, whatever happens in between: new contents are written beside the old files, a lock marks the time in
-// which they take their places, and a second mark says that all have. The next start finishes or takes back what was cut short.
-// The disk is slow, so this goes on beside the game, one save after the other. What can't be written waits, and is part of the next save.
+// Each save is written completely or not at all, even if the program is killed in between:
+// 1. The new contents are written to temporary files next to the old files.
+// 2. A lock file is created. The old files are renamed to backups, and the temporary files are moved to their places.
+// 3. A success file is created. Then the backups, the lock file and the success file are deleted.
+// If the next start finds a success file, it finishes step 3. If it only finds a lock file, it restores the backups.
+// Saves are written one after the other on a background thread. Files that can't be written are retried, and are part of the next save.
 public sealed partial class ArchiveManager
 {
     const string Temporary = ".temp";
     const string Backup = ".bak";
 
-    /// <summary>Seconds until what couldn't be written is tried again.</summary>
+    /// <summary>Seconds until a failed save is retried.</summary>
     const double Pause = 2;
 
-    /// <summary>So many seconds in vain are no accident: the player must know.</summary>
+    /// <summary>If saves keep failing for this many seconds, the player is notified.</summary>
     const double LongestInVain = 10;
 
-    /// <summary>For which the window's closing waits for files that can't be written: whoever holds them lets go soon.</summary>
+    /// <summary>How long a failed save is retried while the game closes. Another program may have locked a file for a moment.</summary>
     static readonly TimeSpan patience = TimeSpan.FromSeconds(2);
 
-    // What the writer has to tell, for the game's own thread.
+    // Actions from the background thread that must run on the main thread, such as sending events.
     readonly ConcurrentQueue<Action> news = new();
 
     Task writing = Task.CompletedTask;
     bool isWaitingForNews;
 
-    // What was saved and isn't on the disk yet, by its file. The writer replaces all of it at once, so that others can look into it.
+    // Saved data that isn't on the disk yet, by file name. Other threads read it: replace the dictionary, but never modify it.
     Dictionary<string, byte[]> waiting = [];
     TimerTask? nextTry;
 
-    // While something waits: when the player is told of it, or never again.
+    // The time at which the player is notified of failing saves. Null while saves succeed, double.MaxValue after the notification.
     double? tellAt;
 
-    // What is tried again has been told of.
+    // Set for retries: the first failure was already reported.
     bool isQuiet;
 
-    // Then nothing is left for which others need the space that is kept free.
+    // Set while the game closes. The last save may use the disk space that is normally kept free.
     bool isLast;
 
     static ArchiveManager() => AppDomain.CurrentDomain.ProcessExit += static (_, _) => Instance?.writing.Wait();
 
-    /// <summary>Called after each change on the disk: tests end the program there.</summary>
+    /// <summary>Called after each change on the disk. Tests use it to simulate a crash at that point.</summary>
     internal static Action? Stepped { get; set; }
 
-    /// <summary>Something that was saved is on its way to the disk.</summary>
+    /// <summary>Whether the background thread is still writing.</summary>
     public bool IsWriting => !writing.IsCompleted;
 
-    /// <summary>Ends what an interrupted save has left: forwards when all files were in place, else backwards.</summary>
+    /// <summary>Handles a save that was interrupted: finishes it if all files had been replaced, otherwise restores the old files.</summary>
     public void CheckAndHandleLastSave()
     {
         if (File.Exists(saveArchiveSucceedFilePath))
@@ -68,14 +71,14 @@ public sealed partial class ArchiveManager
         }
     }
 
-    /// <summary>Returns when all that was saved is on the disk, but for what can't be written now: that is in <see cref="FindWaiting"/>.</summary>
+    /// <summary>Waits until all saves are written or have failed. <see cref="FindWaiting"/> returns the data of failed saves.</summary>
     public void Finish()
     {
         writing.Wait();
         TellNews();
     }
 
-    /// <summary>What was saved last for a file, if it isn't there yet.</summary>
+    /// <summary>Returns the last saved data for a file if it couldn't be written yet, otherwise null.</summary>
     public byte[]? FindWaiting(string path)
     {
         Finish();
@@ -95,7 +98,8 @@ public sealed partial class ArchiveManager
             this.LogError($"Never written: {string.Join(' ', waiting.Keys)}");
     }
 
-    /// <summary>Saves these instead of all that still waits. If they can't be written now, all stays as it was.</summary>
+    /// <summary>Writes the given files and discards all earlier data that couldn't be written yet.</summary>
+    /// <exception cref="IOException">The files can't be written. Nothing has changed.</exception>
     void Replace(List<(string Name, byte[] Bytes)> items)
     {
         writing.Wait();
@@ -123,7 +127,7 @@ public sealed partial class ArchiveManager
         writing = writing.ContinueWith(_ =>
         {
             this.isQuiet = isQuiet;
-            // The save before may have taken all of it along.
+            // Nothing to retry: another save has written the files in the meantime.
             if (isQuiet && waiting.Count == 0)
                 return;
             var all = new Dictionary<string, byte[]>(waiting);
@@ -176,7 +180,7 @@ public sealed partial class ArchiveManager
 
     void Write(List<(string Name, byte[] Bytes)> items)
     {
-        // With an earlier save's mark the next start would take half of this one for all of it.
+        // Finish the previous save first. If this one is interrupted, the old success file would make it look complete.
         if (File.Exists(saveArchiveSucceedFilePath) && !Try(CleanUp, out var left))
         {
             Fail(SaveArchiveFailedType.DeleteBackupArchivesFailed, "删除备份文件失败：", left);
@@ -186,7 +190,7 @@ public sealed partial class ArchiveManager
         {
             const string text = "存档流程锁文件存在，这种情况不应该存在";
             Fail(SaveArchiveFailedType.SaveArchiveLocked, "", new InvalidOperationException(text));
-            // Else the halves of a save that couldn't be taken back would become this one's backups.
+            // Restore the old files of the failed save first. Otherwise, its incomplete files would become the backups of this one.
             if (!Try(TakeBack, out var half))
             {
                 Fail(SaveArchiveFailedType.RecoverArchivesFromBackupFailed, "从备份存档回滚失败：", half);
@@ -222,12 +226,12 @@ public sealed partial class ArchiveManager
         Pass(SaveArchiveTestStep.DeleteBackupArchives, SaveArchiveTestStep.None);
         if (!isClean)
         {
-            // Nothing of this save is ever taken back.
+            // All files are in place. Without the lock file, the next start can't roll them back.
             Try(() => Delete(saveArchiveLockFilePath), out _);
             Fail(SaveArchiveFailedType.DeleteBackupArchivesFailed, "删除备份文件失败：", problem!);
             return;
         }
-        // The save is whole without them.
+        // The save is complete, even if its spare copies can't be written.
         Try(() => items.ForEach(item => Spare.Keep(pathProvider.GetSavePath() + item.Name, item.Bytes)), out _);
         this.LogInformation("本次存档成功");
         news.Enqueue(() => this.SendEvent(new SaveArchiveSucceedEvent(true)));
@@ -235,19 +239,20 @@ public sealed partial class ArchiveManager
 
     void WriteTemporary(List<string> paths, List<(string Name, byte[] Bytes)> items)
     {
-        // Even to ask for free space can take long while the disk is busy.
+        // Checked here on the background thread, because even querying the free space can be slow.
         if (paths.Count > 0 && !isLast && !DiskUtility.IsDiskEnough())
         {
             if (!isQuiet)
                 news.Enqueue(() => this.GetSystem<IOSystem>().IsDiskEnough());
             throw new IOException($"磁盘已满: {paths[0]}{Temporary}");
         }
-        // If this save fails, all backups come back, and earlier programs have left some of saves that had succeeded.
+        // Earlier versions left backups of successful saves. Delete them, or they would be restored if this save fails.
+        // If a backup's original is missing, keep the backup: it is the only copy.
         foreach (var backup in Backups().Where(static backup => File.Exists(backup[..^Backup.Length])))
             Delete(backup);
         for (var i = 0; i < paths.Count; i++)
         {
-            // One that another user has left can be deleted, but not written to.
+            // A temporary file that belongs to another user can be deleted, but not overwritten.
             FileStep.Do(() => File.Delete(paths[i] + Temporary));
             IOSystem.WriteThrough(paths[i] + Temporary, items[i].Bytes);
             Stepped?.Invoke();
@@ -268,10 +273,10 @@ public sealed partial class ArchiveManager
         Mark(saveArchiveSucceedFilePath, string.Join('\n', paths.ConvertAll(Path.GetFileName)));
     }
 
-    // The lock names the files that the save has added: they have no backup to go back to.
+    // Rolls back a save: restores all backups, and deletes the files that didn't exist before. The lock file lists those.
     void TakeBack()
     {
-        // On a full disk it may have been begun.
+        // If the disk is full, this file may be incomplete.
         Delete(saveArchiveSucceedFilePath);
         foreach (var name in File.ReadAllLines(saveArchiveLockFilePath))
             Delete(pathProvider.GetSavePath() + Path.GetFileName(name));
@@ -280,11 +285,11 @@ public sealed partial class ArchiveManager
         Delete(saveArchiveLockFilePath);
     }
 
-    // Only what was saved loses its backup: another one may be all that is left of a save that couldn't be taken back.
-    // The lock goes first: alone, it would mean that the save is to be taken back.
+    // Deletes the backups of this save only. Another backup may be the only copy of a file that couldn't be restored.
+    // The lock file must be deleted before the success file: a lock file alone makes the next start roll back the save.
     void CleanUp()
     {
-        // Earlier versions didn't name them.
+        // The success file lists the saved files. In earlier versions it was empty.
         var saved = File.ReadAllLines(saveArchiveSucceedFilePath);
         var backups = saved.Length == 0 ? Backups() : Array.ConvertAll(saved, name => pathProvider.GetSavePath() + Path.GetFileName(name) + Backup);
         foreach (var backup in backups)

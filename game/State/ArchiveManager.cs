@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.State;
 
-/// <summary>The one writer of save files. What one save holds is on the disk as a whole, or not at all.</summary>
+/// <summary>Writes the save files. If a save contains several files, either all of them are replaced or none.</summary>
 public sealed partial class ArchiveManager : AbstractSystem
 {
     (List<IManagedModel>, List<IManagedCollectionDataModel>)? models;
@@ -11,7 +11,7 @@ public sealed partial class ArchiveManager : AbstractSystem
 
     public static ArchiveManager? Instance { get; private set; }
 
-    /// <summary>The save folder, which exists once asked for.</summary>
+    /// <summary>The path of the save folder, with a trailing "/". Creates the folder if it is missing.</summary>
     public static string RootPath =>
         Directory.CreateDirectory(Path.Combine(Application.PersistentDataPath, ArchiveDataSetting.Instance.archiveRoot)).FullName + "/";
 
@@ -43,16 +43,17 @@ public sealed partial class ArchiveManager : AbstractSystem
     }
 
     /// <summary>
-    /// What belongs together: all that is asked to be saved until this is disposed is written in one step then. So a power cut
-    /// leaves a task claimed and its reward there, or neither.
+    /// Combines all saves until the returned object is disposed, and writes them in one step. Use it for changes that belong together: a
+    /// crash must not leave a reward marked as claimed but not received. Calls can be nested. The inner ones return null and do nothing.
     /// </summary>
     public static IDisposable? SaveAsOne() => Instance is { unit: null } writer ? writer.unit = new Unit(writer) : null;
 
     /// <summary>
-    /// Writes the models and the ready items in one step; events tell how it went. The bytes are made now, the disk gets them while
-    /// the game goes on; whoever reads saves asks <see cref="FindWaiting"/> first.
+    /// Saves the given models and files in one step, or everything if both are null. The data is serialized immediately and written on a
+    /// background thread. Events report the result. Code that reads a save file must check <see cref="FindWaiting"/> for newer data first.
     /// </summary>
-    /// <param name="immediately">Else a save soon after the last one is refused.</param>
+    /// <param name="collectionModelSaveInfos">File names and serialized records of collection models.</param>
+    /// <param name="immediately">If false, the save is rejected when the last one was only a few frames ago.</param>
     public void Save(List<IManagedModel>? models, List<(string Name, byte[] Bytes)>? collectionModelSaveInfos, bool immediately)
     {
         if (unit != null && (models ?? (object?)collectionModelSaveInfos) != null)
@@ -89,7 +90,7 @@ public sealed partial class ArchiveManager : AbstractSystem
         HandOver(items);
     }
 
-    /// <summary>Asked once; models that are registered later aren't in it.</summary>
+    /// <summary>Returns all saved models. The result of the first call is cached, so models that are registered later are missing.</summary>
     public (List<IManagedModel>, List<IManagedCollectionDataModel>) GetAllModels() => models ??= (
         [.. Architecture.Current.Models.OfType<IManagedModel>()],
         [.. Architecture.Current.Models.OfType<IManagedCollectionDataModel>()]);

@@ -8,18 +8,18 @@ namespace Casolet.State;
 
 public enum UIState { MoveIn, MoveOut }
 
-/// <summary>A second has passed.</summary>
+/// <summary>Raised every second.</summary>
 public readonly record struct PastSecondEvent;
 
-/// <summary>Today's sign-in reward can be had.</summary>
+/// <summary>Raised every second while today's sign-in reward can be claimed.</summary>
 public readonly record struct SignNewDayComeEvent;
 
-/// <summary>What is true for this run of the game, and short questions about the player's progress.</summary>
+/// <summary>State of the running game that isn't saved, such as the open page, and queries about the player's progress.</summary>
 public sealed class GameSystem : AbstractSystem
 {
     public const int SignInDays = 7;
 
-    // Blank, punctuation of all kinds, also in its wide forms, two dashes, two ellipses.
+    // Characters that a player's name must not contain: space, punctuation (also full-width), double dash and double ellipsis.
     static readonly string[] symbols =
     [
         .. " !\"#$%&'()*+,-./:;<=>?@[\\]^_`{|}~\u3000\u00A5\u00B7\u2019\u201D\u3001\u3002\u300A\u300B\u3010\u3011".Select(static sign => $"{sign}"),
@@ -34,7 +34,7 @@ public sealed class GameSystem : AbstractSystem
     List<string> mDirtyWords = [];
     IDisposable[] muteListeners = [];
 
-    /// <summary>The source before the last one that was set.</summary>
+    /// <summary>The previous value of <see cref="EnterSceneSource"/>: why the page before the open one was entered.</summary>
     public EnterSceneSource LastEnterSceneSource { get; private set; }
 
     public EnterSceneSource EnterSceneSource
@@ -43,10 +43,13 @@ public sealed class GameSystem : AbstractSystem
         set => (LastEnterSceneSource, enterSceneSource) = (enterSceneSource, value);
     }
 
-    /// <summary>Whoever is turned back on the way comes like somebody who has been there: whom the phone sent finds it open again.</summary>
+    /// <summary>
+    /// Called when a page can't be entered and the player returns to the previous one. Sets the sources as if the page had been visited, so
+    /// that, for example, a visit that was started from the phone ends with the phone open.
+    /// </summary>
     public void TurnBack() => EnterSceneSource = LastEnterSceneSource;
 
-    /// <summary>The player has finished with what the last page had begun.</summary>
+    /// <summary>Clears <see cref="LastEnterSceneSource"/>, so that the phone isn't reopened after the player has closed it.</summary>
     public void ForgetLastSource() => LastEnterSceneSource = EnterSceneSource.None;
 
     public PageNumber LastGameNumber { get; set; } = PageNumber.None;
@@ -56,13 +59,13 @@ public sealed class GameSystem : AbstractSystem
 
     public PageNumber CurRunGameNumber => Page.Number;
 
-    /// <summary>Where a way back leads: home, unless another page where one can stay was left last.</summary>
+    /// <summary>The page to which the back button leads: the previous page, or the main page if there is none or it was the welcome page.</summary>
     public PageNumber PageBefore => LastGameNumber is PageNumber.None or PageNumber.P000Welcome ? PageNumber.P001Main : LastGameNumber;
 
-    /// <summary>One page is giving way to another.</summary>
+    /// <summary>Whether the game is changing to another page.</summary>
     public bool IsLoading { get; set; }
 
-    /// <summary>The next page waits for whoever sets 0 here; 1 lets it go on, -1 leads back to the page that was left.</summary>
+    /// <summary>Delays a change of pages: 0 waits on the loading page, 1 continues to the next page, -1 returns to the previous page.</summary>
     public int LoadingSceneWaitFlag { get; set; } = 1;
 
     public BindableProperty<UIState> MainUIState { get; } = new();
@@ -71,7 +74,7 @@ public sealed class GameSystem : AbstractSystem
 
     public GameCharacterName MatchGameCharacterName { get; set; } = GameCharacterName.Npc_Claire;
 
-    /// <summary>The key of a tip that the next page shows.</summary>
+    /// <summary>Text key of a message that the next page shows when it opens. Null for none.</summary>
     public string? CashTipStr { get; set; }
 
     public int LoginOnlineRewardCount { get; set; }
@@ -80,14 +83,14 @@ public sealed class GameSystem : AbstractSystem
 
     public bool IsFirstLaunchDressUp { get; set; }
 
-    /// <summary>What a player's name must not contain.</summary>
+    /// <summary>Words that a player's name must not contain.</summary>
     public IReadOnlyList<string> DirtyWords => mDirtyWords;
 
     public IReadOnlyList<string> mSpecialSymbol => symbols;
 
     GameModel Progress => this.GetModel<GameModel>();
 
-    /// <summary>True while the prompt has not been shown yet.</summary>
+    /// <summary>Despite its name, true as long as the player was never asked to rate the game.</summary>
     public bool HasShowFirstTimeRating => Progress.ShowFirstTimeRating == 0;
 
     public bool HasGetAllSignReward => Progress.SignDays >= SignInDays;
@@ -113,7 +116,7 @@ public sealed class GameSystem : AbstractSystem
         Progress.Save();
     }
 
-    /// <summary>The first gift of a day leaves the count at 0.</summary>
+    /// <summary>Counts a gift that the player has collected on the main page. The first gift of a day isn't counted.</summary>
     public void AddMainSceneOnlineGetCount()
     {
         var progress = Progress;
@@ -173,7 +176,7 @@ public sealed class GameSystem : AbstractSystem
 
     void CheckSignIn()
     {
-        // As long as the time service may still answer, the device's date isn't believed.
+        // Don't rely on the device's date while the time server may still answer.
         if (!ServerTime.IsDateKnown || HasGetAllSignReward || HasGetTodaySignReward)
             return;
         var today = TimeUtil.GetYearMonthDay();

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.State;
 
-/// <summary>A model with a record and a file for each key.</summary>
+/// <summary>A saved model with several records. Each has a key and a file of its own.</summary>
 public interface IManagedCollectionDataModel
 {
     void FromBytes(string key, byte[]? bytes);
@@ -48,7 +48,7 @@ public abstract class ManagedCollectionDataModel<T> : AbstractModel, IManagedCol
 
     public virtual void FromJson(string key, string value) { }
 
-    /// <summary>Null for models that have no such form.</summary>
+    /// <summary>Returns the JSON of each record by key, or null if the model doesn't support JSON.</summary>
     public virtual List<(string? Key, string? Json)>? ToJson() => null;
 
     public virtual string GetSaveFolder() => typeof(T).Name + "s/";
@@ -64,7 +64,7 @@ public abstract class ManagedCollectionDataModel<T> : AbstractModel, IManagedCol
 
     public virtual string GetFileName(string fileName) => fileName + ".dat";
 
-    /// <summary>Straight to the files, without the care of the save pipeline.</summary>
+    /// <summary>Writes all records directly to their files. A crash can leave them incomplete, unlike <see cref="ArchiveManager.Save"/>.</summary>
     public virtual void Save()
     {
         foreach (var key in collectionSerializer.Keys)

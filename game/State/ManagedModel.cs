@@ -3,7 +3,7 @@ using Casolet.Serialization;
 
 namespace Casolet.State;
 
-/// <summary>A model with one record in one file.</summary>
+/// <summary>A saved model with a single record in a single file.</summary>
 public interface IManagedModel
 {
     void FromBytes(byte[] bytes);
@@ -18,14 +18,14 @@ public interface IManagedModel
     void OnReset();
 }
 
-/// <summary>A model that tells which program and which content it was saved with.</summary>
+/// <summary>A model that saves the versions of the app and of its resources along with its data.</summary>
 public interface IVersionManagedModel
 {
-    /// <summary>Saves it if either has changed since.</summary>
+    /// <summary>Saves the model if it was last saved with another version of the app or its resources.</summary>
     void SaveVersionData();
 }
 
-/// <summary>A record that says who wrote it.</summary>
+/// <summary>A record that contains the versions of the app and of its resources that last saved it.</summary>
 public interface IVersionedRecord
 {
     string? AppVersion { get; set; }
@@ -59,7 +59,7 @@ public abstract class ManagedModel<T> : AbstractModel, IManagedModel where T : n
     void IManagedModel.OnReset() => OnReset();
 }
 
-/// <summary>Loads its file when it is registered, and saves it at once when asked.</summary>
+/// <summary>A model that loads its record from its file when it is registered, and that can save itself.</summary>
 public abstract class AdvanceManagedModel<T> : ManagedModel<T>, IVersionManagedModel where T : class, IVersionedRecord, new()
 {
     public bool isVersionDirty { get; protected set; }
@@ -84,10 +84,10 @@ public abstract class AdvanceManagedModel<T> : ManagedModel<T>, IVersionManagedM
         ShowRecord();
     }
 
-    /// <summary>Gives what the game listens to the record's values.</summary>
+    /// <summary>Copies the record's values to the model's bindable properties. Overrides are generated from Records.txt.</summary>
     protected virtual void ShowRecord() { }
 
-    /// <summary>The other way round.</summary>
+    /// <summary>Copies the model's bindable properties back to the record, before it is saved. Overrides are generated from Records.txt.</summary>
     protected virtual void FillRecord() { }
 
     protected sealed override void OnInit()
@@ -97,7 +97,7 @@ public abstract class AdvanceManagedModel<T> : ManagedModel<T>, IVersionManagedM
         isVersionDirty |= SavedFile.Stamp(SerializerData, GetSavePath());
     }
 
-    /// <summary>Fills in what the record lacks. It still tells who saved it.</summary>
+    /// <summary>Called after loading, to initialize missing values. The record still contains the versions that it was saved with.</summary>
     protected virtual void OnLoaded() { }
 
     void Load()
@@ -127,17 +127,17 @@ public abstract class AdvanceManagedModel<T> : ManagedModel<T>, IVersionManagedM
             Save(null);
     }
 
-    /// <summary>Saves these models together, or only this one.</summary>
+    /// <summary>Saves the given models in one step, or only this one if there are none.</summary>
     public void Save(List<IManagedModel>? models = null) =>
         ArchiveManager.Instance?.Save(models is { Count: > 0 } ? models : [this], null, immediately: true);
 }
 
-/// <summary>What all kinds of saved models do with their files.</summary>
+/// <summary>File access shared by all saved models.</summary>
 static class SavedFile
 {
     public static string Folder => ArchiveManager.pathProvider.GetSavePath();
 
-    /// <summary>Whether the file is there or will be, or its backup, which then takes its place.</summary>
+    /// <summary>Returns whether the file exists or is waiting to be written. If only its backup exists, restores the backup.</summary>
     public static bool Find(AbstractModel model, string path)
     {
         var isWaiting = ArchiveManager.Instance?.FindWaiting(path) != null;
@@ -152,21 +152,21 @@ static class SavedFile
         return true;
     }
 
-    /// <summary>With the record's own codec. Whoever has none is written field by field.</summary>
+    /// <summary>Serializes the record with its generated codec, or with the generic serializer if it has none.</summary>
     public static byte[] Encode<T>(T? record) where T : new() =>
         record != null && WrapperTypeResolver.HasWrapper<T>() ? record.SerializeFastGeneric() : record.Serialize();
 
     public static T? Decode<T>(byte[] bytes) where T : new() =>
         WrapperTypeResolver.HasWrapper<T>() ? bytes.DeserializeFastGeneric<T>() : bytes.Deserialize<T>();
 
-    /// <summary>What was saved there last.</summary>
+    /// <summary>Returns the last saved content of the file, even if it isn't on the disk yet.</summary>
     public static byte[] Read(string path) => ArchiveManager.Instance?.FindWaiting(path) ?? Spare.Read(path);
 
-    /// <summary>Writes down who has the record now; tells whether that is somebody else than before.</summary>
+    /// <summary>Sets the record's versions to those of the running app. Returns whether any of them has changed.</summary>
     public static bool Stamp(IVersionedRecord record, string path)
     {
         var (app, content) = (ProgramAround.AppVersion, ProgramAround.ResourceVersion());
-        // A later program may have written more than this one knows and would write again.
+        // A newer version saved this file. Keep a copy, because saving it again drops all fields that this version doesn't know.
         if (!VersionName.IsAtLeast(app, record.AppVersion))
             SetAside.Copy(path);
         var isOther = string.IsNullOrEmpty(record.AppVersion) || record.AppVersion != app

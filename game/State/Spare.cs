@@ -5,20 +5,20 @@ using Casolet.Engine;
 namespace Casolet.State;
 
 /// <summary>
-/// What was saved last, a second time, for a file that has been damaged since, and the checksums that tell. The folder is only looked
-/// into for files that are there: whoever deletes a save means it.
+/// Maintains a spare copy and checksums of each save file, to detect and replace damaged files. A file that is missing isn't replaced,
+/// because the player may have deleted it on purpose.
 /// </summary>
 /// <remarks>
-/// The checksums are written before a save moves anything, and for each of its files they then hold both what it is to become and what
-/// it is. So whenever the program ends, and whether the next start finishes the save or takes it back, every file has its own. What other
-/// programs save has none, and neither has its copy: it is believed.
+/// The checksums are written before a save replaces any file. For each file, they then include the new content and the old one, so that
+/// they are valid whether an interrupted save is finished or rolled back. If neither a file nor its spare copy has a valid checksum, another
+/// version of the game has saved them, and the file is accepted.
 /// </remarks>
 static class Spare
 {
     const string Folder = "spare", Checksums = "checksums";
 
-    /// <summary>Before a save moves anything.</summary>
-    /// <param name="folder">Where the files of the save lie.</param>
+    /// <summary>Writes the checksums of files that are about to be saved. Must be called before any file is replaced.</summary>
+    /// <param name="folder">The save folder.</param>
     public static void Expect(string folder, List<(string Name, byte[] Bytes)> items)
     {
         var spares = Path.Combine(folder, Folder);
@@ -37,14 +37,14 @@ static class Spare
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
         {
-            // The old ones would call damaged what is saved now. Where even they can't be put aside, nothing can be saved.
+            // With the old checksums, the new files would look damaged. Remove them, or let the save fail if that is impossible.
             SetAside.Move(spares);
             if (Path.Exists(spares))
                 throw;
         }
     }
 
-    /// <summary>After the save.</summary>
+    /// <summary>Writes the spare copy of a file. Must be called after the file itself was saved.</summary>
     public static void Keep(string path, byte[] bytes)
     {
         var spare = PathOf(path);
@@ -52,7 +52,7 @@ static class Spare
         WholeFile.WriteSoon(spare, bytes);
     }
 
-    /// <summary>Copies what has no copy, because the player has deleted them.</summary>
+    /// <summary>Creates missing spare copies and checksums, for example after the player has deleted them.</summary>
     public static void Complete(string folder)
     {
         var alone = Directory.GetFiles(folder, "*.dat")
@@ -64,7 +64,8 @@ static class Spare
         alone.ForEach(save => Keep(Path.Combine(folder, save.Name), save.Bytes));
     }
 
-    /// <summary>What lies in a save's file. Throws if that isn't what was saved there, while the spare copy is.</summary>
+    /// <summary>Reads a save file.</summary>
+    /// <exception cref="InvalidDataException">The file is damaged, and its spare copy isn't.</exception>
     public static byte[] Read(string path)
     {
         var bytes = File.ReadAllBytes(path);
@@ -74,7 +75,7 @@ static class Spare
     internal static bool Fits(string path, string sum) =>
         ReadChecksums(Path.GetDirectoryName(path)!).TryGetValue(Path.GetFileName(path), out var sums) && sums.Contains(sum);
 
-    /// <summary>Puts a file aside that can't be read, and reads the spare one if that is better.</summary>
+    /// <summary>Renames an unreadable file and reads its spare copy instead. Returns false if the file is missing or has no readable copy.</summary>
     public static bool Use(string path, Action<byte[]> read)
     {
         var wasThere = File.Exists(path);
@@ -93,7 +94,7 @@ static class Spare
         }
     }
 
-    // A line holds a file's name and its checksums: what belongs to another file doesn't fit.
+    // Each line contains a file name and its valid checksums, separated by spaces.
     static Dictionary<string, string[]> ReadChecksums(string folder) =>
         Encoding.UTF8.GetString(TryRead(Path.Combine(folder, Folder, Checksums)) ?? []).Split('\n', StringSplitOptions.RemoveEmptyEntries)
                 .Select(static line => line.Split(' ')).DistinctBy(static words => words[0])

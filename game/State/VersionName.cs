@@ -1,9 +1,9 @@
 namespace Casolet.State;
 
-/// <summary>Numbers with dots between them.</summary>
+/// <summary>Compares version numbers such as "1.0.3".</summary>
 static class VersionName
 {
-    /// <summary>Missing parts count as 0. Nothing is never at least anything.</summary>
+    /// <summary>Whether the version is at least as new as the other one. Missing parts count as 0. False if the version is empty.</summary>
     public static bool IsAtLeast(string? version, string? other)
     {
         if (string.IsNullOrEmpty(version))

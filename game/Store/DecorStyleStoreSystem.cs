@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Store;
 
-/// <summary>Furniture, with the pets that come with some of it.</summary>
+/// <summary>The store that sells packs of furniture. Some packs include pets.</summary>
 public sealed class DecorStyleStoreSystem : StyleStoreSystem
 {
     public override void CachingStoreData()

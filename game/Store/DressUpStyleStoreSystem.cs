@@ -3,16 +3,16 @@ using Casolet.Progression;
 
 namespace Casolet.Store;
 
-/// <summary>Outfits. It also knows what both stores share: which list is open, and whether anybody has looked yet.</summary>
+/// <summary>The store that sells outfits. Also holds the state that both stores share: the open list and the red dot.</summary>
 public sealed class DressUpStyleStoreSystem : StyleStoreSystem
 {
-    /// <summary>Every other pack is one of furniture.</summary>
+    /// <summary>IDs of the packs that contain outfits. All other packs contain furniture.</summary>
     public List<int> dressUpPackId { get; private set; } = [];
 
-    /// <summary>By pack.</summary>
+    /// <summary>Images of the characters that wear the outfits, by pack ID.</summary>
     public Dictionary<int, NpcImageData> npcImagesData { get; private set; } = [];
 
-    /// <summary>The open list: buttons in its cells let it scroll.</summary>
+    /// <summary>The list that is currently open. A drag that starts on a button in one of its cells scrolls it.</summary>
     public ScrollView? scrollRect { get; set; }
 
     protected override void OnInit()

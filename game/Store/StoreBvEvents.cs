@@ -3,13 +3,16 @@ using Casolet.State;
 
 namespace Casolet.Store;
 
-/// <summary>From which page the store was opened; 0 for those without an entrance.</summary>
+/// <summary>Number of the page on which the store is opened, for analytics. 0 for pages without a store button.</summary>
 public sealed class StyleStoreGetEnterValueQuery : Query<int>
 {
     protected override int OnDo() => this.GetSystem<GameSystem>().Page is { HasStore: true, Number: var number } ? (int)number : 0;
 }
 
-/// <summary>How a pack is paid for, and whether it holds clothes; 0 for one that nobody knows.</summary>
+/// <summary>
+/// Type of a pack for analytics: 11 and 12 for packs sold for diamonds, 21 and 22 for packs earned with videos. The second digit is 1 for
+/// furniture and 2 for clothes. 0 for an unknown pack.
+/// </summary>
 public sealed class StyleStoreGetStyleIdTypeQuery(int packId) : Query<int>
 {
     protected override int OnDo() => (this.FindPack(packId)?.getType, this.SendQuery(new PackIsDressUpStylePackBoolQuery(packId))) switch
@@ -20,7 +23,11 @@ public sealed class StyleStoreGetStyleIdTypeQuery(int packId) : Query<int>
     };
 }
 
-/// <summary>Something was done in the style store.</summary>
+/// <summary>Analytics event for an action in the style store.</summary>
+/// <param name="enterBehaviorType">
+/// 1: store opened. 2 and 3: furniture or outfits shown first. 4: preview opened. 5 and 6: purchase of one item started, completed. 7 and
+/// 8: purchase of a pack started, completed. 9: video counted. 10: pack earned with videos.
+/// </param>
 public sealed class StyleStoreBvEvent(int enterBehaviorType, int styleId, string costDiamond = "") : IClBvEvent
 {
     readonly int enterSource = Architecture.Current.SendQuery(new StyleStoreGetEnterValueQuery());

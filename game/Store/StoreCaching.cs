@@ -5,7 +5,7 @@ using Casolet.Tabs;
 
 namespace Casolet.Store;
 
-// Asked once, when the game starts: the screens never look into the tables themselves.
+// Most queries in this file read the stores' tables, once, when the game starts. The screens use the cached results.
 
 public sealed class CachingDecorStoreAssetIdAndConstQuery : Query<Dictionary<int, int>>
 {
@@ -21,7 +21,7 @@ public sealed class CachingDressUpStoreAssetIdAndConstQuery : Query<Dictionary<i
             .Where(static row => row.getType == PackKind.Diamonds).ToDictionary(static row => row.id, static row => row.price);
 }
 
-/// <summary>What both stores do to find out how far the player has got with each pack.</summary>
+/// <summary>Base of the queries that combine a store's table with the player's purchases.</summary>
 public class CachingStoreDataQuery : Query<StoreData>
 {
     StyleStoreBinaryObject Bought => this.GetModel<StyleStoreModel>().SerializerData;
@@ -35,13 +35,13 @@ public class CachingStoreDataQuery : Query<StoreData>
     protected List<int> GetPackUnLockItems(int packId) =>
         [.. Bought.diamondPackBinaryObject?.Find(pack => pack.packId == packId)?.unLockItemsAssetId ?? []];
 
-    /// <summary>A piece's icon and tab.</summary>
+    /// <summary>Returns an item's icon and its catalogue tab.</summary>
     protected virtual IconNameAndTabId SelfQuery(int assetId) => IconNameAndTabId.Empty;
 
-    /// <summary>What rewards call a piece of this store.</summary>
+    /// <summary>Asset type of the store's items in <see cref="GetItemData"/>: "Decor" or "Dress".</summary>
     protected virtual string AssetType => "";
 
-    /// <param name="rewardPrice">For each piece; none for a pack that isn't sold for diamonds.</param>
+    /// <param name="rewardPrice">Diamond price of each item in <paramref name="rewardsId"/>. Empty for a pack that isn't sold for diamonds.</param>
     protected virtual (List<AssetDataInfo> Pieces, int Spent) ParseRewards(
         List<int> rewardsId, List<int> rewardPrice, int packId, bool packDone, string previewIconGgName, string diamondBuyIconGgName)
     {
@@ -60,14 +60,14 @@ public class CachingStoreDataQuery : Query<StoreData>
                 iconName = icon.iconName,
                 previewIconBgName = previewIconGgName,
                 diamondBuyIconGgName = diamondBuyIconGgName,
-                // Whatever way it came: nobody pays for what is already there.
+                // Items that the player got in another way count as owned too, so that nobody pays for them again.
                 get = packDone || bought.Contains(id) || owned.IsUnlock(AssetType, id),
             });
         }
         return (pieces, pieces.Where(static piece => piece.get).Sum(static piece => piece.diamondCost));
     }
 
-    /// <param name="row">A pack as its table has it; its pieces and progress are still missing.</param>
+    /// <param name="row">A pack with the values from its table row. This method adds its items and the player's progress.</param>
     protected void Add(
         StoreData data, int id, StorePackageDataInfo row, List<int> rewards, Dictionary<int, int> prices,
         string previewIconGgName, string diamondBuyIconGgName)

@@ -9,7 +9,7 @@ public sealed class StoreBuyCommand(int packId) : Command
     protected override void OnExecute() => this.SendQuery(new PackIsDressUpStylePackQuery(packId)).BuyPackageRefreshStoreData(packId);
 }
 
-/// <summary>Notes that the pack is the player's.</summary>
+/// <summary>Saves that the player owns the pack.</summary>
 public sealed class UnlockPackCommand(int packId) : Command
 {
     protected override void OnExecute()
@@ -22,7 +22,7 @@ public sealed class UnlockPackCommand(int packId) : Command
     }
 }
 
-/// <summary>Notes how many videos were seen for the pack.</summary>
+/// <summary>Saves how many videos the player has watched for the pack.</summary>
 public sealed class AddAsdPackTimesCommand(int packId, int tiems) : Command
 {
     protected override void OnExecute()
@@ -37,7 +37,7 @@ public sealed class AddAsdPackTimesCommand(int packId, int tiems) : Command
     }
 }
 
-/// <summary>Notes that a single piece of the pack was bought.</summary>
+/// <summary>Saves that the player has bought a single item of the pack.</summary>
 public sealed class UnlockPackItemCommand(int packId, int itemId) : Command
 {
     protected override void OnExecute()
@@ -53,7 +53,7 @@ public sealed class UnlockPackItemCommand(int packId, int itemId) : Command
     }
 }
 
-/// <summary>The player has looked: the red dot goes until the next start.</summary>
+/// <summary>Hides the store's red dot until the game is restarted.</summary>
 public sealed class StyleStoreChangeRedCommand : Command
 {
     protected override void OnExecute()
@@ -77,7 +77,7 @@ public sealed class RefreshMainSceneIconDataCommand : Command
     protected override void OnExecute() => this.SendEvent(new MainSceneIconRefresh());
 }
 
-/// <summary>This list is open now.</summary>
+/// <summary>Sets the list that is currently open in the store.</summary>
 public sealed class DressUpStyleStoreSetComponentCommand(ScrollView? scrollView) : Command
 {
     protected override void OnExecute() => this.GetSystem<DressUpStyleStoreSystem>().scrollRect = scrollView;

@@ -1,36 +1,36 @@
 namespace Casolet.Store;
 
-/// <summary>How a pack is shown in its list.</summary>
+/// <summary>The content of a pack's cell in the list: a price button, a video button, or the note that the player owns the pack.</summary>
 public enum BuyState { None, Buy, Ads, Get }
 
-/// <summary>How a pack, and what it holds, is paid for. The tables store the number.</summary>
+/// <summary>How the player gets a pack and its items. The numbers are the ones in the tables.</summary>
 public static class PackKind
 {
     public const int Videos = 7;
     public const int Diamonds = 8;
 }
 
-/// <summary>The packs of one store by their ids, in the order of its table.</summary>
+/// <summary>The packs of one store by ID, in the order of its table.</summary>
 public sealed class StoreData
 {
     public Dictionary<int, StorePackageDataInfo> storeDataInfos = [];
 }
 
-/// <summary>A pack as far as the player has got with it. Everybody holds the same object.</summary>
+/// <summary>A pack and the player's progress with it. All screens share this instance.</summary>
 public sealed class StorePackageDataInfo
 {
     public int getType;
 
-    /// <summary>It is the player's.</summary>
+    /// <summary>Whether the player owns the whole pack.</summary>
     public bool get;
 
-    /// <summary>What all its pieces cost together, or how many videos it takes.</summary>
+    /// <summary>Total price of all items in diamonds, or the number of videos that the pack requires.</summary>
     public int price;
 
-    /// <summary>By what the price of the pieces that are still missing is multiplied.</summary>
+    /// <summary>Factor for the price of the items that the player doesn't own yet, such as 0.8 for 20% off.</summary>
     public float discount;
 
-    /// <summary>Diamonds spent on single pieces, or videos seen.</summary>
+    /// <summary>Total price of the items that the player owns, in diamonds, or the number of videos watched.</summary>
     public int currentCostCount;
     public string packageName = "";
     public string packageBgName = "";
@@ -38,11 +38,14 @@ public sealed class StorePackageDataInfo
     public List<AssetDataInfo> assetDataInfos = [];
     public int order;
 
-    /// <summary>Diamonds for all that is still missing. The reduced price is single, as are all prices that players have seen.</summary>
+    /// <summary>
+    /// Price of the missing items in diamonds, with the discount. The product is a float on purpose: a double would round some prices
+    /// differently.
+    /// </summary>
     public int Cost => (int)Math.Round((double)(discount * (price - currentCostCount)), MidpointRounding.AwayFromZero);
 }
 
-/// <summary>A piece of a pack.</summary>
+/// <summary>An item of a pack, with its price and icon.</summary>
 public sealed class AssetDataInfo
 {
     public int belongTab;
@@ -53,12 +56,12 @@ public sealed class AssetDataInfo
     public string previewIconBgName = "";
     public string diamondBuyIconGgName = "";
 
-    /// <summary>It is the player's.</summary>
+    /// <summary>Whether the player owns the item.</summary>
     public bool get;
 }
 
-/// <summary>The small picture of a pack that can still be had.</summary>
+/// <summary>The icon of a pack that the player doesn't own yet.</summary>
 public readonly record struct IconImageDataInfo(int packId, string iconPath);
 
-/// <summary>Who wears an outfit beside its pack.</summary>
+/// <summary>The image of a character that wears the outfit, shown next to its pack.</summary>
 public readonly record struct NpcImageData(string imageName);

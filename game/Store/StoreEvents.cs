@@ -1,36 +1,36 @@
 namespace Casolet.Store;
 
-// What purchases, lists and buttons of the store tell each other.
+// Events between the store's purchases, lists and buttons.
 
-/// <summary>The pack is the player's now.</summary>
+/// <summary>Raised when the player gets a pack.</summary>
 public readonly record struct GetDonePack(int packId);
 
-/// <summary>The piece is the player's now.</summary>
+/// <summary>Raised when the player gets an item of a pack.</summary>
 public readonly record struct AssetIdStateChange(int assetId);
 
-/// <summary>Somebody tried to buy a single piece: what is left of the pack may cost less.</summary>
+/// <summary>Raised after the player has tried to buy a single item. The price of the rest of the pack may have changed.</summary>
 public readonly record struct PackBuyBtnPrice(int pack);
 
-/// <summary>A whole pack was bought: the question whether to buy it is answered.</summary>
+/// <summary>Raised when the player has bought a whole pack. Closes the popup that asked for confirmation.</summary>
 public readonly record struct PackPreviewClose;
 
-/// <summary>One pack less to show in front of the store.</summary>
+/// <summary>Raised when the player gets a pack, so that the store button on the current page stops showing it.</summary>
 public readonly record struct RefreshStyleStoreIconData;
 
-/// <summary>The same for the button at home.</summary>
+/// <summary>Tells the store button on the main page to stop showing a pack that the player got.</summary>
 public readonly record struct MainSceneIconRefresh;
 
-/// <summary>The button at home was tapped.</summary>
+/// <summary>Raised when the player taps the store button on the main page.</summary>
 public readonly record struct ClickMainSceneIcon;
 
-/// <summary>The store is to show one of its lists, at a pack if it is told one.</summary>
+/// <summary>Tells the store which of its two lists to show, and at which pack. A pack ID of 0 shows the start of the list.</summary>
 public readonly record struct SelectionPack(bool isDressUp, int packId);
 
-/// <summary>The same, once the tab is chosen.</summary>
+/// <summary>Raised when a tab of the store has been selected, to show its list.</summary>
 public readonly record struct StylePacks(bool isDressUp, int moveAtPackId);
 
-/// <summary>The list that knows the pack goes there when it starts.</summary>
+/// <summary>Tells the visible list at which pack to start.</summary>
 public readonly record struct MoveAtPack(int packId);
 
-/// <summary>The list has come in: its price buttons pop up.</summary>
+/// <summary>Raised when the first list starts to slide in. Its price buttons then pop up one after another.</summary>
 public readonly record struct DiamondAnimCheck;

@@ -6,7 +6,7 @@ using Casolet.Widgets;
 
 namespace Casolet.Store;
 
-/// <summary>The store that sells the pack. Nobody knows unknown ones, least of all the one with furniture.</summary>
+/// <summary>Returns the store that sells the pack. For an unknown pack, that is the furniture store.</summary>
 public sealed class PackIsDressUpStylePackQuery(int packId) : Query<StyleStoreSystem>
 {
     protected override StyleStoreSystem OnDo() => this.SendQuery(new PackIsDressUpStylePackBoolQuery(packId))
@@ -19,7 +19,7 @@ public sealed class PackIsDressUpStylePackBoolQuery(int packId) : Query<bool>
     protected override bool OnDo() => this.GetSystem<DressUpStyleStoreSystem>().dressUpPackId.Contains(packId);
 }
 
-/// <summary>A pack's pieces, and how it is paid for.</summary>
+/// <summary>The items of a pack, and how the player gets it: a value of <see cref="PackKind"/>.</summary>
 public readonly record struct StoreAssetInfo(int buyType, List<AssetDataInfo> assetDataInfos);
 
 public sealed class StoreGetAssetQuery(int packId) : Query<StoreAssetInfo>
@@ -27,7 +27,7 @@ public sealed class StoreGetAssetQuery(int packId) : Query<StoreAssetInfo>
     protected override StoreAssetInfo OnDo() => this.FindPack(packId) is { } pack ? new(pack.getType, pack.assetDataInfos) : new(0, []);
 }
 
-/// <summary>The rows of a list that shows a pack's pieces.</summary>
+/// <summary>Returns the rows of a list that shows the items of a pack.</summary>
 public sealed class PreviewAssetsInfoQuery(int packId, bool unNeedGetItem) : Query<List<PreviewItemDataInfo>>
 {
     protected override List<PreviewItemDataInfo> OnDo() =>
@@ -36,15 +36,15 @@ public sealed class PreviewAssetsInfoQuery(int packId, bool unNeedGetItem) : Que
             select new PreviewItemDataInfo(piece, packId, piece.belongTab == DecorTabs.LeftWallpapers)];
 }
 
-/// <summary>What stands before the path of a piece's icon.</summary>
+/// <summary>Returns the folder that precedes the icon paths of a pack's items. Empty for furniture, whose icon paths are complete.</summary>
 public sealed class StyleStoreGetIconPathQuery(int packId) : Query<string>
 {
     protected override string OnDo() => this.SendQuery(new PackIsDressUpStylePackBoolQuery(packId)) ? "Atlas/DressUp/Texture/" : "";
 }
 
-/// <param name="diamondText">What the missing pieces cost one by one.</param>
-/// <param name="currentDiamondText">What they cost together.</param>
-/// <param name="discountText">The difference, as "-20%".</param>
+/// <param name="diamondText">Total price of the missing items if bought one by one.</param>
+/// <param name="currentDiamondText">Price of the missing items if bought together, with the discount.</param>
+/// <param name="discountText">The discount, such as "-20%".</param>
 public readonly record struct DiamondAndDiscountDataInfo(string? diamondText, string? currentDiamondText, string? discountText);
 
 public sealed class StyleStorePackGetDiamondAndDiscountQuery(int packId) : Query<DiamondAndDiscountDataInfo>
@@ -67,7 +67,7 @@ public sealed class StyleStorePackNameAndBuyStateQuery(int packId) : Query<NameA
         : new("", "", new((int)BuyState.None));
 }
 
-/// <summary>The rows of the list of furniture packs.</summary>
+/// <summary>Returns the rows of the list of furniture packs. Packs that the player owns come last.</summary>
 public sealed class DecorStyleStorePackIdQuery : Query<List<ScrollItemDataBase>>
 {
     protected override List<ScrollItemDataBase> OnDo()
@@ -82,7 +82,7 @@ public sealed class DecorStyleStorePackIdQuery : Query<List<ScrollItemDataBase>>
     }
 }
 
-/// <summary>The rows of the list of outfits.</summary>
+/// <summary>Returns the rows of the list of outfits. Packs that the player owns come last.</summary>
 public sealed class DressUpStyleStorePackIdQuery : Query<List<ScrollItemDataBase>>
 {
     protected override List<ScrollItemDataBase> OnDo()
@@ -100,7 +100,7 @@ public sealed class DressUpStyleStorePackIdQuery : Query<List<ScrollItemDataBase
 
 public readonly record struct StoreGetAdsPackProgressDataInfo(int needCount, int currentCount);
 
-/// <summary>How many videos a pack of either store takes, and how many were seen.</summary>
+/// <summary>Returns how many videos a pack requires, and how many the player has watched. Works for both stores.</summary>
 public sealed class DressUpStoreGetAdsPackProgressQuery(int packId) : Query<StoreGetAdsPackProgressDataInfo>
 {
     protected override StoreGetAdsPackProgressDataInfo OnDo() => this.FindPack(packId) is { } pack ? new(pack.price, pack.currentCostCount) : default;
@@ -123,13 +123,13 @@ public sealed class DressUpStyleStoreIconDataQuery(int assetId) : Query<IconName
         this.GetModel<TabCacheIngModel>().dressUpAssetIdTabTypeCache.GetValueOrDefault(assetId, IconNameAndTabId.Empty);
 }
 
-/// <summary>The open list.</summary>
+/// <summary>Returns the list that is currently open in the store.</summary>
 public sealed class DressUpGetScrollRectQuery : Query<ScrollView?>
 {
     protected override ScrollView? OnDo() => this.GetSystem<DressUpStyleStoreSystem>().scrollRect;
 }
 
-/// <summary>The packs that suit the open page; null where nothing is furnished or dressed.</summary>
+/// <summary>Returns the packs for the store button of the current page: furniture or outfits. Null if the page has no such button.</summary>
 public sealed class GetCurrentSceneIconDataQuery : Query<List<IconImageDataInfo>?>
 {
     protected override List<IconImageDataInfo>? OnDo() =>
@@ -141,7 +141,7 @@ public sealed class GetCurrentSceneIconDataQuery : Query<List<IconImageDataInfo>
         };
 }
 
-/// <summary>All packs that can still be had, by id, each with its small picture.</summary>
+/// <summary>Returns the icons of all packs that the player doesn't own yet, by pack ID.</summary>
 public sealed class GetMainSceneIconDataQuery : Query<Dictionary<int, string>>
 {
     protected override Dictionary<int, string> OnDo() =>
@@ -150,7 +150,7 @@ public sealed class GetMainSceneIconDataQuery : Query<Dictionary<int, string>>
             .ToDictionary(static icon => icon.packId, static icon => icon.iconPath);
 }
 
-/// <summary>Whether the way out of the store leads back to work, not home.</summary>
+/// <summary>Whether the store's back button shows an arrow, because the store was opened while the player was decorating or dressing up.</summary>
 public sealed class StyleStoreBackIsArrowQuery : Query<bool>
 {
     protected override bool OnDo() => this.SendQuery(new GetCurrentSceneIconDataQuery()) != null;

@@ -7,8 +7,8 @@ using Casolet.Ui;
 namespace Casolet.Store;
 
 /// <summary>
-/// One of the two stores: its packs, and the ways in which they are bought. Diamonds, pieces and what is noted of the pack are saved
-/// in one step, so that a purchase is whole or hasn't happened.
+/// Base of the two stores, for furniture and outfits. Contains the packs of a store and the ways to get them. A purchase saves the spent
+/// diamonds, the new items and the state of the pack in one step, so that it succeeds or fails as a whole.
 /// </summary>
 public abstract class StyleStoreSystem : AbstractSystem
 {
@@ -16,17 +16,17 @@ public abstract class StyleStoreSystem : AbstractSystem
 
     IDisposable? video;
 
-    /// <summary>What each piece that is sold for diamonds costs.</summary>
+    /// <summary>Diamond price of each item, by item ID.</summary>
     public Dictionary<int, int> assetIdAndConst { get; protected set; } = [];
     public StoreData storeData { get; protected set; } = new();
 
-    /// <summary>The packs that can still be had.</summary>
+    /// <summary>Icons of the packs that the player doesn't own yet.</summary>
     public List<IconImageDataInfo> pubIconPathData { get; protected set; } = [];
 
-    /// <summary>Nobody has looked at the store since the start.</summary>
+    /// <summary>Whether the store has a red dot. True from the start of the game until the player opens the store.</summary>
     public bool showRed { get; set; }
 
-    /// <summary>The player has been led to the diamond store once. It is one for both stores.</summary>
+    /// <summary>Whether the diamond store has already opened once because the player had too few diamonds. Shared by both stores.</summary>
     public static bool popDiamondStore { get; private set; }
 
     protected override void OnInit()
@@ -44,14 +44,14 @@ public abstract class StyleStoreSystem : AbstractSystem
 
     public abstract void CachingStoreData();
 
-    /// <summary>What rewards call a piece of this store.</summary>
+    /// <summary>Asset type of the store's items in <see cref="GetItemData"/>: "Decor" or "Dress".</summary>
     public abstract string GetAssetType();
 
     public abstract void RefreshIconPathData();
 
     public bool ShowStyleStoreRed() => showRed;
 
-    /// <summary>Buys all of a pack that the player hasn't got yet.</summary>
+    /// <summary>Buys all items of a pack that the player doesn't own yet.</summary>
     public virtual void BuyPackageRefreshStoreData(int packageId)
     {
         Tell(7, packageId);
@@ -75,7 +75,7 @@ public abstract class StyleStoreSystem : AbstractSystem
         Tell(8, packageId, cost);
     }
 
-    /// <summary>Buys one piece of a pack. The last one brings the pack.</summary>
+    /// <summary>Buys one item of a pack. With the last missing item, the player owns the pack.</summary>
     public virtual void BuyPackageItemRefreshStoreData(int packageId, int assetId)
     {
         Tell(5, packageId);
@@ -95,7 +95,7 @@ public abstract class StyleStoreSystem : AbstractSystem
         ShowOnePackLess();
     }
 
-    /// <summary>A video was seen for the pack. The last one brings it.</summary>
+    /// <summary>Counts a video that the player has watched for a pack. With the last required video, the player gets the pack.</summary>
     public virtual void AdsTimesAddRefreshStoreData(int packageId)
     {
         if (FindOpen(packageId, PackKind.Videos) is not { } pack)
@@ -118,7 +118,7 @@ public abstract class StyleStoreSystem : AbstractSystem
         Tell(10, packageId);
     }
 
-    // Not the button that asked for it: its list may have moved on by now.
+    // Videos are counted here and not in AdBuyController, whose cell may show another pack by the time the video ends.
     void Count(RewardedVideoCloseEvent e)
     {
         if (e.IsFullyPlayed && int.TryParse(e.Source, out var packageId))
@@ -162,7 +162,10 @@ public abstract class StyleStoreSystem : AbstractSystem
         this.SendCommand(new RefreshMainSceneIconDataCommand());
     }
 
-    /// <summary>Leads a player who has too few to where there are more. What was asked before stays open behind it.</summary>
+    /// <summary>
+    /// If the player has fewer diamonds than the price, opens a popup with ways to get more and returns true. The popups below it stay
+    /// open.
+    /// </summary>
     bool AsksForDiamonds(int price)
     {
         if (HasDiamonds(price))
@@ -174,7 +177,7 @@ public abstract class StyleStoreSystem : AbstractSystem
         }
         popDiamondStore = true;
         this.GetSystem<IapStoreSystem>().EnterSource = FromStyleStore;
-        // A frame later, the diamond store isn't behind the next window any more.
+        // Wait a frame, so that the diamond store is no longer in the stack of popups when the next one opens.
         PopupFactory.CreateAndPopup<PopupIapStore>().OnCloseCallBack = () => Engine.Timer.NextFrame(() =>
         {
             if (!HasDiamonds(price) && !this.GetSystem<GameSystem>().IsLoading)

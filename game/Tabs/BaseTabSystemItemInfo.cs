@@ -1,16 +1,19 @@
 namespace Casolet.Tabs;
 
-/// <summary>A tab or a thing of a catalogue.</summary>
+/// <summary>A tab, sub-tab or item of a catalogue.</summary>
 public class BaseGameAsset
 {
     internal const int Owned = 3;
 
     public string assetId = "";
     public int id;
-    /// <summary>The tab or sub-tab under which it hangs; empty and 0 for tabs.</summary>
+    /// <summary>Key and ID of the tab or sub-tab that contains this node. Empty and 0 for tabs.</summary>
     public string belongTabId = "";
     public int belongTabIntId;
-    /// <summary>1 and 16 free, 2 for one video, 3 owned, 7 and 8 in packs; others show once they are owned.</summary>
+    /// <summary>
+    /// How the player gets the item: 1 or 16 for free, 2 by watching a video, 7 or 8 with a pack. 3 if the player owns it. Items with 7, 8
+    /// or any other value are hidden until the player owns them.
+    /// </summary>
     public int getType;
     public string imagePath = "";
     public string imageName = "";
@@ -20,10 +23,10 @@ public class BaseGameAsset
     public string bgImageName = "";
     public string selectBgImagePath = "";
     public string selectBgImageName = "";
-    /// <summary>Its place among its neighbours.</summary>
+    /// <summary>Sort order among the nodes with the same parent.</summary>
     public int index;
 
-    /// <summary>The player can use it at once.</summary>
+    /// <summary>Whether the player can use the item without watching a video or buying it.</summary>
     public bool IsUsable => getType is 1 or Owned or 16;
 
     public void CheckGetType(HashSet<int> unlockedIds)
@@ -33,13 +36,13 @@ public class BaseGameAsset
     }
 }
 
-/// <summary>One node of a catalogue's tree. Things hang under their sub-tab and under that of the whole tab at once.</summary>
+/// <summary>A node in the tree of a catalogue. Each item is in its own sub-tab, and also in the sub-tab that lists the whole tab.</summary>
 public class BaseTabSystemItemInfo : BaseGameAsset
 {
     public bool showRedPoint;
 
     public TabSystemInfoType infoType { get; set; }
 
-    /// <summary>In the order in which they are shown. Things have none.</summary>
+    /// <summary>The children in display order: sub-tabs or items. Null for items, which have no children.</summary>
     public List<BaseTabSystemItemInfo>? subtabs { get; set; }
 }

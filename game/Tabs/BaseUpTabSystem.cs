@@ -3,44 +3,47 @@ using Casolet.Engine;
 namespace Casolet.Tabs;
 
 /// <summary>
-/// A catalogue: its tree of tabs, sub-tabs and things, and the red marks of what is new in it. A sub-tab with something new
-/// marks its tab too, and the sub-tab that shows the whole tab.
+/// A catalogue of furniture or clothes: its tree of tabs, sub-tabs and items, and the red dots that mark new items. A sub-tab with a new
+/// item also puts a red dot on its tab, and on the sub-tab that lists the whole tab.
 /// </summary>
 public abstract class BaseUpTabSystem : AbstractSystem
 {
-    /// <summary>The root of the tree.</summary>
+    /// <summary>Root of the tree. Its children are the tabs.</summary>
     public virtual BaseTabSystemItemInfo tabsData { get; set; } = new();
 
     public Dictionary<int, BaseTabSystemItemInfo> catchTabDic { get; } = [];
     public Dictionary<int, BaseTabSystemItemInfo> catchSubTabDic { get; } = [];
 
-    /// <summary>Everything that can ever be listed, by tab or sub-tab and then by its own number.</summary>
+    /// <summary>
+    /// All items of the catalogue, whether the player owns them or not. The first key is the ID of their tab or sub-tab, the second is
+    /// their own ID.
+    /// </summary>
     public Dictionary<int, Dictionary<int, BaseTabSystemItemInfo>> assetsDic { get; protected set; } = [];
 
-    /// <summary>"Decor" or "Dress".</summary>
+    /// <summary>Asset type of the items: "Decor" or "Dress".</summary>
     public string gameAssetType { get; protected set; } = "";
 
-    /// <summary>The tab of each sub-tab.</summary>
+    /// <summary>The ID of the tab that contains a sub-tab, by the ID of the sub-tab.</summary>
     public Dictionary<int, int> tabIdDic { get; protected set; } = [];
 
-    /// <summary>What the decorating guide points at.</summary>
+    /// <summary>The tab button and the cell at which the decorating tutorial points.</summary>
     public StageObject? needCacheingTabObj { get; set; }
     public StageObject? needCacheingItemObj { get; set; }
 
-    /// <summary>Tabs and sub-tabs with a red mark.</summary>
+    /// <summary>IDs of the tabs and sub-tabs that have a red dot.</summary>
     public HashSet<int> redTabIds { get; } = [];
 
-    /// <summary>The marked things of each tab or sub-tab.</summary>
+    /// <summary>IDs of the items that have a red dot, by the ID of their tab or sub-tab.</summary>
     public Dictionary<int, HashSet<int>> assetRedItemsIds { get; } = [];
     public HashSet<int> assetRedItems { get; } = [];
 
-    /// <summary>The tab that the catalogue opens next; 0 for none.</summary>
+    /// <summary>ID of the tab or sub-tab that the catalogue opens next. 0 for the usual one.</summary>
     public int jumpTab { get; set; }
 
-    /// <summary>The thing in that tab for which it is opened; 0 for none.</summary>
+    /// <summary>ID of the item in that tab to which the catalogue scrolls. 0 for none.</summary>
     public int JumpThing { get; set; }
 
-    /// <summary>Things whose cells appear one after another.</summary>
+    /// <summary>IDs of the items whose cells appear one after another when a list opens.</summary>
     public HashSet<int> animIdData { get; private set; } = [];
 
     StageObject? guidTransform;
@@ -56,7 +59,7 @@ public abstract class BaseUpTabSystem : AbstractSystem
     /// <summary>Sets <see cref="tabsData"/>, <see cref="assetsDic"/>, <see cref="tabIdDic"/> and <see cref="gameAssetType"/>.</summary>
     public virtual void InitializationCacheData() { }
 
-    /// <summary>The tab or sub-tab, its things marked as they are now; an empty one if there is none of that number.</summary>
+    /// <summary>Returns a tab or sub-tab with up-to-date red dots on its children. Returns an empty node for an unknown ID.</summary>
     public virtual BaseTabSystemItemInfo GetAnyTabData(int tabId)
     {
         if (!catchTabDic.TryGetValue(tabId, out var tab) && !catchSubTabDic.TryGetValue(tabId, out tab))
@@ -89,7 +92,7 @@ public abstract class BaseUpTabSystem : AbstractSystem
         RefreshOnAddTabRedShowData();
     }
 
-    /// <summary>Takes the mark off a tab or sub-tab, and off those above it that have nothing else to show.</summary>
+    /// <summary>Removes the red dot of a tab or sub-tab. Removes those of its tab too, unless other sub-tabs contain new items.</summary>
     public virtual void TryReMoveTabRedShowData(int tabId)
     {
         redTabIds.Remove(tabId);
@@ -106,7 +109,7 @@ public abstract class BaseUpTabSystem : AbstractSystem
                 MarkTabOf(holder);
     }
 
-    /// <summary>Works out the mark of the sub-tab that shows the whole tab, the first of each.</summary>
+    /// <summary>Updates the red dot of the sub-tab that lists the whole tab, which is the first sub-tab.</summary>
     public virtual void RefreshAllTab(bool isAdd, int firstTabId)
     {
         if (catchTabDic.GetValueOrDefault(firstTabId)?.subtabs is not [var whole, .. var others])
@@ -119,10 +122,10 @@ public abstract class BaseUpTabSystem : AbstractSystem
         SendTabRed(whole.id, isRed);
     }
 
-    /// <summary>Puts an unlocked thing into the tree, or makes the one that is there the player's.</summary>
+    /// <summary>Adds an unlocked item to the tree, or marks it as owned if it is already there.</summary>
     public virtual void RefreshData(UnLockedAssetInfo info)
     {
-        // What no table knows has no node to show.
+        // An item that is in no table has an empty node, which can't be shown.
         if (info.gameAssetType != gameAssetType || info.tabItemInfo.infoType != TabSystemInfoType.AssetItem)
             return;
         if (catchSubTabDic.TryGetValue(info.belongTabType, out var subTab))
@@ -131,14 +134,14 @@ public abstract class BaseUpTabSystem : AbstractSystem
             HandleItemUpdateAtTab(tab, info.tabItemInfo);
     }
 
-    /// <summary>The tab of a sub-tab; any other number is its own.</summary>
+    /// <summary>Returns the tab that contains a sub-tab. Returns any other ID unchanged.</summary>
     public virtual int TabId(int id) => tabIdDic.GetValueOrDefault(id, id);
 
     public virtual void HandleItemUpdateAtSubTab(BaseTabSystemItemInfo target, BaseTabSystemItemInfo item) => Update(target, item);
 
     public virtual void HandleItemUpdateAtTab(BaseTabSystemItemInfo target, BaseTabSystemItemInfo item) => Update(target, item);
 
-    /// <summary>Lists a new thing among those of its whole tab.</summary>
+    /// <summary>Adds an item to the sub-tab that lists the whole tab.</summary>
     public virtual void AllTabAddItem(BaseTabSystemItemInfo item)
     {
         if (tabIdDic.TryGetValue(item.belongTabIntId, out var tabId)
@@ -146,7 +149,7 @@ public abstract class BaseUpTabSystem : AbstractSystem
             Insert(all, item);
     }
 
-    /// <summary>The thing as an unlocked one; an empty node if no table knows it.</summary>
+    /// <summary>Returns the node of an item and marks it as owned. Returns an empty node if the item is in no table.</summary>
     public virtual BaseTabSystemItemInfo GetBaseTabSystemItemInfoByAssetId(int tabId, int itemId)
     {
         if (assetsDic.GetValueOrDefault(tabId)?.GetValueOrDefault(itemId) is not { } item)
@@ -156,7 +159,7 @@ public abstract class BaseUpTabSystem : AbstractSystem
         return item;
     }
 
-    /// <summary>The tab to open next, which is then forgotten.</summary>
+    /// <summary>Returns the tab to open next, and resets it.</summary>
     public int TakeJumpTab()
     {
         var tab = jumpTab;
@@ -164,7 +167,7 @@ public abstract class BaseUpTabSystem : AbstractSystem
         return tab;
     }
 
-    /// <summary>The thing to show in that tab, which is then forgotten.</summary>
+    /// <summary>Returns the item to which the catalogue scrolls, and resets it.</summary>
     public int TakeJumpThing()
     {
         var thing = JumpThing;
@@ -174,7 +177,7 @@ public abstract class BaseUpTabSystem : AbstractSystem
 
     public void SetAnimIdData(HashSet<int> ids) => animIdData = ids;
 
-    /// <summary>Marks every tab and sub-tab that holds something new and has no mark yet.</summary>
+    /// <summary>Adds a red dot to each tab and sub-tab that contains new items and has no red dot yet.</summary>
     public void RefreshOnAddTabRedShowData()
     {
         foreach (var (holder, items) in assetRedItemsIds)
@@ -211,7 +214,7 @@ public abstract class BaseUpTabSystem : AbstractSystem
 
     public StageObject? GetGuidTransform() => guidTransform;
 
-    /// <summary>After those of the same place.</summary>
+    /// <summary>Inserts an item in sort order, after the items with the same index.</summary>
     protected static void Insert(List<BaseTabSystemItemInfo> items, BaseTabSystemItemInfo item)
     {
         var later = items.FindIndex(other => other.index > item.index);

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Tabs;
 
-/// <summary>The numbers of the furniture tabs and sub-tabs by their keys.</summary>
+/// <summary>Returns the IDs of the furniture tabs and sub-tabs, by key.</summary>
 public sealed class DecorTabDataCacheQuery : Query<Dictionary<string, int>>
 {
     protected override Dictionary<string, int> OnDo()
@@ -17,13 +17,13 @@ public sealed class DecorTabDataCacheQuery : Query<Dictionary<string, int>>
     }
 }
 
-/// <summary>The number of a furniture tab or sub-tab; 0 if there is none of that key.</summary>
+/// <summary>Returns the ID of a furniture tab or sub-tab. Returns 0 for an unknown key.</summary>
 public sealed class DecorGetTabIntIdQuery(string tabStringId) : Query<int>
 {
     protected override int OnDo() => this.GetModel<TabCacheIngModel>().decorTabDataCache.GetValueOrDefault(tabStringId);
 }
 
-/// <summary>The tab of each sub-tab of the furniture catalogue.</summary>
+/// <summary>Returns the ID of the tab that contains a furniture sub-tab, by the ID of the sub-tab.</summary>
 public sealed class DecorSubTabBelongDicQuery : Query<Dictionary<int, int>>
 {
     protected override Dictionary<int, int> OnDo()
@@ -36,7 +36,7 @@ public sealed class DecorSubTabBelongDicQuery : Query<Dictionary<int, int>>
     }
 }
 
-/// <summary>All furniture there is, the player's or not, by sub-tab and number.</summary>
+/// <summary>Returns all furniture, whether the player owns it or not. The keys are the IDs of the sub-tab and the item.</summary>
 public sealed class DecorUpTabSystemAssetsCacheQuery : Query<Dictionary<int, Dictionary<int, BaseTabSystemItemInfo>>>
 {
     protected override Dictionary<int, Dictionary<int, BaseTabSystemItemInfo>> OnDo()
@@ -64,7 +64,7 @@ public sealed class DecorUpTabSystemAssetsCacheQuery : Query<Dictionary<int, Dic
     }
 }
 
-/// <summary>The icon of a piece of furniture, for those who give it to the player.</summary>
+/// <summary>Returns the icon of a piece of furniture, to show it as a reward. Its names are empty if the item isn't in the given tab.</summary>
 public sealed class DecorAssetGetImageIconAndBgPathQuery(int belongTab, int assetId) : Query<AssetIconImageInfo>
 {
     protected override AssetIconImageInfo OnDo() =>

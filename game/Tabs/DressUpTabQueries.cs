@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Tabs;
 
-/// <summary>The numbers of the dress-up tabs and sub-tabs by their keys.</summary>
+/// <summary>Returns the IDs of the dress-up tabs and sub-tabs, by key.</summary>
 public sealed class DressUpTabDataCacheQuery : Query<Dictionary<string, int>>
 {
     protected override Dictionary<string, int> OnDo()
@@ -17,13 +17,13 @@ public sealed class DressUpTabDataCacheQuery : Query<Dictionary<string, int>>
     }
 }
 
-/// <summary>The number of a dress-up tab or sub-tab; 0 if there is none of that key.</summary>
+/// <summary>Returns the ID of a dress-up tab or sub-tab. Returns 0 for an unknown key.</summary>
 public sealed class DressUpTabIntIdQuery(string tabKey) : Query<int>
 {
     protected override int OnDo() => this.GetModel<TabCacheIngModel>().dressUpTabDataCache.GetValueOrDefault(tabKey);
 }
 
-/// <summary>The tab of each sub-tab.</summary>
+/// <summary>Returns the ID of the tab that contains a dress-up sub-tab, by the ID of the sub-tab.</summary>
 public sealed class DressUpSubTabBelongDicQuery : Query<Dictionary<int, int>>
 {
     protected override Dictionary<int, int> OnDo()
@@ -36,7 +36,7 @@ public sealed class DressUpSubTabBelongDicQuery : Query<Dictionary<int, int>>
     }
 }
 
-/// <summary>All clothes there are, the player's or not, by tab or sub-tab and number.</summary>
+/// <summary>Returns all clothes, whether the player owns them or not. The keys are the IDs of the tab or sub-tab and the item.</summary>
 public sealed class DressUpAssetsCacheQuery : Query<Dictionary<int, Dictionary<int, BaseTabSystemItemInfo>>>
 {
     protected override Dictionary<int, Dictionary<int, BaseTabSystemItemInfo>> OnDo()
@@ -66,7 +66,7 @@ public sealed class DressUpAssetsCacheQuery : Query<Dictionary<int, Dictionary<i
     }
 }
 
-/// <summary>The icon of a piece of clothing, for those who give it to the player.</summary>
+/// <summary>Returns the icon of a piece of clothing, to show it as a reward. Its names are empty if the item isn't in the given tab.</summary>
 public sealed class DressUpAssetGetImageIconAndBgPathQuery(int belongTab, int assetId) : Query<AssetIconImageInfo>
 {
     protected override AssetIconImageInfo OnDo() =>

@@ -2,57 +2,57 @@ using Casolet.Engine;
 
 namespace Casolet.Tabs;
 
-// What the panel, its tabs, its list and its cells tell each other.
+// Events between the catalogue's panel, its tabs, its list and the cells in the list.
 
-/// <summary>The panel shows another tab or sub-tab; the list loads its things.</summary>
+/// <summary>Raised when the panel selects a tab or sub-tab. The list then shows the items in it.</summary>
 public readonly record struct SelectTab(int selectTabId);
 
-/// <summary>Rewards may have brought more things for the tab that is shown.</summary>
+/// <summary>Raised after rewards, which may have added items to the selected tab.</summary>
 public readonly record struct RefreshTab;
 
-/// <summary>A thing has come into use, or isn't used any more.</summary>
+/// <summary>Raised when an item is placed or put on, or when it is removed.</summary>
 public readonly record struct ChangeSelectIcon(bool selected, int assetId);
 
-/// <summary>The thing's cell looks again whether it is in use.</summary>
+/// <summary>Tells the cell of an item to update the frame that marks selected items.</summary>
 public readonly record struct RefreshItemSelect(int assetId);
 
-/// <summary>The thing's cell appears now.</summary>
+/// <summary>Tells the cell of an item to appear.</summary>
 public readonly record struct ItemShowAnim(int assetId);
 
-/// <summary>Says, or no longer says, that there are no pets yet.</summary>
+/// <summary>Shows or hides the text that says that the player has no pets yet.</summary>
 public readonly record struct RefreshPetTextShow(bool active);
 
-/// <summary>The list may have to end elsewhere to reach the bottom of the screen.</summary>
+/// <summary>Tells the list to adjust its height, so that it ends at the bottom of the screen.</summary>
 public readonly record struct RefreshViewportHeight;
 
-/// <summary>How much longer lists are from now on than the screen would have them.</summary>
+/// <summary>Sets a height that is added whenever a list adjusts its height to the screen.</summary>
 public readonly record struct ChangeRefreshViewportHeight(float height);
 
-/// <summary>Another list is on the screen; the arrow tells whether it goes on.</summary>
+/// <summary>Raised when another list becomes visible. The arrow that indicates more rows then belongs to this list.</summary>
 public readonly record struct ChangeStyleStore(ScrollView? contestScroll);
 
-/// <summary>Something was unlocked that the panel may show.</summary>
+/// <summary>Tells the panel that an item was unlocked.</summary>
 public readonly record struct UnlockRefreshTabItems(int belongTabType, BaseTabSystemItemInfo baseTabSystemItemInfo, bool justRefreshItemData);
 
-/// <summary>The tab's button makes itself known to the decorating guide.</summary>
+/// <summary>Tells a tab's button to register as the target of the decorating tutorial.</summary>
 public readonly record struct SetTabAtActivity(int tabId);
 
-/// <summary>The thing's cell makes itself known to the decorating guide.</summary>
+/// <summary>Tells the cell of an item to register as the target of the decorating tutorial.</summary>
 public readonly record struct SetTabActivityItemPos(int assetId);
 
 public readonly record struct SelectAssetId(int assetId);
 
 public readonly record struct UnSelectAllAssetId;
 
-/// <summary>Ends a drag of the grid at once.</summary>
+/// <summary>Cancels the current drag of the item grid.</summary>
 public readonly record struct StopItemDrag;
 
-/// <summary>Another person is being dressed.</summary>
+/// <summary>Raised when the player switches between dressing the player character and the partner.</summary>
 public readonly record struct SelectEvent(bool selectPlayer);
 
 public readonly record struct DressUpTabSetGuidePos;
 
 public readonly record struct DressUpGuidShow;
 
-/// <summary>A color was tapped, or the hand at the colors has gone.</summary>
+/// <summary>Raised when the player taps a color, or when the tutorial's hand at the colors has disappeared.</summary>
 public readonly record struct CheckColorClickGuideEvent(int colorItemsCount);

@@ -3,8 +3,10 @@ using Casolet.State;
 
 namespace Casolet.Tabs;
 
-/// <summary>A catalogue as the player may see it: what is owned, and what a video gives. The tables say what there is.</summary>
-/// <param name="needAllUnLock">Gives the player everything but the pets.</param>
+/// <summary>
+/// Builds the tree of a catalogue from its tables. Contains the items that the player owns, and those available for watching a video.
+/// </summary>
+/// <param name="needAllUnLock">Whether to unlock everything except pets.</param>
 public abstract class PlayerTabDataQuery(bool needAllUnLock) : Query<BaseTabSystemItemInfo>
 {
     const int ForOneVideo = 2;
@@ -28,26 +30,26 @@ public abstract class PlayerTabDataQuery(bool needAllUnLock) : Query<BaseTabSyst
         return new() { assetId = "Root", subtabs = tabs };
     }
 
-    /// <summary>Each with its place among its neighbours.</summary>
+    /// <summary>Returns all tabs. Their <see cref="BaseGameAsset.index"/> determines the order.</summary>
     protected abstract IEnumerable<BaseTabSystemItemInfo> Tabs();
     protected abstract IEnumerable<BaseTabSystemItemInfo> SubTabs();
 
     protected abstract IEnumerable<BaseTabSystemItemInfo> Things();
 
-    /// <summary>The sub-tab that lists all of a tab's things, if it has one.</summary>
-    /// <param name="place">The tab's among the others.</param>
+    /// <summary>Returns the sub-tab that lists all items of a tab, or null if the tab has none.</summary>
+    /// <param name="place">Position of the tab among all tabs.</param>
     protected abstract BaseTabSystemItemInfo? WholeTab(BaseTabSystemItemInfo tab, int place);
 
-    /// <summary>What the player owns, and what is marked as new.</summary>
+    /// <summary>Returns the IDs of the items that the player owns, and of those with a red dot.</summary>
     protected abstract (List<int> Owned, List<int> Red) Belongings(UnlockedItemModelBinaryObject unlocked);
 
-    /// <summary>Everybody has it.</summary>
+    /// <summary>Whether every player owns the item from the start.</summary>
     protected virtual bool IsFree(BaseTabSystemItemInfo thing) => false;
 
-    /// <summary>Gives a thing to the player without saving that.</summary>
+    /// <summary>Unlocks an item without saving the change.</summary>
     protected abstract void Unlock(BaseTabSystemItemInfo thing);
 
-    /// <summary>What the sub-tabs of a tab hold, but for the one that lists it already.</summary>
+    /// <summary>Returns the items of all sub-tabs of a tab, except for the sub-tab that lists the whole tab.</summary>
     internal static List<BaseTabSystemItemInfo> GetAggregatedItems(BaseTabSystemItemInfo tab) =>
     [
         .. tab.subtabs!.Where(static subTab => !subTab.assetId.EndsWith("sub_All", StringComparison.Ordinal))
@@ -65,9 +67,9 @@ public abstract class PlayerTabDataQuery(bool needAllUnLock) : Query<BaseTabSyst
     List<BaseTabSystemItemInfo> Things(UnlockedItemModelBinaryObject unlocked)
     {
         var (owned, red) = Belongings(unlocked);
-        // A pet has one number as a character and as a thing.
+        // The player's pets are stored as characters. A pet's item has the same ID as its character.
         var (all, isNew) = (owned.Concat(unlocked.UnlockedGameCharacters.Select(static character => (int)character)).ToHashSet(), red.ToHashSet());
-        // As a list first: giving something to the player changes the record.
+        // Copied to a list, because a lazy query would create the items a second time when they are filtered below.
         var things = Things().ToList();
         foreach (var thing in things)
         {

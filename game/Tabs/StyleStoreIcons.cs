@@ -3,13 +3,13 @@ using Casolet.Engine;
 
 namespace Casolet.Tabs;
 
-/// <summary>A thing's icon, what lies behind it, and the tab that lists the thing.</summary>
+/// <summary>An item's icon, the background of the icon, and the tab that lists the item.</summary>
 public readonly record struct IconNameAndTabId(string iconPath, string iconName, string iconBgPath, string iconBgName, int tabId)
 {
     public static readonly IconNameAndTabId Empty = new("", "", "", "", 0);
 }
 
-/// <summary>The furniture that comes in packs.</summary>
+/// <summary>Returns the icons of the furniture that is sold in packs, by item ID.</summary>
 public sealed class DecorStyleStoreAssetIdAndTabIdQuery : Query<Dictionary<int, IconNameAndTabId>>
 {
     protected override Dictionary<int, IconNameAndTabId> OnDo()
@@ -23,7 +23,7 @@ public sealed class DecorStyleStoreAssetIdAndTabIdQuery : Query<Dictionary<int, 
     }
 }
 
-/// <summary>The clothes that come in packs.</summary>
+/// <summary>Returns the icons of the clothes that are sold in packs, by item ID.</summary>
 public sealed class DressUpStyleStoreAssetIdAndTabIdQuery : Query<Dictionary<int, IconNameAndTabId>>
 {
     protected override Dictionary<int, IconNameAndTabId> OnDo()
@@ -37,14 +37,19 @@ public sealed class DressUpStyleStoreAssetIdAndTabIdQuery : Query<Dictionary<int
     }
 }
 
-/// <summary>What lies behind a piece of furniture in the window that says it was won; null if no pack of the store says so.</summary>
+/// <summary>
+/// Returns the icon background of a piece of furniture in the popup that shows new items. Null if the item is in no pack of the style
+/// store.
+/// </summary>
 public sealed class DecorStyleStoreGetAssetBgNameQuery(int assetId) : Query<string?>
 {
     protected override string? OnDo() =>
         DecorStoreConfigTemplateByte.Instance?.Lis("").Find(pack => pack.rewards.Contains(assetId))?.assetGetIconBgName;
 }
 
-/// <summary>The same for clothes.</summary>
+/// <summary>
+/// Returns the icon background of a piece of clothing in the popup that shows new items. Null if the item is in no pack of the style store.
+/// </summary>
 public sealed class DressUpStyleStoreGetAssetBgNameQuery(int assetId) : Query<string?>
 {
     protected override string? OnDo() =>

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Tabs;
 
-/// <summary>Numbers of the catalogue's tabs, and the icons of what the style store sells. Never saved.</summary>
+/// <summary>IDs of the catalogues' tabs by key, and icons of the items that the style store sells by ID. Never saved.</summary>
 public sealed class TabCacheIngModel : AbstractModel
 {
     public Dictionary<string, int> dressUpTabDataCache { get; private set; } = [];

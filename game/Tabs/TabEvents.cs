@@ -2,15 +2,15 @@ namespace Casolet.Tabs;
 
 public enum TabSystemInfoType { None, Tab, SubTab, AssetItem }
 
-/// <param name="subTabType">0 for none.</param>
+/// <param name="subTabType">ID of the selected sub-tab. 0 for none.</param>
 public readonly record struct TabItemClickInfo(int tabType, TabSystemInfoType type, int subTabType);
 
-/// <summary>A thing has become the player's: its catalogue lists it.</summary>
+/// <summary>Raised when the player gets an item, so that its catalogue lists it.</summary>
 /// <param name="AssetType">"Decor" or "Dress".</param>
-/// <param name="Tab">The tab or sub-tab that holds it.</param>
+/// <param name="Tab">ID of the tab or sub-tab that contains the item.</param>
 public readonly record struct ThingUnlocked(string AssetType, int Tab, int Id);
 
-/// <summary>A thing is new to the player, or has been seen: its catalogue shows or takes away the red mark.</summary>
+/// <summary>Raised when an item is new to the player or has been looked at. Its catalogue then shows or hides the red dot.</summary>
 public readonly record struct ThingMarked(string AssetType, int Tab, int Id, bool IsNew);
 
 public readonly record struct RedDotDressUpItemIdAddEvent(int ItemId);

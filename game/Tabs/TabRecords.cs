@@ -2,23 +2,23 @@ using Casolet.Widgets;
 
 namespace Casolet.Tabs;
 
-/// <summary>A thing has been unlocked and belongs into the tree.</summary>
+/// <summary>An unlocked item that is added to the tree of its catalogue.</summary>
 /// <param name="gameAssetType">"Decor" or "Dress".</param>
-/// <param name="belongTabType">The tab or sub-tab that shall hold it.</param>
+/// <param name="belongTabType">ID of the tab or sub-tab to which the item is added.</param>
 public readonly record struct UnLockedAssetInfo(string gameAssetType, int belongTabType, BaseTabSystemItemInfo tabItemInfo);
 
 public readonly record struct AssetIconImageInfo(string imageName, string imagePath);
 
-/// <summary>The red mark of a tab or of a thing has come or gone.</summary>
+/// <summary>Raised when the red dot of a tab or an item appears or disappears.</summary>
 public readonly record struct RefreshRed(bool isTabId, int assetId, bool show);
 
-/// <summary>The catalogue has slid in.</summary>
+/// <summary>Tells the catalogue to choose the cell at which a tutorial can point. Sent when the opening animation has finished.</summary>
 public readonly record struct TabAnimDone;
 
-/// <summary>A thing in the catalogue's list.</summary>
+/// <summary>The data of an item's cell in the catalogue.</summary>
 public class TabScrollItemDataInfo(bool selected, BaseTabSystemItemInfo baseTabSystemItemInfo) : ScrollItemDataBase
 {
-    /// <summary>It stands in a room, or the player wears it.</summary>
+    /// <summary>Whether the item is in the room or worn by the player.</summary>
     public bool selected = selected;
     public readonly BaseTabSystemItemInfo baseTabSystemItemInfo = baseTabSystemItemInfo;
 }

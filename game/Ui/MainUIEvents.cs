@@ -2,17 +2,17 @@ using Casolet.Engine;
 
 namespace Casolet.Ui;
 
-/// <summary>The page stands; its catalogue and its buttons come in.</summary>
+/// <summary>Raised when the page has finished loading. Its catalogue and buttons then slide in.</summary>
 public readonly record struct FinishLoadingEvent;
 
-/// <summary>A window with a tune of its own has closed: the page's goes on.</summary>
+/// <summary>Raised when a popup with its own music has closed, so that the page's music starts again.</summary>
 public readonly record struct ResumeSceneMusicEvent;
 
 public readonly record struct MainUIVisibleEvent(IReadOnlyList<StageObject>? StageObjects, bool Visible);
 
 public readonly record struct MainUiIconRefreshVisibleEvent;
 
-/// <summary>Asks the main page to show the rooms that have opened.</summary>
+/// <summary>Tells the main page to show newly unlocked rooms.</summary>
 public readonly record struct MainSceneUnlockRoomCheckEvent;
 
 public sealed class MainUIVisibleCommand(IReadOnlyList<StageObject>? stageObjects, bool visible) : Command

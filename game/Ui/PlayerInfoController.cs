@@ -3,7 +3,7 @@ using Casolet.State;
 
 namespace Casolet.Ui;
 
-/// <summary>Keeps a name plate as the player's name is.</summary>
+/// <summary>Shows the player's current name.</summary>
 public sealed class PlayerInfoController : BaseStagehandBehaviourController
 {
     public Text? mPlayerNameText;

@@ -2,7 +2,7 @@ using Casolet.Widgets;
 
 namespace Casolet.Ui;
 
-/// <summary>The game's long lists.</summary>
+/// <summary>Base of the game's long lists.</summary>
 public class ScrollAdaptorControllerBase : ScrollAdaptorBase
 {
     public virtual void RefreshItems() => RefreshShowItems();
@@ -14,9 +14,9 @@ public class ScrollAdaptorControllerBase : ScrollAdaptorBase
 
 public class ScrollListItemControllerBase : ScrollListItem;
 
-/// <summary>A row that knows what kind of thing it shows.</summary>
+/// <summary>A row that shows data of one type.</summary>
 public abstract class ScrollItemControllerBaseGeneric<T> : ScrollListItemControllerBase where T : ScrollItemDataBase
 {
-    /// <summary>None while it shows nothing, or something of another kind.</summary>
+    /// <summary>The data of the row. Null if the row is empty or has data of another type.</summary>
     public T? ScrollData => data as T;
 }

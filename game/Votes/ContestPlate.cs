@@ -4,22 +4,22 @@ using Casolet.Widgets;
 
 namespace Casolet.Votes;
 
-/// <summary>The name of a contest, on a ribbon in its color.</summary>
+/// <summary>Shows the name of a contest on a ribbon in the contest's color.</summary>
 public static class ContestPlate
 {
-    /// <summary>The ribbon whose ends are folded behind it; its middle can be stretched.</summary>
+    /// <summary>Suffix of the images of ribbons whose ends are folded back. The middle of these images can be stretched.</summary>
     public const string Banner = "_2";
 
     const string Pictures = "Atlas/Vote/ContestTexture/";
 
-    /// <summary>The plate over the windows and pages in which entries are shown or made.</summary>
+    /// <summary>Shows the ribbon at the top of a page or popup with entries of the contest.</summary>
     public static void Show(Image? plate, Text? name, int contestId)
     {
         Show(plate, name, contestId, Banner);
         plate?.Object.SetActive(true);
     }
 
-    /// <param name="kind">What the ribbon's picture is called after the contest's own.</param>
+    /// <param name="kind">Suffix that selects one of the contest's ribbon images, such as <see cref="Banner"/>.</param>
     public static void Show(Image? ribbon, Text? name, int contestId, string kind)
     {
         if (VoteSystem.GetConfig(contestId) is not { } contest)
@@ -27,13 +27,13 @@ public static class ContestPlate
         name?.Get<LocaleController>()?.LocaleKey = contest.name;
         if (name.Exists() && Color.TryParse(contest.nameColor, out var color))
             name.Color = color;
-        // The ribbon's color also rims the letters.
+        // The image is named after its color. The outline of the text has the same color.
         if (ShowPicture(ribbon, contest.bg + kind) is { } tone && name.Exists()
             && ResourceUtil.LoadAsset<TextMaterial>($"Fonts/SourceHanSansSC-Bold SDF {tone}.mat") is { } letters)
             name.Letters = letters;
     }
 
-    /// <summary>Tells what the picture is called.</summary>
+    /// <summary>Shows an image and returns its name. Returns null if it can't be loaded.</summary>
     public static string? ShowPicture(Image? image, string picture)
     {
         if (!image.Exists()

@@ -5,7 +5,7 @@ namespace Casolet.Votes;
 
 public enum PlayerVoteImageState { None, Loading, Success, Fail }
 
-/// <summary>One of the two entries: somebody's outfit or room.</summary>
+/// <summary>An entry that the player can vote for: an image of another player's outfit or room. Two entries are shown at a time.</summary>
 public sealed class PlayerVoteController : BaseStagehandBehaviourController
 {
     const float FadeTime = .25f;
@@ -16,7 +16,7 @@ public sealed class PlayerVoteController : BaseStagehandBehaviourController
     public StageObject? retryBtn;
     public RawImage? postImage;
 
-    /// <summary>Stands in the frame until the picture is there.</summary>
+    /// <summary>Shown until the image has loaded.</summary>
     public Texture? defaultTex;
 
     Action? _changed;
@@ -24,22 +24,22 @@ public sealed class PlayerVoteController : BaseStagehandBehaviourController
     PlayerVoteImageState _state;
     bool _needRelease;
 
-    /// <summary>It is there, though perhaps not shown yet.</summary>
+    /// <summary>Whether the image has loaded. It may not be visible yet.</summary>
     public bool HasPicture => _state == PlayerVoteImageState.Success;
 
-    /// <summary>None could be had.</summary>
+    /// <summary>Whether no image could be loaded.</summary>
     public bool IsMissing => _state == PlayerVoteImageState.Fail;
 
     public bool IsLoading() => _state == PlayerVoteImageState.Loading;
 
-    /// <param name="changed">Told when a picture is wanted, when it has come, and when there is none.</param>
+    /// <param name="changed">Called when the image starts to load, has loaded, can't be loaded, or is removed.</param>
     public void SetVotePlayerData(EPostType postType, Action changed)
     {
         (_postType, _changed) = (postType, changed);
         LoadImage();
     }
 
-    /// <summary>Who was here before is gone.</summary>
+    /// <summary>Removes the image. Does nothing while the next one is loading.</summary>
     public void Clear()
     {
         if (IsLoading())
@@ -64,7 +64,7 @@ public sealed class PlayerVoteController : BaseStagehandBehaviourController
         successLayer?.SetActive(_state == PlayerVoteImageState.Success);
     }
 
-    /// <summary>The picture fades in.</summary>
+    /// <summary>Fades the image in.</summary>
     public void Reveal()
     {
         if (!successLayer.Exists())
@@ -133,7 +133,10 @@ public sealed class PlayerVoteController : BaseStagehandBehaviourController
         _needRelease = false;
     }
 
-    /// <summary>The largest part in the middle that has the frame's shape: nothing is squeezed.</summary>
+    /// <summary>
+    /// Returns the largest part in the center of the image that has the proportions of the frame, in texture coordinates. It fills the
+    /// frame without distortion.
+    /// </summary>
     internal static Rect Middle(Vector2 picture, Vector2 frame)
     {
         if (frame.X <= 0 || frame.Y <= 0)

@@ -5,10 +5,10 @@ using Casolet.Ui;
 
 namespace Casolet.Votes;
 
-/// <summary>Two entries of a contest. One tap on either, and the next two come.</summary>
+/// <summary>Shows two entries of a contest. After a vote for one of them, the next two appear.</summary>
 public sealed class PopupVote : BasePopup
 {
-    /// <summary>So long the hearts fly.</summary>
+    /// <summary>Duration of the flying hearts after a vote, in seconds. The next two entries appear at the end.</summary>
     const float Applause = 1.5f;
 
     public Text? contestName;
@@ -16,22 +16,22 @@ public sealed class PopupVote : BasePopup
     public StageObject? playerVoteBtn1;
     public StageObject? playerVoteBtn2;
 
-    /// <summary>For those who like neither.</summary>
+    /// <summary>Button that shows the next two entries without a vote.</summary>
     public StageObject? changeBtn;
     public PlayerVoteController? player1;
     public PlayerVoteController? player2;
 
-    /// <summary>Said when nobody's pictures can be had.</summary>
+    /// <summary>Text for the case that no images can be loaded.</summary>
     public StageObject? nobody;
 
-    /// <summary>Where everything lies when rooms are shown: they are square, and one stands above the other.</summary>
+    /// <summary>Places for all parts of the popup in contests of rooms. Their images are square and one is above the other.</summary>
     public StageObject? forHomes;
 
     int _contestId;
 
     EPostType Kind => VoteSystem.GetConfig(_contestId)?.type == 1 ? EPostType.DecorPost : EPostType.DressPost;
 
-    /// <summary>Before it starts.</summary>
+    /// <summary>Must be called in the frame in which the popup is created, before <see cref="Start"/> runs.</summary>
     public void SetContestId(int contestId) => this.GetSystem<VoteSystem>().VoteContestId = _contestId = contestId;
 
     public void VoteEnd()
@@ -39,14 +39,14 @@ public sealed class PopupVote : BasePopup
         if (VoteSystem.GetConfig(_contestId) == null)
             return;
         ShowButtons(false);
-        // Of the last pair nobody may stand beside the first who comes.
+        // Remove both images first. Otherwise, an entry of the last pair could appear next to the first new one.
         player1?.Clear();
         player2?.Clear();
         player1?.SetVotePlayerData(Kind, ShowEntries);
         player2?.SetVotePlayerData(Kind, ShowEntries);
     }
 
-    /// <summary>Who votes for the first time hears how.</summary>
+    /// <summary>Starts the tutorial if the player votes for the first time.</summary>
     public void CheckGuide()
     {
         if (!this.GetSystem<GuideSystem>().IsGuideFinished(GuideType.LikesVote2))
@@ -98,7 +98,7 @@ public sealed class PopupVote : BasePopup
         Object.DelayAction(Applause, VoteEnd);
     }
 
-    // Both appear together, and only then can anybody choose.
+    // Shows both entries at the same time, once both have loaded. The player can't vote earlier.
     void ShowEntries()
     {
         nobody?.SetActive(player1?.IsMissing == true && player2?.IsMissing == true);

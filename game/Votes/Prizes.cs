@@ -5,7 +5,7 @@ using Casolet.State;
 
 namespace Casolet.Votes;
 
-/// <summary>What contests and boxes give: things, experience, diamonds.</summary>
+/// <summary>Gives the rewards of contests and reward boxes: items, experience and diamonds.</summary>
 static class Prizes
 {
     public static IEnumerable<int> Of(ContestConfigTemplate row) =>
@@ -14,8 +14,11 @@ static class Prizes
     public static IEnumerable<int> Of(ContestVoteConfigTemplate row) =>
         Real(row.rewardId1, row.rewardId2, row.rewardId3, row.rewardId4, row.rewardId5);
 
-    /// <summary>Gives what of it is new. What comes back opens the window that shows it; null when there is nothing to give.</summary>
-    /// <param name="source">What analytics calls the reason.</param>
+    /// <summary>
+    /// Gives the rewards, except for items that the player already owns. Returns an action that shows them in a popup, or null if there are
+    /// none.
+    /// </summary>
+    /// <param name="source">The reason that is reported to analytics.</param>
     public static Action? Give(IEnumerable<int> things, int diamonds, int experience, RewardResourceSource source, Action? closed, string title = "")
     {
         var game = Architecture.Current;
@@ -40,7 +43,7 @@ static class Prizes
 
     static IEnumerable<int> Real(params int[] ids) => ids.Where(static id => id != 0);
 
-    /// <summary>Furniture, or else something to wear.</summary>
+    /// <summary>Returns a piece of furniture or clothing by its ID.</summary>
     static GetItemData? Find(int id) =>
         PutItemTemplateByte.Instance?.Lis("").Find(row => row.useKey == id)?.ToItem()
         ?? DressAssetsTemplateByte.Instance?.Lis("").Find(row => row.id == id)?.ToItem();

@@ -6,7 +6,7 @@ using Casolet.Ui;
 
 namespace Casolet.Votes;
 
-/// <summary>The boxes that votes open, on a bar that fills from one to the next.</summary>
+/// <summary>The reward boxes that the player can open after a number of votes, along a progress bar.</summary>
 public sealed class VoteAwardView : BaseStagehandBehaviourController
 {
     const double FillTime = .3;
@@ -41,8 +41,10 @@ public sealed class VoteAwardView : BaseStagehandBehaviourController
             voteProgress.FillAmount = fill;
     }
 
-    /// <summary>Each box owns an equal share of the bar.</summary>
-    /// <param name="boxes">The votes that each needs; none for a box that holds nothing.</param>
+    /// <summary>
+    /// Returns how much of the bar is filled, from 0 to 1. Each box has an equal share of the bar, whatever number of votes it needs.
+    /// </summary>
+    /// <param name="boxes">Number of votes that each box needs. Null for a box without content.</param>
     internal static float Fill(int votes, IReadOnlyList<int?> boxes)
     {
         var (filled, before) = (0f, 0);
@@ -56,7 +58,7 @@ public sealed class VoteAwardView : BaseStagehandBehaviourController
         return boxes.Count == 0 ? 0 : filled / boxes.Count;
     }
 
-    /// <summary>All boxes are closed again.</summary>
+    /// <summary>Shows an empty bar and closed boxes, after the player has opened the last box.</summary>
     public void ShowChangeAni()
     {
         RefreshProgress(showAni: false);
@@ -75,7 +77,7 @@ public sealed class VoteAwardView : BaseStagehandBehaviourController
     }
 }
 
-/// <summary>A box for so many votes: closed, ready to be taken, or open.</summary>
+/// <summary>A reward box that needs a number of votes. It is closed, ready to be opened, or open.</summary>
 public sealed class VoteAward : BaseStagehandBehaviourController
 {
     const int Claiming = (int)GuideType.LikesVoteAward;
@@ -106,7 +108,9 @@ public sealed class VoteAward : BaseStagehandBehaviourController
         Refresh(isClaimAllAward: false);
     }
 
-    /// <param name="isClaimAllAward">This was the last box: it stays open until its gifts have been seen.</param>
+    /// <param name="isClaimAllAward">
+    /// Whether the player has just opened the last box. This box then stays open until the player has seen its content.
+    /// </param>
     public void Refresh(bool isClaimAllAward)
     {
         if (_awardData is not { } award)
@@ -119,7 +123,7 @@ public sealed class VoteAward : BaseStagehandBehaviourController
             SetGuideFingerActive(true);
     }
 
-    /// <summary>The hand points at it as soon as it can be taken.</summary>
+    /// <summary>Makes the tutorial's hand point at the box as soon as it can be opened.</summary>
     public void SetGuideFingerActive(bool active)
     {
         _needShowFiger = active && !CanClaim;
@@ -145,7 +149,7 @@ public sealed class VoteAward : BaseStagehandBehaviourController
         return null;
     }
 
-    // Its window may close before it is open.
+    // If the box is destroyed while it is being opened, enable the back key again.
     protected override void Destroyed()
     {
         if (isOpening)

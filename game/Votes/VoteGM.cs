@@ -6,7 +6,10 @@ using Casolet.State;
 
 namespace Casolet.Votes;
 
-/// <summary>The developers' short ways through the contests. Others save what it changes.</summary>
+/// <summary>
+/// Panel for developers that changes votes, tickets and open contests. It doesn't save the changes. The game does so the next time it saves
+/// the contests.
+/// </summary>
 public sealed class VoteGM : BaseStagehandBehaviourController
 {
     const int Step = 100, MostVotes = 1000, Tickets = 5, OpenTime = 1800;
@@ -26,7 +29,7 @@ public sealed class VoteGM : BaseStagehandBehaviourController
 
     int Votes => int.TryParse(inputField?.Value, out var votes) ? votes : 0;
 
-    /// <summary>None on pages that have no place for it.</summary>
+    /// <summary>Returns null on pages without a place for the panel.</summary>
     public static VoteGM? CreateAndShowView(Action? closeCallFun)
     {
         if (Engine.Pages.Find("GmUI") is not { } place)

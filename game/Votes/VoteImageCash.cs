@@ -7,14 +7,14 @@ using Casolet.Widgets;
 namespace Casolet.Votes;
 
 /// <summary>
-/// The pictures that are voted on: outfits and rooms of others. The first ones come with the game; later some always wait here, so that
-/// the next two are there at once.
+/// Loads the images of other players' outfits and rooms that the player votes on. The first images come with the game. Later ones are
+/// downloaded in advance, so that the next two appear without a delay.
 /// </summary>
 public sealed class VoteImageCash : AbstractSystem
 {
     const int BuiltIn = 10;
 
-    /// <summary>Below the one a queue is filled up to the other.</summary>
+    /// <summary>A queue with fewer than Few images is refilled until it has Enough.</summary>
     const int Few = 3, Enough = 4;
 
     const int MostTries = 3;
@@ -24,15 +24,17 @@ public sealed class VoteImageCash : AbstractSystem
     readonly Queue<(string Url, Texture Picture)> _decorTexQueue = new();
     readonly List<string> _downloadingList = [];
 
-    // Whoever was shown last, of either kind: nobody stands beside herself.
+    // URLs of the last two images that were shown. They are only downloaded again if there are no others, so that nobody competes with themselves.
     readonly Queue<string> shown = new();
     bool _isRequest;
 
-    // Goes up when nobody votes any more: nobody wants then what is still on its way.
+    // Increases when the player stops voting. Downloads that started before are then discarded.
     int visit;
 
-    /// <summary>One picture of that kind: at once, or when it has come. None when there is nothing to be had.</summary>
-    /// <param name="callFun">Told also whether the picture is now the caller's, who then destroys it.</param>
+    /// <summary>Gets an image of the given type, immediately or after its download.</summary>
+    /// <param name="callFun">
+    /// Receives the image, or null if there is none. The second argument is whether the receiver must destroy the image.
+    /// </param>
     public void GetVoteImages(EPostType postType, Action<Texture?, bool> callFun)
     {
         var number = this.GetModel<VoteModel>().GetVoteShowTimes(postType);
@@ -45,7 +47,7 @@ public sealed class VoteImageCash : AbstractSystem
             Routines.Run(WaitForPicture(QueueOf(postType), callFun));
     }
 
-    /// <summary>Fills up what runs low, in the background.</summary>
+    /// <summary>Downloads more images in the background if there are only a few left.</summary>
     public void RequestVoteImage()
     {
         var seen = this.GetModel<VoteModel>().SerializerData;
@@ -70,7 +72,7 @@ public sealed class VoteImageCash : AbstractSystem
         });
     }
 
-    /// <summary>Nobody votes any more.</summary>
+    /// <summary>Discards all downloaded images. Called when the player stops voting.</summary>
     public void ClearTexture()
     {
         foreach (var queue in (Queue<(string, Texture Picture)>[])[_dressTexQueue, _decorTexQueue])
@@ -89,7 +91,7 @@ public sealed class VoteImageCash : AbstractSystem
         ResourceUtil.LoadAsset<DynamicTexture>(
             $"Atlas/Vote/InitVoteImage/{(postType == EPostType.DecorPost ? "House" : "Dress")}{number:D3}.dyn")?.texture;
 
-    // Pictures are unpacked beside the game: the next two are then ready when they are wanted.
+    // Images are decoded on a background thread. Loading the next two now makes them ready in time.
     static void LoadAhead(EPostType postType, int seen)
     {
         for (var number = seen + 1; number <= Math.Min(seen + 2, BuiltIn); number++)
@@ -118,7 +120,7 @@ public sealed class VoteImageCash : AbstractSystem
         callFun(null, false);
     }
 
-    // Those who aren't here yet first; in a town of three one meets again.
+    // Prefers images that aren't loaded yet. If there are too few players, the same images appear again.
     void Download(List<WebPostData> players, Func<WebPostData, string?> picture, int need, EPostType postType, HashSet<string> known)
     {
         foreach (var player in players.Where(player => !string.IsNullOrEmpty(picture(player)))

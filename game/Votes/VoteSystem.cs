@@ -5,32 +5,35 @@ using Casolet.State;
 
 namespace Casolet.Votes;
 
-/// <summary>The player has voted, or has got votes in another way.</summary>
+/// <summary>Raised when the number of the player's votes may have changed.</summary>
 public readonly record struct VoteEvent;
 
-/// <summary>A vote didn't get through: only another pair can be asked for.</summary>
+/// <summary>Raised when a vote has failed. The player can then only ask for the next two entries.</summary>
 public readonly record struct VoteReqFailEvent;
 
-/// <summary>A box was taken.</summary>
-/// <param name="IsClaimAllAward">It was the last one: all begin anew.</param>
+/// <summary>Raised when the player has opened a reward box.</summary>
+/// <param name="IsClaimAllAward">Whether it was the last box. All boxes are then closed again.</param>
 public readonly record struct ClaimVoteAwardEvent(int AwardId, bool IsClaimAllAward);
 
-/// <summary>What came out of the last box has been seen: all are closed again.</summary>
+/// <summary>Raised when the player has seen the content of the last reward box. The boxes are then shown as closed.</summary>
 public readonly record struct ClaimAllAwardEvent;
 
-/// <summary>A box for so many votes.</summary>
+/// <summary>The content of a reward box, and the number of votes that it needs.</summary>
 public sealed record VoteAwardData(int AwardId, int VoteCount, int DiamondCount, int ExpCount, List<int> AwardList);
 
 /// <summary>
-/// The contests: which are open, and for how long; what follows one that ends; votes, and the boxes that they open. Nothing of it
-/// leaves this computer.
+/// The contests: which ones are open and for how long, and which one follows when one ends. Also handles the player's votes and the reward
+/// boxes. All of this is only stored on this computer.
 /// </summary>
 public sealed class VoteSystem : AbstractSystem
 {
-    /// <summary>Those who come back home for the fifth time find contests that were chosen for them.</summary>
+    /// <summary>
+    /// If the player opens the contests for the first time after exactly this many visits to the main page, the contests are the ones
+    /// listed in <see cref="TownRules"/>. Otherwise, they are chosen at random.
+    /// </summary>
     const int FirstVisit = 5;
 
-    /// <summary>For a contest that finds no free duration.</summary>
+    /// <summary>Duration of a contest if all regular durations are in use, in seconds.</summary>
     const int ShortTime = 300;
 
     const int Homes = 1, Outfits = 2;
@@ -38,10 +41,10 @@ public sealed class VoteSystem : AbstractSystem
     VoteModel _model = null!;
     IDisposable? tickets;
 
-    /// <summary>The contest that the player is entering; 0 for none.</summary>
+    /// <summary>ID of the contest that the player is entering. 0 for none.</summary>
     public int JoinContestId { get; set; }
 
-    /// <summary>The contest whose entries are shown.</summary>
+    /// <summary>ID of the contest whose entries the player votes on.</summary>
     public int VoteContestId { get; set; }
 
     /// <summary>How the page was entered, for analytics: 1 from home, 2 from a daily task.</summary>
@@ -60,7 +63,7 @@ public sealed class VoteSystem : AbstractSystem
 
     protected override void OnReset() => tickets?.Dispose();
 
-    /// <summary>Closes what has ended and opens others in their place.</summary>
+    /// <summary>Returns the open contests. Removes those that have ended first, and opens new ones in their place.</summary>
     public List<ContestsSaveData> GetOpenContestIds()
     {
         var (now, open, durations) = (Now, _model.GetContests(), TownRules.Numbers("10005"));
@@ -74,7 +77,7 @@ public sealed class VoteSystem : AbstractSystem
             return open;
         }
         foreach (var contest in open)
-            // A clock that was wrong once must not keep it open for years.
+            // If the clock was wrong when the contest opened, its start may be years ahead. Without a correction, it would stay open until then.
             contest.ContestsStartTime = Math.Min(contest.ContestsStartTime, now);
         open.RemoveAll(contest => GetConfig(contest.ContestsId) == null || contest.ContestsStartTime + contest.ContestsOpenTime < now);
         var (homes, outfits) = (TownRules.Number("10003"), TownRules.Number("10004"));
@@ -85,8 +88,11 @@ public sealed class VoteSystem : AbstractSystem
         return open;
     }
 
-    /// <summary>Opens contests whose styles and themselves were open least often. False if it finds none.</summary>
-    /// <param name="openTimes">Free durations, in minutes.</param>
+    /// <summary>
+    /// Opens contests of the styles that were chosen least often, and of each style the contest that was chosen least often. Returns false
+    /// if there are none.
+    /// </summary>
+    /// <param name="openTimes">Durations that no open contest uses, in minutes.</param>
     public bool SelectContests(int selectType, int selectCount, List<int> ignoreTypes, List<int> ignoreIds, List<int> openTimes)
     {
         var (now, found) = (Now, 0);
@@ -103,7 +109,10 @@ public sealed class VoteSystem : AbstractSystem
         return found > 0;
     }
 
-    /// <summary>Puts another contest in the place of one that has ended, for as long. 0 when all styles are open.</summary>
+    /// <summary>
+    /// Replaces a contest that has ended by another one with the same duration. Returns the ID of the new one, or 0 if all styles are
+    /// already open.
+    /// </summary>
     public int ChangeContest(int contestId)
     {
         if (_model.GetContest(contestId) is not { } old)
@@ -127,7 +136,7 @@ public sealed class VoteSystem : AbstractSystem
         return id;
     }
 
-    /// <param name="playerId">Which of the two entries; it is kept nowhere. 0 for none.</param>
+    /// <param name="playerId">Number of the chosen entry, 1 or 2, which isn't stored. 0 doesn't count as a vote.</param>
     public void VoteReq(int contestId, int playerId)
     {
         if (GetConfig(contestId) == null)
@@ -148,10 +157,10 @@ public sealed class VoteSystem : AbstractSystem
         [.. from row in ContestVoteConfigTemplateByte.Instance?.Lis("") ?? []
             select new VoteAwardData(int.Parse(row.key!), row.voteCount, row.DiamondNum, row.Exp, [.. Prizes.Of(row)])];
 
-    /// <summary>There are votes enough, and it hasn't been taken.</summary>
+    /// <summary>Whether the player has enough votes to open a reward box and hasn't opened it yet.</summary>
     public bool CanClaim(VoteAwardData award) => award.VoteCount <= _model.GetVoteNum() && !_model.IsClaimVoteReward(award.AwardId);
 
-    /// <summary>Gives what is in a box. The box is taken and its gifts are there, or neither.</summary>
+    /// <summary>Opens a reward box and gives its content. Both are saved in one step, so that neither can happen without the other.</summary>
     public void ClaimVoteAward(VoteAwardData awardData)
     {
         bool isLast;
@@ -164,7 +173,9 @@ public sealed class VoteSystem : AbstractSystem
         this.SendEvent(new ClaimVoteAwardEvent(awardData.AwardId, isLast));
     }
 
-    /// <summary>Gives what everybody gets who enters. What comes back shows it; null when that is nothing, or the contest isn't known.</summary>
+    /// <summary>
+    /// Gives the rewards for entering a contest. Returns an action that shows them, or null if there are none or the contest is unknown.
+    /// </summary>
     public Action? GiveJoinRewards(int contestId, Action closed)
     {
         if (GetConfig(contestId) is not { } config
@@ -175,7 +186,7 @@ public sealed class VoteSystem : AbstractSystem
         return show;
     }
 
-    /// <summary>Tells analytics what the player does in a contest that there is.</summary>
+    /// <summary>Reports to analytics what the player does in a contest. Does nothing if the contest is unknown.</summary>
     public void Tell(int behavior, int contestId, string? data = null)
     {
         if (GetConfig(contestId) is { } config)
@@ -189,7 +200,7 @@ public sealed class VoteSystem : AbstractSystem
             });
     }
 
-    /// <summary>Tells analytics once with how many tickets the player begins.</summary>
+    /// <summary>Reports to analytics how many tickets the player has at the beginning. Does this only once.</summary>
     public void TellOfFirstTickets()
     {
         if (_model.IsSendInitBv())
@@ -230,7 +241,7 @@ public sealed class VoteSystem : AbstractSystem
 
     static List<ContestConfigTemplate> Rows => ContestConfigTemplateByte.Instance?.Lis("") ?? [];
 
-    /// <summary>A home, an outfit, a home: of each those first that end soon.</summary>
+    /// <summary>Sorts the contests so that rooms and outfits alternate, beginning with a room. Contests with a short duration come first.</summary>
     static void Alternate(List<ContestsSaveData> contests)
     {
         var places = contests.GroupBy(static contest => contest.ContestsType == Homes)

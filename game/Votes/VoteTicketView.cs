@@ -7,19 +7,19 @@ using Casolet.Ui;
 
 namespace Casolet.Votes;
 
-/// <summary>The player wants to see entries of this contest.</summary>
+/// <summary>Raised when the player wants to see the entries of a contest.</summary>
 public readonly record struct ShowVotePopupEvent(int ContestId);
 
-/// <summary>The player wants to vote and has no ticket.</summary>
+/// <summary>Raised when the player wants to vote but has no ticket.</summary>
 public readonly record struct TicketNotEnoughEvent(int ContestId);
 
-/// <summary>A developer has changed which contests are open.</summary>
+/// <summary>Raised when a developer has changed the open contests.</summary>
 public readonly record struct ContestOverEvent;
 
-/// <summary>How many tickets the player has, and a way to more.</summary>
+/// <summary>Shows the number of tickets and a button to get more.</summary>
 public sealed class VoteTicketView : BaseStagehandBehaviourController
 {
-    // What analytics calls the two ways to a ticket for a video.
+    // Reasons for watching a video for a ticket, as reported to analytics.
     const int RanOut = 8, AskedForMore = 9;
 
     public StageObject? ticketIcon;
@@ -53,7 +53,7 @@ public sealed class VoteTicketView : BaseStagehandBehaviourController
     }
 }
 
-/// <summary>When the next ticket comes, and one for a video at once.</summary>
+/// <summary>Shows when the player gets the next free ticket, and offers another one for watching a video.</summary>
 public sealed class PopupVoteTicket : BasePopup
 {
     public Text? cdTimeLabel;
@@ -71,7 +71,7 @@ public sealed class PopupVoteTicket : BasePopup
 
     int Now => (int)this.GetSystem<ScheduleSystem>().GetTimeSpan().TotalSeconds;
 
-    /// <summary>Where the ticket flies.</summary>
+    /// <summary>Sets the icon to which a new ticket flies, and the text that counts the tickets.</summary>
     public void SetAniData(StageObject? targetIcon, Text? currencyText, Action endFunc) =>
         (_targetIcon, _currencyText, _endCallFun) = (targetIcon, currencyText, endFunc);
 

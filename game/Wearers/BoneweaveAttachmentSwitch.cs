@@ -4,20 +4,20 @@ using Casolet.Engine;
 
 namespace Casolet.Wearers;
 
-/// <summary>What comes into a slot. One of these is used again and again.</summary>
+/// <summary>The new content of a slot. Instances are reused.</summary>
 public class ChangeAttachmentArgs
 {
     public Slot? slot;
     public string attachmentName = "";
-    /// <summary>None brings the figure's own picture back.</summary>
+    /// <summary>Null restores the character's own image.</summary>
     public Texture? texture;
-    /// <summary>From the middle of the slot's canvas to that of the picture.</summary>
+    /// <summary>Distance from the center of the slot's canvas to the center of the image.</summary>
     public Vector2 offset;
     public int originWidth = 2;
     public int originHeight = 2;
-    /// <summary>Which parts of the texture show, where it isn't all of it.</summary>
+    /// <summary>The sprites to show. Null to show the whole texture.</summary>
     public Layers? layers;
-    /// <summary>None leaves the shader as it is.</summary>
+    /// <summary>Null leaves the shader unchanged.</summary>
     public Shader? shader;
     public Color color;
 
@@ -34,14 +34,14 @@ public class ChangeAttachmentArgs
 }
 
 /// <summary>
-/// Puts any picture on any slot of one figure. It has a skin of its own for that, and a material for each attachment; the data that
-/// it shares with others stay as they are.
+/// Replaces the images in the slots of one character. The character gets its own skin and materials for this, so the skeleton data that it
+/// shares with other characters stays the same.
 /// </summary>
 public class BoneweaveAttachmentSwitch : BaseStagehandBehaviourController
 {
     public SkeletonRenderer? skeletonRenderer;
 
-    /// <summary>All materials of attachments begin as copies of this one.</summary>
+    /// <summary>The materials of all attachments are copies of this one.</summary>
     public Material? defaultMaterial;
 
     readonly Dictionary<string, Material> attachmentName2Material = [];
@@ -52,7 +52,7 @@ public class BoneweaveAttachmentSwitch : BaseStagehandBehaviourController
 
     public bool isRendererValid => skeletonRenderer?.IsReady == true;
 
-    /// <summary>There once the figure can be dressed.</summary>
+    /// <summary>The character's own skin. Null until the slots can be changed.</summary>
     [NotWired]
     public Skin? customSkin { get; private set; }
 
@@ -64,7 +64,9 @@ public class BoneweaveAttachmentSwitch : BaseStagehandBehaviourController
         UpdateCacheBoneweaveInfo();
     }
 
-    /// <summary>Makes the figure's own skin, at once; somebody who doesn't wait for the start can call it.</summary>
+    /// <summary>
+    /// Creates the character's own skin. <see cref="Start"/> does this when the skeleton is ready. Call it directly to avoid the wait.
+    /// </summary>
     public void UpdateCacheBoneweaveInfo()
     {
         if (!defaultMaterial.Exists())
@@ -77,10 +79,10 @@ public class BoneweaveAttachmentSwitch : BaseStagehandBehaviourController
         OnCachedBoneweaveInfoUpdated();
     }
 
-    /// <summary>The figure can be dressed from now on.</summary>
+    /// <summary>Called when the slots can be changed.</summary>
     protected virtual void OnCachedBoneweaveInfoUpdated() { }
 
-    /// <returns>What the slot shows then; null when there is no such attachment.</returns>
+    /// <returns>The attachment that the slot now shows. Null if the skin has no attachment with this name.</returns>
     public Attachment? ChangeSlotAttachment(ChangeAttachmentArgs args)
     {
         var slot = args.slot!;
@@ -108,7 +110,7 @@ public class BoneweaveAttachmentSwitch : BaseStagehandBehaviourController
         return attachment;
     }
 
-    /// <param name="isPMA">The picture's colors are multiplied by its alpha.</param>
+    /// <param name="isPMA">Whether the colors of the image are premultiplied by alpha.</param>
     public Attachment? ChangeSlotAttachment(ChangeAttachmentArgs args, bool isPMA, MaskUse maskInteraction)
     {
         if (!Enum.IsDefined(maskInteraction))
@@ -125,7 +127,7 @@ public class BoneweaveAttachmentSwitch : BaseStagehandBehaviourController
         return attachment;
     }
 
-    /// <summary>Brings the figure's own picture back, in the slot's first color.</summary>
+    /// <summary>Restores the character's own image and the initial color of the slot.</summary>
     public void ResetSlotAttachment(Slot slot, string attachmentName)
     {
         if (customSkin?.GetSlotAttachment(slot, attachmentName) != null
@@ -153,8 +155,8 @@ public class BoneweaveAttachmentSwitch : BaseStagehandBehaviourController
             ChangeSlotMaterial(slot, material, keepTexture, followProperties);
     }
 
-    /// <summary>The slot's attachments are drawn as the material says from now on.</summary>
-    /// <param name="followProperties">Takes over all values, too.</param>
+    /// <summary>Makes all attachments of a slot use the shader of a material.</summary>
+    /// <param name="followProperties">Whether to copy the other values of the material, too.</param>
     public void ChangeSlotMaterial(Slot slot, Material material, bool keepTexture, bool followProperties)
     {
         foreach (var name in NamesIn(slot))
@@ -179,8 +181,8 @@ public class BoneweaveAttachmentSwitch : BaseStagehandBehaviourController
         Skeleton?.FindSlot(slotName) is { } slot ? customSkin?.GetSlotAttachment(slot, slot.Data.AttachmentName) : null;
 
     /// <summary>
-    /// All of a texture as a picture for an attachment. A bent one keeps its canvas, in which the picture finds its place; a stiff one is
-    /// as large as the picture.
+    /// Returns a sprite that shows the whole texture. An attachment that is deformed by bones keeps its size, and the sprite is placed
+    /// inside it. Any other attachment takes on the size of the sprite.
     /// </summary>
     protected virtual Sprite CreateAtlasRegion(Attachment attachment, Vector2 offset,
         int actualWidth, int actualHeight, int originWidth, int originHeight, Material material)
@@ -199,7 +201,7 @@ public class BoneweaveAttachmentSwitch : BaseStagehandBehaviourController
             material.Destroy();
     }
 
-    /// <summary>What the slot can show: at rest, and in some motions.</summary>
+    /// <summary>Returns the names of all attachments that the slot can show. Some of them appear only in certain animations.</summary>
     protected string[] NamesIn(Slot slot) => [.. (customSkin?.EntriesOf(slot.Index) ?? []).Select(static entry => entry.Name)];
 
     void EnsureDifferentSkin()
@@ -220,6 +222,6 @@ public class BoneweaveAttachmentSwitch : BaseStagehandBehaviourController
             }
     }
 
-    // The shared data still have it.
+    // The shared skeleton data still contains the original attachments.
     Attachment OriginalOf(Slot slot, string name) => Skeleton!.Data.DefaultSkin.Find(slot.Index, name) ?? customSkin!.Find(slot.Index, name)!;
 }

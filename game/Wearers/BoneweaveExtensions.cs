@@ -10,14 +10,14 @@ public static class BoneweaveExtensions
 
     public static Attachment? GetSlotAttachment(this Skin skin, Slot slot, string attachmentName) => skin.Find(slot.Index, attachmentName);
 
-    /// <summary>The slot goes back to its first color, and to the attachment with which it begins.</summary>
+    /// <summary>Replaces an attachment of the skin. The slot then shows its initial attachment in its initial color.</summary>
     public static void SetSlotAttachment(this Skin skin, Slot slot, Attachment attachment)
     {
         skin.Set(slot.Index, attachment.Name, attachment);
         slot.SetToSetupPose();
     }
 
-    /// <param name="keepChanged">What the figure wears now and the other skin lacks goes over to it.</param>
+    /// <param name="keepChanged">Whether the new skin takes over the attachments that only the current skin has.</param>
     public static void ChangeSkin(this Skeleton skeleton, string skinName, bool keepChanged)
     {
         if (skeleton.Data.FindSkin(skinName) is not { } skin)

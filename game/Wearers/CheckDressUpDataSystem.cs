@@ -3,7 +3,7 @@ using Casolet.State;
 
 namespace Casolet.Wearers;
 
-/// <summary>Brings the old skins back when the program ended while new ones were saved.</summary>
+/// <summary>If the game ended while new skins were being saved, restores the old ones.</summary>
 public sealed class CheckDressUpDataSystem : AbstractSystem
 {
     protected override void OnInit()

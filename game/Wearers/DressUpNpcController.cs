@@ -7,7 +7,7 @@ using Casolet.Widgets;
 
 namespace Casolet.Wearers;
 
-/// <summary>Which person a figure is, and from which side one sees it.</summary>
+/// <summary>The character that a figure shows, and whether it is seen from the front or from behind.</summary>
 [Wired]
 public sealed class NpcAnimType
 {
@@ -15,7 +15,9 @@ public sealed class NpcAnimType
     public bool head = true;
 }
 
-/// <summary>Shows on one figure what the wardrobe tells: everybody hears all of it, and takes what is meant for them.</summary>
+/// <summary>
+/// Applies the events of the dress-up system to one figure. Each figure receives all events and ignores those for other characters.
+/// </summary>
 public sealed partial class DressUpNpcController : BaseStagehandBehaviourController
 {
     public DressUpSwitchController? dressUpSwitchController;
@@ -38,7 +40,7 @@ public sealed partial class DressUpNpcController : BaseStagehandBehaviourControl
                 this.SendEvent(new DressUpImageChange(path));
                 break;
             case "Effect":
-                // Both sides of a person hear of it; one effect is enough.
+                // The figures for the front and the back of a character both receive this event, but the effect must appear only once.
                 if (npcAnim.head)
                     this.SendEvent(new DressUpEffectsChange(path));
                 break;
@@ -63,15 +65,15 @@ public sealed partial class DressUpNpcController : BaseStagehandBehaviourControl
             figure.ChangeDye(data.slotName, GetColor(data.hex), data.colorValue);
     }
 
-    /// <summary>Dyes hair, in several colors if the text has them.</summary>
-    /// <param name="texture">None when the hair stays and only its color changes.</param>
+    /// <summary>Colors the hair. If the text contains several colors, the hair gets a gradient.</summary>
+    /// <param name="texture">Null if only the color changes.</param>
     public void HairSlotChange(string slotName, string colorText, DynamicTexture? texture)
     {
         if (dressUpSwitchController is { } figure)
             HairSlotChange(figure, slotName, colorText, texture, HairMaterial(colorText));
     }
 
-    /// <summary>Puts a whole outfit on.</summary>
+    /// <summary>Dresses a figure in a complete outfit.</summary>
     public static void Dress(DressUpSwitchController figure, IEnumerable<DressUpSystemInfo> outfit, bool behind)
     {
         var wardrobe = Architecture.Current.GetSystem<DressUpSystem>();
@@ -86,8 +88,8 @@ public sealed partial class DressUpNpcController : BaseStagehandBehaviourControl
             GameConst.hairSlots.Contains(data.slot) ? HairMaterial(data.hex) : null);
     }
 
-    /// <summary>Puts the pictures of a piece on a person's figure, as the kind of the place asks for.</summary>
-    /// <param name="hairMaterial">Needed for hair only.</param>
+    /// <summary>Shows a garment in a slot of a figure. Body, hair and clothes take on the color in different ways.</summary>
+    /// <param name="hairMaterial">Only needed for hair.</param>
     public static void Wear(
         DressUpSwitchController figure, string slotName, DynamicTexture? pictures, string hex, float colorValue, Material? hairMaterial)
     {
@@ -123,22 +125,22 @@ public sealed partial class DressUpNpcController : BaseStagehandBehaviourControl
 
     static Material? HairMaterial(string colorText)
     {
-        // Its shader must be known before the material is read.
+        // Create the hair shader first, because the material refers to it.
         _ = SkinPaint.Hair;
         return ResourceUtil.LoadAsset<Material>(Architecture.Current.SendQuery(new DressUpGetColorsMaterialPathQuery(colorText)));
     }
 
-    /// <summary>White for what is no color.</summary>
+    /// <summary>Returns white for an invalid color.</summary>
     public static Color GetColor(string text) => Color.TryParse(text, out var color) ? color : Color.White;
 
-    /// <summary>The colors that stand in a row, each with its "#".</summary>
+    /// <summary>Splits a text that contains several colors, such as "#FF0000#00FF00".</summary>
     public static List<string> SplitColorHexStrings(string text) => [.. ColorText().Matches(text).Select(static match => match.Value)];
 
     public static List<Color> GetColors(IEnumerable<string> texts) => [.. texts.Select(GetColor)];
 
     public static List<Color> GetListColors(string text) => GetColors(SplitColorHexStrings(text));
 
-    // Eight digits first: else a color with alpha would lose it.
+    // The eight digits must come first. Otherwise, a color with alpha would lose its alpha.
     [GeneratedRegex("#([0-9A-Fa-f]{8}|[0-9A-Fa-f]{6})")]
     private static partial Regex ColorText();
 }

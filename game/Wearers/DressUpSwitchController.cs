@@ -3,26 +3,26 @@ using Casolet.Widgets;
 
 namespace Casolet.Wearers;
 
-/// <summary>A person's figure can be dressed now.</summary>
+/// <summary>Raised when a figure of the player character or the partner is ready to be dressed.</summary>
 public readonly record struct BoneweaveAttachmentSwitchOnStart;
 
-/// <summary>A pet's figure can be dressed now.</summary>
+/// <summary>Raised when a pet's figure is ready to be dressed.</summary>
 public readonly record struct PetBoneweaveAttachmentSwitchOnStart;
 
-/// <summary>Another player's figure can be dressed now.</summary>
+/// <summary>Raised when another player's figure is ready to be dressed.</summary>
 public readonly record struct ChangeOtherPlayerDress(bool isPlayer);
 
-/// <summary>Dresses one figure slot by slot.</summary>
+/// <summary>Dresses one figure, slot by slot.</summary>
 public class DressUpSwitchController : BoneweaveAttachmentSwitch
 {
     readonly ChangeAttachmentArgs _changeAttachmentArgs = new();
     readonly Dictionary<string, DynamicTexture?> worn = [];
     Dictionary<string, Attachment>? faceAttachments;
 
-    /// <summary>Whose skin this figure shows.</summary>
+    /// <summary>The character that this figure shows, and its front or back.</summary>
     public NpcSaveType npcSaveType;
 
-    /// <summary>Figures of people that can't be dressed yet. What they wear is shown once none is left.</summary>
+    /// <summary>Number of figures that aren't ready to be dressed yet, without pets. The outfits are applied when it is 0.</summary>
     public static int BoneweaveAttachmentSwitchCount { get; private set; }
 
     public static void AddBoneweaveAttachmentSwitchCount() => BoneweaveAttachmentSwitchCount++;
@@ -39,14 +39,14 @@ public class DressUpSwitchController : BoneweaveAttachmentSwitch
         this.SendEvent<BoneweaveAttachmentSwitchOnStart>();
     }
 
-    /// <summary>Puts the pictures of a piece of clothing into a slot; none leaves the figure's own there.</summary>
-    /// <param name="colorValue">No dye is darker than this, from 0 to 1.</param>
+    /// <summary>Shows the images of a garment in a slot. If they are null, the slot shows the character's own image.</summary>
+    /// <param name="colorValue">Minimum of the red, green and blue of the color, from 0 to 1. With 1, the color has no effect.</param>
     public void ChangeTexture(string slotName, DynamicTexture? dynamicTexture, Color color, MaskUse maskInteraction, bool isUsePMA, float colorValue)
     {
         if (string.IsNullOrEmpty(slotName) || Skeleton?.FindSlot(slotName) is not { } slot)
             return;
         worn[slotName] = dynamicTexture;
-        // The picture at rest comes last, since each change brings the slot back to it.
+        // The initial attachment is changed last, so that the slot then shows the new image.
         foreach (var name in NamesIn(slot).OrderBy(name => name == slot.Data.AttachmentName))
         {
             var layers = dynamicTexture == null ? null : SlotPictures.LayersOf(dynamicTexture, name);
@@ -61,27 +61,27 @@ public class DressUpSwitchController : BoneweaveAttachmentSwitch
             var attachment = ChangeSlotAttachment(_changeAttachmentArgs, isUsePMA, maskInteraction);
             if (name == slot.Data.AttachmentName)
                 CheckSlotIsFace(_changeAttachmentArgs, slotName);
-            // What was worn before may have been dyed with another strength.
+            // The material is reused and may contain the value of the previous garment.
             attachment?.Material?.Set(SkinPaint.ColorClamp, colorValue);
             attachment?.Material?.Set(SkinPaint.Clamp, colorValue);
         }
     }
 
-    /// <summary>Dyes what is worn in a slot; white leaves it in its own color.</summary>
+    /// <summary>Changes the color of the garment in a slot. White restores the garment's own color.</summary>
     public void ChangeDye(string slotName, Color color, float colorValue)
     {
         ChangeSlotColor(slotName, DyeOf(slotName, color));
         Skeleton?.FindSlot(slotName)?.Attachment?.Material?.Set(SkinPaint.ColorClamp, colorValue);
     }
 
-    // Clothes are drawn in white, so that they take any color; but not their collars, bows and linings.
+    // Most clothes are drawn in white and tinted. Details such as collars, bows and linings keep their colors.
     Color DyeOf(string slotName, Color color) => worn.GetValueOrDefault(slotName) is not { } pictures ? color
         : pictures.keepsColors ? Color.White
         : color == Color.White ? pictures.baseColor : color;
 
     public void ChangeBodyColor(string slotName, Color color) => ChangeSlotColor(slotName, color);
 
-    /// <summary>What swings by this name hangs stiffly from now on.</summary>
+    /// <summary>Stops the swinging of the part with this name, so that it hangs stiffly.</summary>
     public void PhysicsChange(string name)
     {
         foreach (var sway in Skeleton?.Sways ?? [])
@@ -89,7 +89,7 @@ public class DressUpSwitchController : BoneweaveAttachmentSwitch
                 sway.Mix = 0;
     }
 
-    /// <summary>Whether faces are remembered, so that motions with a face of their own can take them off for a while.</summary>
+    /// <summary>Whether to remember the face, because some animations contain a face of their own and hide it temporarily.</summary>
     protected virtual bool NeedCheckFaceSlot() => false;
 
     protected virtual bool IsFaceSlot(string slotName) => GameConst.faceSlots.Contains(slotName);
@@ -104,7 +104,7 @@ public class DressUpSwitchController : BoneweaveAttachmentSwitch
 
     protected virtual Attachment? GetCurrentCachingAttachment(string slotName) => faceAttachments?.GetValueOrDefault(slotName);
 
-    /// <summary>Prepares the face for a motion; it plays nothing itself.</summary>
+    /// <summary>Shows or hides the face as the animation requires. Doesn't play the animation.</summary>
     public virtual TrackEntry? PlayAnimation(int trackIndex, string animationName, bool loop)
     {
         foreach (var (slotName, face) in faceAttachments ?? [])
@@ -118,7 +118,7 @@ public class DressUpSwitchController : BoneweaveAttachmentSwitch
     }
 }
 
-/// <summary>Dresses a pet. Nobody waits for it before the people are dressed.</summary>
+/// <summary>Dresses a pet. The outfits of the other characters are applied without waiting for it.</summary>
 public sealed class DressUpPetSwitchController : DressUpSwitchController
 {
     protected override void Created() { }
@@ -131,7 +131,7 @@ public sealed class DressUpPetSwitchController : DressUpSwitchController
     }
 }
 
-/// <summary>Dresses another player's figure while one visits.</summary>
+/// <summary>Dresses another player's character during a visit.</summary>
 public sealed class DressUpOtherPlayerShowSceneSwitchDressController : DressUpSwitchController
 {
     public bool isPlayer;

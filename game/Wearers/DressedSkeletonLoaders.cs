@@ -1,13 +1,13 @@
 
 namespace Casolet.Wearers;
 
-/// <summary>Puts the baked skin of a person or pet on a figure of the interface, and says whether it is worn.</summary>
+/// <summary>Loads the baked skin of a character in the user interface. Loading succeeds only if the character then wears the skin.</summary>
 public sealed class DressUpSkeletonGraphicDynamicAtlasLoader : SkeletonGraphicDynamicAtlasLoader
 {
     protected override bool IsExact => true;
 }
 
-/// <summary>The same on a figure of the world.</summary>
+/// <summary>Loads the baked skin of a character in the world. Loading succeeds only if the character then wears the skin.</summary>
 public sealed class DressUpSkeletonRendererDynamicAtlasLoader : SkeletonRendererDynamicAtlasLoader
 {
     protected override bool IsExact => true;

@@ -3,13 +3,13 @@ using Casolet.Engine;
 
 namespace Casolet.Wearers;
 
-/// <summary>Shows somebody in the skin that was saved last, or in the one that comes with the game.</summary>
+/// <summary>Shows a character in its saved skin, or in the one that comes with the game.</summary>
 public abstract class DressedViewController : BaseStagehandBehaviourController
 {
-    /// <summary>Whose skin it is.</summary>
+    /// <summary>The character to show, and its front or back.</summary>
     public NpcSaveType npcSaveType;
 
-    // Held as long as somebody is seen in them.
+    // Keep these assets loaded while the character is visible.
     Texture? atlasTexture2D;
     TextAsset? skinInfoBytesTextAsset;
 
@@ -26,7 +26,7 @@ public abstract class DressedViewController : BaseStagehandBehaviourController
         return null;
     }
 
-    /// <summary>A saved skin that can't be read doesn't leave anybody naked, and is made anew.</summary>
+    /// <summary>Loads the saved skin. If that fails, shows the one that comes with the game and bakes the saved one again.</summary>
     public virtual void LoadSkin()
     {
         if (Loader is not { } loader)
@@ -47,7 +47,7 @@ public abstract class DressedViewController : BaseStagehandBehaviourController
     }
 }
 
-/// <summary>Somebody in the interface.</summary>
+/// <summary>Shows a character in the user interface.</summary>
 public class DressUpHeadController : DressedViewController
 {
     public SkeletonGraphic? skeletonGraphic;
@@ -55,11 +55,11 @@ public class DressUpHeadController : DressedViewController
 
     protected override DynamicAtlasLoader? Loader => skeletonGraphic.Exists() ? skeletonGraphicDynamicAtlasLoader : null;
 
-    /// <summary>Shows them anew: for whoever changes the wearer while the figure is seen.</summary>
+    /// <summary>Loads the skin again. Call this after changing <see cref="DressedViewController.npcSaveType"/>.</summary>
     public void RefreshDress() => LoadSkin();
 }
 
-/// <summary>Somebody in the world.</summary>
+/// <summary>Shows a character in the world.</summary>
 public class DressUpNewShowSceneController : DressedViewController
 {
     public DressUpSkeletonRendererDynamicAtlasLoader? skeletonRendererDynamicAtlasLoader;
@@ -69,7 +69,7 @@ public class DressUpNewShowSceneController : DressedViewController
 
 public sealed class DressUpShowSceneController : DressUpNewShowSceneController;
 
-/// <summary>Shows an outfit that comes with the game, whatever the player has saved.</summary>
+/// <summary>Shows an outfit that comes with the game, even if the player has saved another one.</summary>
 public sealed class DressUpPackController : DressUpHeadController
 {
     public override void LoadSkin()

@@ -4,14 +4,17 @@ using Casolet.Engine;
 
 namespace Casolet.Wearers;
 
-/// <summary>Tells shaders where each vertex lies in the whole hairdo's picture: in all meshes' second places, whenever one has changed.</summary>
+/// <summary>
+/// Tells shaders the position of each vertex within the whole hairstyle. For this, it updates the second texture coordinates of all meshes
+/// whenever one changes.
+/// </summary>
 public sealed class HairSetDataBuilderScript : Stagehand
 {
     const int FramesBefore = 3;
 
     readonly Dictionary<Mesh, (int HairIndex, Vector2[] Places)> uvDict = [];
 
-    /// <summary>0 for none: then all meshes stay as they are.</summary>
+    /// <summary>Index of the hairstyle. 0 for none, which leaves all meshes unchanged.</summary>
     public int currentHairIndex;
 
     protected override IEnumerator? Start()

@@ -4,17 +4,17 @@ using Casolet.Engine;
 
 namespace Casolet.Wearers;
 
-/// <summary>All hair of a hairdo as one picture, whatever slots it is spread over.</summary>
+/// <summary>The slots, textures and bounds of a hairstyle. They allow shaders to treat its parts as a single image.</summary>
 [Wired]
 public sealed class HairSet
 {
     public int hairStyleIndex;
     public string[] hairSlots = [];
     public Texture[] hairTextures = [];
-    /// <summary>Where the hair lies on the figure; at first nowhere.</summary>
+    /// <summary>Bounds of the hair in the coordinates of the character. Empty at first.</summary>
     public float xMin = float.MaxValue, xMax = float.MinValue, yMin = float.MaxValue, yMax = float.MinValue;
 
-    /// <summary>The place of each of the mesh's points in the picture: 0 and 1 are its edges.</summary>
+    /// <summary>Returns the position of each vertex within the bounds, where 0 and 1 are the edges.</summary>
     public Vector2[] GetUV(Mesh mesh) =>
         Array.ConvertAll(mesh.Vertices, vertex => (vertex.Position - new Vector2(xMin, yMin)) / new Vector2(xMax - xMin, yMax - yMin));
 
@@ -26,10 +26,9 @@ public sealed class HairSet
         Math.Abs(one - other) < Math.Max(1e-6f * Math.Max(Math.Abs(one), Math.Abs(other)), 8 * float.Epsilon);
 }
 
-/// <summary>The hair sets, for shaders that draw over all of a hairdo.</summary>
+/// <summary>The hair sets of all hairstyles, for shaders that draw across a whole hairstyle.</summary>
 public sealed class HairSetAsset : BaseSettingAsset<HairSetAsset>
 {
-    /// <summary>As they are kept.</summary>
     public List<HairSet> hairSets = [];
 
     public HairSet? this[int hairStyleIndex]
@@ -45,7 +44,7 @@ public sealed class HairSetAsset : BaseSettingAsset<HairSetAsset>
 
     public HairSet? GetHairSet(int hairStyleIndex) => hairSets.Find(set => set.hairStyleIndex == hairStyleIndex);
 
-    /// <summary>Takes the place of the hairdo's old set. False when that says the same.</summary>
+    /// <summary>Adds the set of a hairstyle or replaces the old one. Returns false if the old one is the same.</summary>
     public bool AddSet(HairSet set)
     {
         if (this[set.hairStyleIndex]?.IsLike(set) == true)
@@ -54,6 +53,6 @@ public sealed class HairSetAsset : BaseSettingAsset<HairSetAsset>
         return true;
     }
 
-    /// <summary>Null when the hairdo has no set.</summary>
+    /// <summary>Returns null if the hairstyle has no set.</summary>
     public Vector2[]? GetUV(int hairStyleIndex, Mesh mesh) => this[hairStyleIndex]?.GetUV(mesh);
 }

@@ -5,26 +5,28 @@ using Casolet.State;
 
 namespace Casolet.Wearers;
 
-/// <summary>A skin was lost and is there again: whoever shows the wearer puts it on.</summary>
-/// <param name="IsKept">It is also on the disk.</param>
+/// <summary>Raised when a missing skin has been baked again. Objects that show the character then load it.</summary>
+/// <param name="IsKept">Whether the skin has been saved to the disk.</param>
 public readonly record struct SkinMadeAnew(NpcSaveType Wearer, bool IsKept);
 
-/// <summary>Bakes skins anew that are missing or can't be used, from the outfits that were saved.</summary>
+/// <summary>Bakes missing or damaged skins again, from the saved outfits.</summary>
 public static class LostSkins
 {
     static readonly List<NpcSaveType> lost = [];
 
-    /// <summary>Pages wait for it, so that nobody is seen in what they don't wear.</summary>
+    /// <summary>Whether all missing skins are baked. Pages wait for this, so that no character appears in the wrong outfit.</summary>
     public static bool AreMade => lost.Count == 0;
 
-    /// <summary>Does nothing for somebody who wears what comes with the game.</summary>
+    /// <summary>
+    /// Bakes the skin of a character again. Does nothing if the character wears its default outfit, whose skin comes with the game.
+    /// </summary>
     public static void Make(NpcSaveType wearer)
     {
         if (lost.Contains(wearer) || OutfitOf(wearer) == null)
             return;
         var isFirst = AreMade;
         lost.AddRange(SidesOf(wearer));
-        // One after the other: they are written to the same folder.
+        // Bake one skin at a time, because they are written to the same folder.
         if (isFirst)
             Routines.Run(MakeAll());
     }
@@ -66,7 +68,7 @@ public static class LostSkins
         }
     }
 
-    // Only what is written stays: the next start makes the others, from what it finds.
+    // Saves a skin to the disk. If that fails, the next start of the game bakes it again from the outfits that are saved by then.
     static bool Keep(string id)
     {
         try
@@ -83,7 +85,7 @@ public static class LostSkins
         }
     }
 
-    // Nobody is to turn round in other clothes.
+    // Always bake the front and the back of a character together, so that they show the same outfit.
     static NpcSaveType[] SidesOf(NpcSaveType wearer) => wearer switch
     {
         NpcSaveType.PlayerHead or NpcSaveType.PlayerBack => [NpcSaveType.PlayerHead, NpcSaveType.PlayerBack],
@@ -106,7 +108,7 @@ public static class LostSkins
 
     static HashSet<(int, string?)> Pieces(DressUpData outfit) => [.. outfit.dressAsset.Select(static item => (item.assetId, item.color))];
 
-    /// <summary>Nobody waits for it to be dressed.</summary>
+    /// <summary>Dresses a hidden figure. It raises no events, so no page reacts to it or waits for it.</summary>
     sealed class Dresser : DressUpSwitchController
     {
         protected override void Created() { }

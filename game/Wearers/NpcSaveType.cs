@@ -1,6 +1,9 @@
 namespace Casolet.Wearers;
 
-/// <summary>Everybody whose skin is baked. A name is also that of the skin's files; pets have their character's number and 3.</summary>
+/// <summary>
+/// The figures whose skins are baked. Head is a person seen from the front, and Back one seen from behind. The names are also file names.
+/// The number of a pet is its number in <see cref="GameCharacterName"/> plus 3.
+/// </summary>
 public enum NpcSaveType
 {
     PlayerHead = 0,

@@ -5,10 +5,12 @@ using Casolet.State;
 
 namespace Casolet.Wearers;
 
-/// <summary>The visited home is left: nobody needs its owner's skin any more.</summary>
+/// <summary>Raised when the player leaves another player's home, so that the owner's skin is unloaded.</summary>
 public readonly record struct DressUpClearSkin;
 
-/// <summary>Another player as one meets them: in the skin that they have baked, or else dressed here, piece by piece.</summary>
+/// <summary>
+/// Shows another player's character in its downloaded skin. If the skin can't be used, dresses the character in its outfit instead.
+/// </summary>
 public sealed class DressUpOtherPlayerShowSceneController : BaseStagehandBehaviourController
 {
     public DressUpSkeletonRendererDynamicAtlasLoader? skeletonRendererDynamicAtlasLoader;
@@ -21,7 +23,7 @@ public sealed class DressUpOtherPlayerShowSceneController : BaseStagehandBehavio
     string downloadDataVersion = "";
     bool useDyn;
 
-    /// <param name="dataVersion">Of the program that baked the skin.</param>
+    /// <param name="dataVersion">Version of the game that baked the skin.</param>
     public void DataSet(DressUpData dressUpData, byte[] atlasBytes, byte[] infoBytes, string id, string dataVersion)
     {
         (this.dressUpData, this.atlasBytes, this.infoBytes, this.id, downloadDataVersion) = (dressUpData, atlasBytes, infoBytes, id, dataVersion);
@@ -53,7 +55,7 @@ public sealed class DressUpOtherPlayerShowSceneController : BaseStagehandBehavio
         this.SendCommand(new DressUpAtTownChangeCommand(dressUpData));
     }
 
-    // Whoever is dressed while one visits is this player.
+    // During a visit, these events are always for this character.
     void Wear(DressUpChangeData change)
     {
         if (!useDyn && dressUpOtherPlayerShowSceneSwitchDressController is { } figure && change.slot is not ("BG" or "Effect"))

@@ -6,24 +6,26 @@ using Casolet.State;
 namespace Casolet.Wearers;
 
 /// <summary>
-/// The two files of each baked skin. New ones are written beside the old, and then all change places at once: whoever ends the program
-/// in between finds all old skins at the next start, never some of both.
+/// The files of the baked skins, two for each skin. New skins are written to temporary files, which then replace the old files together. If
+/// the game ends before that is complete, the next start restores all old skins.
 /// </summary>
 sealed class SkinFiles(string folder)
 {
     const string Lock = "GlobalSave.lock", Backup = ".bak", Unfinished = "_temp";
 
-    /// <summary>Seconds for which a save waits for outfits that can't be written: whoever holds their files lets go soon.</summary>
+    /// <summary>
+    /// How long a save waits for outfits that can't be written, in seconds. Usually, another program blocks their files only briefly.
+    /// </summary>
     const double Patience = 5;
 
     static readonly string[] endings = [".bytes", "_skin.bytes"];
 
-    /// <summary>Called before each change of a file: tests stop there.</summary>
+    /// <summary>Called before each change on the disk. Tests use it to simulate a crash at that point.</summary>
     internal static Action? Stepped { get; set; }
 
     public static SkinFiles Own => new(Application.PersistentDataPath);
 
-    /// <summary>What is worn couldn't be written yet, and maybe never will be: the next start may find older outfits.</summary>
+    /// <summary>Whether changed outfits haven't been written to the disk yet. If they never are, the next start finds older outfits.</summary>
     public static bool AreOutfitsWaiting => Array.Exists(OutfitPaths, static path => ArchiveManager.Instance?.FindWaiting(path) != null);
 
     static string[] OutfitPaths =>
@@ -31,16 +33,18 @@ sealed class SkinFiles(string folder)
 
     string LockPath => Path.Combine(folder, Lock);
 
-    /// <summary>Until <see cref="End"/>, the next start knows that something was under way.</summary>
+    /// <summary>
+    /// Creates a lock file. If the game ends before the new skins are complete, the next start finds this file and restores the old skins.
+    /// </summary>
     public void Begin()
     {
-        // Copies that an earlier save has left would bring its old skins back.
+        // Delete the backups of an earlier save. Otherwise, its old skins could be restored.
         CleanRollbackFiles();
         Stepped?.Invoke();
         FileStep.Do(() => File.Create(LockPath).Dispose());
     }
 
-    /// <summary>Writes a skin that has been baked beside the one that counts.</summary>
+    /// <summary>Writes a baked skin to temporary files, next to the current skin.</summary>
     public bool Write(string id) => Write(id, BoneweaveDynamicAtlas.SerializeSkinInfo);
 
     internal bool Write(string id, Func<string, BinaryWriter, BinaryWriter, bool> serialize)
@@ -57,35 +61,41 @@ sealed class SkinFiles(string folder)
         return false;
     }
 
-    /// <summary>Whether a new skin lies whole beside the one that counts.</summary>
+    /// <summary>Whether the temporary files of a skin are complete.</summary>
     public bool IsWritten(string id) => endings.All(ending => File.Exists(PathOf(id, Unfinished + ending)));
 
-    /// <summary>From now on the new skins count. Only whole pairs take the place of old ones.</summary>
+    /// <summary>Replaces the current skins by the new ones. Skips skins whose temporary files are incomplete.</summary>
     public void Commit(IEnumerable<string> ids)
     {
         PutInPlace(ids);
         Settle();
     }
 
-    /// <summary>The same for skins whose outfits aren't saved yet: nobody is ever found in a skin that shows something else than is worn.</summary>
+    /// <summary>
+    /// Replaces the current skins and then saves their outfits. If the game ends in between, the next start keeps the skins that fit the
+    /// saved outfits.
+    /// </summary>
     public IEnumerator Commit(IEnumerable<string> ids, Action saveOutfits)
     {
         yield return WrittenSaves();
         PutInPlace(ids);
-        // From here on the next start looks whether the outfits are still the same: if so, the old skins belong to them.
+        // The lock file now contains checksums of the old outfits. If the next start finds the same outfits, it restores the old skins.
         WholeFile.Write(LockPath, Encoding.ASCII.GetBytes(SavedOutfits()));
         Stepped?.Invoke();
         saveOutfits();
         yield return WrittenSaves();
         var latest = Clock.Time + Patience;
-        // Whoever looks while they are tried again stands still until that is over.
+        // Check IsWriting first, because AreOutfitsWaiting blocks the game until the current write has finished.
         yield return Wait.Until(() => !IsWriting && (!AreOutfitsWaiting || Clock.Time > latest));
         if (AreOutfitsWaiting)
             Forget(ids);
         Settle();
     }
 
-    /// <summary>Brings the old skins back, unless the new ones count already. Whether they do.</summary>
+    /// <summary>
+    /// Ends a save. Keeps the new skins if they are complete and fit the saved outfits, otherwise restores the old ones. Returns whether
+    /// the new ones are kept.
+    /// </summary>
     public bool End(IEnumerable<string> ids)
     {
         if (!File.Exists(LockPath))
@@ -104,7 +114,7 @@ sealed class SkinFiles(string folder)
         return false;
     }
 
-    /// <summary>Whoever needs them next bakes them from the outfits that are worn by then.</summary>
+    /// <summary>Deletes skins. When they are needed again, they are baked from the outfits that are worn then.</summary>
     public void Forget(IEnumerable<string> ids)
     {
         foreach (var id in ids)
@@ -115,17 +125,16 @@ sealed class SkinFiles(string folder)
         }
     }
 
-    /// <summary>Deletes a skin that doesn't count yet.</summary>
     public void CleanTempFiles(string id)
     {
         foreach (var ending in endings)
             SafeDelete(PathOf(id, Unfinished + ending));
     }
 
-    /// <summary>Deletes the copies of old skins.</summary>
+    /// <summary>Deletes the backups of replaced skins.</summary>
     public void CleanRollbackFiles() => DeleteAll("*" + Backup);
 
-    /// <summary>Deletes all that a save leaves when it is cut off.</summary>
+    /// <summary>Deletes all files that an interrupted save can leave behind.</summary>
     public void CleanAllBackups()
     {
         CleanRollbackFiles();
@@ -143,7 +152,7 @@ sealed class SkinFiles(string folder)
     void Settle()
     {
         Stepped?.Invoke();
-        // This is the moment that decides.
+        // Deleting the lock file makes the new skins final.
         FileStep.Do(() => File.Delete(LockPath));
         CleanRollbackFiles();
     }
@@ -158,7 +167,7 @@ sealed class SkinFiles(string folder)
         return string.Concat(OutfitPaths.Select(Spare.SumOf));
     }
 
-    // An empty copy says that there was nothing before.
+    // An empty backup means that there was no old file.
     static void Exchange(string old, string @new)
     {
         Stepped?.Invoke();

@@ -6,25 +6,25 @@ using Casolet.Widgets;
 namespace Casolet.Wearers;
 
 /// <summary>
-/// What a piece of clothing has for one slot: a picture for each attachment, and by the same name with a mark behind it what lies on
-/// and under that. A sprite's pivot is where the middle of the slot's canvas lies.
+/// Finds the images of a garment for one slot. The sprite of an attachment has the attachment's name. Sprites with an additional suffix
+/// contain its details, highlights and shadow. The pivot of each sprite is the center of the slot's canvas.
 /// </summary>
 static class SlotPictures
 {
     const string Trim = "Trim", Shine = "Shine", Shadow = "Cast";
 
-    /// <summary>What a piece shows at a place; null where it shows nothing, as a hat does at the feet.</summary>
+    /// <summary>Loads the images of a garment for a slot. Returns null if the garment has none there, such as a hat at the feet.</summary>
     public static DynamicTexture? Load(string path) =>
         path.Length > 0 && (AddressableHelper.MainManifest == null || AddressableHelper.ContainsAsset(path))
             ? ResourceUtil.LoadAsset<DynamicTexture>(path)
             : null;
 
-    /// <summary>Null when the texture is one plain picture.</summary>
+    /// <summary>Returns the sprites of an attachment. Returns null if there are none, because the texture is a single image.</summary>
     public static Layers? LayersOf(DynamicTexture pictures, string attachmentName)
     {
         if (Find("") is not { } picture)
             return null;
-        // The same figure fills a page and stands small in a room.
+        // Mipmaps keep the character smooth when it is small on the screen.
         picture.Texture.HasMipmaps = true;
         return new(picture, Find(Trim), Find(Shine), Find(Shadow));
 

@@ -4,10 +4,10 @@ using Casolet.State;
 
 namespace Casolet.Wearers;
 
-/// <summary>Whether a stored skin was baked as it is today; earlier programs baked them on the graphics card.</summary>
-/// <param name="appVersion">Of the program that baked it.</param>
-/// <param name="autoGetCurrentVersion">Takes the running program's where none is given.</param>
-/// <param name="id">The wearer's number.</param>
+/// <summary>Whether a stored skin was baked on the CPU, as all skins are now. Older versions of the game baked them on the graphics card.</summary>
+/// <param name="appVersion">Version of the game that baked the skin.</param>
+/// <param name="autoGetCurrentVersion">Whether to assume the current version if none is given.</param>
+/// <param name="id">Number of the character in <see cref="NpcSaveType"/>.</param>
 public sealed class CheckGameAppVersionPackDataIsCpuQuery(string? appVersion, bool autoGetCurrentVersion, int id, bool isDownload) : Query<bool>
 {
     const string FirstOfToday = "1.0.3";
@@ -26,14 +26,14 @@ public sealed class CheckGameAppVersionPackDataIsCpuQuery(string? appVersion, bo
     }
 
     /// <summary>
-    /// Whether the first is at least the second, part by part. A part that is no number counts as 0: a skin that can be read is worn,
-    /// whatever its program called itself.
+    /// Whether the first version is the same as the second one or newer. Parts that aren't numbers count as 0, so that a skin with an
+    /// unusual version can still be used.
     /// </summary>
     public static bool CompareVersions(string version1, string version2) =>
         version1.Length > 0 && version2.Length > 0 && VersionName.IsAtLeast(version1, version2);
 }
 
-/// <summary>Whether a pet's stored skin must be baked anew.</summary>
+/// <summary>Whether a pet's stored skin is outdated and must be baked again.</summary>
 public sealed class CheckPetDynIsDirtyQuery(int petId) : Query<bool>
 {
     protected override bool OnDo() => this.GetModel<PetModel>().dirtyPetDynData?.Contains(petId) == true;

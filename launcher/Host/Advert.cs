@@ -5,7 +5,7 @@ using Casolet.Platform;
 
 namespace Casolet.Program;
 
-/// <summary>A card of our own in the place of adverts. Who waits until the countdown has ended gets the reward.</summary>
+/// <summary>A placeholder for video adverts: a card with a countdown. Players who wait until it ends get the reward.</summary>
 sealed class Advert : Stagehand, IArchitectureMember
 {
     const string Template = "AOT/Advert.blueprint";
@@ -26,10 +26,10 @@ sealed class Advert : Stagehand, IArchitectureMember
     double end;
     int shown = -1;
 
-    /// <summary>A developer's setting: "AdvertNotReady" as 1 makes it as if none had been loaded.</summary>
+    /// <summary>Whether an advert can be shown. Developers can set "AdvertNotReady" to 1 to test the game without loaded adverts.</summary>
     public static bool IsReady => !playing.Exists() && KeyValueSettings.Get("AdvertNotReady", 0) == 0;
 
-    /// <summary>Nothing comes between two pages unless a developer wants to see it: "AdvertsBetweenPages" as 1.</summary>
+    /// <summary>Whether an advert can be shown between two pages. Off, unless a developer sets "AdvertsBetweenPages" to 1.</summary>
     public static bool IsBreakReady => IsReady && KeyValueSettings.Get("AdvertsBetweenPages", 0) == 1;
 
     public static void Play(bool isRewarded)
@@ -43,7 +43,7 @@ sealed class Advert : Stagehand, IArchitectureMember
         made.end = Clock.RealTime + (isRewarded ? Length : Pause);
         new TextFont(made.words).Change(LaunchLocaleSystem.CurrentLanguage);
         made.close.OnPress(made.Close);
-        // Once the reward is there, a tap anywhere takes it.
+        // After the countdown, a tap anywhere closes the advert.
         EventTriggerListener.Get(made.Object).OnClick = (_, e) =>
         {
             if (e.PressTime >= made.end)
@@ -71,7 +71,7 @@ sealed class Advert : Stagehand, IArchitectureMember
             : string.Format(texts.GetLocaleContent(whole == 0 ? "Advert_Done" : "Advert_Reward"), whole);
     }
 
-    // Who closes the game after watching to the end is paid.
+    // Players who quit the game after the countdown also get the reward.
     protected override void ApplicationQuit()
     {
         if (!isRewarded || isOver || Clock.RealTime < end)

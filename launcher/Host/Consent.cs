@@ -5,8 +5,8 @@ using Casolet.Platform;
 namespace Casolet.Program;
 
 /// <summary>
-/// Whether the player lets the makers learn from the game. What stays on this computer needs no question; another collector gets
-/// nothing before a yes, which counts for that one alone.
+/// The player's consent to analytics. It isn't needed for events that stay on this computer. Any other server gets nothing before the player has
+/// agreed, and the consent is only valid for that server.
 /// </summary>
 static class Consent
 {
@@ -23,7 +23,7 @@ static class Consent
 
     public static bool IsGiven => BrimvaleSettings.Instance.appID.Length > 0 && (Answer == Yes || IsLocal && !IsRefused);
 
-    /// <summary>Once, where there is a question that has no answer yet.</summary>
+    /// <summary>Asks for consent on the first page. Does nothing if the player has already answered or analytics isn't configured.</summary>
     public static IEnumerator AskOnFirstPage()
     {
         if (IsRefused || IsGiven || BrimvaleSettings.Instance.appID.Length == 0)

@@ -5,25 +5,25 @@ using Casolet.Platform;
 
 namespace Casolet.Program;
 
-/// <summary>The servers that the game asks. While the settings name none, a small one of our own runs beside the game.</summary>
+/// <summary>Connects the game to its servers. If the settings name none, starts a small one on this computer.</summary>
 static class LocalServices
 {
     static readonly string folder = Path.Combine(AppContext.BaseDirectory, "services");
 
-    /// <summary>The one page of ours that needs no server.</summary>
+    /// <summary>The privacy page as a local file, which works without any server.</summary>
     public static Uri PrivacyPage { get; } = new(Path.Combine(folder, "privacy.html"));
 
     public static void Connect()
     {
-        // A developer's setting, to see how the game bears it.
+        // A developer setting that simulates a missing connection.
         Reachability.IsCutOff = KeyValueSettings.Get("NetworkCutOff", 0) == 1;
         var settings = NetworkSettings.Instance;
         settings.communityUrl = KeyValueSettings.Get("communityUrl", settings.communityUrl).TrimEnd('/');
         settings.privacyUrl = settings.server.Length > 0 ? $"{settings.server}/privacy" : PrivacyPage.AbsoluteUri;
-        // A server that the settings name counts as the network. Ours doesn't: without it no update comes, but home is all there.
+        // Only a configured server counts as the network. Without the local one there are no updates, but the game is complete.
         if (settings.server.Length > 0)
             Reachability.ProbeUrl = $"{settings.server}/";
-        // Who is updated by others may still live in a town of their own.
+        // If a server is configured but no town, the local server still provides the town.
         if ((settings.server.Length == 0 || settings.communityUrl.Length == 0) && Start() && settings.server.Length == 0)
             settings.server = Companion.Address;
         ConfigureAnalytics();
@@ -35,7 +35,7 @@ static class LocalServices
         Constants.UpdateServer = settings.server;
     }
 
-    /// <summary>What stands in the player's settings goes first, then what was built in. Else events stay on this computer.</summary>
+    /// <summary>Uses the player's settings first, then the built-in values. If neither names a collector, events stay on this computer.</summary>
     static void ConfigureAnalytics()
     {
         var settings = BrimvaleSettings.Instance;

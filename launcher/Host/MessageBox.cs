@@ -4,13 +4,13 @@ using Casolet.Launcher;
 
 namespace Casolet.Program;
 
-/// <summary>A note or a question of the program itself, over all pages.</summary>
+/// <summary>A message or question from the program itself, shown above all pages.</summary>
 sealed class MessageBox : Stagehand, IArchitectureMember
 {
     const string Note = "AOT/Note.blueprint";
     const string Question = "AOT/Question.blueprint";
     const float Room = 740;
-    // The title above and the buttons below the words.
+    // Height of the title above the message and the buttons below it.
     const float Around = 296;
 
     [Wired] public StageObject window = null!;
@@ -18,7 +18,7 @@ sealed class MessageBox : Stagehand, IArchitectureMember
     [Wired] public Text message = null!;
     [Wired] public StageObject yes = null!;
     [Wired] public Text yesText = null!;
-    // Only questions have a second answer.
+    // Null in messages, which have only one button.
     public StageObject? no;
     public Text? noText;
 
@@ -26,10 +26,10 @@ sealed class MessageBox : Stagehand, IArchitectureMember
 
     Action<bool>? answer;
 
-    /// <summary>Asks a question in the player's language. A second one while it is open changes nothing.</summary>
+    /// <summary>Asks a question in the player's language. Does nothing while another message box is open.</summary>
     public static void Ask(string key, Action<bool> answer) => Ask(key, "Common_Tips_Title", "Common_Confirm", "Common_Cancel", answer);
 
-    /// <summary>The same for a question whose answers are as good as each other, and look so.</summary>
+    /// <summary>Like Ask, but both buttons look the same, so that neither answer is suggested.</summary>
     public static void AskOpenly(string key, string title, string yes, string no, Action<bool> answer)
     {
         if (Ask(key, title, yes, no, answer) is not { no: { } other } made)
@@ -45,15 +45,15 @@ sealed class MessageBox : Stagehand, IArchitectureMember
             words.GetLocaleContent(yes), words.GetLocaleContent(no), answer);
     }
 
-    /// <param name="confirm">The word on the first button; none is the usual one.</param>
-    /// <param name="cancel">The same for the second one; null is a note, which has only one.</param>
+    /// <param name="confirm">Text of the first button. Null or empty for the default text.</param>
+    /// <param name="cancel">Text of the second button. Empty for the default text, null for a message without a second button.</param>
     public static MessageBox? Show(string title, string message, string? confirm, string? cancel, Action<bool> answer)
     {
         var made = Make(cancel == null ? Note : Question);
         if (made == null)
         {
             Window.ShowSystemMessage(title, message);
-            // Nobody has answered a question.
+            // The system's message box offers no choice: messages count as confirmed, questions as declined.
             answer(cancel == null);
             return null;
         }
@@ -63,7 +63,7 @@ sealed class MessageBox : Stagehand, IArchitectureMember
         return open = made;
     }
 
-    // Whatever the box needs may be what is wrong.
+    // Returns null if the template can't be loaded. Damaged content may be the very problem that the box should report.
     static MessageBox? Make(string template)
     {
         try

@@ -7,7 +7,7 @@ using static Casolet.Platform.VTNativeAction;
 
 namespace Casolet.Program;
 
-/// <summary>What the game can ask of the device, on a desktop. What such a device doesn't have gets an honest no.</summary>
+/// <summary>Provides the game with the device's features, on a desktop. Features that a desktop doesn't have are reported as unavailable.</summary>
 sealed class NativeHost : INativeHost
 {
     const string DeviceKey = "DeviceId";
@@ -21,7 +21,7 @@ sealed class NativeHost : INativeHost
             case ACTION_VOID_OPENURL:
                 var address = parameter.Split("|||")[0];
                 Open(address);
-                // Whoever reads it may want to change their mind.
+                // Players who read the privacy page may want to change their consent.
                 if (address == NetworkSettings.Instance.privacyUrl)
                     Consent.Ask();
                 break;
@@ -54,7 +54,7 @@ sealed class NativeHost : INativeHost
         _ACTION_RETSTR_GDPR_CONSENT => Consent.IsGiven ? "11" : Consent.IsRefused ? "10" : "00",
         _ACTION_RETSTR_MAX_SDK_INITED => Consent.IsGiven ? Yes : No,
         ACTION_RETSTR_GET_DEVICE_MODEL => $"{RuntimeInformation.OSArchitecture}",
-        // It stands in an address that is signed as it is.
+        // Part of a signed URL: characters that need escaping would invalidate the signature.
         _ACTION_RETSTR_GET_DEVICE_OS_FULLNAME => string.Concat(RuntimeInformation.OSDescription.Select(static sign =>
             char.IsAsciiLetterOrDigit(sign) || sign == '.' ? sign : '-')),
         ACTION_RETSTR_REWARDEDVIDEO_IS_READY => Advert.IsReady ? Yes : No,
@@ -85,13 +85,13 @@ sealed class NativeHost : INativeHost
         }
     }
 
-    /// <summary>Answers in the next frame, never inside a request.</summary>
+    /// <summary>Answers the game in the next frame, never during its request.</summary>
     public static void Reply(int tag, string value, int action) => Engine.Timer.NextFrame(() => ReplyNow(tag, value, action));
 
-    /// <summary>For the last frame.</summary>
+    /// <summary>Answers immediately. For the last frame before the game quits.</summary>
     public static void ReplyNow(int tag, string value, int action) => VTNative.Instance.Native_Callback($"{tag}#$#{value}#$#{action}");
 
-    // Title, question and link come as one text. Titles and links have no commas, questions may. A game without a store has no link.
+    // The text is "title,question,link". Only the question may contain commas. The link is empty if the game isn't in a store.
     static void AskToRate(string text)
     {
         var (first, last) = (text.IndexOf(','), text.LastIndexOf(','));
@@ -105,7 +105,7 @@ sealed class NativeHost : INativeHost
             });
     }
 
-    // Other kinds of links could start programs.
+    // Opens web pages only, because other kinds of links could start programs.
     static void Open(string address)
     {
         if (Uri.TryCreate(address, UriKind.Absolute, out var link)

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Program;
 
-/// <summary>Buttons of the host. They move in real time, since the game may stand still.</summary>
+/// <summary>Makes objects in the launcher's own windows clickable. Their animations use real time, since the game may be paused.</summary>
 static class Press
 {
     const double Time = .1;

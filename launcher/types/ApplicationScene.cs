@@ -3,7 +3,7 @@ using Casolet.Platform;
 
 namespace Casolet.Launcher;
 
-/// <summary>The first thing that lives: it wakes the native bridge.</summary>
+/// <summary>The first component that is created. Starts the native bridge.</summary>
 public sealed class ApplicationScene : Component
 {
     protected override void Created()

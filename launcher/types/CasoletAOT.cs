@@ -4,7 +4,7 @@ using Casolet.Platform;
 
 namespace Casolet.Launcher;
 
-/// <summary>The launcher's way to the container: what must be there before the game's code is.</summary>
+/// <summary>The launcher's access to the architecture. Registers the models and systems that are needed before the game's code is loaded.</summary>
 public sealed class CasoletAOT : ArchitectureFront<CasoletAOT>
 {
     protected override void Init()

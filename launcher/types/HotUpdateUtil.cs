@@ -5,14 +5,14 @@ using Casolet.Platform;
 
 namespace Casolet.Launcher;
 
-/// <summary>The box that tells why the program can't go on.</summary>
+/// <summary>Shows a message box when the program can't continue.</summary>
 public static class HotUpdateUtil
 {
     const int _ACTION_VOID_OUT_MEMORY_DIALOG = 10011;
 
     static bool mIsShowHotUpdateErrorDialog;
 
-    /// <summary>A copy of a template, switched on; none without a parent or template. Its path may lack the ending.</summary>
+    /// <summary>Creates an active copy of a template. Null without a parent or template. The path may omit ".blueprint".</summary>
     public static StageObject? InstantiateDump(string path, StageObject? parent)
     {
         const string Ending = ".blueprint";
@@ -20,7 +20,7 @@ public static class HotUpdateUtil
         return parent.Exists() ? LaunchResourceUtil.LoadAsset<Blueprint>(whole)?.Instantiate(parent, active: true) : null;
     }
 
-    /// <summary>One at a time: while a box is open, further errors are dropped. Its button tries again, or closes the program.</summary>
+    /// <summary>Shows an error with a button that retries, or closes the program. Does nothing while another error is shown.</summary>
     public static void ShowHotUpdateError(int code, bool retryable, Action? retryAction) => Show(
         (EErrorCode)code switch
         {

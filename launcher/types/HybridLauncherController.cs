@@ -8,27 +8,27 @@ using DateTime = Casolet.Platform.Time.DateTime;
 
 namespace Casolet.Launcher;
 
-/// <summary>Starts the launch, shows how it goes on, and hands over to the game when all is there.</summary>
+/// <summary>Runs the launch, shows its progress, and starts the game when everything is loaded.</summary>
 public sealed class HybridLauncherController : Stagehand, IArchitectureMember
 {
     const string ApplicationTemplate = "Blueprints/_VTLibraryKiln_";
     const int UserGroup = 231;
 
-    /// <summary>What the launch screen is put below.</summary>
+    /// <summary>The parent of the launch screen.</summary>
     public StageObject? mLaunchBlueprintParent;
 
     LaunchBlueprintController? mLaunchBlueprintController;
     LaunchSystem mLaunchSystem = null!;
 
-    /// <summary>Seconds of the server's clock.</summary>
+    /// <summary>When the launch began, in seconds of the server's clock.</summary>
     public static double LaunchStartTime { get; private set; }
 
-    /// <summary>Whether analytics and the check of the region have begun.</summary>
+    /// <summary>Whether analytics and the region check were already started.</summary>
     public static bool IsLaunchBV { get; set; }
 
     public static string UserType { get; private set; } = "";
 
-    /// <summary>Why the game can't even begin: the key of a text, which is then all that the launch shows.</summary>
+    /// <summary>The text key of a problem that prevents the game from starting. If set, the launch only shows this message.</summary>
     public static string? Trouble { get; set; }
 
     protected override void Created()
@@ -89,7 +89,7 @@ public sealed class HybridLauncherController : Stagehand, IArchitectureMember
             StartGame();
     }
 
-    // Texts on the screen wake when its lower part is shown: by then their table is there.
+    // The lower part of the screen is activated last, because its texts need the table that is loaded here.
     void ShowScreen()
     {
         mLaunchSystem.UsePackage();

@@ -4,20 +4,20 @@ using Casolet.Platform;
 
 namespace Casolet.Launcher;
 
-/// <summary>The launch screen: its bar, the words on it, and which version runs.</summary>
+/// <summary>The launch screen, with its progress bar, texts and version number.</summary>
 public sealed class LaunchBlueprintController : Stagehand, IArchitectureMember
 {
-    /// <summary>How far the bar gets in a second in which nothing is heard.</summary>
+    /// <summary>Progress that is added per second, even if no progress is reported.</summary>
     const float Creep = .01f;
     const float CreepEnd = .98f;
 
     public Image? mProgressBar;
     public Text? mProgressBarText;
-    /// <summary>Shown once the player's language is known.</summary>
+    /// <summary>The lower part of the screen. Hidden until the player's language is known.</summary>
     public StageObject? mLoadingBottom;
     public Text? mVersion;
     public StageObject? mProgressBg;
-    /// <summary>Lies beside the game in wide windows, from now on.</summary>
+    /// <summary>Background beside the game in wide windows, also after the launch.</summary>
     public Sprite? mSurround;
 
     LaunchSystem mLaunchSystem = null!;
@@ -35,7 +35,7 @@ public sealed class LaunchBlueprintController : Stagehand, IArchitectureMember
 
     protected override void Update()
     {
-        // While a server takes its time, nobody should think that all stands still.
+        // Keep the bar moving while a server takes long, so that the program doesn't seem to hang.
         if (shownProgress is { } shown and < CreepEnd)
             ProgressTo(shown + Creep * Clock.Delta);
         if (Constants.Mode == EMode.Development || !mVersion.Exists() || mLaunchSystem.ResourceVersion == shownVersion)
@@ -44,7 +44,7 @@ public sealed class LaunchBlueprintController : Stagehand, IArchitectureMember
         mVersion.Value = $"{VTNative.Instance.GetThisAppVerName()}({shownVersion})";
     }
 
-    /// <summary>The bar never goes back.</summary>
+    /// <summary>Advances the bar. It never moves back.</summary>
     /// <param name="progress">From 0 to 1.</param>
     public void ProgressTo(float progress)
     {

@@ -2,10 +2,10 @@ using Casolet.Engine;
 
 namespace Casolet.Launcher;
 
-/// <summary>Lets wide screens, such as those of tablets, see more of the sides of a canvas.</summary>
+/// <summary>Scales a canvas so that wide screens, such as those of tablets, show more of its sides.</summary>
 public class LaunchIpadScreen : Stagehand
 {
-    // Just below 16:9.
+    // Height divided by width, just below 16:9.
     const float LeastRatio = 1.6777778f;
 
     public float matchWidthOrHeight = .5f;

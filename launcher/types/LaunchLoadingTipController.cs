@@ -3,11 +3,11 @@ using Casolet.Engine;
 
 namespace Casolet.Launcher;
 
-/// <summary>Tips while the player waits, one after the other. They go on where they stopped the last time.</summary>
+/// <summary>Shows tips in turn while the player waits. The next launch continues with the next tip.</summary>
 public sealed class LaunchLoadingTipController : Stagehand, IArchitectureMember
 {
     public Text? mLoadingTipText;
-    /// <summary>Seconds that a tip stays.</summary>
+    /// <summary>How long each tip is shown, in seconds.</summary>
     public float mChangedNextTime = 5;
 
     float mTime;
@@ -37,14 +37,14 @@ public sealed class LaunchLoadingTipController : Stagehand, IArchitectureMember
     }
 }
 
-/// <summary>Goes on to the next tip.</summary>
+/// <summary>Advances to the next tip.</summary>
 public sealed class LaunchLoadingTipIndexAddCommand(int sumCount = 31) : Command
 {
     const string StoredIndex = "LoadingTipIndex";
 
     readonly int mSumCount = sumCount;
 
-    /// <summary>The key of the text whose turn it is.</summary>
+    /// <summary>The text key of the current tip.</summary>
     public static string CurrentKey => $"Loading_Tips{KeyValueSettings.Get(StoredIndex, 0) + 1:D3}";
 
     protected override void OnExecute() => KeyValueSettings.Set(StoredIndex, (KeyValueSettings.Get(StoredIndex, 0) + 1) % mSumCount);

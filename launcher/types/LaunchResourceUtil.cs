@@ -4,12 +4,12 @@ using Casolet.Engine;
 
 namespace Casolet.Launcher;
 
-/// <summary>How the launcher loads what it shows.</summary>
+/// <summary>Loads the launcher's assets.</summary>
 public static class LaunchResourceUtil
 {
     public static T? LoadAsset<T>(string path) where T : Asset => AddressableHelper.LoadAssetAtPath<T>(path);
 
-    /// <summary>A copy of the template at its parent's origin; none without a parent or template.</summary>
+    /// <summary>Creates a copy of the template at its parent's origin. Null without a parent or template.</summary>
     public static StageObject? InstantiateDump(string path, StageObject? parent)
     {
         if (!parent.Exists() || LoadAsset<Blueprint>(path) is not { } template)

@@ -1,6 +1,6 @@
 namespace Casolet.Launcher;
 
-/// <summary>What the program is called among other programs.</summary>
+/// <summary>The program's package identifier.</summary>
 public static class Package
 {
     public const string Name = "com.casolet.home";

@@ -3,7 +3,7 @@ using Casolet.Platform;
 
 namespace Casolet.Launcher;
 
-/// <summary>The object that the native host talks to.</summary>
+/// <summary>The object that receives messages from the native host.</summary>
 public sealed class VTApplication : VTApplicationBase
 {
     public static VTApplication? Instance { get; private set; }
@@ -18,7 +18,7 @@ public sealed class VTApplication : VTApplicationBase
     protected override void ApplicationFocused(bool hasFocus)
     {
         VTNative.Instance.ClearAllLocalNotifications();
-        // Whoever comes back may have travelled.
+        // The player's time zone may have changed in the meantime.
         TimeZoneInfo.ClearCachedData();
         Log.Information($"ApplicationScene--------{(hasFocus ? "进入前台" : "进入后台")} {System.DateTime.Now}");
     }

@@ -15,20 +15,20 @@ public enum EHotUpdateAction
     HotUpdateRequestEnd,
 }
 
-/// <summary>Called at the end of what makes bundles or pages available.</summary>
+/// <summary>Called when a request for bundles or pages has ended. The code is None on success.</summary>
 public delegate void Finished(EErrorCode code);
 
 public delegate void Progressed(string text, long loadedBytes, long totalBytes);
 
-/// <summary>The asset system as the rest of the program sees it: short paths, synchronous loads, sets of bundles made available.</summary>
+/// <summary>Entry point to the asset system for the rest of the program: loads assets by short paths and makes bundles available.</summary>
 public static class AddressableHelper
 {
     const int GuidPrefixLength = 34;
 
-    /// <summary>Tells whether so many bytes find room. The launcher sets it.</summary>
+    /// <summary>Function that checks whether the disk has room for a number of bytes. Set by the launcher; null skips the check.</summary>
     public static Func<long, bool>? requireSpace { get; set; }
 
-    /// <summary>Reports to analytics. The launcher sets it.</summary>
+    /// <summary>Function that sends an event name and its parameters to analytics. Set by the launcher.</summary>
     public static Action<string, object[]>? track { get; set; }
 
     public static MainManifest? MainManifest => LaunchSystem.Instance?.curMainManifest;
@@ -37,7 +37,7 @@ public static class AddressableHelper
 
     public static bool IsUsingAssetBundle => Constants.Mode != EMode.Development;
 
-    /// <summary>The path as the manifest has it: below the game's folder, in small letters.</summary>
+    /// <summary>Converts a short path, or one with a GUID, to the form used in manifests: the full path from "assets/" on, in lower case.</summary>
     public static string FixAssetPath(string path)
     {
         if (path.Length > GuidPrefixLength && path[0] == '&' && IsRooted(path[GuidPrefixLength..]))
@@ -99,7 +99,7 @@ public static class AddressableHelper
             : MainManifest.manifestMap.Values.Where(group => group.name.StartsWith(prefix, StringComparison.Ordinal)).ToList();
     }
 
-    /// <summary>The groups that are not here yet, except those of pages and what pages depend on.</summary>
+    /// <summary>Returns the groups that still need to be copied or downloaded, without those that pages need. Null if no bundles are used.</summary>
     public static List<GroupManifest>? GetAllNotSceneDependOnManifests()
     {
         if (!IsUsingAssetBundle || MainManifest is not { } manifest)
@@ -124,7 +124,7 @@ public static class AddressableHelper
         group.dependencies.Exists(static name =>
             MainManifest?.TryGetManifestByName(name, out var dependency) == true && AssetBundleUtility.IsNeedRequest(dependency!));
 
-    /// <summary>Loads the group's bundles; one that fails leaves a null.</summary>
+    /// <summary>Loads the group's bundles. The result contains null if a bundle fails to load.</summary>
     public static HashSet<AssetBundle?> LoadAssetBundle(string name)
     {
         var bundles = new HashSet<AssetBundle?>();
@@ -181,7 +181,7 @@ public static class AddressableHelper
             yield return ConfirmAssetBundles(true, groups, finished, progress);
     }
 
-    /// <summary>Puts the groups into the persistent folder, and tells once a frame how far it is. Loading them is left to who needs them.</summary>
+    /// <summary>Copies or downloads the groups' bundles to the persistent folder, without loading them. Reports the progress in each frame.</summary>
     public static IEnumerator ConfirmAssetBundles(bool allowDownload, IReadOnlyCollection<GroupManifest> groups,
         Finished? finished, Progressed? progress = null)
     {
@@ -232,7 +232,7 @@ public static class AddressableHelper
 
     public static void Track(EHotUpdateAction action) => track?.Invoke(Constants.EVENT_NAME, [(int)action]);
 
-    // Where somebody's data lies often tells their name.
+    // Don't send the path of the data folder: it often contains the player's name.
     public static void Track(EHotUpdateAction action, string fileName, string? reason, long bytes) =>
         track?.Invoke(Constants.EVENT_NAME, [(int)action, fileName, reason?.Replace(Application.PersistentDataPath, "") ?? "", bytes]);
 

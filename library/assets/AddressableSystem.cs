@@ -2,10 +2,10 @@ using Casolet.Engine;
 
 namespace Casolet.Assets;
 
-/// <summary>Runs the requests for files, one send routine at a time; downloads go on beside it.</summary>
+/// <summary>Runs file requests one after the other. The downloads that they start run at the same time.</summary>
 public sealed class AddressableSystem : AbstractSystem
 {
-    /// <summary>Of a frame. Packed bundles are copied in moments: with one a frame the first start would wait for frames alone.</summary>
+    /// <summary>Time for starting requests in each frame, in seconds. Only one request per frame would delay the game's first start.</summary>
     const double SecondsAFrame = .012;
 
     readonly Dictionary<string, FileRequest> requests = [];
@@ -16,7 +16,7 @@ public sealed class AddressableSystem : AbstractSystem
 
     public DownloaderSystem downloaderSystem { get; private set; } = null!;
 
-    /// <summary>Makes all groups available, those they depend on included. The answer is queued already.</summary>
+    /// <summary>Requests the bundles of all groups and of their dependencies. The returned request is already queued.</summary>
     public FilesRequests CreateAssetBundlesRequest(bool allowDownload, MainManifest mainManifest, IEnumerable<GroupManifest> groups)
     {
         var order = AssetBundleUtility.GetManifestsWithDependencies(mainManifest, groups);
@@ -33,7 +33,7 @@ public sealed class AddressableSystem : AbstractSystem
         return all;
     }
 
-    /// <summary>The open request for the group's file, or a new one.</summary>
+    /// <summary>Returns the pending request for the group's file, or creates one.</summary>
     public FileRequest CreateAssetBundleRequest(bool allowDownload, MainManifest mainManifest, GroupManifest group, FilesRequests? all)
     {
         var fileName = AssetBundleUtility.GetFileName(group);
@@ -47,7 +47,7 @@ public sealed class AddressableSystem : AbstractSystem
         return request;
     }
 
-    /// <summary>What arrives in a second, as text; empty while nothing is downloaded.</summary>
+    /// <summary>Returns the download speed as text, for example "1.50mb/s". Empty while nothing is being downloaded.</summary>
     public string GetDownloadSpeedStr() =>
         downloaderSystem.DownloadingTaskCount == 0 ? "" : AddressableHelper.GetSizeStr(downloaderSystem.downloadedByteCountPerSecond) + "/s";
 

@@ -7,7 +7,7 @@ namespace Casolet.Assets;
 /// <summary>A loaded bundle and the checksum it was loaded with.</summary>
 public sealed record AssetBundleInfo(AssetBundle AssetBundle, uint Crc);
 
-/// <summary>Loads bundles that are at hand, with those they depend on, and keeps them for the whole run.</summary>
+/// <summary>Loads bundles from the local disk together with their dependencies, and caches them in memory.</summary>
 public static partial class AssetBundleUtility
 {
     static readonly Dictionary<string, AssetBundleInfo> memoryAssetBundleInfoDic = [];
@@ -46,7 +46,7 @@ public static partial class AssetBundleUtility
     public static void AddToMemory(AssetBundle bundle, uint crc) =>
         memoryAssetBundleInfoDic.TryAdd(bundle.Name, new AssetBundleInfo(bundle, crc));
 
-    /// <summary>Unloads the group's cached bundle, and those it depends on that are of another version. What was loaded from them lives on.</summary>
+    /// <summary>Unloads the group's cached bundle and outdated dependencies. Assets that were already loaded from them stay valid.</summary>
     public static void RemoveInvalidFromMemory(MainManifest mainManifest, GroupManifest group, AssetBundleInfo info)
     {
         foreach (var name in group.dependencies)
@@ -63,7 +63,7 @@ public static partial class AssetBundleUtility
         }
     }
 
-    /// <summary>The groups, each after those it depends on.</summary>
+    /// <summary>Returns the groups and their dependencies. Each group comes after its dependencies.</summary>
     public static List<GroupManifest> GetManifestsWithDependencies(MainManifest mainManifest, IEnumerable<GroupManifest> groups)
     {
         var names = new HashSet<string>();
@@ -91,10 +91,7 @@ public static partial class AssetBundleUtility
         return loaded;
     }
 
-    /// <summary>
-    /// Opens all bundles that lie in the persistent folder, one after the other beside the game:
-    /// to check a large one takes longer than a frame.
-    /// </summary>
+    /// <summary>Loads all bundles in the persistent folder on a background thread. Verifying a large bundle takes longer than a frame.</summary>
     public static IEnumerator OpenAhead(MainManifest mainManifest)
     {
         foreach (var group in mainManifest.manifestMap.Values.ToArray())
@@ -105,7 +102,7 @@ public static partial class AssetBundleUtility
             var opening = Task.Run(() => AssetBundle.LoadFromFile(path, crc));
             while (!opening.IsCompleted)
                 yield return null;
-            // A damaged one is left to whoever needs it, and somebody may have been faster.
+            // Null means a damaged bundle: Load handles it when it is needed. The game may also have loaded the bundle in the meantime.
             if (opening.Result is not { } bundle)
                 continue;
             if (TryGetInfoByNameInMemory(group.name, out _))
@@ -134,10 +131,10 @@ public static partial class AssetBundleUtility
         return true;
     }
 
-    /// <summary>Whether the program has brought the bundle along.</summary>
+    /// <summary>Whether the bundle is packaged with the program.</summary>
     public static bool IsPacked(GroupManifest group) => group.embedded && File.Exists(GetPackedPath(group));
 
-    /// <summary>For when the copy that is usually loaded is damaged or can't be made.</summary>
+    /// <summary>Loads the packaged bundle directly. Used if its copy in the persistent folder is damaged or couldn't be written.</summary>
     public static bool LoadFromStreamingAssets(GroupManifest group, out AssetBundle? bundle)
     {
         bundle = IsPacked(group) ? AssetBundle.LoadFromFile(GetPackedPath(group), group.crc) : null;
@@ -164,7 +161,7 @@ public static partial class AssetBundleUtility
         return false;
     }
 
-    /// <summary>Deletes all other bundles from the persistent folder, also those that are here in part.</summary>
+    /// <summary>Deletes the files of all other bundles from the persistent folder, including partial downloads.</summary>
     public static IEnumerator DeleteAllBut(IEnumerable<GroupManifest> groups)
     {
         string[] endings = ["", ".vt", ".part"];
@@ -173,7 +170,7 @@ public static partial class AssetBundleUtility
             path => !kept.Contains(Path.GetFileName(path)) && BundleFile().IsMatch(path));
         if (others.Length == 0)
             yield break;
-        // Those of years take seconds.
+        // Deleting the bundles of many old versions can take seconds.
         var deleting = Task.Run(() => Array.ForEach(others, Delete));
         while (!deleting.IsCompleted)
             yield return null;
@@ -186,7 +183,7 @@ public static partial class AssetBundleUtility
             }
             catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
             {
-                // The next start tries again.
+                // The next start tries to delete the file again.
                 Log.Information($"[Addressable]{problem.Message}");
             }
         }

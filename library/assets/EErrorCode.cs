@@ -1,6 +1,6 @@
 namespace Casolet.Assets;
 
-/// <summary>How a request, or the launch, ended.</summary>
+/// <summary>Result of a file request or of the launch. None means success.</summary>
 public enum EErrorCode
 {
     None,

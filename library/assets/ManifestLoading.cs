@@ -3,12 +3,12 @@ using Casolet.Engine;
 
 namespace Casolet.Assets;
 
-/// <summary>How assets and pages are loaded through a manifest, and where manifests come from.</summary>
+/// <summary>Loads manifests, and loads assets and pages through them.</summary>
 public static class ManifestLoading
 {
     extension(MainManifest manifest)
     {
-        /// <summary>Reads the manifest that came with the program; calls back only if that works.</summary>
+        /// <summary>Reads the packaged manifest. The callback runs only on success.</summary>
         public static IEnumerator LoadFromStreamingAssets(Action<MainManifest> succeeded)
         {
             var request = new MainManifestRequest(AddressableSystem.Instance, Constants.PackDomain + Constants.MAIN_MANIFEST_NAME);
@@ -17,7 +17,7 @@ public static class ManifestLoading
                 succeeded(request.result!);
         }
 
-        /// <summary>Fetches the manifest of a version; calls back only if that works.</summary>
+        /// <summary>Downloads the manifest of a content version. The callback runs only on success.</summary>
         public static IEnumerator DownloadFromServer(string resourceVersion, Action<MainManifest> succeeded)
         {
             var fileName = Path.ChangeExtension(Constants.MAIN_MANIFEST_NAME, Constants.ZIP_EXTENSION);
@@ -55,7 +55,7 @@ public static class ManifestLoading
                 : bundle.LoadSubAssets<Asset>(assetPath).FirstOrDefault(asset => type.IsInstanceOfType(asset) && asset.Name == subAssetName);
         }
 
-        /// <summary>Makes a page's bundles available and loads them. A page that no bundle holds may be built in: that is no error.</summary>
+        /// <summary>Makes a page's bundles available and loads them. A page without a bundle is no error: it may be built in.</summary>
         public IEnumerator WaitUtilSceneIsReady(string sceneName, uint variant,
             Finished? finished, Progressed? progress, IReadOnlyCollection<GroupManifest>? extra)
         {

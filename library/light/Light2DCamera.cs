@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Light;
 
-/// <summary>Lets hour and lamps light what the camera beside it draws.</summary>
+/// <summary>Applies the time of day and the light of lamps to everything that the camera on the same object draws.</summary>
 public sealed class Light2DCamera : Component
 {
     Light2DRenderFeature? feature;

@@ -2,15 +2,15 @@ using Casolet.Engine;
 
 namespace Casolet.Light;
 
-/// <summary>The light that falls on all that a camera draws: white by day, and in the evening the color of the hour with all lamps in it.</summary>
+/// <summary>Lights everything that a camera draws: white by day, a darker color with the light of all lamps in the evening.</summary>
 public sealed class Light2DRenderFeature : RenderFeature
 {
-    /// <summary>What lights wear.</summary>
+    /// <summary>Shader tag of all lights.</summary>
     public const string Tag = "VintuLightObject";
 
     const int Steps = 12;
 
-    /// <summary>So much less light than by day, and stars are out.</summary>
+    /// <summary>Darkness of the global light color at which <see cref="Dusk"/> reaches 1: 35% darker than by day.</summary>
     const float Night = .35f;
 
     static Light2DRenderFeature? instance;
@@ -28,17 +28,17 @@ public sealed class Light2DRenderFeature : RenderFeature
         (instance, Light2DSettings.Instance) = (this, settings);
     }
 
-    /// <summary>There is always one. Cameras wear it through <see cref="Light2DCamera"/>.</summary>
+    /// <summary>Never null. <see cref="Light2DCamera"/> adds it to cameras.</summary>
     public static Light2DRenderFeature Instance => instance ?? Resources.Load<Light2DRenderFeature>("Light2D") ?? new();
 
-    /// <summary>Without any, no lamp is drawn.</summary>
+    /// <summary>If null, no lamps are drawn.</summary>
     public Light2DSettings? light2DSettings
     {
         get => settings;
         set => Set(ref settings, Light2DSettings.Instance = value);
     }
 
-    /// <summary>What the world's colors are multiplied by. White costs nothing.</summary>
+    /// <summary>Everything is multiplied by this color. White turns off the lighting.</summary>
     public Color globalLightColor
     {
         get => m_globalLightColor;
@@ -49,30 +49,30 @@ public sealed class Light2DRenderFeature : RenderFeature
         }
     }
 
-    /// <summary>How dark it is, from 0 to 1, in a dozen steps: for pictures that follow the hour but are painted too seldom to glide.</summary>
+    /// <summary>How dark it is, from 0 to 1. Changes in 12 steps, because images that depend on it can't be redrawn in every frame.</summary>
     public float Dusk => DuskIn(m_globalLightColor);
 
-    /// <summary>How much of the lamps reaches the world, from 0 to 1.</summary>
+    /// <summary>Strength of the lamps' light, from 0 to 1.</summary>
     public float lightDensity { get => density; set => Set(ref density, value); }
 
-    /// <summary>Of the camera's width and height, for the picture of light: it is soft anyway.</summary>
+    /// <summary>Resolution of the light texture relative to the camera's image. It can be low, because light is blurry.</summary>
     public float lightScale { get => scale; set => Set(ref scale, Math.Clamp(value, 1 / 16f, 1)); }
 
     public bool enableBloom { get => bloom; set => Set(ref bloom, value); }
 
-    /// <summary>Levels of the bloom, each half as wide as the one before: 1 to 16.</summary>
+    /// <summary>Number of bloom levels, from 1 to 16. Each level has half the resolution of the one before.</summary>
     public int iterations { get; set => Set(ref field, Math.Clamp(value, 1, 16)); } = 4;
 
     public float intensity { get; set => Set(ref field, value); } = 4;
     public float threshold { get; set => Set(ref field, value); } = 1;
 
-    /// <summary>A share of the threshold over which light begins to bloom.</summary>
+    /// <summary>Width of the gradual transition below the threshold, relative to the threshold.</summary>
     public float softThreshold { get; set => Set(ref field, value); } = .5f;
 
-    /// <summary>Whether it isn't day.</summary>
+    /// <summary>Whether lighting is on. It is off by day, when the global light color is white.</summary>
     public bool IsOn => m_globalLightColor != Color.White;
 
-    /// <summary>How dark it is in light of that color.</summary>
+    /// <summary>Returns how dark a global light color is, from 0 to 1, in 12 steps.</summary>
     public static float DuskIn(Color light) => MathF.Round(Math.Clamp((1 - (light.R + light.G + light.B) / 3) / Night, 0, 1) * Steps) / Steps;
 
     protected override void AddRenderPasses(Camera camera)

@@ -5,24 +5,24 @@ using Casolet.Engine;
 namespace Casolet.Light;
 
 /// <summary>
-/// Draws all lights into a picture of their own and multiplies what the camera has drawn by it. The picture reaches beyond the view
-/// and serves for as long as no light changes: a view that only moves costs little more than by day.
+/// Draws all lights into a texture and multiplies the camera's image by it. The texture also contains a margin around the view and
+/// is reused until a light changes, so that moving the view costs little.
 /// </summary>
 sealed class RenderObjectPass(Light2DRenderFeature feature) : ICameraPass
 {
     const int BoxDownPrefilterPass = 0, BoxDownPass = 1, BoxUpPass = 2;
 
-    /// <summary>Around the view, in shares of it.</summary>
+    /// <summary>Width of the margin on each side, relative to the view.</summary>
     internal const float Margin = .25f;
 
-    /// <summary>While one zooms, the picture may be coarser or finer by so much.</summary>
+    /// <summary>While the player zooms, the texture is reused as long as its resolution is wrong by no more than this factor.</summary>
     const float Stretch = 1.25f;
 
     readonly List<RenderTarget> textures = [];
     RenderTarget? lightDepth, narrow, attachment;
     Material? m_CombineLightMat, m_BloomMaterial, m_ApplyBoomMaterial, m_ViewMaterial;
 
-    // What the picture shows: where, how many pixels a unit has, and which state of the lights.
+    // The current light texture, its area in world coordinates, its pixels per world unit, and the state of the lights when it was drawn.
     RenderTarget? shown;
     Rect area;
     float fineness;
@@ -37,7 +37,7 @@ sealed class RenderObjectPass(Light2DRenderFeature feature) : ICameraPass
         var wanted = camera.PixelSize.Height * feature.lightScale / view.Height;
         var bloom = feature.enableBloom ? HashCode.Combine(feature.iterations, feature.intensity, feature.threshold, feature.softThreshold) : 0;
         var now = (LightingMeshRenderer.Version, feature.globalLightColor, bloom);
-        // While lights change in every frame, what lies around the view would be painted for nothing.
+        // While lights change in every frame, the texture can't be reused, so don't draw the margin.
         if (!shown.Exists() || now != state)
             Paint(camera, view, wanted, hasMargin: Clock.Frame > changed + 1);
         else if (!Holds(area, view) || wanted > fineness * Stretch || wanted < fineness / Stretch)
@@ -81,7 +81,7 @@ sealed class RenderObjectPass(Light2DRenderFeature feature) : ICameraPass
         textures.Clear();
     }
 
-    // The bright parts, smaller and smaller, and added to each other on the way back.
+    // Scales the bright parts down several times, then adds all sizes together.
     void Bloom(RenderTarget light)
     {
         m_BloomMaterial ??= Effects.New("VINTU/Internal/Bloom");
@@ -98,7 +98,7 @@ sealed class RenderObjectPass(Light2DRenderFeature feature) : ICameraPass
         textures[0].Blit(light, m_ApplyBoomMaterial, keeps: true);
     }
 
-    // Small pictures can't be halved as often as one wishes.
+    // Creates the textures of the bloom levels. Small images allow fewer levels than requested.
     int Levels(RenderTarget light)
     {
         var (width, height, levels) = (light.Width, light.Height, 0);

@@ -3,14 +3,14 @@ using Casolet.Engine;
 
 namespace Casolet.Light;
 
-/// <summary>Still pictures of the page for what opens before it.</summary>
+/// <summary>Takes blurred images of the page, which popups use as their background.</summary>
 public static class ScreenCopy
 {
     const int Shrinking = 4, Rounds = 2;
     static Material? blur;
 
-    /// <summary>The page as it looks now, soft, at a quarter of its width and height. Whoever asks destroys it in the end.</summary>
-    /// <param name="camera">Shows only what this one sees; without it, all that is on the screen.</param>
+    /// <summary>Returns a blurred image of the current page, at a quarter of its width and height. The caller must destroy it.</summary>
+    /// <param name="camera">The camera whose view is copied. Null to copy the whole screen.</param>
     public static RenderTarget TakeSoft(Camera? camera = null)
     {
         var (soft, other) = (New(Shrinking), New(Shrinking));
@@ -30,7 +30,7 @@ public static class ScreenCopy
         static RenderTarget New(int share) => new((int)GameScreen.Width / share, (int)GameScreen.Height / share);
     }
 
-    /// <summary>Blurs a picture by way of another one of the same size.</summary>
+    /// <summary>Blurs a texture. The other texture must have the same size and is used temporarily.</summary>
     public static void Soften(RenderTarget picture, RenderTarget other, int rounds = 1)
     {
         blur ??= new Material(Shader.Find("Shaders/Blur")!);

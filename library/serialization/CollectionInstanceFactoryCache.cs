@@ -3,7 +3,6 @@ using System.Reflection;
 
 namespace Casolet.Serialization;
 
-/// <summary>Makes collections with room for their items.</summary>
 public static class CollectionInstanceFactoryCache
 {
     static readonly ConcurrentDictionary<Type, ConstructorInfo> ConstructorCache = [];

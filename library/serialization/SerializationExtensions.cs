@@ -1,6 +1,6 @@
 namespace Casolet.Serialization;
 
-/// <summary>Turns objects into bytes or text and back.</summary>
+/// <summary>Converts objects to binary data or JSON and back.</summary>
 public static partial class SerializationExtensions
 {
     public static void Serialize<T>(this T value, BinaryWriter writer, SerializeOptions options = default)
@@ -41,7 +41,7 @@ public static partial class SerializationExtensions
 
     public static T? Deserialize<T>(string filePath) => Deserialize<T>(File.ReadAllBytes(filePath));
 
-    /// <summary>Through the record's generated codec.</summary>
+    /// <summary>Writes a record with its generated codec.</summary>
     public static void SerializeFastGeneric<T>(this T value, BinaryWriter writer) where T : new() =>
         BufferWriter.Use(writer, value, WrapperTypeResolver.Write);
 
@@ -72,10 +72,10 @@ public static partial class SerializationExtensions
         return value;
     }
 
-    /// <summary>A single number, without any frame.</summary>
+    /// <summary>Writes a number, boolean or enum without any additional data.</summary>
     public static void Write<T>(this BinaryWriter writer, T value) where T : struct => SimpleTypeDescriptor<T>.Write(value, writer);
 
-    /// <summary>The same for a value whose type only the running program knows.</summary>
+    /// <summary>Writes a value whose type is only known at run time.</summary>
     public static void WriteObject(this BinaryWriter writer, object value) => BinaryExtensions.Write(writer, value);
 
     public static T Read<T>(this BinaryReader reader) where T : struct => SimpleTypeDescriptor<T>.Read(reader);

@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Casolet.Serialization;
 
-/// <summary>Which objects one call has met, and under which numbers.</summary>
+/// <summary>Gives each object an ID during one serialization, so that repeated objects are written as references.</summary>
 public sealed class ReferenceKeeper
 {
     const string RepeatedObject = "出现了已经序列化过的引用对象，可能会导致循环引用，请检查 or（可以通过SerializeOptions中关闭disableSerializeRef自动化处理该情况）";
@@ -11,10 +11,10 @@ public sealed class ReferenceKeeper
     readonly List<object?> objects = new(16);
     int nextId;
 
-    /// <summary>How many objects there can be at most: numbers beyond are damaged and would only take memory.</summary>
+    /// <summary>Highest ID that is possible for data of this size. Higher IDs are damaged and would waste memory.</summary>
     internal int Most { get; set; }
 
-    /// <summary>Whether the object was written before. Equal objects count as one.</summary>
+    /// <summary>Returns whether the object was already written, and its ID. Equal objects count as the same object.</summary>
     public bool TryGetRef(object thing, in SerializeOptions options, out int id)
     {
         ref var known = ref System.Runtime.InteropServices.CollectionsMarshal.GetValueRefOrAddDefault(ids, thing, out var exists);
@@ -45,10 +45,10 @@ public sealed class ReferenceKeeper
     }
 }
 
-/// <summary>What one call works with. Contexts are kept and used again.</summary>
+/// <summary>State of one serialization. Instances are pooled.</summary>
 public sealed class SerializeContext
 {
-    // Each object begins with a mark and a number, or with as many signs.
+    // Minimum size of an object: 8 bytes for a mark and an ID in binary data, or 8 characters in JSON.
     const int ShortestObject = 8;
 
     static readonly ConcurrentBag<SerializeContext> pool = [];
@@ -71,7 +71,7 @@ public sealed class SerializeContext
         return context;
     }
 
-    /// <summary>Called around each field: what holds itself again and again would end the program.</summary>
+    /// <summary>Called before each field. Throws if too many objects are nested, which would cause a stack overflow.</summary>
     internal void GoDeeper()
     {
         if (depth++ > RecordFields.DeepestRecord)
@@ -80,7 +80,7 @@ public sealed class SerializeContext
 
     internal void ComeBack() => depth--;
 
-    /// <summary>A call that failed keeps its context to itself.</summary>
+    /// <summary>Returns the context to the pool. After an error, a context isn't reused.</summary>
     internal void Return()
     {
         refKeeper.Clear();

@@ -1,6 +1,6 @@
 namespace Casolet.Serialization;
 
-/// <summary>Full type names as one writes them in code.</summary>
+/// <summary>Converts full type names to the names used in C# code, for example "System.Int32" to "int".</summary>
 public static class TypeAliasConverter
 {
     static readonly Dictionary<string, string> aliases = new()
@@ -39,7 +39,7 @@ public static class TypeAliasConverter
             : $"{aliases.GetValueOrDefault(definition, definition.Split('`')[0])}<{arguments}>";
     }
 
-    // Each stands in brackets of its own, before a comma and its assembly.
+    // Returns the type arguments. Each one is in its own brackets, followed by a comma and its assembly.
     static IEnumerable<string> Arguments(string list)
     {
         for (int i = 0, depth = 0, start = 0, end = 0; i < list.Length; i++)

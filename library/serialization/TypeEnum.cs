@@ -1,6 +1,6 @@
 namespace Casolet.Serialization;
 
-/// <summary>How values of a type are written.</summary>
+/// <summary>Kinds of types. They decide how the values are written.</summary>
 [Flags]
 public enum TypeEnum : short
 {

@@ -4,7 +4,7 @@ using Casolet.Engine;
 
 namespace Casolet.Sound;
 
-/// <summary>The kinds of lines; each can be shown or hidden by its bit.</summary>
+/// <summary>Category of a capture log line. <c>MaskIndex</c> is its index in the list that shows or hides categories.</summary>
 public readonly record struct CaptureLogType(string Text, int MaskIndex)
 {
     public static readonly CaptureLogType Notification = new("Notification", 0);
@@ -15,7 +15,7 @@ public readonly record struct CaptureLogType(string Text, int MaskIndex)
     public static readonly CaptureLogType StateChanged = new("State Changed", 5);
     public static readonly CaptureLogType SwitchChanged = new("Switch", 6);
 
-    /// <summary>What every event leads to; the other kinds come with states, switches and parameters.</summary>
+    /// <summary>Returns the categories of lines about sound events. The others are about states, switches and parameters.</summary>
     public static string[] GetString() => [Notification.Text, Event.Text, ActionTriggered.Text, ActionDelayed.Text];
 
     public override string ToString() => Text;
@@ -46,7 +46,7 @@ public readonly partial record struct CaptureDescription(string Text)
     public static readonly CaptureDescription ManualEventTriggered = new("Manual Event Triggered(or Unknown/UnLoaded Event)");
     public static readonly CaptureDescription ManualEventAction = new("Manual Action(or Action is Unknown/UnLoaded Event)");
 
-    /// <summary>The action's name in words.</summary>
+    /// <summary>Returns the action's name with a space before each inner capital letter, such as "Set Volume".</summary>
     public static string GetDescription(ExecuteSoundType action, string addition = "") => InnerCapital().Replace($"{action}", " $0") + addition;
 
     public override string ToString() => Text;
@@ -105,7 +105,7 @@ public readonly record struct CaptureLogObjectType(string IconName, CaptureLogOb
     static CaptureLogObjectType OfEvents(string kind) => new($"{kind}_Icon", CaptureLogObjectCategoriesType.Event);
 }
 
-/// <summary>One line: what happened to whom, and the event that it began with.</summary>
+/// <summary>A line of the capture log: what happened to which object, and the event that caused it.</summary>
 public readonly record struct CaptureLogItem(Guid eventGuid, string timeStamp, CaptureLogType captureLogType,
     string captureLogDescription, string bindName, CaptureLogObjectType captureLogObjectType)
 {
@@ -113,15 +113,15 @@ public readonly record struct CaptureLogItem(Guid eventGuid, string timeStamp, C
         string.IsNullOrEmpty(filter)
         || $"{timeStamp}\n{captureLogType}\n{captureLogDescription}\n{bindName}".Contains(filter, StringComparison.OrdinalIgnoreCase);
 
-    /// <summary>Whether it is about the container or event, or one below it.</summary>
-    /// <param name="chosen">Null for all.</param>
+    /// <summary>Whether the line is about the chosen container or event, or one below it.</summary>
+    /// <param name="chosen">Null matches every line.</param>
     public bool IsMatchObject(TreeElement? chosen)
     {
         var kind = chosen is EventElement ? CaptureLogObjectType.Event : CaptureLogObjectType.Root;
         return chosen == null || captureLogObjectType.IsSameCategories(kind) && Names(chosen, bindName);
     }
 
-    /// <param name="mask">A bit for each type; null for all.</param>
+    /// <param name="mask">Whether each category is shown, by its <c>MaskIndex</c>. Null shows all.</param>
     public bool IsMatchLayer(IReadOnlyList<bool>? mask) => mask == null || captureLogType.MaskIndex < mask.Count && mask[captureLogType.MaskIndex];
 
     static bool Names(TreeElement element, string name) => element.m_Name == name || element.m_Children?.Exists(child => Names(child, name)) == true;
@@ -131,7 +131,7 @@ public readonly record struct CaptureLogEvent(CaptureLogItem itemData);
 
 public readonly record struct CaptureLogDataChangedEvent;
 
-/// <summary>What has happened, line by line.</summary>
+/// <summary>The lines of the capture log, oldest first.</summary>
 public sealed partial class CaptureLogModel : AbstractModel
 {
     public List<CaptureLogItem> dataList { get; } = [];
@@ -179,7 +179,7 @@ public sealed partial class CaptureLogSystem : AbstractSystem
     void AddItemData(CaptureLogEvent e) => Model.AddItemData(e.itemData);
 }
 
-/// <summary>Feeds the capture log while somebody reads it; at all other times this costs nothing.</summary>
+/// <summary>Adds lines to the capture log. Does nothing unless a tool that shows the log has set <see cref="IsFed"/>.</summary>
 public static class CaptureLogUtility
 {
     public static bool IsFed { get; set; }
@@ -197,7 +197,7 @@ public static class CaptureLogUtility
             Architecture.Current.SendEvent(new CaptureLogEvent(Line(chain, type, $"{description}", objectType, name)));
     }
 
-    /// <summary>What happens now.</summary>
+    /// <summary>Creates a line with the current time.</summary>
     internal static CaptureLogItem Line(PropagationChainArg? chain, CaptureLogType type,
         string description, CaptureLogObjectType objectType, string name) =>
         new(chain?.soundEventTempID ?? Guid.Empty, DateTime.Now.ToString("yyyy-MM-dd HH:mm:ss.fff", CultureInfo.InvariantCulture),

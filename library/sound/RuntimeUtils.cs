@@ -2,7 +2,7 @@ using Casolet.Base;
 
 namespace Casolet.Sound;
 
-/// <summary>What the run time asks again and again: numbers of sound, limits, languages.</summary>
+/// <summary>Helpers for playback: easing, decibels, filters, action types, playback limits and languages.</summary>
 public static partial class RuntimeUtils
 {
     const float Lowest = 10, Highest = 22000;
@@ -10,7 +10,7 @@ public static partial class RuntimeUtils
 
     public const float HalfPai = MathF.PI / 2;
 
-    /// <summary>How far a change has come, from 0 to 1. The names are older than the curves.</summary>
+    /// <summary>Returns the eased progress of a change, from 0 to 1. Some <see cref="CurveEase"/> names don't match their formulas.</summary>
     public static float EvaluateIn(CurveEase ease, float time, float duration)
     {
         if (time >= duration)
@@ -33,15 +33,15 @@ public static partial class RuntimeUtils
 
     public static float VolumeToDB(float volume, int digits) => MathF.Round(volume == 0 ? Silence : 20 * MathF.Log10(volume), digits);
 
-    /// <summary>Nothing gets louder than it was recorded.</summary>
+    /// <summary>Converts decibels to a volume factor from 0 to 1. Values above 0 dB count as 0 dB.</summary>
     public static float DBToVolume(float db) => db <= Silence ? 0 : db >= 0 ? 1 : MathF.Pow(10, db / 20);
 
-    /// <summary>The value at a part of a range.</summary>
+    /// <summary>Converts a fraction from 0 to 1 to the value at that position in the range.</summary>
     public static float MapRange(float value, float minValue, float maxValue) => (maxValue - minValue) * value + minValue;
 
     public static float GetTheLimitValue(float value, float min, float max) => value < min ? min : value > max ? max : value;
 
-    /// <summary>Seconds that a clip takes at that pitch.</summary>
+    /// <summary>Returns how long a clip plays at the given pitch, in seconds.</summary>
     public static float GetNewClipLengthByPitch(float clipLength, float pitch) => pitch <= 0 ? clipLength : clipLength / pitch;
 
     public static float RoundValueSaveDigits(float value, int digits) => SaveDigits(value, digits, MathF.Round);
@@ -50,23 +50,23 @@ public static partial class RuntimeUtils
 
     public static float FloorValueAndSaveDigits(float value, int digits) => SaveDigits(value, digits, MathF.Floor);
 
-    /// <summary>The low-pass filter's frequency: 22000 Hz at 0 %, 10 Hz at 100 %.</summary>
+    /// <summary>Returns the cutoff frequency of the low-pass filter: 22000 Hz at 0 %, 10 Hz at 100 %.</summary>
     public static float PercentToCutOffHighFrequency(float percent) => Highest - (Highest - Lowest) * Math.Clamp(1 - Cube(1 - percent / 100), 0, 1);
 
-    /// <summary>The high-pass filter's frequency: 10 Hz at 0 %, 22000 Hz at 100 %.</summary>
+    /// <summary>Returns the cutoff frequency of the high-pass filter: 10 Hz at 0 %, 22000 Hz at 100 %.</summary>
     public static float PercentToCutOffLowFrequency(float percent) => Lowest + (Highest - Lowest) * Math.Clamp(Cube(percent / 100), 0, 1);
 
     public static bool CustomEquals(this float a, float b) => a - b is >= -.001f and <= .001f;
 
     public static bool IsNullOrEmpty(string? text) => string.IsNullOrEmpty(text) || text.Equals("null", StringComparison.OrdinalIgnoreCase);
 
-    /// <summary>Whether the action is about all that plays, or has been changed.</summary>
+    /// <summary>Whether the action affects all containers instead of a single one.</summary>
     public static bool IsExecuteAllSound(ExecuteSoundType type) => type
         is ExecuteSoundType.StopAll or ExecuteSoundType.PauseAll or ExecuteSoundType.ResumeAll
         or ExecuteSoundType.ResetVolumeAll or ExecuteSoundType.ResetPitchAll or ExecuteSoundType.UnMuteAll
         or ExecuteSoundType.ResetLPFAll or ExecuteSoundType.ResetHPFAll;
 
-    /// <summary>Whether it changes a stored mute flag, which it does at once.</summary>
+    /// <summary>Whether the action changes a saved mute setting. Such actions run immediately, without their delay.</summary>
     public static bool IsNoEnterEvent(ExecuteSoundType type) => type
         is >= ExecuteSoundType.MuteBGM and <= ExecuteSoundType.UnMuteOther or >= ExecuteSoundType.MuteSFX and <= ExecuteSoundType.UnMuteVO;
 
@@ -77,16 +77,16 @@ public static partial class RuntimeUtils
 
     public static bool IsControlStateOrSwitch(ExecuteSoundType type) => type is ExecuteSoundType.SetState or ExecuteSoundType.SetSwitch;
 
-    /// <summary>Whether it is about a state, a switch or a parameter.</summary>
+    /// <summary>Whether the action changes a state, a switch or a game parameter.</summary>
     public static bool IsGameSyncsType(ExecuteSoundType type) => IsControlGameParameter(type) || IsControlStateOrSwitch(type);
 
-    /// <summary>Whether nobody stops or pauses it while it waits.</summary>
+    /// <summary>Whether stop and pause actions have no effect on this action while it waits for its delay.</summary>
     public static bool IsNoAffectedBySpecialEventType(ExecuteSoundType type) => IsGameSyncsType(type) || IsControlContainerState(type);
 
     /// <summary>Whether the action needs no target.</summary>
     public static bool IsControlAll(ExecuteSoundType type) => IsExecuteAllSound(type) || IsNoEnterEvent(type);
 
-    /// <summary>Every container below, parents before their children.</summary>
+    /// <summary>Calls the action for every container below the element, parents before their children.</summary>
     public static void GetAllChild(ContainerTreeElement? element, Action<ContainerTreeElement> action)
     {
         foreach (var child in element?.m_Children ?? [])
@@ -99,8 +99,8 @@ public static partial class RuntimeUtils
     public static ReferenceAudioClipItemInfo? GetAudioClipItemInfo(ContainerTreeElement? element) =>
         (element?.referenceContainer as ICanGetAllReferenceAudioClip)?.GetAudioClipItemInfo(-1);
 
-    /// <summary>The containers whose limits hold for this one, the nearest first.</summary>
-    /// <param name="limitNodes">A list to which they are added.</param>
+    /// <summary>Returns the containers whose playback limits apply to this one: the container itself and its parents, nearest first.</summary>
+    /// <param name="limitNodes">List to which the containers are added; null for a new list.</param>
     public static List<ContainerTreeElement> GetLimitNodes(ContainerTreeElement element, List<ContainerTreeElement>? limitNodes = null)
     {
         var nodes = limitNodes ?? [];
@@ -116,8 +116,8 @@ public static partial class RuntimeUtils
         return nodes;
     }
 
-    /// <summary>The first container that has no room for so many more, with the sounds that take it, the oldest first.</summary>
-    /// <param name="nodeIndex">The last container that isn't asked.</param>
+    /// <summary>Finds the first container whose playback limit leaves no room. Returns its current sounds, oldest first, and the limit.</summary>
+    /// <param name="nodeIndex">Index of the last container to skip; -1 to check all.</param>
     public static (List<PlayContainerCacheData> Plays, AudioLimitBox Limit)? GetNodeCacheData(
         PlayContainerCacheModel cache, List<ContainerTreeElement> nodes, int audioCount = 1, int nodeIndex = -1)
     {
@@ -133,7 +133,7 @@ public static partial class RuntimeUtils
         return null;
     }
 
-    /// <summary>What sounds at or below a container. Whoever is on the way out makes room already.</summary>
+    /// <summary>Returns the sounds that play in this container or below it. Sounds that are already being stopped don't count.</summary>
     public static List<PlayContainerCacheData> GetCacheData(PlayContainerCacheModel cache, ContainerTreeElement node)
     {
         var found = new List<PlayContainerCacheData>();
@@ -144,7 +144,7 @@ public static partial class RuntimeUtils
         return found;
     }
 
-    /// <summary>Whether a sound counts for that container.</summary>
+    /// <summary>Whether a sound counts towards the playback limit of <paramref name="node"/>.</summary>
     public static bool CheckMatch(ContainerTreeElement node, ContainerTreeElement? sound)
     {
         for (; sound != null && sound.m_Depth >= node.m_Depth; sound = sound.ParentContainer)
@@ -157,12 +157,12 @@ public static partial class RuntimeUtils
         return false;
     }
 
-    /// <summary>The last name of a language is another spelling.</summary>
+    /// <summary>Returns the number of languages. The enum has one name more, which is an alias.</summary>
     public static int GetSoundLanguageCount() => Enum.GetNames<VTLanguage>().Length - 1;
 
     public static VTLanguage GetNowLanguage() => SettingReader.ScriptableObject?.Language ?? VTLanguage.English;
 
-    /// <summary>Whether somebody who has no recording in the player's language can speak English. From now on they do.</summary>
+    /// <summary>Whether an English clip replaces a missing one in the current language. If so, the container uses English from now on.</summary>
     public static bool HasEnglishVoice(string elementName, ContainerBase? container)
     {
         if (container is not SoundVoiceContainer voice)

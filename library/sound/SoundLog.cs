@@ -4,12 +4,12 @@ namespace Casolet.Sound;
 
 public enum LogTag { All, SystemLog, EventLog, SubEventLog, SoundLog, TestLog, CaptureLog }
 
-/// <summary>What the sound library has to say, each line with the area it is about. Silent unless the settings want it.</summary>
+/// <summary>Log of the sound library. Each line starts with its area, see <see cref="LogTag"/>.</summary>
 public static class SoundLog
 {
     const string OtherColor = "#EE8404";
 
-    /// <summary>Whoever builds a text for the log asks first.</summary>
+    /// <summary>Whether anything is logged. Check this before building a message that costs time.</summary>
     public static bool IsOn => SoundGlobalSetting.Instance is { audioLog: true } && SettingReader.ScriptableObject is { IsLogEnabled: true };
 
     public static void Log(string message, LogTag tag)
@@ -41,7 +41,7 @@ public static class SoundLog
         _ => "",
     };
 
-    /// <summary>Each line in the color.</summary>
+    /// <summary>Wraps each line in a color tag.</summary>
     public static string LogFormat(string text, string color) =>
         color.Length == 0 ? text
         : text.Contains('\n') ? string.Concat(text.Split('\n').Select(line => $"<color={color}>{line}</color>\n"))

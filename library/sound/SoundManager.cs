@@ -3,8 +3,8 @@ using Casolet.Engine;
 namespace Casolet.Sound;
 
 /// <summary>
-/// The one way to all sound. Callers name events; the sound project says what they do. Whoever wants to reach a play again
-/// keeps what the event that started it has returned.
+/// Entry point for all sound. Callers execute events by name, and the sound project defines what each event does.
+/// To stop a sound later, keep the result of the event that started it.
 /// </summary>
 public static class SoundManager
 {
@@ -17,9 +17,9 @@ public static class SoundManager
 
     static PlayContainerSystem PlaySystem => VTSoundArchitecture.Interface.GetSystem<PlayContainerSystem>();
 
-    /// <param name="parent">Where it sounds, if the sound is one that has a place. It ends with this object.</param>
-    /// <param name="returnData">What an earlier event returned: stopping and changing then reach only its plays.</param>
-    /// <returns>Null when there is no such event.</returns>
+    /// <param name="parent">Object at which positional sounds play. They stop when it is destroyed.</param>
+    /// <param name="returnData">Result of an earlier event. Stop and pause actions then affect only the sounds that it started.</param>
+    /// <returns>Null if the event doesn't exist or has no actions.</returns>
     public static ExecuteSoundEventReturnData? ExecuteEvent(string? eventName,
         StageObject? parent = null, ExecuteSoundEventReturnData? returnData = null)
     {
@@ -35,10 +35,10 @@ public static class SoundManager
         return null;
     }
 
-    /// <summary>Brings the sound library to life, which every event does as well: without its object, nothing would update it.</summary>
+    /// <summary>Creates the object that updates the sound library, if it doesn't exist. Executing an event does this too.</summary>
     public static void SoundInit() => _ = VTSoundSystem.Instance.Behaviour;
 
-    /// <summary>An update may have brought another project. It is loaded when somebody needs it, so this costs nothing.</summary>
+    /// <summary>Discards the loaded sound project, because a game update may have replaced it. The new one is loaded on first use.</summary>
     public static void ResetVtSoundResources()
     {
         RunTimeReferenceContainerManager.Drop();

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Sound;
 
-/// <summary>The sound library's own way to the program's container.</summary>
+/// <summary>Registers the sound library's models and systems, and gives access to them through <c>Interface</c>.</summary>
 public sealed class VTSoundArchitecture : ArchitectureFront<VTSoundArchitecture>
 {
     protected override void Init()
@@ -27,17 +27,17 @@ public sealed class VTSoundArchitecture : ArchitectureFront<VTSoundArchitecture>
     }
 }
 
-/// <summary>An action waits for its time.</summary>
+/// <summary>Sent to schedule an action of a sound event. It runs after its delay, at the earliest in the next update.</summary>
 public readonly record struct AddSubEventUnit(Action FinishCall, PropagationChainArg ChainArg,
     int ContainerCacheId, string SoundEventName, SubSoundEvent SubSoundEvent);
 
-/// <summary>Forgets all actions that wait.</summary>
+/// <summary>Sent to discard all scheduled actions.</summary>
 public readonly record struct ClearSubEventCache;
 
-/// <summary>A limit ends a play that hasn't started yet.</summary>
+/// <summary>Sent when a playback limit ends a container player. One that is still waiting to start ends without playing.</summary>
 public readonly record struct RemovePlayerFromPool(ContainerPlayerBase Player);
 
-/// <summary>Ends everything at once and forgets all that events have changed.</summary>
+/// <summary>Sent to stop all sounds without a fade, reset volumes, pitches, filters and mutes, and discard scheduled actions.</summary>
 public readonly record struct StopAllSoundEvent;
 
 public readonly record struct ClearPlaySoundCache;

@@ -4,7 +4,7 @@ using Casolet.Engine;
 
 namespace Casolet.Sound;
 
-/// <summary>Runs the sound library once a frame, and hands out its voices.</summary>
+/// <summary>Updates the sound library once per frame and provides the audio objects that play sounds.</summary>
 public sealed class VTSoundSystem : AbstractSystem
 {
     static VTSoundSystem? _instance;
@@ -22,12 +22,12 @@ public sealed class VTSoundSystem : AbstractSystem
 
     public static VTSoundSystem Instance => _instance ?? VTSoundArchitecture.Interface.GetSystem<VTSoundSystem>();
 
-    /// <summary>Seconds by the clock on the wall. It stands still during an update, so that what belongs together stays together.</summary>
+    /// <summary>Elapsed real time in seconds. It doesn't change during an update, so everything in one update gets the same time.</summary>
     public static double Now { get; private set; }
 
     public VTLanguage VoiceLanguage { get; set; }
 
-    /// <summary>The object below which all sounds without a place hang. It outlives pages, and is made again when it is gone.</summary>
+    /// <summary>Component on the parent object of non-positional sounds. The object survives page changes and is recreated if destroyed.</summary>
     public VTSoundSystemScript Behaviour
     {
         get
@@ -38,7 +38,7 @@ public sealed class VTSoundSystem : AbstractSystem
         }
     }
 
-    /// <summary>From now on this one gives the library its part of every frame, in place of the last.</summary>
+    /// <summary>Lets this component update the sound library each frame, in place of the previous one.</summary>
     public void SetBehaviour(VTSoundSystemScript? script)
     {
         if (script == null)
@@ -50,7 +50,7 @@ public sealed class VTSoundSystem : AbstractSystem
         script.SelfDestroy = OnDestroy;
     }
 
-    /// <param name="isOtherParent">The voice ends with that object.</param>
+    /// <param name="isOtherParent">True if the sound plays at the parent's position. It then stops when the parent is destroyed.</param>
     public AudioObject SpawnAudioObject(StageObject? parent, bool isOtherParent)
     {
         if (!parent.Exists())
@@ -62,7 +62,7 @@ public sealed class VTSoundSystem : AbstractSystem
 
     public void UnSpawnAudioObject(AudioObject voice) => _objectPoolModel.UnSpawn(voice);
 
-    /// <summary>All that begins in here begins with the same sample.</summary>
+    /// <summary>Updates the library. Sounds that start in the same update start on exactly the same audio sample.</summary>
     public void OnUpdate()
     {
         Now += Clock.RealDelta;
@@ -89,7 +89,7 @@ public sealed class VTSoundSystem : AbstractSystem
         _instance = null;
     }
 
-    // The voices below it are gone as well.
+    // The audio objects below the destroyed object are gone too.
     void OnDestroy() => _objectPoolModel.Clear();
 
     static VTSoundSystemScript CreateBehaviour()
@@ -101,7 +101,7 @@ public sealed class VTSoundSystem : AbstractSystem
 
     static void OnLaunchSuccess(LaunchEvents.SucceedEvent e) => SoundManager.ResetVtSoundResources();
 
-    // One container a frame, with its recording if it is short: so the first press stops nothing.
+    // Loads one container per frame, with its clip if it is a non-looping effect, so that its first playback doesn't cause a stutter.
     void WarmUp()
     {
         if (VTSoundResources.Known is not { mTreeAsset: { } tree })
@@ -122,7 +122,7 @@ public sealed class VTSoundSystem : AbstractSystem
     }
 }
 
-/// <summary>Gives the sound library its part of every frame.</summary>
+/// <summary>Component that updates the sound library once per frame.</summary>
 public sealed class VTSoundSystemScript : Stagehand
 {
     public Action? OnUpdate { get; set; }

@@ -3,28 +3,28 @@ using System.Diagnostics;
 namespace Casolet.Services.Community;
 
 /// <summary>
-/// Uploads on their way in: they lie on the disk until it is their turn, and only a few at a time are held in memory. What has arrived counts,
-/// not what is announced, so nobody has more than a share of the disk.
+/// Receives uploads. They are written to disk first, and only a few at a time are loaded into memory. The limit applies to the bytes that have
+/// arrived, not to the announced length, so that no caller can fill the disk.
 /// </summary>
-/// <param name="share">Bytes that one caller may send in a day.</param>
+/// <param name="share">Bytes that one caller may send per day.</param>
 sealed class Arrivals(long share)
 {
     const int AtATime = 2;
 
-    /// <summary>So long the game waits for an answer.</summary>
+    /// <summary>How long the game waits for an answer.</summary>
     static readonly TimeSpan patience = TimeSpan.FromSeconds(15);
 
     readonly Callers senders = new(share, TimeSpan.FromDays(1));
     readonly SemaphoreSlim turns = new(AtATime);
 
-    /// <param name="store">Gets the whole text, and answers with a status.</param>
-    /// <returns>The status to answer with.</returns>
+    /// <param name="store">Processes the complete upload and returns an HTTP status.</param>
+    /// <returns>The HTTP status of the answer.</returns>
     public async Task<int> Take(HttpContext context, Func<FileStream, Task<int>> store)
     {
         var began = Stopwatch.StartNew();
         var file = Path.Combine(Path.GetTempPath(), $"casolet-{Guid.NewGuid()}");
         await using var text = new FileStream(file, FileMode.CreateNew, FileAccess.ReadWrite, FileShare.None, 0, FileOptions.DeleteOnClose);
-        // So nothing is left of it, however this program ends. Windows sees to that by itself.
+        // Delete the open file now, so that nothing is left of it even after a crash. Windows deletes it automatically.
         if (!OperatingSystem.IsWindows())
             File.Delete(text.Name);
         if (!await Receive(context, text))
@@ -45,7 +45,7 @@ sealed class Arrivals(long share)
 
     async Task<bool> Receive(HttpContext context, FileStream text)
     {
-        // Nobody waits for the answer to what comes later.
+        // After this time, the game no longer waits for the answer.
         using var end = new CancellationTokenSource(patience);
         await using var late = end.Token.Register(context.Abort);
         var buffer = new byte[1 << 16];

@@ -5,16 +5,16 @@ using Microsoft.AspNetCore.Http.Features;
 namespace Casolet.Services.Community;
 
 /// <summary>
-/// A town: players visit each other's homes there and see what others wear. Any number of these servers may keep one town together: what
-/// matters lies in its database.
+/// The server of a town, where players visit each other's homes and see each other's
+/// outfits. Several servers can share one town, because all of its state is in the database.
 /// </summary>
-/// <param name="place">The name of a file, or the connection string of a PostgreSQL database.</param>
-/// <param name="neighbours">A file that may be missing.</param>
+/// <param name="place">The path of an SQLite file, or the connection string of a PostgreSQL database.</param>
+/// <param name="neighbours">The path of the archive with the computer-controlled neighbours. The file may be missing.</param>
 sealed class CommunityServer(string place, string neighbours, bool isBeside)
 {
     const int MostAttemptsInAMinute = 60, MostNewPlayersInADay = 20;
 
-    /// <summary>Hundreds of outfits from one address. What they replace stays for a week.</summary>
+    /// <summary>Enough for hundreds of outfits from one address. Replaced pictures take up space for another week.</summary>
     const long MostBytesInADay = 1 << 30;
 
     readonly Callers attempts = new(MostAttemptsInAMinute, TimeSpan.FromMinutes(1));
@@ -45,11 +45,12 @@ sealed class CommunityServer(string place, string neighbours, bool isBeside)
         app.MapGet("/media/{hash}", (HttpContext context, string hash) => Answer(context, () => Show(context, hash)));
 
         var cleaning = new Timer(_ => _ = Clean());
-        // Others wait for this program to listen.
+        // Open the database after the server has started to listen, because the game waits for that.
         app.Lifetime.ApplicationStarted.Register(() =>
         {
             _ = Opened;
-            // Some play for less than a minute. Servers that start together all open first: whoever opens waits for whoever tidies up.
+            // The local server cleans up immediately, since some players play for less than a minute. Shared servers wait until all of them have
+            // opened the database, which the cleaning would block.
             cleaning.Change(isBeside ? TimeSpan.Zero : TimeSpan.FromMinutes(1), TimeSpan.FromHours(1));
         });
         app.Lifetime.ApplicationStopped.Register(cleaning.Dispose);
@@ -59,7 +60,7 @@ sealed class CommunityServer(string place, string neighbours, bool isBeside)
     {
         try
         {
-            // The file's own work is never waited for elsewhere.
+            // SQLite works synchronously. Continue on another thread, so that the caller isn't blocked.
             await Task.Yield();
             var database = await (isBeside ? PlayerFile.Open(place, TownDatabase.Open) : TownDatabase.Open(place));
             var town = new Town(database, TimeProvider.System);
@@ -86,7 +87,7 @@ sealed class CommunityServer(string place, string neighbours, bool isBeside)
         }
     }
 
-    /// <summary>Who can't be answered now may come again.</summary>
+    /// <summary>Runs a request handler. If the database fails, answers with status 503, which makes the game try again later.</summary>
     static async Task Answer(HttpContext context, Func<Task> answer)
     {
         context.Response.Headers.XContentTypeOptions = "nosniff";
@@ -121,7 +122,7 @@ sealed class CommunityServer(string place, string neighbours, bool isBeside)
             data = System.Text.Encoding.ASCII.GetBytes(Convert.ToBase64String(data));
         context.Response.ContentType = type;
         context.Response.ContentLength = data.Length;
-        // It never changes; but whoever is shut out should be gone soon.
+        // The file never changes, but pictures of banned players should disappear soon.
         context.Response.Headers.CacheControl = "public, max-age=86400";
         await context.Response.Body.WriteAsync(data);
     }
@@ -139,10 +140,10 @@ sealed class CommunityServer(string place, string neighbours, bool isBeside)
             : StatusCodes.Status400BadRequest);
     }
 
-    /// <summary>Neighbours are called otherwise.</summary>
+    /// <summary>Whether the text has the format of a player's name. Names of neighbours have another one.</summary>
     public static bool IsName(string text) => IsHexadecimal(text, CommunityContract.NameLength);
 
-    /// <returns>Null for what the game could not have sent.</returns>
+    /// <returns>Null if the data is invalid and can't come from the game.</returns>
     static Upload? Read(FileStream file)
     {
         var text = new byte[file.Length];

@@ -2,13 +2,13 @@ using System.Buffers.Binary;
 
 namespace Casolet.Services.Community;
 
-/// <summary>What lies under an address of the town: the file of a picture, or a packed text.</summary>
+/// <summary>A file that players can download from the town: a picture, or an archive that is sent as Base64 text.</summary>
 readonly record struct Medium(string Type, byte[] Data)
 {
     public const string Jpeg = "image/jpeg", Png = "image/png", Packed = "text/plain";
 }
 
-/// <summary>Reads of a picture's file only what it says of itself: it is never decoded here.</summary>
+/// <summary>Reads the type and size of a picture from its header. The picture itself is never decoded.</summary>
 static class Picture
 {
     static ReadOnlySpan<byte> PngBegin =>
@@ -20,7 +20,7 @@ static class Picture
 
     static ReadOnlySpan<byte> JpegEnd => [0xFF, 0xD9];
 
-    /// <summary>Its type and size; null when it is no whole JPEG or PNG.</summary>
+    /// <summary>Returns the type and size. Null if the file isn't a complete JPEG or PNG.</summary>
     public static (string Type, int Width, int Height)? Read(ReadOnlySpan<byte> file)
     {
         if (file.StartsWith(PngBegin) && file.EndsWith(PngEnd))
@@ -29,7 +29,7 @@ static class Picture
         return file.StartsWith(JpegBegin) && file.EndsWith(JpegEnd) && ReadFrame(file) is var (width, height) ? (Medium.Jpeg, width, height) : null;
     }
 
-    // A JPEG is a row of segments: a marker, and how long it is. One of them holds the size.
+    // A JPEG consists of segments, each with a marker and a length. One of them contains the size.
     static (int Width, int Height)? ReadFrame(ReadOnlySpan<byte> file)
     {
         for (var at = 2; at + 9 < file.Length && file[at] == 0xFF;)

@@ -4,12 +4,17 @@ using Casolet.Community;
 
 namespace Casolet.Services.Community;
 
-/// <summary>Who can be visited, in memory: lists are asked for far more often than anybody moves in. It follows the database by a second.</summary>
+/// <summary>
+/// An in-memory list of everybody who can be visited, because lists are requested
+/// far more often than they change. It is up to a second behind the database.
+/// </summary>
 sealed class Residents(TownDatabase database)
 {
     const int Lifetime = 1000;
 
-    /// <summary>Changes are seen when they are complete, and the clocks of servers differ.</summary>
+    /// <summary>
+    /// How far each refresh looks back, in milliseconds. Changes become visible only after their transaction ends, and the clocks of servers differ.
+    /// </summary>
     const int Overlap = 60_000;
 
     static ReadOnlySpan<byte> Begin => "{\"data\":["u8;
@@ -21,8 +26,8 @@ sealed class Residents(TownDatabase database)
     readonly Group players = new(), neighbours = new();
     long refreshed, seen;
 
-    /// <summary>The JSON of a list: players first, then neighbours, each in no order.</summary>
-    /// <param name="asker">The hash of a key: its owner isn't named.</param>
+    /// <summary>Returns a list as JSON: players first, then neighbours, both in random order.</summary>
+    /// <param name="asker">The key hash of the caller, who is left out of the list.</param>
     public async Task<byte[]> List(int count, byte[]? asker)
     {
         await Refresh();
@@ -32,7 +37,7 @@ sealed class Residents(TownDatabase database)
             chosen = players.Choose(count, asker);
             chosen.AddRange(neighbours.Choose(count - chosen.Count, asker));
         }
-        // Exactly as long as the list gets.
+        // The exact length, so that the stream's buffer can be returned without a copy.
         var list = new MemoryStream(Begin.Length + chosen.Sum(static one => one.Json.Length) + Math.Max(chosen.Count - 1, 0) + End.Length);
         list.Write(Begin);
         foreach (var (i, one) in chosen.Index())
@@ -84,7 +89,7 @@ sealed class Residents(TownDatabase database)
         return new(post.postId, keyHash, row.GetBoolean(6), Encoding.UTF8.GetBytes(CommunityContract.Write(post)));
     }
 
-    /// <param name="CanBeVisited">Has a home and an outfit.</param>
+    /// <param name="CanBeVisited">Whether there is both a home and an outfit.</param>
     sealed record Resident(int Number, byte[]? KeyHash, bool CanBeVisited, byte[] Json);
 
     sealed class Group
@@ -103,16 +108,16 @@ sealed class Residents(TownDatabase database)
             }
             if (resident.CanBeVisited || !places.Remove(resident.Number, out place))
                 return;
-            // The last one takes the free place.
+            // Move the last resident into the gap.
             if (place < all.Count - 1)
                 places[(all[place] = all[^1]).Number] = place;
             all.RemoveAt(all.Count - 1);
         }
 
-        /// <summary>Any of them with the same chance, each once.</summary>
+        /// <summary>Chooses different residents at random, all with the same probability.</summary>
         public List<Resident> Choose(int count, byte[]? except)
         {
-            // One more, in place of the one who isn't wanted.
+            // Choose one more, to replace the excluded resident.
             var most = Math.Min(count + 1, all.Count);
             var chosen = new HashSet<int>(most);
             for (var last = all.Count - most; last < all.Count; last++)

@@ -2,7 +2,9 @@ using System.Data.Common;
 
 namespace Casolet.Services.Community;
 
-/// <summary>What whoever runs a town types to keep a player out. In the wrong folder it says what is missing, and makes no town there.</summary>
+/// <summary>
+/// The command with which the operator of a town bans a player. In a folder without a town it reports an error, and doesn't create a new one.
+/// </summary>
 static class ShutOutCommand
 {
     /// <returns>The program's exit code.</returns>

@@ -5,19 +5,19 @@ using Casolet.Community;
 
 namespace Casolet.Services.Community;
 
-/// <summary>The players of a town and what they have sent, in a database that several servers may share.</summary>
+/// <summary>The players of a town and their uploads, in a database that several servers can share.</summary>
 sealed class Town(TownDatabase database, TimeProvider clock)
 {
     const string Neighbours = "neighbours";
 
     const int MostUploadsInAnHour = 30;
 
-    /// <summary>No key has this hash.</summary>
+    /// <summary>A value that is never the hash of a key.</summary>
     static readonly byte[] nobodysKey = [];
 
     static readonly TimeSpan goodbye = TimeSpan.FromDays(7);
 
-    /// <summary>Under this address it lies for all: the same content lies there once.</summary>
+    /// <summary>The address of a picture or atlas, made from its hash. Identical files share one address and are stored once.</summary>
     public static string AddressOf(string hash) => hash.Length == 0 ? "" : $"/media/{hash}";
 
     long Now => clock.GetUtcNow().ToUnixTimeMilliseconds();
@@ -46,9 +46,9 @@ sealed class Town(TownDatabase database, TimeProvider clock)
         return found.Count > 0 ? found[0] : null;
     }
 
-    /// <summary>Stores all of it, or nothing.</summary>
-    /// <param name="mayMoveIn">Asked when nobody has the name yet.</param>
-    /// <returns>The status to answer with.</returns>
+    /// <summary>Stores the whole upload, or nothing if it is refused.</summary>
+    /// <param name="mayMoveIn">Called for the first upload of a new player. False refuses it.</param>
+    /// <returns>The HTTP status of the answer.</returns>
     public async Task<int> Store(Upload upload, byte[] keyHash, Func<bool> mayMoveIn)
     {
         var isNew = false;
@@ -81,8 +81,8 @@ sealed class Town(TownDatabase database, TimeProvider clock)
         }
     }
 
-    /// <summary>Takes in the people who come with the content, once for each version of it. Players stay as they are.</summary>
-    /// <param name="file">An archive with an upload for each of them.</param>
+    /// <summary>Imports the neighbours that come with the content, once per version of the file. Players aren't changed.</summary>
+    /// <param name="file">An archive with one upload for each neighbour.</param>
     public async Task TakeInNeighbours(string file)
     {
         var content = await File.ReadAllBytesAsync(file);
@@ -112,7 +112,7 @@ sealed class Town(TownDatabase database, TimeProvider clock)
         });
     }
 
-    /// <summary>Deletes all that a player has sent, at once, and takes nothing more from them. Who hasn't come yet needn't.</summary>
+    /// <summary>Deletes all uploads of a player immediately and refuses new ones. Also works for a player that the town doesn't know yet.</summary>
     /// <returns>Whether the town knew the name.</returns>
     public Task<bool> ShutOut(string name) => database.Change(async step =>
     {
@@ -120,7 +120,7 @@ sealed class Town(TownDatabase database, TimeProvider clock)
         var player = known ?? await MoveIn(step, name, nobodysKey);
         await step.Run("update player set is_shut_out = true where name = @name", ("name", name));
         await Empty(step, name);
-        // What others show as well goes with the last of them.
+        // Pictures that other players use as well are assigned to one of them. They are deleted with their last user.
         await step.Run("""
             update media set owner = (select min(number) from player where hash in (home_picture, outfit_picture, atlas))
             where owner = @number and exists (select 1 from player where hash in (home_picture, outfit_picture, atlas))
@@ -129,7 +129,7 @@ sealed class Town(TownDatabase database, TimeProvider clock)
         return known != null;
     });
 
-    /// <summary>What was replaced stays for a week, since lists with its address are still about.</summary>
+    /// <summary>Deletes pictures that were replaced more than a week ago. Until then, games may still have lists with their addresses.</summary>
     public Task<int> ForgetReplaced() => database.Change(step => step.Run("""
         delete from media where replaced < @end and hash in (select hash from media where replaced < @end
             except select home_picture from player except select outfit_picture from player except select atlas from player)
@@ -142,15 +142,15 @@ sealed class Town(TownDatabase database, TimeProvider clock)
         where name = @name
         """, ("now", Now), ("name", name));
 
-    /// <param name="keyHash">Neighbours have none, so nobody can send anything in their name.</param>
+    /// <param name="keyHash">Null for neighbours, so that nobody can send uploads in their name.</param>
     async Task<Owner> MoveIn(TownDatabase.Step step, string name, byte[]? keyHash)
     {
         await step.Run("insert into player (name, key_hash) values (@name, @key) on conflict (name) do nothing", ("name", name), ("key", keyHash));
-        // Somebody else may have been quicker with the same name.
+        // Another request may have inserted the same name first.
         return await Count(step, name) ?? throw new InvalidOperationException($"{name} has moved out again");
     }
 
-    /// <summary>Counts an upload. The player's row then belongs to this step until its end.</summary>
+    /// <summary>Counts an upload and returns the player, or null. The player's row stays locked until the transaction ends.</summary>
     async Task<Owner?> Count(TownDatabase.Step step, string name)
     {
         var found = await step.Read("""
@@ -171,7 +171,7 @@ sealed class Town(TownDatabase database, TimeProvider clock)
             outfitPicture = Replace(outfitPicture, upload.OutfitPicture);
             atlas = Replace(atlas, upload.Atlas);
         }
-        // Always in the same order: two who touch the same ones never wait for each other.
+        // Always in the same order, so that two uploads with the same pictures can't deadlock.
         foreach (var (hash, medium) in media)
             await (medium is var (type, data)
                 ? step.Run("""
@@ -204,7 +204,7 @@ sealed class Town(TownDatabase database, TimeProvider clock)
             row.GetBoolean(2), row.GetInt32(3), row.GetString(4), row.GetString(5), row.GetString(6));
     }
 
-    /// <summary>Takes back all that the step has changed.</summary>
+    /// <summary>Rejects an upload and rolls back its transaction.</summary>
     sealed class Refusal(int status) : Exception
     {
         public int Status => status;

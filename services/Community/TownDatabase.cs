@@ -5,12 +5,12 @@ using Npgsql;
 namespace Casolet.Services.Community;
 
 /// <summary>
-/// Where a town is kept: in a file, or in PostgreSQL. Both understand what this program asks; only their tables are made in words of their own.
-/// Any number of programs may use it at the same time.
+/// The database of a town: an SQLite file, or PostgreSQL. Both run the same queries;
+/// only the column types differ. Any number of programs can use it at the same time.
 /// </summary>
 sealed class TownDatabase : IAsyncDisposable
 {
-    /// <summary>What is added here later needs a default value: older towns get it, too.</summary>
+    /// <summary>New columns need a default value, because they are also added to the tables of existing towns.</summary>
     static readonly (string Name, string[] Columns)[] tables =
     [
         ("town", ["name text primary key", "value text not null"]),
@@ -33,18 +33,18 @@ sealed class TownDatabase : IAsyncDisposable
     const string FirstNumberOfFile =
         "insert into sqlite_sequence select 'player', 1000000 where not exists (select 1 from sqlite_sequence where name = 'player')";
 
-    /// <summary>Two programs that make tables at the same time would stumble over each other. The number says nothing.</summary>
+    /// <summary>Takes a lock, because two programs can't create tables at the same time. The number is arbitrary.</summary>
     const string Alone = "select pg_advisory_xact_lock(1715)";
 
     const int Tries = 5;
 
     /// <summary>
-    /// There is one for each processor, and no fewer than this: more only get in each other's way.
-    /// The connection string may name another number.
+    /// The pool has one connection per processor, but at least this many. More
+    /// would only slow each other down. The connection string can set another size.
     /// </summary>
     const int FewestConnections = 4;
 
-    /// <summary>More than this program has.</summary>
+    /// <summary>The maximum number of prepared statements. This program uses fewer.</summary>
     const int MostStatements = 40;
 
     readonly DbDataSource source;
@@ -56,14 +56,14 @@ sealed class TownDatabase : IAsyncDisposable
         this.isFile = isFile;
     }
 
-    /// <param name="place">The name of a file, or a connection string.</param>
+    /// <param name="place">The path of a file, or a connection string.</param>
     public static Task<TownDatabase> Open(string place)
     {
         var isFile = IsFile(place);
         return Open(isFile ? FileNamed(place, SqliteOpenMode.ReadWriteCreate) : Shared(place), isFile);
     }
 
-    /// <exception cref="DbException">There is no town.</exception>
+    /// <exception cref="DbException">The database contains no town.</exception>
     public static async Task<TownDatabase> OpenOld(string place)
     {
         var isFile = IsFile(place);
@@ -88,7 +88,7 @@ sealed class TownDatabase : IAsyncDisposable
                         : column.Replace("{number}", "integer generated always as identity (start with 1000001) primary key")
                             .Replace("{bytes}", "bytea")));
                 await step.Run(Indexes);
-                // The first towns didn't note whose a picture is.
+                // Towns that were created by early versions don't know the owners of their pictures yet.
                 foreach (var shown in (string[])["home_picture", "outfit_picture", "atlas"])
                     await step.Run($"update media set owner = player.number from player where owner = 0 and hash = {shown}");
                 if (step.IsFile)
@@ -104,7 +104,7 @@ sealed class TownDatabase : IAsyncDisposable
         }
     }
 
-    /// <summary>Folders may have any name.</summary>
+    /// <summary>Whether this is the path of a file and not a connection string. Absolute paths may contain "=".</summary>
     public static bool IsFile(string place) => Path.IsPathRooted(place) || !place.Contains('=');
 
     static DbDataSource FileNamed(string name, SqliteOpenMode mode) =>
@@ -115,7 +115,7 @@ sealed class TownDatabase : IAsyncDisposable
         var settings = new NpgsqlConnectionStringBuilder
         {
             MaxPoolSize = Math.Max(Environment.ProcessorCount, FewestConnections),
-            // It plans each question once, and a connection has nothing that the next one who uses it could stumble over.
+            // Prepared statements are planned only once. Connections needn't be reset, because they have no state that affects their next use.
             MaxAutoPrepare = MostStatements,
             NoResetOnClose = true,
         };
@@ -125,10 +125,10 @@ sealed class TownDatabase : IAsyncDisposable
 
     public ValueTask DisposeAsync() => source.DisposeAsync();
 
-    /// <summary>For what may happen twice.</summary>
+    /// <summary>Runs queries without a transaction. They may run twice, because they are repeated after a transient error.</summary>
     public Task<T> Ask<T>(Func<Step, Task<T>> ask) => Try(connection => ask(new(connection, null, isFile)));
 
-    /// <summary>All of it happens, or nothing: also when it throws, and when the program ends in the middle.</summary>
+    /// <summary>Runs changes in a transaction. If one of them throws, or the program ends, none of them takes effect.</summary>
     public Task<T> Change<T>(Func<Step, Task<T>> change) => Try(async connection =>
     {
         await using var transaction = await connection.BeginTransactionAsync();
@@ -137,7 +137,7 @@ sealed class TownDatabase : IAsyncDisposable
         return result;
     });
 
-    /// <summary>Who is in another's way tries again, and so does who had a connection that a restart of the database has ended.</summary>
+    /// <summary>Repeats work after a transient error, such as a conflict with another program or a restart of the database.</summary>
     async Task<T> Try<T>(Func<DbConnection, Task<T>> work)
     {
         for (var i = 1; ; i++)
@@ -154,20 +154,20 @@ sealed class TownDatabase : IAsyncDisposable
         }
     }
 
-    /// <summary>One connection, for a moment. What comes from outside is only ever a value.</summary>
+    /// <summary>Runs commands on one connection. Data from outside is only passed as parameters, never as part of a command's text.</summary>
     public sealed class Step(DbConnection connection, DbTransaction? transaction, bool isFile)
     {
         public bool IsFile => isFile;
 
-        /// <summary>Waits until nobody else who asks for this is at work.</summary>
+        /// <summary>Waits until no other transaction holds this lock, and holds it until the end of the transaction.</summary>
         public async Task StandAlone()
         {
-            // Changes of a file do so anyhow.
+            // SQLite allows only one writing transaction at a time anyway.
             if (!isFile)
                 await Run(Alone);
         }
 
-        /// <summary>Makes the table, or adds what an older one lacks.</summary>
+        /// <summary>Creates the table, or adds missing columns to an existing one.</summary>
         public async Task Furnish(string table, string[] columns)
         {
             await Run($"create table if not exists {table} ({string.Join(", ", columns)})");
@@ -179,7 +179,7 @@ sealed class TownDatabase : IAsyncDisposable
                 await Run($"alter table {table} add column {column}");
         }
 
-        /// <returns>How many rows have changed.</returns>
+        /// <returns>The number of changed rows.</returns>
         public async Task<int> Run(string text, params (string Name, object? Value)[] values)
         {
             await using var command = Command(text, values);

@@ -6,7 +6,7 @@ using Casolet.Community;
 
 namespace Casolet.Services.Community;
 
-/// <summary>What a game has sent of its player. There is none of what the game itself could not have sent.</summary>
+/// <summary>A validated upload of a player's home, outfit, or both. Data that can't come from the game is rejected.</summary>
 sealed class Upload
 {
     static readonly Dictionary<string, int> rooms = Enumerable.Range(1, CommunityContract.MostRooms)
@@ -39,7 +39,7 @@ sealed class Upload
 
     public string Name { get; }
 
-    /// <summary>Like the outfit an archive; null when this upload leaves it as it was.</summary>
+    /// <summary>A zip archive. Null if this upload doesn't change the home.</summary>
     public byte[]? Home { get; }
 
     public Medium HomePicture { get; }
@@ -50,7 +50,7 @@ sealed class Upload
 
     public Medium? Atlas { get; }
 
-    /// <exception cref="InvalidDataException">The game could not have sent it.</exception>
+    /// <exception cref="InvalidDataException">The data is invalid and can't come from the game.</exception>
     public static Upload Read(ReadOnlySpan<byte> text)
     {
         try
@@ -71,7 +71,10 @@ sealed class Upload
         return new(type, file);
     }
 
-    /// <summary>The archive, once it is known to hold only these entries, none too long. What it says of their lengths isn't believed.</summary>
+    /// <summary>
+    /// Returns the archive after checking that it contains only known entries and that none is too long. The entries are decompressed to measure
+    /// them, because the lengths in the archive can be false.
+    /// </summary>
     static byte[] Inspect(byte[] packed, Dictionary<string, int> known, int most)
     {
         using var archive = new ZipArchive(new MemoryStream(packed));
@@ -83,7 +86,7 @@ sealed class Upload
                 throw new InvalidDataException($"{entry.FullName} doesn't belong here");
             left -= Measure(entry, Math.Min(mostOfIt, left));
         }
-        // An archive could carry as much again between its entries.
+        // An archive could also hide data between its entries.
         if (names.Count == 0 || packed.Length > most - left + (most - left) / 100 + 1024)
             throw new InvalidDataException("it holds nothing, or something else");
         return packed;
@@ -100,7 +103,7 @@ sealed class Upload
         return length;
     }
 
-    /// <summary>Large ones are written where they stay, with no copy on the way.</summary>
+    /// <summary>Decodes Base64 directly into the final array, because some values are large.</summary>
     sealed class Base64Text : JsonConverter<byte[]>
     {
         public override byte[] Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
@@ -117,7 +120,7 @@ sealed class Upload
         public override void Write(Utf8JsonWriter writer, byte[] value, JsonSerializerOptions options) => writer.WriteBase64StringValue(value);
     }
 
-    /// <summary>A <see cref="WebUploadGameData"/> whose texts in Base64 have become what they stand for. The rest isn't kept.</summary>
+    /// <summary>The fields of <see cref="WebUploadGameData"/> that the server uses, with their Base64 texts decoded.</summary>
     sealed class SentUpload
     {
         public string deviceId { get; set; } = "";

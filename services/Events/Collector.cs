@@ -8,8 +8,8 @@ using Microsoft.Data.Sqlite;
 namespace Casolet.Services.Events;
 
 /// <summary>
-/// Takes in what games tell their makers. An answer with "errorCode" 0 promises that the batch is stored, 1 that it never will be, and
-/// status 503 asks to come again. Other errors would make games send the same batch for ever.
+/// Collects analytics events from games. "errorCode" 0 in an answer means that the batch is stored, 1 that it is invalid and is never accepted.
+/// Status 503 asks the game to try again later. After any other error, games would send the same batch forever.
 /// </summary>
 sealed class Collector(string file, string key, int days, bool isBeside)
 {
@@ -24,7 +24,7 @@ sealed class Collector(string file, string key, int days, bool isBeside)
     readonly Lock opening = new();
     EventStore? store;
 
-    // Opened with the first event: others wait for this program to listen. What fails is tried again.
+    // Opened with the first event, because the game waits until this program listens. If opening fails, the next event tries again.
     EventStore Events
     {
         get
@@ -71,7 +71,7 @@ sealed class Collector(string file, string key, int days, bool isBeside)
         return Store(() => Events.AddDevice(uid, JsonSerializer.Serialize(device)));
     }
 
-    // What comes from other computers in the clear could be anybody's.
+    // Other computers must use HTTPS. Unencrypted requests could come from anybody.
     bool MayAsk(HttpContext context)
     {
         var address = context.Connection.RemoteIpAddress;

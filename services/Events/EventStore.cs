@@ -3,7 +3,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Casolet.Services.Events;
 
-/// <summary>What players have done, in one small database that any tool can open.</summary>
+/// <summary>Stores analytics events in an SQLite database, which any SQLite tool can open.</summary>
 sealed class EventStore : IDisposable
 {
     const string Tables = """
@@ -14,7 +14,7 @@ sealed class EventStore : IDisposable
         create table if not exists player (uid text primary key, client text, timezone text, first integer, last integer, device text) without rowid;
         """;
 
-    // In the order of the table's columns.
+    // The fields of an event, in the order of the table's columns.
     static readonly string[] columns =
         ["$seq", "$time", "$action", "scene", "level", "$app_version", "res_version", "v1", "v2", "v3", "v4", "v5", "v6", "v7", "v8", "v9"];
 
@@ -27,7 +27,7 @@ sealed class EventStore : IDisposable
         try
         {
             database.Open();
-            // An answer says that the batch is safe: so each one reaches the disk.
+            // The answer to the game promises that a batch is stored, so each transaction must reach the disk.
             Run("pragma journal_mode = wal; pragma synchronous = full;");
             Run(Tables);
         }
@@ -46,7 +46,7 @@ sealed class EventStore : IDisposable
 
     public void Dispose() => database.Dispose();
 
-    /// <summary>All of the batch, or nothing. What has come before isn't stored again.</summary>
+    /// <summary>Stores the whole batch, or nothing if it is invalid. Events that are already stored are ignored.</summary>
     public void Add(JsonElement batch)
     {
         lock (access)
@@ -80,7 +80,7 @@ sealed class EventStore : IDisposable
             AddPlayer(uid, ("device", device));
     }
 
-    /// <summary>Also what clocks that are wrong have dated ahead: it would never grow old.</summary>
+    /// <summary>Deletes events that are older than this. Also deletes events from clocks that are ahead, because they would never expire.</summary>
     public void Forget(int days)
     {
         lock (access)

@@ -15,7 +15,7 @@ public sealed class FigureTests : IDisposable
     public FigureTests()
     {
         Engine.Assets.Source = static (_, path) => new Sprite(new Texture(1, 1)) { Name = path };
-        // Nobody looks at these pictures.
+        // Pixels aren't compared here, so a low sampling density is enough.
         Figures.Part.Usual = .5f;
     }
 
@@ -38,13 +38,13 @@ public sealed class FigureTests : IDisposable
             var (animation, seconds) = wanted.Split(':') is [var known, var wait] ? (known, float.Parse(wait)) : (wanted, 0);
             var found = data.FindAnimation(animation);
             Assert.True(found is { Duration: > 0 }, wanted);
-            // The dress-up page waits exactly so long.
+            // The game waits for a fixed time while this animation plays.
             if (seconds > 0)
                 Assert.Equal(seconds, found.Duration, 0.001);
         }
     }
 
-    /// <summary>A name without a picture would leave the place empty: a head without a face, and no word about it.</summary>
+    /// <summary>If an animation names a missing attachment, the body part disappears without an error: for example, the head has no face.</summary>
     [Fact]
     public void Motions_show_only_what_there_is()
     {
@@ -73,7 +73,7 @@ public sealed class FigureTests : IDisposable
             Assert.NotNull(data.DefaultSkin.Find(slot.Index, slot.AttachmentName));
         });
         Assert.All(GameConst.fairBones, bone => Assert.Contains(data.Bones, known => known.Name == bone));
-        // Materials are kept by the attachment's name alone.
+        // The game caches materials by attachment name, so two slots can't use the same name.
         Assert.Distinct(data.DefaultSkin.Entries.Select(static entry => entry.Name));
     }
 

@@ -8,13 +8,13 @@ using Xunit;
 
 namespace Casolet.Art.Tests;
 
-// The game and the engine have their own.
+// The game and the engine have types with the same name.
 using Catalogue = Content.Things.Catalogue;
 
-/// <summary>What the game is told about each thing must be what its pictures show.</summary>
+/// <summary>Checks that the data of each piece of furniture matches its sprites.</summary>
 public class FurnitureTests
 {
-    // Arms and cloth may hang over the edge a little, crowns of plants more.
+    // How far a sprite may reach beyond its cells, in world units. Crown applies to plants.
     const float Overhang = .13f, Crown = .24f;
 
     static readonly Vector2 alongX = new(.05375f, .026875f), alongY = new(-.05375f, .026875f);
@@ -72,7 +72,9 @@ public class FurnitureTests
         }
     }
 
-    /// <summary>What one sees of it, from its pivot, in world units; every third pixel will do.</summary>
+    /// <summary>
+    /// Returns the positions of a sprite's opaque pixels, relative to its pivot, in world units. Checks only every third row and column.
+    /// </summary>
     static IEnumerable<Vector2> Points(GameSprite sprite)
     {
         for (var y = 0; y < sprite.Bitmap.Height; y += 3)
@@ -99,6 +101,6 @@ public class FurnitureTests
         return folder;
     }
 
-    // A third of a cell wide.
+    // Returns the grid square that contains a point. Squares are a third of a cell wide.
     static (int X, int Y) Square(Vector2 point) => ((int)MathF.Floor(point.X / .036f), (int)MathF.Floor(point.Y / .036f));
 }

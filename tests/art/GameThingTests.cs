@@ -11,7 +11,7 @@ public class GameThingTests
 {
     static readonly Surface clay = new(Paint.Rgb(0xEF9BAA));
 
-    // A box that fills its cells shows where each of their corners is drawn.
+    // A box that fills its cells completely. The outline of its sprite shows where the corners of the cells are drawn.
     internal static Thing Box() => Box(clay);
 
     static Thing Box(Surface surface) =>
@@ -27,7 +27,7 @@ public class GameThingTests
         var game = new GameThing(Rendered.Make(Box(), "", rays: 1));
         var sprite = game.Sprites.Single(s => s.Name == $"_{degree}");
 
-        // From the middle of the footprint, in pixels: half the cells to either side, the top six cells up.
+        // Expected bounds in pixels, relative to the center of the footprint. Y points down, and the box is six cells high.
         var (left, top, right, bottom) = Covered(sprite);
         float mirrored = degree % 2 == 1 ? -1 : 1;
         Assert.Equal((12, 6, 6), game.Size);
@@ -35,7 +35,7 @@ public class GameThingTests
         Assert.Equal((length + depth) * 5.375f, right, 1.5f);
         Assert.Equal((length + depth) * 2.6875f, bottom, 1.5f);
         Assert.Equal(-(length + depth) * 2.6875f - 6 * 5.375f * 2, top, 1.5f);
-        // The lowest corner lies towards the end of the longer side; stored mirrored when the game mirrors it back.
+        // The lowest corner is off center, towards the longer side. The game flips the sprites of 90 and 270 degrees, so they are stored mirrored.
         Assert.Equal(mirrored * (length - depth) * 5.375f, LowestX(sprite), 3f);
     }
 

@@ -15,10 +15,10 @@ public class IsoObjectAssetTests
         var asset = (IsoObjectAsset)DataAsset.Parse("IsoAssets/Box.asset", text);
 
         Assert.Equal((6, 12), (asset.GetLength(Degree.Zero), asset.GetLength(Degree.Ninety)));
-        // One light on what is around it, one for itself.
+        // Each lamp has two lights: one for its surroundings and one for the lamp itself.
         Assert.Equal((1, 2, 1), (asset.maxInteractCount, asset.zeroDegree.lightModels.Count, asset.twoSeventyDegree.boneweavePoints.Count));
         Assert.Equal([false, true, false, true], Turns(asset, d => d.flipX));
-        // The back third of the top is free: the highest cells on the screen while the front looks at the viewer.
+        // Items can be placed on the back third of the box. These are the first and the last free cell for each rotation.
         Assert.Equal(["10,6 11,17", "6,6 17,7", "6,6 7,17", "6,10 17,11"], Turns(asset, d =>
         {
             var free = d.topCells.Where(c => c.value == CellValue.AllowPlace).Select(c => c.index).ToList();

@@ -5,7 +5,7 @@ namespace Casolet.Art.Tests;
 
 public class NeighbourTests
 {
-    /// <summary>A first start shows a hundred of them.</summary>
+    /// <summary>Players see a hundred neighbours on their first start and would notice duplicates.</summary>
     [Fact]
     public void Nobody_has_anothers_looks_nor_anothers_home()
     {

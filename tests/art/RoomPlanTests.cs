@@ -2,7 +2,7 @@ using Xunit;
 
 namespace Casolet.Art.Tests;
 
-// The game and the engine have their own.
+// The game and the engine have types with the same names.
 using Catalogue = Content.Things.Catalogue;
 using Place = Content.Things.Place;
 using Placed = Content.Things.Placed;
@@ -40,7 +40,7 @@ public class RoomPlanTests
     public void Mistakes_are_told_with_their_line(string text, string message) =>
         Assert.Equal(message, Assert.Throws<InvalidDataException>(() => new RoomPlan("A/B.room", text)).Message);
 
-    // Cells of a top are told for a thing that isn't turned.
+    // Returns whether an item is completely on one of its host's top surfaces. Tops are defined for the unrotated host.
     static bool Carries(Placed host, Placed thing)
     {
         var (x, y, endX, endY) = (thing.X - host.X, thing.Y - host.Y, thing.EndX - host.X, thing.EndY - host.Y);

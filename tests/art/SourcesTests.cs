@@ -4,7 +4,7 @@ namespace Casolet.Art.Tests;
 
 public class SourcesTests
 {
-    // A scene with a lamp of the cottage. The forest's is called the same, and nobody names it.
+    // The scene uses the lamp of the cottage. The lamp of the forest has the same name, but no scene uses it.
     static readonly Dictionary<string, string> files = new()
     {
         ["scenes/Evening.cs"] = """

@@ -1,10 +1,10 @@
 using System.Diagnostics;
 
-/// <summary>This program as tests start it, beside themselves.</summary>
+/// <summary>Runs Casolet.Crash in a separate process, and waits until it ends or has killed itself.</summary>
 public static class CrashProgram
 {
-    /// <param name="words">Those of its command line.</param>
-    /// <returns>What it has said, and whether it came to its end before something killed it.</returns>
+    /// <param name="words">Command line arguments, see Program.cs.</param>
+    /// <returns>The program's output. HasEnded is true if it finished without an error, and false if it was killed.</returns>
     public static (string Output, string Errors, bool HasEnded) Run(params object[] words)
     {
         var start = new ProcessStartInfo("dotnet", [typeof(CrashProgram).Assembly.Location, .. words.Select(static word => $"{word}")])

@@ -6,12 +6,12 @@ using Casolet.State;
 using Casolet.Wearers;
 
 /// <summary>
-/// A player who changes clothes, earns something and papers all rooms, over and over, until the program is killed. What belongs together
-/// bears the same number, and each start looks at what the last one has left.
+/// Simulates a player who changes clothes, earns diamonds and replaces floors until the process is killed. Everything that
+/// is saved together contains the same number. Each run first checks that this is true for the files of the last run.
 /// </summary>
 static class Living
 {
-    // The floor of every new room.
+    // Key of the default flooring.
     const int First = 100017;
 
     static readonly string[] wearers = ["PlayerHead", "PartnerBack", "Pet_Free_Dog"];
@@ -26,8 +26,8 @@ static class Living
 
     static DecorModel Rooms => Architecture.Current.GetModel<DecorModel>();
 
-    /// <param name="known">How often the earlier runs have told that something was saved.</param>
-    /// <param name="milliseconds">How long it lives once it has done everything once.</param>
+    /// <param name="known">Number of saves that earlier runs have reported as complete.</param>
+    /// <param name="milliseconds">Time until the process is killed, counted from the moment when each kind of data has been saved once.</param>
     public static int Run(int known, int milliseconds)
     {
         ProgramAround.ResourceVersion = static () => "0001";
@@ -55,7 +55,7 @@ static class Living
         Action<int>[] deeds = [Dress, Earn, Decorate];
         for (var done = 0; ; done++)
         {
-            // The first ones are slow: most of the time it would end in the compiler.
+            // Start the timer only now. The first saves are slow, and most runs would end during JIT compilation.
             if (done == deeds.Length)
                 new Thread(() =>
                 {

@@ -5,12 +5,12 @@ using Casolet.Engine;
 using Casolet.Platform;
 using Casolet.State;
 
-// Ends itself, as a power cut would, after a number of changes on the disk:
-//   Casolet.Crash file FILE TEXT STEPS               one file, written safely
-//   Casolet.Crash save FOLDER TEXT STEPS             three saves in one step
-//   Casolet.Crash live FOLDER SAVED MILLISECONDS     a player who saves this and that, for so long
-//   Casolet.Crash track FOLDER NAME STEPS URL        events called NAME and a number, for a collector
-//   Casolet.Crash launch FOLDER PROGRAM STEPS URL    a program's start, with a server that has an update
+// Kills itself after a number of changes on the disk (STEPS), like a power failure. Modes:
+//   Casolet.Crash file FILE TEXT STEPS               writes one file safely
+//   Casolet.Crash save FOLDER TEXT STEPS             saves three files together
+//   Casolet.Crash live FOLDER SAVED MILLISECONDS     saves a player's progress for some time, see Living.Run
+//   Casolet.Crash track FOLDER NAME STEPS URL        sends analytics events to a server; their names are NAME and a number
+//   Casolet.Crash launch FOLDER PROGRAM STEPS URL    starts the game with the content in PROGRAM and installs an update from a server
 
 (Log.IsOn, WebRequest.IsPatient) = (false, true);
 var (kind, place, text, left) = (args[0], args[1], args[2], int.Parse(args[3]));

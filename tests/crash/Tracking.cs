@@ -2,7 +2,7 @@ using System.Diagnostics;
 using Casolet.Engine;
 using Casolet.Platform;
 
-/// <summary>Plays a little for analytics, and says which events can't be lost any more.</summary>
+/// <summary>Tracks analytics events and prints the name of each event that is saved on the disk. From then on, it must not get lost.</summary>
 public static class Tracking
 {
     public const string Key = "secret", Player = "player-1";
@@ -23,7 +23,7 @@ public static class Tracking
             Console.WriteLine(string.Join('\n', Enumerable.Range(before, told - before).Select(i => $"{name}-{i}")));
             Stage.Step(.1);
         }
-        // The next run goes on with what waits; the last one stays until nothing does.
+        // Wait until all saved events have been sent. If the process is killed before, the next run sends the rest.
         var folder = Path.Combine(Application.PersistentDataPath, "BVSaveData");
         for (var began = Stopwatch.StartNew(); began.Elapsed.TotalSeconds < 60; Thread.Sleep(10))
         {
@@ -39,7 +39,7 @@ public static class Tracking
         var settings = BrimvaleSettings.Instance;
         (settings.appID, settings.appKey, settings.brimvaleUrlPrefix) = ("sample", Key, $"{url}/v2/track/");
         (settings.logEnable, settings.checkMainlandIp, settings.overrideSendDomesticActiveUser, settings.timeOut) = (false, false, true, 1);
-        // Half of all answers are lost on the way, and after each the worker rests.
+        // In the test, about half of the requests fail, and the game pauses after each one. Short pauses keep the test fast.
         (settings.Cycle, settings.sendGapTime) = (TimeSpan.FromMilliseconds(50), .1f);
         VTNative.Host = new Host();
     }

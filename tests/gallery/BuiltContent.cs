@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Gallery;
 
-/// <summary>What the content build has made, straight from its bundles.</summary>
+/// <summary>Loads assets directly from the bundles of the built content.</summary>
 static class BuiltContent
 {
     static readonly Lazy<AssetBundle[]> bundles = new(static () =>
@@ -10,7 +10,7 @@ static class BuiltContent
             let checksum = uint.Parse(file[(file.LastIndexOf('_') + 1)..])
             select AssetBundle.LoadFromFile(file, checksum)]);
 
-    // A reference that no code uses is left out of the program; atlases need their type.
+    // The compiler omits references to assemblies that no code uses. Atlases need the assembly that contains this type.
     public static Type Atlases => typeof(Widgets.DynamicTexture);
 
     public static T? Load<T>(string path) where T : Asset => Load(typeof(T), path) as T;

@@ -7,7 +7,7 @@ using Casolet.Wearers;
 
 namespace Casolet.Gallery;
 
-/// <summary>People in clothes that dice have chosen from the whole wardrobe.</summary>
+/// <summary>Creates characters in random clothes from the whole wardrobe.</summary>
 static class DressedByDice
 {
     static readonly string[] always = ["SubTab_FullSet", "Faces", "Skins", "Socks", "Shoes"];

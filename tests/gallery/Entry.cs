@@ -2,14 +2,16 @@ using Casolet.Engine;
 
 namespace Casolet.Gallery;
 
-/// <summary>One thing of the engine, alive. Every class of this kind is in the list by itself.</summary>
+/// <summary>A page of the gallery that demonstrates one feature of the engine. All derived classes are added to the list automatically.</summary>
 abstract class Entry
 {
     public virtual string Name => System.Text.RegularExpressions.Regex.Replace(GetType().Name, "(?<=.)([A-Z])", " $1");
 
-    /// <summary>The classes by which one would look for it.</summary>
+    /// <summary>Names of the demonstrated classes, which are displayed in the list.</summary>
     public virtual string Holds => "";
 
-    /// <summary>Puts the entry's objects below the root, which goes when another entry is chosen. The world camera sees 10.8 by 19.2.</summary>
+    /// <summary>
+    /// Creates the objects of this entry below the root, which is destroyed when the entry is closed. The camera shows 10.8 × 19.2 world units.
+    /// </summary>
     public abstract void Show(StageObject root);
 }

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Gallery;
 
-/// <summary>The list that the gallery opens with. An entry stays until its arrow, or Escape, leads back here.</summary>
+/// <summary>The gallery's start page with a list of all entries. The arrow in an entry and the Escape key lead back to it.</summary>
 static class EntryList
 {
     const float RowHeight = 132;

@@ -3,8 +3,8 @@ using Casolet.Engine;
 namespace Casolet.Gallery;
 
 /// <summary>
-/// Widgets in a place of their own, made of the game's pictures: above them a line that says what to expect,
-/// below them their settings as levers, and what they cost to draw.
+/// Base class for entries that demonstrate widgets. The top of the page explains
+/// them and shows their rendering time. Levers at the bottom change their settings.
 /// </summary>
 abstract class Exhibit : Entry
 {
@@ -32,7 +32,9 @@ abstract class Exhibit : Entry
         shown.Set(root.Find("world")!, stage, Ui.Text(canvas, "", 430, GameScreen.Height / 2 - 205, 200, 50, 32, "#9A6F5A"));
     }
 
-    /// <summary>The room for it is 1080 wide and reaches from 760 above the middle to 480 below it.</summary>
+    /// <summary>
+    /// Creates the widgets. They have an area 1080 units wide, from 480 units below the center of the canvas to 760 units above it.
+    /// </summary>
     protected abstract void Build(StageObject root, StageObject canvas);
 
     protected void AddLever(string name, float from, float to, float value, Action<float> set)
@@ -51,7 +53,7 @@ abstract class Exhibit : Entry
         };
     }
 
-    /// <summary>A lever that chooses one of several, and tells its name.</summary>
+    /// <summary>Adds a lever that selects one of several values and displays its name.</summary>
     protected void AddChoice<T>(string name, T[] values, Action<T> set)
     {
         Text? label = null;
@@ -87,12 +89,12 @@ abstract class Exhibit : Entry
     }
 }
 
-/// <summary>Keeps the exhibit on view layers of its own, so that its price can be told from that of the page around it.</summary>
+/// <summary>Displays the rendering time of the widgets. They are on separate view layers, so that the rest of the page isn't measured.</summary>
 sealed class Shown : Stagehand
 {
     public const int World = 6, Interface = 7;
 
-    // By then all textures are there.
+    // Number of the frame in which the rendering time is first measured. By then, all textures are loaded.
     const int FirstLook = 30;
 
     Text price = null!;

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Gallery;
 
-/// <summary>A knob on a line that sets one number, with its name and, where wanted, what the setting costs.</summary>
+/// <summary>A slider for a number, with its name and an optional text such as the rendering time.</summary>
 sealed class Lever : Component, IPointerDown, IPointerUp, IPointerDrag
 {
     const float Height = 96, Knob = 64;
@@ -13,7 +13,7 @@ sealed class Lever : Component, IPointerDown, IPointerUp, IPointerDrag
     Action<float> set = null!;
     float from, to;
 
-    /// <summary>Asked when the knob is let go; null shows nothing.</summary>
+    /// <summary>Returns the optional text. Called when the player releases the knob. Null for no text.</summary>
     public Func<string>? Price { get; set; }
 
     public static Lever Add(StageObject parent, string name, float y, float from, float to, float value, Action<float> set, float width = 560)
@@ -40,7 +40,7 @@ sealed class Lever : Component, IPointerDown, IPointerUp, IPointerDrag
 
     public void OnDrag(PointerEvent e) => Follow(e);
 
-    // The canvas is as wide as the screen.
+    // Positions on the screen and on the canvas have the same scale, because the canvas is as wide as the screen.
     void Follow(PointerEvent e) => Show((e.Position.X - GameScreen.Width / 2 - Object.AnchoredPosition.X) / Object.Size.X + .5f);
 
     void Show(float share)

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Gallery;
 
-/// <summary>Pictures made on the spot, so that the gallery needs no files.</summary>
+/// <summary>Sprites and textures that are drawn by code, so that the gallery needs no image files.</summary>
 static class Pictures
 {
     public static Texture Make(int width, int height, Func<float, float, Color> color)
@@ -22,7 +22,7 @@ static class Pictures
         return texture;
     }
 
-    /// <summary>A soft ball with a gleam.</summary>
+    /// <summary>A shaded ball with a highlight.</summary>
     public static Sprite Ball(Color color, int size = 128) => new(Make(size, size, (x, y) =>
     {
         var (dx, dy) = (x * 2 - 1, y * 2 - 1);
@@ -31,7 +31,7 @@ static class Pictures
         return (color * light).WithAlpha(Math.Clamp((1 - far) * size / 2, 0, 1));
     }));
 
-    /// <summary>A rounded card whose corners don't stretch.</summary>
+    /// <summary>A card with rounded corners, which keep their size when the sprite is sliced.</summary>
     public static Sprite Card(Color face, Color rim)
     {
         const int size = 64;
@@ -55,7 +55,7 @@ static class Pictures
         return Color.Lerp(Color.White, Color.Parse("#F3A9B8"), 1 - y).WithAlpha(Math.Clamp((width - MathF.Abs(x * 2 - 1)) * 16, 0, 1));
     }));
 
-    /// <summary>Eight pictures of a puff that comes apart, in two rows of four.</summary>
+    /// <summary>An animation of dissolving smoke. The sprite contains eight frames in two rows.</summary>
     public static Sprite Puffs() => new(Make(512, 256, static (x, y) =>
     {
         var frame = (int)(x * 4) + (1 - (int)(y * 2)) * 4;

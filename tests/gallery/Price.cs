@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Gallery;
 
-/// <summary>What something adds to the drawing of a camera's picture: milliseconds of all cores together.</summary>
+/// <summary>Measures how much CPU time something adds to the rendering of a frame, in milliseconds. The times of all cores are added up.</summary>
 static class Price
 {
     const int Frames = 4, Rounds = 4;
@@ -10,7 +10,7 @@ static class Price
     public static double Of(Camera camera, Action<bool> switchOn)
     {
         var target = new RenderTarget(540, 960);
-        // In turn, and the least of each: whatever else the program does only adds to it.
+        // Measure both cases alternately and use the shortest times, because other work of the program can only make them longer.
         var (with, without) = (double.MaxValue, double.MaxValue);
         for (var round = 0; round < Rounds; round++)
         {
@@ -31,7 +31,7 @@ static class Price
             return (Environment.CpuUsage.TotalTime - before).TotalMilliseconds / Frames;
         }
 
-        // Reading a pixel waits until all are there.
+        // Copying the target waits until the frame is complete.
         void Draw()
         {
             camera.DrawTo(target, camera.Background);

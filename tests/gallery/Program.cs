@@ -1,7 +1,7 @@
 using Casolet.Engine;
 using Casolet.Gallery;
 
-// An entry's name, or its beginning, shows that one at once.
+// The optional argument is the name of the entry to show, or the beginning of its name.
 Stage.Run(new WindowOptions("Casolet gallery"), () =>
 {
     Scenery.LoadFonts();

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Gallery;
 
-/// <summary>What all entries stand on: fonts, and a camera each for the world and the interface.</summary>
+/// <summary>Creates what all entries need: fonts, and cameras for the world and for the UI.</summary>
 static class Scenery
 {
     static readonly string[] fonts = ["Quicksand-Bold", "NotoSansArabic-Bold", "NotoSansThai-Bold", "SourceHanSansSC-Bold", "NotoSansKR-Bold"];

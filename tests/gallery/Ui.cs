@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Gallery;
 
-/// <summary>Short ways to interface objects, measured from the canvas's middle.</summary>
+/// <summary>Creates UI objects. Their positions are relative to the center of the parent.</summary>
 static class Ui
 {
     public static StageObject Canvas(StageObject root)

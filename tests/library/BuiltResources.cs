@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Library.Tests;
 
-/// <summary>The program's own built-in resources, for as long as a test needs them: others have resources of their own.</summary>
+/// <summary>Loads the game's built-in resources until this object is disposed. Other tests use their own resources.</summary>
 public sealed class BuiltResources : IDisposable
 {
     readonly string before = Resources.Folder;

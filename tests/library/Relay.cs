@@ -3,7 +3,7 @@ using Casolet.Library.Tests.Assets;
 
 namespace Casolet.Library.Tests;
 
-/// <summary>Stands between a program and its server, and hands on what they say in a way of its own.</summary>
+/// <summary>A proxy between a program and its server. Derived classes drop or change requests and responses.</summary>
 abstract class Relay : IDisposable
 {
     readonly HttpListener listener = new();

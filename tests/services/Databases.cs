@@ -2,7 +2,7 @@ using Xunit;
 
 namespace Casolet.Services.Tests;
 
-/// <summary>Both databases that a town can lie in.</summary>
+/// <summary>Creates databases of both kinds that the community server supports: SQLite and PostgreSQL.</summary>
 public sealed class Databases : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("towns=%20;").FullName;
@@ -11,7 +11,7 @@ public sealed class Databases : IDisposable
 
     public static TheoryData<string> Kinds => ["file", "PostgreSQL"];
 
-    /// <summary>Where a new town of this kind lies.</summary>
+    /// <summary>Creates an empty database and returns its file path or connection string.</summary>
     public string New(string kind)
     {
         if (kind == "file")

@@ -6,7 +6,7 @@ using Xunit;
 
 namespace Casolet.Services.Tests;
 
-/// <summary>Databases that nobody looks after.</summary>
+/// <summary>Tests databases that are created automatically on a player's computer. They have no administrator who could repair them.</summary>
 public sealed class PlayerFileTests : IDisposable
 {
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("player");
@@ -26,7 +26,7 @@ public sealed class PlayerFileTests : IDisposable
         var whole = File.ReadAllBytes(Place);
         PlayerFile.PutAsideIfDamaged(Place);
         Assert.False(File.Exists($"{Place}.damaged"));
-        // Of the first index, or all of it.
+        // Zeros in the first index, only zeros, and a truncated file.
         foreach (var damage in (byte[][])[[.. whole[..8192], .. new byte[4096], .. whole[12288..]], new byte[5000], whole[..9000]])
         {
             File.Delete($"{Place}.damaged");

@@ -4,14 +4,13 @@ using Npgsql;
 namespace Casolet.Services.Tests;
 
 /// <summary>
-/// A PostgreSQL server of our own in a temporary folder, reached through a socket there. It ends with the program that started it,
-/// however that ends.
+/// A PostgreSQL server for tests. Its data and its socket are in a temporary folder. The server stops with the test process, even if that crashes.
 /// </summary>
 public sealed class PostgresServer : IDisposable
 {
     const string Debian = "/usr/lib/postgresql";
 
-    // The shell waits for the end of its input. A server that still starts doesn't hear the signal.
+    // `cat` returns when the test process closes the pipe or ends. The signal is repeated, because a server that is still starting ignores it.
     const string Serve = """
         initdb -D "$0/data" -A trust -U casolet >"$0/log" && {
             postgres -D "$0/data" -k "$0" -c listen_addresses= -c max_connections=300 $1 >>"$0/log" 2>&1 &
@@ -20,7 +19,7 @@ public sealed class PostgresServer : IDisposable
         }
         """;
 
-    // Debian has a folder for each version.
+    // Debian installs each version of PostgreSQL in a folder of its own.
     static readonly string programs = string.Join(':', [
         .. Directory.Exists(Debian) ? Directory.GetDirectories(Debian).OrderDescending().Select(static version => $"{version}/bin") : [],
         Environment.GetEnvironmentVariable("PATH")]);
@@ -29,10 +28,10 @@ public sealed class PostgresServer : IDisposable
     readonly Process process;
     int databases;
 
-    /// <param name="settings">More words for the server's command line.</param>
+    /// <param name="settings">Additional command line arguments for the server.</param>
     public PostgresServer(string settings = "")
     {
-        // It refuses to run as the system's owner.
+        // PostgreSQL refuses to run as root.
         string[] words = ["sh", "-c", Serve, folder, settings];
         if (Environment.IsPrivilegedProcess)
         {
@@ -52,7 +51,7 @@ public sealed class PostgresServer : IDisposable
 
     public static bool IsInstalled => programs.Split(':').Any(static folder => File.Exists($"{folder}/postgres"));
 
-    /// <summary>An empty database for each who asks.</summary>
+    /// <summary>Creates an empty database and returns its connection string.</summary>
     public string NewDatabase()
     {
         var name = $"town{Interlocked.Increment(ref databases)}";

@@ -7,7 +7,7 @@ using Casolet.Community;
 
 namespace Casolet.Services.Tests;
 
-/// <summary>Small things of the kind that games send.</summary>
+/// <summary>Creates small uploads in the format of the game.</summary>
 static class Sample
 {
     public static string Name() => RandomNumberGenerator.GetHexString(CommunityContract.NameLength, lowercase: true);
@@ -48,7 +48,7 @@ static class Sample
         return reader.ReadToEnd();
     }
 
-    /// <summary>The beginning and the end of a PNG, with a text in place of the pixels.</summary>
+    /// <summary>Returns a small PNG file in Base64. It has a valid header and end, but a text instead of pixels.</summary>
     public static string Picture(string content, int width = 30, int height = 40)
     {
         var size = new byte[13];

@@ -8,7 +8,7 @@ using Xunit;
 
 namespace Casolet.Services.Tests;
 
-/// <summary>What depends on the clock, and who is named to whom.</summary>
+/// <summary>Tests rules of the community server that need a simulated clock or direct access to the database.</summary>
 public sealed class TownRulesTests(Databases databases) : IClassFixture<Databases>
 {
     sealed class Clock : TimeProvider
@@ -67,7 +67,7 @@ public sealed class TownRulesTests(Databases databases) : IClassFixture<Database
         for (var life = 0; life < 2; life++)
         {
             Assert.Equal((403, 200, 403), (await Send(name, stranger), await Send(name, owner), await Send(name, stranger)));
-            // Nothing tells to whom they belong.
+            // Names of older game versions aren't derived from a key. They belong to whoever uploads first.
             Assert.Equal((200, 403), (await Send(older, stranger), await Send(older, owner)));
             await database.Change(static step => step.Run("delete from player"));
         }
@@ -108,7 +108,7 @@ public sealed class TownRulesTests(Databases databases) : IClassFixture<Database
         await using (var database = await TownDatabase.Open(place))
         {
             Assert.Equal(200, await Send(new(database, TimeProvider.System), name, "mine"));
-            // As the first towns were.
+            // Restore the schema of the first version.
             await database.Change(static async step =>
                 await step.Run("drop index media_owner") + await step.Run("alter table media drop column owner"));
         }
@@ -129,7 +129,7 @@ public sealed class TownRulesTests(Databases databases) : IClassFixture<Database
     {
         var place = databases.New("PostgreSQL");
         await using var database = await TownDatabase.Open(place);
-        // A restart ends all connections, and those who had them don't notice.
+        // Close all connections of the server, like a restart of PostgreSQL. The connection pool doesn't notice this.
         await using var restart = NpgsqlDataSource.Create(place);
         await using var end = restart.CreateCommand("""
             select bool_and(pg_terminate_backend(pid, 60000)) from pg_stat_activity
@@ -150,7 +150,7 @@ public sealed class TownRulesTests(Databases databases) : IClassFixture<Database
         await using var elsewhere = await TownDatabase.Open(place);
         var (town, content) = (new Town(database, TimeProvider.System), Directory.CreateTempSubdirectory("content"));
         var (first, second) = (Neighbours("first", 120), Neighbours("second", 90));
-        // Both servers start at the same time.
+        // Simulate two servers that start at the same time.
         await Task.WhenAll(town.TakeInNeighbours(first), new Town(elsewhere, TimeProvider.System).TakeInNeighbours(first));
         var keys = Enumerable.Range(0, 20).Select(static _ => Sample.Key()).ToArray();
         foreach (var key in keys)
@@ -175,7 +175,7 @@ public sealed class TownRulesTests(Databases databases) : IClassFixture<Database
         Assert.Equal(players.Length + 90, (await List(500)).Length);
         content.Delete(recursive: true);
 
-        // The first player asks. Games take no list as long as the longest of these.
+        // Requests a list as the first player. Parses the JSON directly, because the game refuses lists of more than 100 players.
         async Task<string[]> List(int size)
         {
             using var answer = JsonDocument.Parse(await new Residents(elsewhere).List(size, CommunityContract.HashOf(keys[0])));

@@ -7,7 +7,7 @@ using Casolet.Community;
 
 namespace Casolet.Services.Tests;
 
-/// <summary>Two programs that keep one town, behind a proxy that both believe.</summary>
+/// <summary>Two server processes that share one database, behind a proxy that both trust.</summary>
 sealed class TownServers : IDisposable
 {
     readonly string place;
@@ -18,7 +18,7 @@ sealed class TownServers : IDisposable
     public TownServers(string place, string proxy = "127.0.0.1")
     {
         (this.place, Proxy) = (place, proxy);
-        // Nobody lives here yet.
+        // The server doesn't start without this file. Here it contains no neighbours.
         ZipFile.Open(Path.Combine(content.FullName, "neighbours.zip"), ZipArchiveMode.Create).Dispose();
         servers = [(Start(), ""), (Start(), "")];
         for (var i = 0; i < servers.Length; i++)
@@ -39,7 +39,7 @@ sealed class TownServers : IDisposable
         content.Delete(recursive: true);
     }
 
-    /// <summary>Kills one at once and starts it anew.</summary>
+    /// <summary>Kills a server process and starts it again.</summary>
     public void Restart(int server)
     {
         End(servers[server].Process);
@@ -47,7 +47,7 @@ sealed class TownServers : IDisposable
         servers[server].Address = Greet(server);
     }
 
-    /// <returns>The status; 0 when there was no answer.</returns>
+    /// <returns>The HTTP status code, or 0 if there was no response.</returns>
     public Task<int> Send(int server, WebUploadGameData upload, string? key, string caller = "192.0.2.1") =>
         Send(server, CommunityContract.Write(upload), key, caller);
 
@@ -62,14 +62,14 @@ sealed class TownServers : IDisposable
             using var answer = await client.SendAsync(request);
             return (int)answer.StatusCode;
         }
-        // A connection that ends while it begins is told in another way.
+        // If a connection is closed while it is being established, HttpClient can throw a SocketException.
         catch (Exception problem) when (problem is HttpRequestException or SocketException)
         {
             return 0;
         }
     }
 
-    /// <summary>Announces an upload, and sends no more of it.</summary>
+    /// <summary>Starts an upload of the given length, but sends only its first character.</summary>
     public TcpClient Begin(int server, int length, string key)
     {
         var address = new Uri(servers[server].Address);
@@ -95,7 +95,7 @@ sealed class TownServers : IDisposable
         return CommunityContract.Read<ResponsePostsData>(await answer.Content.ReadAsStringAsync()).data;
     }
 
-    /// <returns>Null when nothing lies there.</returns>
+    /// <returns>The content of a file, or null if it doesn't exist.</returns>
     public async Task<byte[]?> Load(int server, string address)
     {
         using var answer = await client.GetAsync(servers[server].Address + address);
@@ -110,7 +110,7 @@ sealed class TownServers : IDisposable
         return said.Trim();
     }
 
-    /// <returns>Whether a server goes on with these settings.</returns>
+    /// <returns>Whether a server starts with these settings.</returns>
     public bool CanServe(params string[] settings)
     {
         var process = Start(["--urls", "http://127.0.0.1:0", .. settings]);

@@ -6,7 +6,7 @@ using Xunit;
 
 namespace Casolet.Services.Tests;
 
-/// <summary>Two servers that keep one town, players who send what they like, and somebody who ends servers.</summary>
+/// <summary>Tests two servers with a shared database: with simultaneous and invalid uploads, and while the servers are killed.</summary>
 public sealed class TownTests(Databases databases) : IClassFixture<Databases>
 {
     [Theory, MemberData(nameof(Databases.Kinds), MemberType = typeof(Databases))]
@@ -67,7 +67,7 @@ public sealed class TownTests(Databases databases) : IClassFixture<Databases>
     {
         var place = databases.New(kind);
         using var town = new TownServers(place);
-        // Both want the same name, at the same time, from two servers.
+        // Two players claim the same name at the same time, on different servers.
         for (var i = 0; i < 10; i++)
         {
             var (name, keys) = (Sample.Name(), new[] { Sample.Key(), Sample.Key() });
@@ -91,7 +91,7 @@ public sealed class TownTests(Databases databases) : IClassFixture<Databases>
         Assert.Equal([null, null], [await town.Load(0, before), await town.Load(1, home.decorationScreenshot)]);
         Assert.Equal(403, await town.Send(0, Sample.Home(owner, "again"), theirs));
 
-        // It was a mistake.
+        // Deleting the player's row lifts the ban.
         await using var database = await TownDatabase.OpenOld(place);
         await database.Ask(step => step.Run($"delete from player where name = '{owner}'"));
         Assert.Equal(200, await town.Send(0, Sample.Home(owner, "again"), theirs));
@@ -177,7 +177,7 @@ public sealed class TownTests(Databases databases) : IClassFixture<Databases>
         using var town = new TownServers(databases.New("file"), proxy: proxy);
         for (var i = 0; i < 20; i++)
             Assert.Equal(200, await MoveIn("2001:db8:1:2::1"));
-        // Another computer of the same household, and somebody else.
+        // Another computer in the same network, and one in another network.
         Assert.Equal((429, proxy.Length > 0 ? 200 : 429), (await MoveIn("2001:db8:1:2::2"), await MoveIn("198.51.100.1")));
 
         Task<int> MoveIn(string caller) => town.Send(0, Sample.Home(Sample.Name(), "home"), Sample.Key(), caller);
@@ -190,7 +190,7 @@ public sealed class TownTests(Databases databases) : IClassFixture<Databases>
         Assert.False(town.CanServe("--content", "GAME/artifacts/content/server"));
     }
 
-    /// <summary>Who keeps a town on a small computer has all its files in one folder.</summary>
+    /// <summary>On small computers, all files of the server may be in one folder. Only files that players need may be downloadable.</summary>
     [Fact]
     public async Task What_lies_beside_the_neighbours_is_handed_to_nobody()
     {

@@ -2,11 +2,13 @@ using SkiaSharp;
 
 namespace Casolet.Art;
 
-/// <summary>The room's measures in pixels; pictures are drawn at twice these.</summary>
+/// <summary>The size of a room's cell in the game, in pixels. Pictures are drawn at twice this size.</summary>
 static class Cell
 {
     public const float Wide = 10.75f, High = 5.375f, Rise = 5.375f;
 
-    /// <summary>A point of the floor plan, counted from the back corner: x runs along the right wall, y along the left.</summary>
+    /// <summary>
+    /// Returns the position of a point in the room, in pixels from the back corner of the floor. x runs along the right wall, y along the left one.
+    /// </summary>
     public static SKPoint At(float x, float y, float high = 0) => new((x - y) * Wide / 2, (x + y) * High / 2 - high * Rise);
 }

@@ -5,15 +5,18 @@ using SkiaSharp;
 
 namespace Casolet.Art;
 
-/// <summary>Draws clothes for the figures that the game dresses: what a piece shows at each place, and what lies on that.</summary>
+/// <summary>Draws the clothes that the game puts on its figures: for each place on the figure an image, its trim and its shadow.</summary>
 public static class ClothesStudio
 {
     public const string Trim = FigureStudio.TrimMark, Shine = "Shine", Shadow = FigureStudio.ShadowMark, Behind = "_B";
 
-    /// <summary>A picture that keeps its own colors, whatever the piece is dyed with: a white collar, a red bow.</summary>
+    /// <summary>Suffix of images that keep their colors when the piece is dyed, such as a white collar or a red bow.</summary>
     public const string Own = "Own";
 
-    /// <summary>Pictures by the name of their place and look; then come the marks above, and one for what is seen from behind.</summary>
+    /// <summary>
+    /// Returns the pictures of a piece by their names: the place and look, followed by one of the
+    /// suffixes above. Pictures of the back also end with <see cref="Behind"/>.
+    /// </summary>
     public static IReadOnlyDictionary<string, Picture> Pictures(Wearable piece, PictureStore store) =>
         store.Get($"{piece.Key}-{SceneStudio.DigestOf(piece)}", () => Draw(piece));
 
@@ -35,7 +38,7 @@ public static class ClothesStudio
         return pictures;
     }
 
-    // Only what is dyed has something above that isn't.
+    // Only dyed images have a trim, which keeps its own colors.
     static bool IsDyed(FigureLook look)
     {
         using var recorder = new SKPictureRecorder();

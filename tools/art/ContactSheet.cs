@@ -2,19 +2,19 @@ using SkiaSharp;
 
 namespace Casolet.Art;
 
-/// <summary>Things beside each other in all their turns.</summary>
+/// <summary>Draws many pictures side by side, to check them by eye.</summary>
 public static class ContactSheet
 {
     const int Gap = 24, Widest = 2600;
 
-    /// <param name="scale">1 shows every pixel; at .5 things are as large as on a phone.</param>
+    /// <param name="scale">1 shows every pixel. With 0.5, items are as large as on a phone.</param>
     public static SKBitmap Draw(IEnumerable<Rendered> things, float scale)
     {
         var at = new List<(SKPoint Corner, SKBitmap Picture)>();
         float x = Gap, y = Gap, row = 0, widest = 0;
         foreach (var thing in things)
         {
-            // Lamps shine here; what has a view is seen by day and by night, in rain and in snow.
+            // Lamps are shown switched on. Items with a view, such as windows, are shown by day, at night, in rain and in snow.
             var turns = thing.Turns.Values.SelectMany(turn => WindowWeather.Of(thing.Thing, turn) is { } weather
                 ? new[]
                 {
@@ -43,7 +43,7 @@ public static class ContactSheet
         return sheet;
     }
 
-    /// <summary>Pictures as large as they are, each list in rows of its own.</summary>
+    /// <summary>Draws pictures in their original size. Each list starts a new row.</summary>
     public static SKBitmap Draw(IEnumerable<IReadOnlyList<SKBitmap>> lists)
     {
         var at = new List<(SKPoint Corner, SKBitmap Picture)>();
@@ -70,7 +70,7 @@ public static class ContactSheet
         return sheet;
     }
 
-    /// <summary>Papers in rows.</summary>
+    /// <summary>Draws wallpapers and floorings in rows.</summary>
     public static SKBitmap Draw(IEnumerable<SKBitmap> papers)
     {
         var all = papers.ToList();

@@ -6,20 +6,23 @@ using SkiaSharp;
 
 namespace Casolet.Art;
 
-/// <summary>Takes the pictures of contests, and those that are voted on first, as neighbours are photographed.</summary>
+/// <summary>Draws the cards of contests, and the first entries that players can vote on. These look like the photos of neighbors.</summary>
 public sealed class ContestStudio(PictureStore store)
 {
-    /// <summary>Goes up whenever the same contests come out looking different.</summary>
+    /// <summary>Increase this when contests look different, so that their pictures are drawn again.</summary>
     const int Version = 2;
 
-    /// <summary>What guests take at most, in the measures of figures, and how fine they are drawn.</summary>
+    /// <summary>
+    /// The area that a guest may cover, in units of figures: to each side, above and below
+    /// the feet. <c>Fine</c> is the resolution in pixels per unit.
+    /// </summary>
     const float Reach = 380, Height = 1150, Below = 40, Fine = .72f;
 
     readonly Lazy<IReadOnlyDictionary<string, Picture>> guests = new(() => store.Get($"ContestGuests-{SceneStudio.GuestsDigest}", static () =>
         Guests.Entries.Select(static entry => entry.Guest).Concat(ContestCards.All.Select(static card => card.Guest).OfType<Guest>())
             .AsParallel().ToDictionary(static guest => guest.Name, Draw)));
 
-    // What is around the rooms is read once for all of them.
+    // Shared by all pictures, so that the surroundings of the rooms are only loaded once.
     readonly RoomPicture rooms = new(store);
 
     public static string EntriesDigest => $"{Version} {SceneStudio.GuestsDigest}{SceneStudio.Digest}";
@@ -29,7 +32,7 @@ public sealed class ContestStudio(PictureStore store)
     public static string DigestOf(ContestCard card) => $"{Version} {card.Tone} {card.Veil} {card.Place} "
         + (card.Room == null ? EntriesDigest : RoomPicture.DigestOfAlone(RoomOf(card.Room)));
 
-    /// <summary>Whoever keeps pictures keeps these.</summary>
+    /// <summary>Requests the pictures of all guests, so that <see cref="PictureStore.Keep"/> doesn't delete them.</summary>
     public void DrawGuests() => _ = guests.Value;
 
     public SKBitmap DrawCard(ContestCard contest)

@@ -2,7 +2,7 @@ using Casolet.Content.Things;
 
 namespace Casolet.Art;
 
-/// <summary>Draws what is behind before what hides it.</summary>
+/// <summary>Sorts items from back to front, so that they can be drawn in this order.</summary>
 static class DepthOrder
 {
     public static IEnumerable<Placed> From(IEnumerable<Placed> things)
@@ -10,7 +10,7 @@ static class DepthOrder
         var waiting = things.OrderBy(t => t.X + t.EndX + t.Y + t.EndY).ToList();
         while (waiting.Count > 0)
         {
-            // In a ring of things that hide each other one has to begin.
+            // If several items hide each other in a circle, start with any of them.
             var next = waiting.Find(t => !waiting.Exists(other => other != t && IsBehind(other, t))) ?? waiting[0];
             waiting.Remove(next);
             yield return next;

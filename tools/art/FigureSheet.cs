@@ -4,12 +4,12 @@ using SkiaSharp;
 
 namespace Casolet.Art;
 
-/// <summary>People and pets, put together from the pictures of their parts as the game does it.</summary>
+/// <summary>Draws people and pets side by side, to check them by eye. They are assembled from their parts as in the game.</summary>
 public static class FigureSheet
 {
     const float Scale = .5f;
 
-    // Skin, hair, clothes, hat: none is the figure's own.
+    // Colors of skin, hair, clothes and hat. Null keeps the figure's own color.
     static readonly uint?[][] dyes =
     [
         [null, null, null, null],
@@ -19,7 +19,7 @@ public static class FigureSheet
         [0xF3C29E, 0xB9AFC9, 0xFFF8F0, 0x9C7BB8],
     ];
 
-    /// <summary>All at rest. The player's own can be dyed and come in several colors.</summary>
+    /// <summary>Draws all figures at rest. The player's character is also shown in other colors.</summary>
     public static SKBitmap Draw(PictureStore store)
     {
         var all = FigureList.Cast.Concat(FigureList.All.Where(static figure => !figure.Name.StartsWith(FigureList.Dressable)))
@@ -29,7 +29,7 @@ public static class FigureSheet
             .ToList()));
     }
 
-    /// <summary>A row for each of these figures with all that it can do.</summary>
+    /// <summary>Draws a row for each figure, with all its animations.</summary>
     public static SKBitmap DrawMotions(IEnumerable<Figure> figures, PictureStore store) =>
         ContactSheet.Draw(figures.AsParallel().AsOrdered().Select(figure =>
         {
@@ -37,7 +37,7 @@ public static class FigureSheet
             return posed.Motions.Select(motion => Take(posed, motion, dyes[0])).ToList();
         }));
 
-    /// <summary>Pets' outfits, which look another way when they get up or lie down.</summary>
+    /// <summary>Draws the outfits of pets in three animations, because they look different when the pet gets up or lies down.</summary>
     public static SKBitmap DrawOutfits(PictureStore store) =>
         ContactSheet.Draw(FigureList.DressedPets.Chunk(4).Select(row => row.AsParallel().AsOrdered().SelectMany(figure =>
         {
@@ -45,12 +45,12 @@ public static class FigureSheet
             return new[] { "ani_Stand_Idle", "ani_Stand_Walk", "ani_Sit_Sleep" }.Select(motion => Take(posed, motion, dyes[0]));
         }).ToList()));
 
-    /// <summary>A moment in which most motions are at their height.</summary>
+    /// <summary>The time in an animation that is shown, in seconds. Most movements are at their peak then.</summary>
     const float Moment = .6f;
 
     static SKBitmap Take(PosedFigure figure, string motion, uint?[] dye)
     {
-        // Nobody is larger, however he lies or jumps.
+        // All figures fit into this size, even when they lie down or jump.
         const int side = 1000;
         var bitmap = new SKBitmap(side, side);
         using var canvas = new SKCanvas(bitmap);

@@ -8,30 +8,34 @@ using SkiaSharp;
 
 namespace Casolet.Art;
 
-/// <summary>Takes figures apart into the pictures and the text that a moving skeleton is made of.</summary>
+/// <summary>Converts figures to the images and the text from which the game creates animated skeletons.</summary>
 public static class FigureStudio
 {
-    /// <summary>Goes up whenever the text of the same figure comes out different.</summary>
+    /// <summary>Increase this when the text of the same figure changes, so that it is generated again.</summary>
     public const int Version = 3;
 
-    // The canvas on which a part is drawn before its empty rims are cut off.
+    // The size of the canvas for each part and the height of the feet on it, in pixels. Empty borders are cut off later.
     public const int Wide = 1200;
     public const int High = 1300;
     public const int Foot = 1100;
 
-    /// <summary>Shadows are so soft that a quarter of the pixels a side will do.</summary>
+    /// <summary>How much smaller shadows are drawn. They are so soft that a quarter of the width and height is enough.</summary>
     internal const int ShadowStep = 4;
 
-    /// <summary>Empty pixels around each picture: seen small, it would else mix with its neighbours.</summary>
+    /// <summary>
+    /// Width of the empty border around each image, in pixels. Without it, scaled-down images would mix with their neighbors in the texture.
+    /// </summary>
     const int Rim = 3;
 
-    /// <summary>Trims that nobody would see aren't worth a picture: so many of 255 at the least, in this share of the part.</summary>
+    /// <summary>
+    /// A trim gets an image only if it is visible: if its alpha value reaches this minimum in at least <c>SmallestTrim</c> of the part's area.
+    /// </summary>
     const int FaintestTrim = 45;
     const float SmallestTrim = .004f;
 
     internal const string TrimMark = "Trim", ShadowMark = "Cast";
 
-    /// <summary>The canvas's size and its middle above the feet: what dresses a figure lies on the same one.</summary>
+    /// <summary>The size of the canvas, and its center relative to the feet. The images of clothes use the same canvas.</summary>
     public static readonly string Canvas = $"{Wide}x{High} at=0,{Foot - High / 2}";
 
     public static IReadOnlyDictionary<string, Picture> Pictures(Figure figure, PictureStore store) =>
@@ -61,10 +65,10 @@ public static class FigureStudio
         return pictures;
     }
 
-    /// <summary>What empty places show.</summary>
+    /// <summary>The name of the transparent image that empty places show.</summary>
     internal const string Blank = "blank";
 
-    /// <param name="pictures">Where the game finds the pictures.</param>
+    /// <param name="pictures">The path where the game finds the images.</param>
     public static string Describe(Figure figure, IReadOnlyList<PlacedPart> parts, IReadOnlyDictionary<string, Picture> drawn, string pictures)
     {
         var text = new StringBuilder($"pictures {pictures}\ncanvas {Canvas}\nmix 0.25\n\n{figure.Bones}\n\n");
@@ -76,7 +80,7 @@ public static class FigureStudio
             text.Append(part.Looks.Count > 0 ? Place(part, part.Looks[0]) : Empty(part)).Append('\n');
             foreach (var look in part.Looks.Skip(1))
                 text.Append($"  {look.Name}{Place(part, look)}\n");
-            // What motions show of clothes must have a place before somebody wears them.
+            // Animations can change the look of clothes. These looks need an entry even while the figure wears no clothes.
             if (part.Looks.Count == 0)
                 foreach (var look in ShownIn(figure.Motions, part.Name))
                     if (look != part.Name && look.StartsWith(part.Name, StringComparison.Ordinal))
@@ -115,7 +119,8 @@ public static class FigureStudio
             canvas.Translate(Wide / 2f, Foot);
             draw(canvas);
         }
-        // Light covers nothing, but files keep no color without cover; and shine brighter than its cover would overflow.
+        // Highlights have color but no alpha, which image files can't store, so set alpha to the
+        // brightest color value. In other images, limit the color to the alpha value.
         var pixels = bitmap.GetPixelSpan();
         unsafe
         {
@@ -140,7 +145,7 @@ public static class FigureStudio
         return new Picture(small, new(Wide / 2f / ShadowStep, Foot / (float)ShadowStep)).Trimmed(Rim);
     }
 
-    /// <summary>An empty picture has a place, too.</summary>
+    /// <summary>Returns the visible area of a picture. An empty one gets a small area, because it needs a position, too.</summary>
     static SKRectI Covered(Picture drawn) => drawn.Covered(Rim) is { IsEmpty: false } area ? area : SKRectI.Create(Wide / 2 - 1, Foot - 401, 2, 2);
 
     static bool IsSeen(SKBitmap trim, SKRectI area)

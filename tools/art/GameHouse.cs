@@ -6,8 +6,8 @@ using SkiaSharp;
 namespace Casolet.Art;
 
 /// <summary>
-/// What the game's rooms are put together from: the borders of the room template by their names, the veils of rooms that
-/// aren't chosen, rooms that aren't open yet, and the garden around all. Every pivot is the back corner of a room's floor.
+/// The sprites from which the game builds its rooms: the borders of a room, gray overlays for rooms that aren't selected,
+/// rooms that aren't open yet, and the garden. Each pivot is the back corner of a room's floor.
 /// </summary>
 public static class GameHouse
 {
@@ -32,7 +32,7 @@ public static class GameHouse
 
     public static GameSprite Boxes(PictureStore store) => new(SiteStudio.Boxes, SiteStudio.Arrived(store), Rendered.PixelsPerUnit);
 
-    /// <summary>What lies over the garden in bad weather, and at night.</summary>
+    /// <summary>The overlays for the garden in bad weather and at night.</summary>
     public static IEnumerable<GameSprite> Weather(PictureStore store) =>
         Outside(Surroundings.GetWeather(store).ToDictionary(static picture => picture.Key, static picture => picture.Value.Trimmed()));
 

@@ -7,26 +7,26 @@ using SkiaSharp;
 
 namespace Casolet.Art;
 
-/// <summary>A picture as the game draws it: its pivot is the point about which it turns, flips and bounces.</summary>
+/// <summary>A sprite of the game. The pivot is the point around which it rotates, flips and bounces.</summary>
 /// <param name="Pivot">In pixels from the upper left corner.</param>
 public sealed record GameSprite(string Name, SKBitmap Bitmap, Vector2 Pivot, int PixelsPerUnit)
 {
-    /// <summary>With its pivot at the model's zero point.</summary>
+    /// <summary>Creates a sprite whose pivot is the model's origin.</summary>
     public GameSprite(string name, Picture picture, int pixelsPerUnit)
         : this(name, picture.Bitmap, new(picture.Origin.X, picture.Origin.Y), pixelsPerUnit)
     { }
 }
 
 /// <summary>
-/// What the game gets of a thing: its sprites, and the data that place them on the room's cells. All of it is worked out
-/// from the one description, so that no picture can disagree with its cells.
+/// The data of an item for the game: its sprites, and the asset that places them on the cells of a
+/// room. Both are generated from the same model, so that they always match.
 /// </summary>
 public sealed class GameThing
 {
-    /// <summary>Goes up whenever the data of the same thing come out different.</summary>
+    /// <summary>Increase this when the data of the same item changes, so that it is generated again.</summary>
     public const int Version = 2;
 
-    /// <summary>The same for how lamps shine.</summary>
+    /// <summary>Increase this when the light of the same lamp changes.</summary>
     public const int LampVersion = 3;
 
     static readonly string[] degreeNames = ["zeroDegree", "ninetyDegree", "oneEightyDegree", "twoSeventyDegree"];
@@ -36,7 +36,7 @@ public sealed class GameThing
 
     public IReadOnlyList<GameSprite> Sprites { get; }
 
-    /// <summary>Cells from left to right, from back to front, and of height.</summary>
+    /// <summary>The size in cells: from left to right, from back to front, and the height.</summary>
     public (int Length, int Depth, int Height) Size { get; }
 
     public GameThing(Rendered rendered)
@@ -46,18 +46,18 @@ public sealed class GameThing
         Sprites = [.. rendered.Turns.Keys.SelectMany(SpritesOf)];
     }
 
-    /// <summary>The same for a thing whose pictures nobody needs.</summary>
+    /// <summary>Returns the <see cref="Size"/> of an item without drawing it.</summary>
     public static (int Length, int Depth, int Height) SizeOf(Thing thing)
     {
         var top = thing.Solids.Max(s => s.Shape.High.Z) * Thing.CellsPerUnit;
         return (thing.Length, thing.Depth, thing.TopHeight > 0 ? thing.TopCells : Math.Max((int)MathF.Ceiling(top - .3f), 1));
     }
 
-    /// <summary>The turn whose picture stands for this one.</summary>
+    /// <summary>Returns the rotation whose picture is used for the given one. Rotations that look the same share a picture.</summary>
     public int Shown(int degree) => rendered.Shown(degree);
 
-    /// <summary>The data asset, as text.</summary>
-    /// <param name="pathOf">Where the game finds a sprite of this name; no blanks.</param>
+    /// <summary>Returns the item's data asset as text.</summary>
+    /// <param name="pathOf">Returns the path of a sprite in the game, by its name. The path must not contain spaces.</param>
     public string Describe(Func<string, string> pathOf)
     {
         var text = new StringBuilder("IsoObjectAsset {\n");
@@ -97,7 +97,7 @@ public sealed class GameThing
 
     IEnumerable<string> LightsOf(Shine lamp, int degree)
     {
-        // The first is the one whose glow is seen in the air. Light on things is paler than the lamp itself.
+        // The game draws a visible glow only for the first light of an item. Light on other items is paler than the lamp itself.
         var paler = (lamp.Color >> 1 & 0x7F7F7F) + 0x808080;
         var place = $"localPosition={Write(Seen(lamp.At, degree) - Pivot(degree))},0 color=#{paler:X6} globalEffect=1";
         var reach = lamp.Reach * CellSide * 2;
@@ -106,7 +106,7 @@ public sealed class GameThing
             yield return Light(reach * 1.15f, .9f, "lightPower=1.2 spotAngleInner=40 spotAngleOuter=130");
         if (lamp.Shade == Shade.Cloth)
             yield return Light(reach * 1.45f, .95f, "lightPower=1.2 spotAngleInner=60 spotAngleOuter=150 localRotation=0,0,180");
-        // What shines itself is as bright as by day.
+        // The last light makes the lamp's own surface as bright as by day.
         var (middle, radius) = BrightPart(lamp, degree);
         yield return $"{{localPosition={Write(middle)},0 color=#FFFFFF size={Write(radius * 1.25f)}"
             + " lightPower=.7 lightStrength=1 globalEffect=1 meshMode={shader=Alpha alpha=1}}";
@@ -116,8 +116,8 @@ public sealed class GameThing
     }
 
     /// <summary>
-    /// Where the lit picture is brighter than the other one, nearer to this lamp than to the thing's others:
-    /// a circle that covers it, from the pivot.
+    /// Returns a circle around the area that is brighter in the lit picture, relative to the pivot. If the
+    /// item has several lamps, only the area that is closest to this lamp counts.
     /// </summary>
     (Vector2 Middle, float Radius) BrightPart(Shine lamp, int degree)
     {
@@ -139,7 +139,7 @@ public sealed class GameThing
         if (whole == 0)
             return (places.First(place => place.lamp == lamp).At, .2f);
         var middle = bright.Aggregate(Vector2.Zero, (sum, one) => sum + one.At * (one.Weight / whole));
-        // An even disc's points lie this far from its middle, by their squares.
+        // In a uniform disc, the mean squared distance from the center is half of the squared radius.
         return (middle, MathF.Min(.7f, MathF.Sqrt(2 * bright.Sum(one => Vector2.DistanceSquared(one.At, middle) * one.Weight / whole))));
 
         static float Light(SKBitmap picture, SKColor[] pixels, int x, int y)
@@ -168,7 +168,9 @@ public sealed class GameThing
         yield return SpriteOf(degree, "_Snow", weather.Snow, 1);
     }
 
-    /// <summary>The game mirrors what looks to the right, outline and lamps included, so these are stored mirrored.</summary>
+    /// <summary>
+    /// Creates a sprite. Rotations that face to the right are stored mirrored, because the game mirrors them again, with their outline and lights.
+    /// </summary>
     GameSprite SpriteOf(int degree, string kind, Picture picture, int coarse)
     {
         var (bitmap, origin) = (picture.Bitmap, picture.Origin);
@@ -184,18 +186,18 @@ public sealed class GameThing
         return new(NameOf(degree, kind), bitmap, pivot, Rendered.PixelsPerUnit / coarse);
     }
 
-    /// <summary>Where a point of the model is seen, in world units from the model's zero point; y points up.</summary>
+    /// <summary>Returns where a point of the model appears, in world units relative to the model's origin. The y axis points up.</summary>
     Vector2 Seen(Vector3 point, int degree) =>
         Studio.CameraFor(thing, degree).Project(point) * new Vector2(1, -1) / Rendered.PixelsPerUnit;
 
-    /// <summary>The middle of the footprint; things on walls bounce about their own middle.</summary>
+    /// <summary>Returns the center of the item's footprint. Items on walls use their own center, because they bounce around it.</summary>
     Vector2 Pivot(int degree)
     {
         var middle = Seen(new(thing.Length / 2f, thing.Depth / 2f, 0), degree);
         return thing.Place == Place.Wall ? middle + new Vector2(0, Size.Height * Cell.Rise / 200) : middle;
     }
 
-    /// <summary>The footprint's lowest corner on the screen, from which the game counts its cells.</summary>
+    /// <summary>Returns the lowest corner of the footprint on the screen. The game counts cells from there.</summary>
     Vector2 Corner(int degree) => Seen(degree switch
     {
         1 => new(thing.Length, 0, 0),
@@ -208,7 +210,9 @@ public sealed class GameThing
 
     (int, int, int) Turned(int degree) => degree % 2 == 0 ? Size : (Size.Depth, Size.Length, Size.Height);
 
-    /// <summary>Cells of the top as the game counts them: from the lowest corner, x away from the viewer to the right, y to the left.</summary>
+    /// <summary>
+    /// Returns the cells of a top surface as the game counts them: from the lowest corner, x to the upper right, and y to the upper left.
+    /// </summary>
     (int X, int Y, int EndX, int EndY) Turned(Top top, int degree)
     {
         var (length, depth) = (thing.Length, thing.Depth);
@@ -222,8 +226,8 @@ public sealed class GameThing
     }
 
     /// <summary>
-    /// Where a tap hits the thing: what both pictures cover that share this outline, in a few columns of their highest
-    /// and lowest pixels.
+    /// Returns the polygon in which taps hit the item. It covers both rotations that share this
+    /// outline, and consists of the highest and lowest pixels in a few columns.
     /// </summary>
     string Outline(int degree, int mirrored)
     {

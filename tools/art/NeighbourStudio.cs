@@ -7,15 +7,15 @@ using SkiaSharp;
 
 namespace Casolet.Art;
 
-/// <summary>Photographs those who live in the town, and their homes, as the game's own cameras do it.</summary>
+/// <summary>Draws photos of the town's residents and of their homes, as the game's own cameras would take them.</summary>
 public sealed class NeighbourStudio
 {
-    /// <summary>Goes up whenever the same people come out looking different.</summary>
+    /// <summary>Increase these when the same photos look different, so that they are drawn again.</summary>
     const int Version = 1, VersionOfClothes = 2;
 
     public const int HomeSide = 640, Wide = 600, High = 800;
 
-    // On the dress-up page: what the photo shows, and how large people stand on the stage.
+    // Layout of the game's dress-up page in pixels: visible width, first visible row, and position of the feet. Size is the scale of figures.
     const float Shown = 885, FirstLine = 240, Feet = 1112, Size = 1.03f;
 
     static readonly Figure body = FigureList.All.First(static figure => figure.Name == FigureList.Dressable);
@@ -28,16 +28,16 @@ public sealed class NeighbourStudio
 
     public NeighbourStudio(PictureStore pictures)
     {
-        // What one needs, others need as well. Homes are small on their photos.
+        // Photos share many pictures, so these stay in memory. Homes are small on their photos, so half-size pictures are enough.
         store = pictures.Remembering();
         var furniture = pictures.Remembering(scale: .5f);
         rooms = new(thing => things.GetOrAdd(thing, _ => Rendered.Get(thing, furniture)), pictures, furniture);
     }
 
-    /// <summary>Stands for all that the photo of a home shows.</summary>
+    /// <summary>Returns a digest of everything that is visible on the photo of a home.</summary>
     public static string DigestOfHome(Neighbour one) => string.Join(' ', [around.Value, .. one.Rooms.Select(RoomPicture.DigestOf)]);
 
-    /// <summary>The same for the photo of its owner.</summary>
+    /// <summary>Returns a digest of everything that is visible on the photo of a resident.</summary>
     public static string DigestOfOutfit(Neighbour one) => string.Join(' ',
     [
         Version, VersionOfClothes, SceneStudio.Digest, SceneStudio.DigestOf(body), body.Motions, one.Pose, one.Behind, one.Skin,
@@ -46,7 +46,7 @@ public sealed class NeighbourStudio
 
     public SKBitmap DrawHome(Neighbour one) => rooms.DrawPhoto(one.Rooms, HomeSide);
 
-    /// <summary>Upright, the whole figure, always at the same place.</summary>
+    /// <summary>Draws a photo of the whole figure in portrait format. Figures always have the same position.</summary>
     public SKBitmap DrawOutfit(Neighbour one)
     {
         var skin = Wearables.Skins[one.Skin];
@@ -54,7 +54,7 @@ public sealed class NeighbourStudio
             [.. one.Clothes.Select(worn => (ClothesStudio.Pictures(worn.Piece, store), worn.Dye ?? worn.Piece.Color))]));
     }
 
-    /// <param name="draw">Gets a canvas whose zero point lies between the feet, at the size of figures.</param>
+    /// <param name="draw">Draws the figure. The origin of the canvas is between the feet, and its scale is that of figures.</param>
     internal static SKBitmap DrawOnStage(string behind, PictureStore store, Action<SKCanvas> draw)
     {
         var photo = new SKBitmap(Wide, High);

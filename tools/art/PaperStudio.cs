@@ -7,18 +7,18 @@ using static Casolet.Solids.Shapes;
 
 namespace Casolet.Art;
 
-/// <summary>Takes the pictures of papers and of the wood and stone around them, in the empty room's own light.</summary>
+/// <summary>Renders wallpapers, floorings, and the frame of wood and stone around them, in the light of an empty room.</summary>
 public static class PaperStudio
 {
     const int Version = 1;
 
-    /// <summary>Goes up whenever the same frame is cut into other parts.</summary>
+    /// <summary>Increase this when the same frame is divided into other parts.</summary>
     const int FrameVersion = 1;
 
     const int Rays = 8;
     const float Size = House.Size;
 
-    /// <summary>Walls must not shade the floor, so the empty room has its own sun, high over the open corner.</summary>
+    /// <summary>The light of an empty room. Its sun is high above the open corner, so that the walls don't shade the floor.</summary>
     internal static readonly Light Open = Light.Room with
     {
         Sun = Vector3.Normalize(new(.42f, .78f, 1.15f)),
@@ -31,10 +31,10 @@ public static class PaperStudio
     static readonly Solid rightWall = new(Block(V(-3, -House.WallThick, 0), V(Size, 0, House.WallHigh), .1), plain);
     static readonly Solid leftWall = new(Block(V(-House.WallThick, -3, 0), V(0, Size, House.WallHigh), .1), plain);
 
-    /// <summary>The whole floor, 946 x 473 pixels of the room; finer as all pictures are.</summary>
+    /// <summary>Returns the image of a whole floor, at twice its size in the game (946 x 473 pixels).</summary>
     public static SKBitmap Floor(Paper paper, PictureStore store) => Get(paper, store)["floor"].Bitmap;
 
-    /// <summary>One wall, 473 x 580.5 pixels of the room.</summary>
+    /// <summary>Returns the image of one wall, at twice its size in the game (473 x 580.5 pixels).</summary>
     public static SKBitmap Wall(Paper paper, bool left, PictureStore store) => Get(paper, store)[left ? "left" : "right"].Bitmap;
 
     static readonly ConditionalWeakTable<Paper, string> digests = [];
@@ -42,10 +42,10 @@ public static class PaperStudio
 
     public static string DigestOf(Paper paper) => digests.GetValue(paper, Describe);
 
-    /// <summary>Changes with how the frame looks as a whole.</summary>
+    /// <summary>A digest of everything that determines how the frame looks as a whole.</summary>
     public static string DigestOfFrame => digestOfFrame.Value;
 
-    /// <summary>Changes with the pictures of its parts, too.</summary>
+    /// <summary>A digest that also changes when the frame is divided into other parts.</summary>
     public static string DigestOfFrameParts => $"{DigestOfFrame}-{FrameVersion}";
 
     static string Describe(Paper paper)
@@ -62,7 +62,7 @@ public static class PaperStudio
             ["right"] = new(TakeWall(paper, left: false), default),
         }, paper.Name);
 
-    /// <summary>The parts of the house's frame by name, from back to front; the model's zero point is the room's back corner.</summary>
+    /// <summary>Returns the parts of the house's frame by name, from back to front. The origin is the back corner of the room.</summary>
     public static IReadOnlyDictionary<string, Picture> Frame(PictureStore store) =>
         store.Get(DigestOfFrameParts, static () => House.Frame.Index().Reverse().OrderBy(static p => House.IsGarden(p.Item.Name))
             .ToDictionary(static p => p.Item.Name, static p => TakeFrame(p.Index)), "the frame of rooms");
@@ -73,7 +73,10 @@ public static class PaperStudio
         return recipe.Add(Renderer.Version, Version, Rays).Add(House.Frame.SelectMany(p => p.Part.Solids)).Digest();
     }
 
-    /// <summary>What stands before a part of the frame is left out of its picture, but for the garden: that can be missing.</summary>
+    /// <summary>
+    /// Renders a part of the frame without the areas that parts in front of it hide. The garden
+    /// hides only other parts of the garden, because it can be missing.
+    /// </summary>
     static Picture TakeFrame(int index)
     {
         var isGarden = House.IsGarden(House.Frame[index].Name);
@@ -87,7 +90,7 @@ public static class PaperStudio
 
     static SKBitmap TakeWall(Paper paper, bool left)
     {
-        // Seen from itself, the left wall ends at the corner where the right one begins.
+        // Both walls use the same model. For the left wall, the adjacent wall is at the other end of the model.
         var other = left ? new Solid(Block(V(Size, 0, 0), V(Size + 3, Size, House.WallHigh), .1), plain) : leftWall;
         float slope = left ? -1 : 1;
         SKPoint Wall(float x, float up) => new(x * Cell.Wide, slope * x * Cell.High - up * Cell.Rise * 2);
@@ -97,7 +100,7 @@ public static class PaperStudio
 
     static SKPoint At(float x, float y) => new(Cell.At(x, y).X * 2, Cell.At(x, y).Y * 2);
 
-    /// <summary>The part of the model inside these corners, cut off sharply: its neighbours go on at the next pixel.</summary>
+    /// <summary>Renders the area between these corners. Its edges aren't smoothed, because the adjacent image continues at the next pixel.</summary>
     static SKBitmap Take(IReadOnlyList<Solid> model, SKPoint[] corners, int quarters, IReadOnlyList<Solid> shading)
     {
         float left = corners.Min(c => c.X), top = corners.Min(c => c.Y), right = corners.Max(c => c.X), bottom = corners.Max(c => c.Y);

@@ -6,39 +6,41 @@ using SkiaSharp;
 namespace Casolet.Art;
 
 /// <summary>
-/// Finished pictures, so that each is made once. What belongs together lies in one file, named by the digest of what it
-/// was made from; a small list beside it says where.
+/// Stores rendered pictures in files, so that each is only rendered once. Related pictures share an image file,
+/// which is named by a digest of their sources. A JSON file next to it contains their positions.
 /// </summary>
-/// <param name="folders">Looked through in this order; new pictures go into the last.</param>
+/// <param name="folders">The folders to search, in this order. New pictures are added to the last one.</param>
 public sealed class PictureStore(params string[] folders)
 {
     const int Gap = 2;
 
     const string Notes = ".notes.json";
 
-    /// <summary>Pictures whose name ends so are one ink, more or less of it; as plain grey they take a fifth of the space.</summary>
+    /// <summary>
+    /// Suffix of the names of shadows. These have only one color, so they are stored as gray images, which take a fifth of the space.
+    /// </summary>
     public const string Shadow = "shadow";
 
-    /// <summary>One picture of the sheet and the point of it at which the model's zero point lies.</summary>
+    /// <summary>The position of one picture in the image file, and the position of the model's origin in the picture.</summary>
     sealed record Part(string Name, int X, int Wide, int High, float OriginX, float OriginY);
 
-    // What was asked for, each with a lock: two who need the same picture at once mustn't both draw it.
+    // All requested digests, each with a lock, so that two threads don't render the same picture.
     ConcurrentDictionary<string, Lock> Asked { get; init; } = [];
 
     ConcurrentBag<string> Made { get; init; } = [];
 
     ConcurrentDictionary<string, Lazy<IReadOnlyDictionary<string, Picture>>>? Remembered { get; init; }
 
-    /// <summary>How large its pictures are, beside those in its files.</summary>
+    /// <summary>The size of the returned pictures, relative to the stored ones.</summary>
     public float Scale { get; private init; } = 1;
 
-    /// <summary>What lay in no folder and had to be drawn.</summary>
+    /// <summary>The names of pictures that weren't stored and had to be rendered.</summary>
     public IEnumerable<string> Drawn => Made.Distinct().Order(StringComparer.Ordinal);
 
-    /// <summary>The same store for a work that needs many pictures again and again: they stay in memory as long as it does.</summary>
+    /// <summary>Returns a store for tasks that need many pictures repeatedly. It keeps them in memory as long as it exists.</summary>
     public PictureStore Remembering(float scale = 1) => new(folders) { Asked = Asked, Made = Made, Remembered = [], Scale = scale };
 
-    /// <summary>Leaves exactly that in the first folder that was asked for.</summary>
+    /// <summary>Makes the first folder contain exactly the requested pictures: moves new ones there and deletes all others.</summary>
     public void Keep()
     {
         Directory.CreateDirectory(folders[0]);
@@ -49,7 +51,7 @@ public sealed class PictureStore(params string[] folders)
             File.Move(made, Path.Combine(folders[0], Path.GetFileName(made)), overwrite: true);
     }
 
-    /// <param name="name">Says what it is to whoever reads <see cref="Drawn"/>, where the digest doesn't begin with it.</param>
+    /// <param name="name">The name for <see cref="Drawn"/>. Only needed if the digest doesn't begin with a name.</param>
     public IReadOnlyDictionary<string, Picture> Get(string digest, Func<IReadOnlyDictionary<string, Picture>> make, string? name = null)
     {
         return Remembered == null ? Load() : Remembered.GetOrAdd(digest, _ => new(Load)).Value;
@@ -61,14 +63,14 @@ public sealed class PictureStore(params string[] folders)
         }));
     }
 
-    /// <summary>What else is known of what these pictures show, and takes as long to find out.</summary>
+    /// <summary>Returns other data about the pictures, which is stored next to them because it takes as long to determine.</summary>
     public T GetNotes<T>(string digest, Func<T> make) => JsonSerializer.Deserialize<T>(File.ReadAllText(Find(digest, [Notes], path =>
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         File.WriteAllText(path + Notes, JsonSerializer.Serialize(make()));
     }) + Notes))!;
 
-    /// <summary>The path without its ends. What isn't there is made, by the first who asks.</summary>
+    /// <summary>Returns the path of stored files, without extensions. If they don't exist, the first caller creates them.</summary>
     string Find(string digest, string[] ends, Action<string> make)
     {
         lock (Asked.GetOrAdd(digest, static _ => new()))
@@ -101,7 +103,7 @@ public sealed class PictureStore(params string[] folders)
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         using (var file = File.Create(path + ".webp"))
             data.SaveTo(file);
-        // Written last: while it is missing, the pictures don't count.
+        // Write this file last, because pictures without it are ignored.
         File.WriteAllText(path + ".json", JsonSerializer.Serialize(parts));
     }
 
@@ -111,7 +113,7 @@ public sealed class PictureStore(params string[] folders)
         var size = new SKImageInfo(parts.Sum(p => p.Wide + Gap), parts.Max(p => p.High), SKColorType.Rgba8888, SKAlphaType.Premul);
         using var sheet = SKBitmap.Decode(path + ".webp", size)
             ?? throw new InvalidDataException($"{path}.webp can't be read; delete it, and it will be made again.");
-        // Else it would be copied for each part that is cut out of it.
+        // Without this, the whole bitmap would be copied for each picture in it.
         sheet.SetImmutable();
         return parts.ToDictionary(p => p.Name, part =>
         {
@@ -158,7 +160,7 @@ public sealed class PictureStore(params string[] folders)
         var to = shadow.GetPixelSpan();
         for (var i = 0; i < from.Length; i += 4)
         {
-            // Packing leaves a breath of grey where there was none.
+            // Compression adds a faint gray to transparent areas, which is removed here.
             var ink = from[i + 1] < 3 ? 0 : from[i + 1];
             (to[i], to[i + 1], to[i + 2], to[i + 3]) = ((byte)(ink * 0x4A / 255), (byte)(ink * 0x2C / 255), (byte)(ink * 0x2A / 255), (byte)ink);
         }

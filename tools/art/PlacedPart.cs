@@ -3,13 +3,13 @@ using Casolet.Figures;
 namespace Casolet.Art;
 
 /// <summary>
-/// What a skeleton, and whoever poses it, must know of a figure's part.
-/// It is kept beside the pictures: sculpting a figure to ask it takes seconds.
+/// The data about a figure's part that is needed to create or pose its skeleton. It is stored
+/// next to the pictures, because building the figure again takes seconds.
 /// </summary>
-/// <param name="Looks">The first is what it shows at rest; a place that waits for clothes has none.</param>
+/// <param name="Looks">All looks of this part, starting with the default one. Empty if the place is only used for clothes.</param>
 public sealed record PlacedPart(string Name, string Bone, string Net, string Middle, uint Tint, IReadOnlyList<PlacedPart.Look> Looks)
 {
-    /// <param name="Shines">Whether its trim is only light, as on hair.</param>
+    /// <param name="Shines">Whether the trim consists only of highlights, as on hair.</param>
     public sealed record Look(string Name, bool Shines);
 
     public static IReadOnlyList<PlacedPart> Of(IEnumerable<FigurePart> parts) =>

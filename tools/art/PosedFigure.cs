@@ -8,14 +8,14 @@ using SkiaSharp;
 
 namespace Casolet.Art;
 
-/// <summary>A figure in one moment of a motion, put together and bent as the game does it. Nothing swings.</summary>
+/// <summary>A figure at one moment of an animation, assembled and bent as in the game. Parts that swing in the game don't move here.</summary>
 public sealed partial class PosedFigure
 {
     const int MostBones = 4;
 
     readonly record struct Bone(string Name, int Parent, Vector2 At, Vector2 Tip);
 
-    /// <summary>What a motion does to one property of a bone or a place.</summary>
+    /// <summary>The keyframes of an animation for one property of a bone or place.</summary>
     sealed record Line(string Name, string Field, string[] Keys);
 
     readonly Figure figure;
@@ -30,12 +30,12 @@ public sealed partial class PosedFigure
         ReadBones();
     }
 
-    /// <summary>What it can do.</summary>
+    /// <summary>The names of the figure's animations.</summary>
     public IEnumerable<string> Motions => MotionName().Matches(figure.Motions).Select(static name => name.Value);
 
-    /// <summary>At full size, the figure's zero point at the canvas's.</summary>
-    /// <param name="tintOf">Dyes a part otherwise than the figure itself does.</param>
-    /// <param name="clothes">What else it has on, as <see cref="ClothesStudio"/> draws it, each piece with its dye.</param>
+    /// <summary>Draws the figure at full size. The figure's origin is at the origin of the canvas.</summary>
+    /// <param name="tintOf">Returns the tint of a part. Null for the figure's own colors.</param>
+    /// <param name="clothes">Additional clothes: the pictures that <see cref="ClothesStudio"/> has drawn, and the dye of each piece.</param>
     public void Draw(SKCanvas canvas, string motion, float time,
         Func<PlacedPart, uint>? tintOf = null, IReadOnlyList<(IReadOnlyDictionary<string, Picture> Pictures, uint Dye)>? clothes = null)
     {
@@ -74,7 +74,9 @@ public sealed partial class PosedFigure
         }
     }
 
-    /// <summary>As the engine does it: line by line, so that a sleeve follows its arm.</summary>
+    /// <summary>
+    /// Returns the parts in drawing order. The animation's changes are applied line by line as in the engine, so that a sleeve follows its arm.
+    /// </summary>
     List<PlacedPart> Ordered(List<Line> lines, float time)
     {
         var order = parts.ToList();
@@ -128,7 +130,7 @@ public sealed partial class PosedFigure
         return (2 * t3 - 3 * t2 + 1) * values[next - 1] + (t3 - 2 * t2 + t) * length * Slope(next - 1)
             + (3 * t2 - 2 * t3) * values[next] + (t3 - t2) * length * Slope(next);
 
-        // As smooth as the engine's lines: never beyond the keys.
+        // The slope at a keyframe, calculated as in the engine. The curve never exceeds the values of the keyframes.
         Vector2 Slope(int i)
         {
             var (last, isRing) = (times.Length - 1, values[0] == values[^1]);
@@ -148,7 +150,7 @@ public sealed partial class PosedFigure
         using var filter = SKColorFilter.CreateBlendMode(new SKColor(dye | 0xFF000000), SKBlendMode.Modulate);
         if (!images.TryGetValue(picture, out var image))
         {
-            // Else it would be copied.
+            // Without this, the bitmap would be copied.
             bitmap.SetImmutable();
             images.Add(picture, image = SKImage.FromBitmap(bitmap));
         }

@@ -8,7 +8,7 @@ using Casolet.Content.Scenes;
 using Casolet.Content.Things;
 using SkiaSharp;
 
-// Drafts stay out of the repository until tools/build is asked to keep them.
+// New pictures aren't added to the repository. Only tools/build does that, with the option --keep.
 const string kept = "content/rendered", drafts = "artifacts/rendered", output = "artifacts/art";
 
 var store = new PictureStore(kept, drafts);
@@ -136,7 +136,7 @@ switch (words)
         return things.Count > 0 ? Draw(words[0], things) : Missing("thing", words[0]);
 }
 
-// The first word says what to draw, the others which; alone it means all.
+// Returns whether to draw an item with this name. The first word is the command; if no names follow, everything is drawn.
 bool IsAsked(string name) => words.Count == 1 || words.Contains(name, StringComparer.OrdinalIgnoreCase);
 
 static bool Has(string name, string part) => name.Contains(part, StringComparison.OrdinalIgnoreCase);

@@ -5,20 +5,23 @@ using SkiaSharp;
 
 namespace Casolet.Art;
 
-/// <summary>A thing with all its pictures, those left out that would look like another: see <see cref="Degrees"/>.</summary>
-/// <param name="Digest">Names what the pictures were made from; the same digest, the same pictures.</param>
+/// <summary>An item with its pictures. Rotations that look like another one have no picture of their own: see <see cref="Degrees"/>.</summary>
+/// <param name="Digest">A digest of everything that determines how the pictures look.</param>
 public sealed record Rendered(Thing Thing, string Digest, IReadOnlyDictionary<int, Turn> Turns, SKBitmap Icon)
 {
-    /// <summary>How fine the pictures are; shadows are half as fine.</summary>
+    /// <summary>The resolution of pictures, in pixels per world unit. Shadows have half of it.</summary>
     public const int PixelsPerUnit = 200;
 
-    /// <summary>The picture for a turn of the game.</summary>
+    /// <summary>The pictures for a rotation in the game.</summary>
     public Turn this[int degree] => Turns[Shown(degree)];
 
-    /// <summary>The turn whose picture stands for this one.</summary>
+    /// <summary>Returns the rotation whose picture is used for the given one. Rotations that look the same share a picture.</summary>
     public int Shown(int degree) => Turns.ContainsKey(degree) ? degree : degree == 1 && Thing.Place == Place.Wall ? 3 : 0;
 
-    /// <summary>Quarter turns that look different: a wall only knows its own side, and round things are alike all round.</summary>
+    /// <summary>
+    /// Returns the rotations that look different, in quarter turns. Items on walls have one
+    /// for each wall, and round items look the same from all sides.
+    /// </summary>
     static int[] Degrees(Thing thing) => thing switch
     {
         { Place: Place.Wall } => [0, 3],

@@ -4,14 +4,14 @@ using SkiaSharp;
 
 namespace Casolet.Art;
 
-/// <summary>A furnished room, put together from the same pictures and cells as in the game.</summary>
-/// <param name="inside">Where the pictures of the rooms come from, if not from the same store: they may be smaller there.</param>
+/// <summary>Draws furnished rooms from the same pictures and cells as the game.</summary>
+/// <param name="inside">Where to load the pictures inside the rooms from, for example in a smaller size. Null for <paramref name="store"/>.</param>
 public sealed class RoomPicture(Func<Thing, Rendered> render, PictureStore store, PictureStore? inside = null)
 {
-    /// <summary>Goes up whenever the same rooms come out looking different.</summary>
+    /// <summary>Increase this when the same rooms look different, so that their pictures are drawn again.</summary>
     const int Version = 1;
 
-    /// <summary>The same for rooms that are shown alone.</summary>
+    /// <summary>Increase this when rooms without a garden look different.</summary>
     const int VersionAlone = 1;
 
     const int Margin = 90;
@@ -21,29 +21,29 @@ public sealed class RoomPicture(Func<Thing, Rendered> render, PictureStore store
 
     readonly PictureStore store = inside ?? store;
 
-    // Pixels of the rooms' pictures for one of the page.
+    // Scale of the pictures inside the rooms, relative to their size in the game.
     readonly float fine = Finest * (inside?.Scale ?? 1);
 
-    // What all homes have around them.
+    // The surroundings, which all homes have in common.
     readonly Lazy<IReadOnlyDictionary<string, Picture>> garden = new(() => Surroundings.Get(store)),
         scenery = new(() => SiteStudio.Pictures(store)),
         frame = new(() => PaperStudio.Frame(inside ?? store));
 
     SKPoint Corner => new(House.Size * Cell.Wide / 2 * fine + Margin, House.WallCells * Cell.Rise * fine + Margin);
 
-    /// <summary>Stands for all that a room's picture shows.</summary>
+    /// <summary>Returns a digest of everything that is visible in the picture of a room.</summary>
     public static string DigestOf(RoomPlan room) => string.Join(' ',
     [
         Version, PaperStudio.DigestOf(room.Walls), PaperStudio.DigestOf(room.Floor), PaperStudio.DigestOfFrame,
         .. room.Things.Select(static placed => $"{placed.X} {placed.Y} {placed.Up} {placed.Degree} {Rendered.DigestOf(placed.Thing)}"),
     ]);
 
-    /// <summary>Stands for all that the picture of a room without its garden shows.</summary>
+    /// <summary>Returns a digest of everything that is visible in the picture of a room without its garden.</summary>
     public static string DigestOfAlone(RoomPlan room) => $"{VersionAlone} {DigestOf(room)}";
 
     public SKBitmap Draw(RoomPlan room) => Draw(room, new(0xFFD9EDC4));
 
-    /// <param name="ground">What lies around the room; nothing, and no garden, if it is see-through.</param>
+    /// <param name="ground">The color around the room. If it is transparent, the garden isn't drawn.</param>
     public SKBitmap Draw(RoomPlan room, SKColor ground)
     {
         var picture = new SKBitmap((int)(Corner.X * 2), (int)(Corner.Y + House.Size * Cell.High * fine) + Margin + 100);
@@ -54,7 +54,7 @@ public sealed class RoomPicture(Func<Thing, Rendered> render, PictureStore store
         return picture;
     }
 
-    /// <summary>Cut out along its walls and the edge of its floor, without the garden.</summary>
+    /// <summary>Draws a room without the garden, cut out along its walls and the edge of its floor.</summary>
     public Picture DrawAlone(RoomPlan room)
     {
         const float wall = House.WallCells + 3, side = 2, edge = 4.4f;
@@ -74,7 +74,7 @@ public sealed class RoomPicture(Func<Thing, Rendered> render, PictureStore store
         return new Picture(picture, default).Trimmed();
     }
 
-    /// <summary>What stands in a room whose own papers and borders aren't there yet.</summary>
+    /// <summary>Draws only the items of a room onto a picture, for rooms that have no wallpaper and borders yet.</summary>
     public Picture DrawWithin(Picture shell, RoomPlan room)
     {
         var picture = shell.Bitmap.Copy();
@@ -84,7 +84,7 @@ public sealed class RoomPicture(Func<Thing, Rendered> render, PictureStore store
         return new(picture, shell.Origin);
     }
 
-    /// <summary>The garden with the first rooms open, furnished in these ways, at the size of a phone.</summary>
+    /// <summary>Draws the garden with these rooms, at the size of a phone's screen. All other rooms aren't open yet.</summary>
     public SKBitmap DrawHome(IReadOnlyList<RoomPlan> rooms)
     {
         var (lawn, corner) = garden.Value[Surroundings.Lawn];
@@ -95,10 +95,12 @@ public sealed class RoomPicture(Func<Thing, Rendered> render, PictureStore store
         return picture;
     }
 
-    /// <summary>The first room as the game photographs it for others: it fills the picture, and what is around it keeps quiet.</summary>
+    /// <summary>
+    /// Draws the first room like the photo that the game takes for other players. The room fills the photo, and its surroundings are pale.
+    /// </summary>
     public SKBitmap DrawPhoto(IReadOnlyList<RoomPlan> rooms, int side)
     {
-        // The room's width and its back corner, in shares of the picture.
+        // The width of the room and the position of its back corner, relative to the size of the photo.
         const float wide = .972f, left = .5f, above = .427f;
         var full = (int)(House.Size * Cell.Wide * fine / wide);
         using var picture = new SKBitmap(full, full);
@@ -117,7 +119,7 @@ public sealed class RoomPicture(Func<Thing, Rendered> render, PictureStore store
 
     void DrawHome(SKCanvas canvas, IReadOnlyList<RoomPlan> rooms)
     {
-        // Where the back corners of Room1 to Room6 lie, in rooms along both walls, and which edges are open.
+        // The positions of the back corners of Room1 to Room6, in room sizes, and whether the left and right borders are visible.
         (int X, int Y, bool Left, bool Right)[] places =
             [(0, 0, true, true), (0, -1, false, true), (-1, 0, true, false), (-1, -1, false, false), (0, -2, false, true), (-1, -2, false, false)];
         foreach (var thing in garden.Value.Values)
@@ -193,7 +195,7 @@ public sealed class RoomPicture(Func<Thing, Rendered> render, PictureStore store
 
     void DrawShadow(SKCanvas canvas, Placed thing) => At(canvas, thing, turn => turn.Shadow.DrawAsShadow(canvas));
 
-    /// <summary>The shadow of a thing on top ends where its host does.</summary>
+    /// <summary>Draws the shadow of an item that stands on another one. The shadow ends at the edge of the lower item.</summary>
     void ShadeHost(SKCanvas canvas, Placed thing, Placed host)
     {
         using var top = Area(host.X, host.Y, host.EndX, host.EndY, thing.Up);
@@ -211,7 +213,7 @@ public sealed class RoomPicture(Func<Thing, Rendered> render, PictureStore store
 
     void At(SKCanvas canvas, Placed placed, Action<Turn> draw)
     {
-        // What nobody sees needn't be loaded.
+        // Don't load pictures that are outside the visible area.
         const float around = 8;
         var (left, right) = (Cell.At(placed.X - around, placed.EndY + around), Cell.At(placed.EndX + around, placed.Y - around));
         var top = Cell.At(placed.X, placed.Y, placed.Up + House.WallCells + around);
@@ -226,7 +228,7 @@ public sealed class RoomPicture(Func<Thing, Rendered> render, PictureStore store
         canvas.Restore();
     }
 
-    /// <summary>The corner of the footprint where the model's zero point lies after its turn.</summary>
+    /// <summary>Returns the corner of the footprint where the model's origin is after the rotation.</summary>
     static (int X, int Y) ZeroPoint(Placed placed) => placed.Degree switch
     {
         1 => (placed.EndX, placed.Y),

@@ -4,6 +4,6 @@ namespace Casolet.Art;
 
 public static class Scaling
 {
-    /// <summary>For pictures that are drawn at another size than their own.</summary>
+    /// <summary>The sampling for images that are drawn at another size than their own.</summary>
     public static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 }

@@ -8,14 +8,14 @@ using SkiaSharp;
 
 namespace Casolet.Art;
 
-/// <summary>Draws the scenes of whole pages. They take long, so their pictures are kept like those of things.</summary>
+/// <summary>Draws the scenes that fill whole pages, and the icons of clothes. This takes long, so the pictures are stored.</summary>
 public static partial class SceneStudio
 {
     const int FinishedRays = 24;
 
     const string People = "content/people", Things = "content/things", Clay = "tools/figures", Solids = "tools/solids";
 
-    // The words in which things are described are open to all files, which needn't name where they come from.
+    // All files can use the functions in this folder without naming their class, so every digest includes the whole folder.
     const string Words = "content/things/Shared";
 
     static readonly Lazy<string> digest = new(static () => Sources.DigestOf(Sources.In("content/scenes", Clay, Solids, Words), [People, Things]));
@@ -30,14 +30,14 @@ public static partial class SceneStudio
     static readonly Lazy<string> kitDigest = new(static () =>
         Sources.DigestOf(Sources.In("content/interface", Clay, Solids, Words), [People, Things, "content/scenes", "content/town"]));
 
-    /// <summary>Stands for all that scenes are drawn by.</summary>
+    /// <summary>A digest of all source files that determine how scenes look.</summary>
     public static string Digest => digest.Value;
 
-    /// <summary>The same for the parts of a figure, which scenes don't change, nor others.</summary>
+    /// <summary>Returns a digest of the source files that determine how a figure's parts look.</summary>
     public static string DigestOf(Figure figure) => figureDigests.GetOrAdd(figure.Source, static source =>
         Sources.DigestOf(Sources.In(Clay, Solids, Words), [People, Things], source.Name, "Places", "Props"));
 
-    /// <summary>And for a piece of the wardrobe: what sews it, and its entry in the list.</summary>
+    /// <summary>Returns a digest for a piece of clothing: of the source files that draw it, and of its entry in the list of clothes.</summary>
     public static string DigestOf(Wearable piece)
     {
         var sewing = wornDigests.GetOrAdd(string.Join(' ', piece.Words.SkipLast(1)), static types => DigestOfPeople([], types.Split(' ')));
@@ -47,11 +47,11 @@ public static partial class SceneStudio
     static readonly Lazy<ILookup<string, string>> entries = new(static () =>
         EntriesIn(Sources.CodeOf(Sources.In(People).Where(static file => Path.GetFileName(file) is "Collection.cs" or "PetOutfits.cs"))));
 
-    /// <summary>What a list of clothes says of each piece, by their names: several kinds may share one.</summary>
+    /// <summary>Returns the entries in a list of clothes by the names of the pieces. Pieces of different kinds can have the same name.</summary>
     internal static ILookup<string, string> EntriesIn(string code) =>
         Entry().Matches(code).ToLookup(static entry => entry.Groups[1].Value, static entry => entry.Value);
 
-    // From the word before its brackets to their end.
+    // Matches from the word before the opening parenthesis to the closing one.
     [GeneratedRegex("""\w+\("(\w+)",([^()]|(?<open>\()|(?<-open>\)))*\)""")]
     private static partial Regex Entry();
 
@@ -60,10 +60,12 @@ public static partial class SceneStudio
 
     public static string ClothesDigest => clothesDigest.Value;
 
-    /// <summary>The same for the interface kit, which scenes don't show.</summary>
+    /// <summary>A digest of all source files that determine how the interface's sprites look.</summary>
     public static string KitDigest => kitDigest.Value;
 
-    /// <summary>The icons of all that one can wear, list by list: sewing them takes longer than the rest of the interface.</summary>
+    /// <summary>
+    /// Returns the icons of all clothes, list by list. They are stored separately, because drawing them takes longer than the rest of the interface.
+    /// </summary>
     public static IEnumerable<IReadOnlyDictionary<string, Picture>> Clothes(PictureStore store) =>
         ClothesIcons.Lists.Select(list => store.Get($"Clothes_{list.List}-{ClothesDigest}", () => DrawAll(list.Icons)));
 
@@ -73,7 +75,7 @@ public static partial class SceneStudio
 
     public static string PetsDigest => petsDigest.Value;
 
-    /// <summary>Who wears the store's outfits, by their names.</summary>
+    /// <summary>Returns the pictures of people who wear the store's outfits, by the name of the outfit.</summary>
     public static IReadOnlyDictionary<string, Picture> MannequinPictures(PictureStore store) => store.Get($"Mannequins-{mannequinsDigest.Value}",
         static () => DrawAll(Mannequins.All.Select(static one => new KitSprite(one.Outfit, Mannequins.Wide, Mannequins.High, one.Draw))));
 

@@ -5,13 +5,13 @@ using SkiaSharp;
 
 namespace Casolet.Art;
 
-/// <summary>Every seat and bed with somebody on it, turned to either side.</summary>
+/// <summary>Draws every seat and bed with figures on it, in two rotations, to check them by eye.</summary>
 public sealed class SeatSheet(Func<Thing, Rendered> take, PictureStore store)
 {
-    /// <summary>As large as on a phone.</summary>
+    /// <summary>The scale at which items are as large as on a phone.</summary>
     const float Scale = .5f;
 
-    /// <summary>Pixels of the room's pictures for one of a figure's.</summary>
+    /// <summary>The scales of people and pets, relative to the pictures of items.</summary>
     const float PersonScale = .4f, PetScale = .6f;
 
     readonly PosedFigure girl = Of("Main", store), boy = Of("Follower", store), cat = Of("Pet_Garden_GingeCat", store);
@@ -31,7 +31,7 @@ public sealed class SeatSheet(Func<Thing, Rendered> take, PictureStore store)
         var turn = seat[degree];
         turn.Shadow.DrawAsShadow(canvas);
         turn.Picture.Draw(canvas);
-        // Who sits farther away comes first.
+        // Draw figures that are farther away first.
         var places = seat.Thing.Seats.Select((place, i) =>
             (At: Studio.CameraFor(seat.Thing, seat.Shown(degree)).Project(place.At), Who: place.ForPet ? cat : i == 0 ? girl : boy));
         foreach (var (at, who) in places.OrderBy(static place => place.At.Y))
@@ -44,7 +44,7 @@ public sealed class SeatSheet(Func<Thing, Rendered> take, PictureStore store)
                 var scale = who == cat ? PetScale : PersonScale;
                 canvas.Save();
                 canvas.Translate(at.X, at.Y);
-                // Seats that look to the right mirror whoever sits there.
+                // Figures on seats that face to the right are mirrored.
                 canvas.Scale(degree % 2 == 1 ? -scale : scale, scale);
                 who.Draw(canvas, MotionOn(seat.Thing, who), 0);
                 canvas.Restore();
@@ -61,7 +61,7 @@ public sealed class SeatSheet(Func<Thing, Rendered> take, PictureStore store)
         _ => who == girl ? "ani_Sit_Book" : "ani_Sit_Play",
     };
 
-    /// <summary>The soft shadow of somebody on the seat, and only there.</summary>
+    /// <summary>Draws the soft shadow of a figure, but only on the seat.</summary>
     static void Shade(SKCanvas canvas, Turn seat, Action somebody)
     {
         using var ink = new SKPaint

@@ -5,14 +5,13 @@ using System.Text.RegularExpressions;
 namespace Casolet.Art;
 
 /// <summary>
-/// The C# files by which something is made. What a scene or a coat looks like is decided by a program, so its pictures are
-/// drawn anew when that changes: the files that are named here, and all whose types those name in turn. Where files lie, how
-/// their lines break and what comments say makes no difference.
+/// Computes digests of the C# files that determine how a picture looks. If their code changes, the picture is drawn again. A digest includes the
+/// given files and all files with types that these use, directly or indirectly. Comments, line breaks and the locations of files don't matter.
 /// </summary>
 public static partial class Sources
 {
-    /// <param name="Names">The types that it declares, and the methods that it adds to others.</param>
-    /// <param name="Words">All that it mentions; "Lamps" and "Cottage.Lamps" alike.</param>
+    /// <param name="Names">The types and extension methods that the file declares.</param>
+    /// <param name="Words">All capitalized words in the file. "Cottage.Lamps" counts as "Cottage", "Lamps" and "Cottage.Lamps".</param>
     internal sealed record Source(
         string Digest, string Namespace, IReadOnlyList<string> Names, IReadOnlySet<string> Words, IReadOnlySet<string> Usings);
 
@@ -23,14 +22,14 @@ public static partial class Sources
         folders.SelectMany(static folder => Directory.GetFiles(folder, "*.cs", SearchOption.AllDirectories)
             .Select(static file => file.Replace('\\', '/')).Where(static file => !file.Contains("/node_modules/")));
 
-    /// <param name="files">These count in any case.</param>
-    /// <param name="folders">Of what lies here only that which is named: by these files, or by others that are.</param>
-    /// <param name="types">Named from the beginning.</param>
+    /// <param name="files">Files that are always included.</param>
+    /// <param name="folders">Folders whose files are only included if other included files use their types.</param>
+    /// <param name="types">Types that are always included.</param>
     public static string DigestOf(IEnumerable<string> files, string[] folders, params string[] types) => DigestOf(all.Value, files, folders, types);
 
     internal static string DigestOf(IReadOnlyDictionary<string, Source> all, IEnumerable<string> files, string[] folders, params string[] types)
     {
-        // Motions turn what has been drawn; no picture shows them.
+        // Animations only move what was drawn, so they don't change any picture.
         bool IsDrawn(string file) => !Path.GetFileName(file).Contains("Motions", StringComparison.Ordinal)
             && folders.Any(folder => file.StartsWith(folder + "/", StringComparison.Ordinal));
         var others = all.Where(source => IsDrawn(source.Key))
@@ -48,7 +47,9 @@ public static partial class Sources
 
     public static string DigestOf(string text) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)))[..16];
 
-    /// <summary>Several styles have their "Lamps".</summary>
+    /// <summary>
+    /// Whether a word in one file refers to a type in another. Types in different namespaces can have the same name, such as "Lamps".
+    /// </summary>
     static bool Sees(Source source, Source other, string word) =>
         source.Namespace == other.Namespace
         || source.Namespace.StartsWith(other.Namespace + ".", StringComparison.Ordinal)
@@ -67,8 +68,7 @@ public static partial class Sources
     }
 
     /// <summary>
-    /// The same text for the same code: without comments and the comma that may end a list, and with white space only in quotes
-    /// and between two words.
+    /// Returns the code without comments, trailing commas and unnecessary white space, so that formatting doesn't change the digest.
     /// </summary>
     public static string CodeOf(string text) =>
         QuoteOrGap().Replace(text, static found => found.Groups["quote"].Success ? found.Value : found.Groups["apart"].Success ? " " : "");
@@ -91,7 +91,7 @@ public static partial class Sources
     [GeneratedRegex(@"\b[A-Z]\w*")]
     private static partial Regex Word();
 
-    // One may begin within another: "Things.Cottage.Lamps".
+    // Names can overlap, as in "Things.Cottage.Lamps".
     [GeneratedRegex(@"(?=\b([A-Z]\w*\.[A-Z]\w*))")]
     private static partial Regex QualifiedWord();
 }

@@ -5,25 +5,25 @@ using SkiaSharp;
 
 namespace Casolet.Art;
 
-/// <summary>Takes the pictures of things: every turn under the same sun.</summary>
+/// <summary>Renders the pictures of items. The light comes from the same direction in all rotations.</summary>
 static class Studio
 {
-    /// <summary>Goes up whenever the pictures of all things change.</summary>
+    /// <summary>Increase this when the pictures of all items change, so that they are rendered again.</summary>
     public const int Version = 2;
 
     public const int FinishedRays = 10;
 
-    /// <summary>Wide and high; the thing itself fills <see cref="IconFilled"/> of it.</summary>
+    /// <summary>The width and height of icons in pixels. The item itself fills <see cref="IconFilled"/> of them.</summary>
     public const int IconSize = 256, IconFilled = 224;
 
-    /// <summary>A high sun, so that shadows stay inside the icon.</summary>
+    /// <summary>The light for icons. Its sun is high, so that shadows stay inside the icon.</summary>
     static readonly Light noon = Light.Room with { Sun = Vector3.Normalize(new(-.13f, .3f, 1.1f)) };
 
-    /// <param name="degree">Quarter turns, as the game counts them: 0 looks to the lower left, 3 to the lower right.</param>
+    /// <param name="degree">The rotation in quarter turns, as in the game: 0 faces the lower left, 3 the lower right.</param>
     public static Turn Take(Thing thing, int degree, int rays = FinishedRays)
     {
         var (camera, light) = (CameraFor(thing, degree), Light.Room.Turned(Quarters(degree)));
-        // Like the floor itself, rugs leave room for the sunlight that will lie on them.
+        // Carpets are rendered darker, like the floor, because the game adds sunlight to them.
         if (thing.Place == Place.Carpet)
             light = light with { SunColor = light.SunColor * .62f };
         var renderer = new Renderer(thing.Solids, camera, light, rays, Grounds(thing));
@@ -37,10 +37,10 @@ static class Studio
 
     static int Quarters(int degree) => (4 - degree) % 4;
 
-    /// <param name="front">The thing's first turn: it knows how large the thing looks.</param>
+    /// <param name="front">The picture of the first rotation. It determines the size of the item in the icon.</param>
     public static SKBitmap TakeIcon(Thing thing, Picture front, int rays = FinishedRays)
     {
-        // Small things stay smaller than large ones.
+        // Small items also look smaller than large ones in their icons.
         var fit = IconFilled / (float)Math.Max(Math.Max(front.Bitmap.Width, front.Bitmap.Height), 210);
         var renderer = new Renderer(thing.Solids, Camera.Room with { PixelsPerUnit = Camera.Room.PixelsPerUnit * fit }, noon, rays, Grounds(thing));
         var (picture, shadow) = (renderer.Draw(), renderer.Shadow());
@@ -51,7 +51,7 @@ static class Studio
         using var faint = new SKPaint { Color = SKColors.White.WithAlpha(130) };
         shadow.DrawAsShadow(canvas, faint);
         canvas.Restore();
-        // What shadow reaches the icon's rim fades out there.
+        // Fade out shadows that reach the edge of the icon.
         using var inside = new SKPaint { BlendMode = SKBlendMode.DstIn };
         canvas.SaveLayer(inside);
         using var solid = new SKPaint { MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 7) };
@@ -64,8 +64,7 @@ static class Studio
     static Grounds Grounds(Thing thing) => thing.Place == Place.Wall ? Solids.Grounds.Wall : Solids.Grounds.Floor;
 
     /// <summary>
-    /// Whatever stands on a thing stands a whole number of cells high, so the thing is stretched by the few percent
-    /// that bring its top there.
+    /// Returns the factor by which an item is stretched, so that its top is a whole number of cells high. Other items can only stand at such heights.
     /// </summary>
     public static float Stretch(Thing thing) => thing.TopHeight == 0 ? 1 : thing.TopCells / (thing.TopHeight * Thing.CellsPerUnit);
 }

@@ -7,29 +7,28 @@ using SkiaSharp;
 namespace Casolet.Art;
 
 /// <summary>
-/// The garden in which the six rooms stand, under a morning sky: one picture that fills the main page's scene. It keeps
-/// quiet, so that the eye stays in the rooms.
+/// Draws the garden around the six rooms, which is the background of the main page. Its colors are soft, so that the rooms stand out.
 /// </summary>
 public sealed class Surroundings
 {
-    /// <summary>The picture on which the others stand.</summary>
+    /// <summary>The name of the picture with the lawn. The other objects are drawn on it.</summary>
     public const string Lawn = "surroundings";
 
-    /// <summary>The same spot in bad weather.</summary>
+    /// <summary>The names of the garden's pictures in rain and in snow.</summary>
     public const string InRain = "surroundingsInRain", InSnow = "surroundingsInSnow";
 
-    /// <summary>The sky above the hills at night, clear but for its stars.</summary>
+    /// <summary>The name of the picture with the stars. Everything else in it is transparent.</summary>
     public const string Stars = "stars";
 
     const int Version = 13, WeatherVersion = 3, Rays = 16;
 
-    /// <summary>Pixels, at 100 to the world unit. The middle of the world is the picture's.</summary>
+    /// <summary>The size of the picture, at 100 pixels per world unit. Its center is the center of the world.</summary>
     const int Wide = 2800, High = 3200;
 
-    /// <summary>Where the first room's back corner lies.</summary>
+    /// <summary>The position of the first room's back corner in the picture.</summary>
     static readonly SKPoint corner = new(1100, 1480);
 
-    /// <summary>Where the lawn ends under the trees.</summary>
+    /// <summary>The y coordinate where the lawn ends at the trees, in pixels.</summary>
     const float Horizon = 970;
 
     static readonly Camera near = Camera.Room with { PixelsPerUnit = Camera.Room.PixelsPerUnit / 2 };
@@ -38,7 +37,7 @@ public sealed class Surroundings
     static readonly (float X, float Y)[] stones =
         [(100, 38), (107, 45), (112, 55), (115, 66), (118, 77), (121, 88), (125, 99), (130, 109), (136, 118), (143, 126), (151, 133), (160, 139)];
 
-    /// <summary>Over the house they are few and large; elsewhere one sees them only in passing.</summary>
+    /// <summary>The positions and widths of the clouds in pixels. There are only a few large ones above the house.</summary>
     static readonly (float X, float Y, float Wide)[] clouds =
     [
         (765, 715, 250), (985, 615, 140), (1400, 715, 170), (1135, 765, 130), (625, 590, 120),
@@ -46,13 +45,13 @@ public sealed class Surroundings
         (2250, 330, 230), (2480, 640, 200), (2680, 470, 240), (90, 760, 180), (2130, 760, 150),
     ];
 
-    /// <summary>What people walk behind: pictures of their own, which leave only their shadows on the lawn.</summary>
+    /// <summary>Objects that people can walk behind. They have their own pictures; only their shadows are drawn on the lawn.</summary>
     static readonly (string Name, Thing Thing, float X, float Y)[] standing =
         [("mailbox", Garden.Mailbox(), 116, 96), ("fenceAfar", Garden.Fence(9), -34, 124), ("fenceNear", Garden.Fence(9), 10, 124)];
 
     public static IEnumerable<string> Names => standing.Select(static thing => thing.Name).Prepend(Lawn);
 
-    /// <summary>Where water stands on the lawn after an hour of rain, and how wide.</summary>
+    /// <summary>The positions and widths of the puddles after rain, in pixels.</summary>
     static readonly (float X, float Y, float Wide)[] puddles =
     [
         (820, 2120, 150), (1010, 2235, 210), (1420, 2075, 130), (1505, 2260, 180), (640, 2300, 200), (330, 1990, 170),
@@ -65,8 +64,8 @@ public sealed class Surroundings
     Surroundings(SKCanvas canvas) => this.canvas = canvas;
 
     /// <summary>
-    /// The garden, and what stands in it, by their names.
-    /// The first room's back corner is the zero point of all, and they are half as fine as others.
+    /// Returns the garden and the objects in it by their names. The origin is the first
+    /// room's back corner, and the resolution is half of the usual one.
     /// </summary>
     public static IReadOnlyDictionary<string, Picture> Get(PictureStore store) =>
         store.Get(Digest, static () =>
@@ -80,7 +79,7 @@ public sealed class Surroundings
             return pictures;
         }, "the garden");
 
-    /// <summary>The garden in rain and in snow, and the stars over it, by their names.</summary>
+    /// <summary>Returns the garden in rain and in snow, and the stars above it, by their names.</summary>
     public static IReadOnlyDictionary<string, Picture> GetWeather(PictureStore store) => store.Get(WeatherDigest, static () =>
     {
         using var land = Draw(static garden => garden.Land());
@@ -96,7 +95,7 @@ public sealed class Surroundings
 
     static readonly Lazy<string> digest = new(Describe);
 
-    /// <summary>Changes with the picture.</summary>
+    /// <summary>A digest of the garden's picture. After changes in this file, increase <see cref="Version"/>.</summary>
     public static string Digest => digest.Value;
 
     static string Describe()
@@ -135,7 +134,7 @@ public sealed class Surroundings
     void Rain(SKBitmap land)
     {
         Overcast(0x8C9FB6, 0xD3DDE3, 0xA9B8C8);
-        // Wet colors are deeper, and the light is grey.
+        // Wet colors are darker, and the light is gray.
         using (var wet = Dyed(.62f, new(.74f, .82f, .86f), Vector3.Zero))
             canvas.DrawBitmap(land, 0, 0, SKSamplingOptions.Default, wet);
         foreach (var (x, y, wide) in puddles)
@@ -152,7 +151,7 @@ public sealed class Surroundings
         canvas.Restore();
     }
 
-    /// <summary>Only the stars: what stands before them is cut out.</summary>
+    /// <summary>Draws the stars. Everything in front of them is cut out, so that the rest stays transparent.</summary>
     void Night(SKBitmap land)
     {
         for (var i = 0; i < 420; i++)
@@ -182,7 +181,7 @@ public sealed class Surroundings
         canvas.DrawPath(path, light);
     }
 
-    /// <summary>One grey cloud cover, with heavier clouds before it.</summary>
+    /// <summary>Draws an overcast sky, with darker clouds in front of it.</summary>
     void Overcast(uint above, uint below, uint cloud)
     {
         using (var sky = Fade(above, below, 0, Horizon - 60))
@@ -219,9 +218,9 @@ public sealed class Surroundings
         canvas.DrawArc(SKRect.Create(at.X - wide * .3f, at.Y - wide * .12f, wide * .6f, wide * .24f), 200, 70, false, gleam);
     }
 
-    /// <param name="colorful">How much of the colors is left.</param>
-    /// <param name="light">What red, green and blue are multiplied by.</param>
-    /// <param name="haze">What is added to them.</param>
+    /// <param name="colorful">How much of the saturation remains, from 0 to 1.</param>
+    /// <param name="light">Factors for red, green and blue.</param>
+    /// <param name="haze">Values that are added to red, green and blue.</param>
     static SKPaint Dyed(float colorful, Vector3 light, Vector3 haze)
     {
         const float red = .3f, green = .59f, blue = .11f;
@@ -261,13 +260,13 @@ public sealed class Surroundings
         Put(new Renderer(thing.Solids, Camera.Looking(0, 6, pixelsPerUnit), light, Rays).Draw(), at, faint);
     }
 
-    /// <summary>Where the lawn ends. Behind the house it climbs a hill, so that the last room stands on grass as well.</summary>
+    /// <summary>Returns the y coordinate where the lawn ends. Behind the house it goes up a hill, so that the last room is on grass, too.</summary>
     static float Edge(float x) =>
         Horizon + 14 * MathF.Sin(x * .006f) + 8 * MathF.Sin(x * .017f + 1) - 165 * Bell(x, 1600, 340);
 
     static float Bell(float x, float middle, float wide) => MathF.Exp(-(x - middle) * (x - middle) / (wide * wide));
 
-    /// <summary>Land behind land, the farther the paler.</summary>
+    /// <summary>Draws several rows of hills. The more distant ones are paler.</summary>
     void Hills()
     {
         (uint Crest, uint Foot, float High, float Wave, float Shift)[] rows =
@@ -281,7 +280,7 @@ public sealed class Surroundings
             canvas.DrawPath(Below(Top), ground);
             if (isSnowy)
                 Cover(Top, 34 + high * .5f);
-            // Small trees on the slopes tell how far away they are.
+            // Small trees on the hills show how far away these are.
             for (var i = 0; i < 26 && high < 120; i++)
             {
                 float x = Wide * (i + Paint.Dice(i, (int)high, 1)) / 26, size = (high < 60 ? 9 : 6.5f) + 3 * Paint.Dice(i, (int)high, 2);
@@ -294,7 +293,7 @@ public sealed class Surroundings
         }
     }
 
-    /// <summary>Snow along the tops, as deep as that.</summary>
+    /// <summary>Draws snow along the top of a hill. <paramref name="deep"/> is its thickness in pixels.</summary>
     void Cover(Func<float, float> top, float deep)
     {
         using var hill = Below(top);
@@ -328,7 +327,7 @@ public sealed class Surroundings
         return edge.Detach();
     }
 
-    /// <summary>Groves along the end of the lawn, the farther the paler; the hill behind the house stays free.</summary>
+    /// <summary>Draws groups of trees at the end of the lawn. Distant trees are paler, and the hill behind the house has none.</summary>
     void Trees()
     {
         uint[] leaves = [0x8CCB8C, 0x86C98F, 0x93CF86, 0x9AD48E, 0xF7B9C6];
@@ -340,7 +339,7 @@ public sealed class Surroundings
                     continue;
                 float size = 13 + row * 3 + 6 * Paint.Dice(i, row, 1), far = .5f - row * .2f;
                 var kind = (int)(Paint.Dice(i, row, 2) * 4.4f);
-                // Green over pink would be grey.
+                // Pink trees get a pink haze. With the usual color, they would look gray.
                 using var hazy = Hazy(kind == 4 ? Hex(0xFFE9EF) : haze, far);
                 var tree = new Renderer(Garden.Tree(size, i + row * 31, leaves[kind]).Solids, near, Light.Room, Rays).Draw();
                 Put(tree, new(x, Edge(x) - 26 + row * 20), hazy);
@@ -353,7 +352,7 @@ public sealed class Surroundings
         canvas.ClipPath(Below(Edge), antialias: true);
         using (var grass = Fade(0xB3DA96, 0xD6ECBC, Horizon - 165, High))
             canvas.DrawPaint(grass);
-        // Mown to and fro, along the front of the house.
+        // Draw the stripes of a mown lawn, parallel to the front of the house.
         using (var stripe = Soft(Hex(0xA7D386, 70), 6))
             for (var i = -12; i < 22; i++)
             {
@@ -375,7 +374,7 @@ public sealed class Surroundings
         canvas.Restore();
     }
 
-    /// <summary>A thin cover through which the grass still shows, and on it what the wind has brought together.</summary>
+    /// <summary>Draws a thin layer of snow through which grass is visible, and thicker snow in some places.</summary>
     void Drifts()
     {
         canvas.DrawColor(Hex(0xF4F8FC, 120), SKBlendMode.SrcOver);
@@ -388,7 +387,7 @@ public sealed class Surroundings
         }
     }
 
-    /// <summary>Stones from the steps of the first room to the gate, and what waits beside them.</summary>
+    /// <summary>Draws the stepping stones from the first room to the gate, and the objects beside them.</summary>
     void Path()
     {
         for (var i = 0; i < stones.Length; i++)
@@ -416,7 +415,7 @@ public sealed class Surroundings
             var at = new SKPoint(Wide * Paint.Dice(i, 5), Horizon + 60 + (High - Horizon - 90) * (i + .5f) / 90);
             if (IsBuiltOn(at) || IsBehindButton(at) || Array.Exists(stones, stone => SKPoint.Distance(OnLawn(stone.X, stone.Y), at) < 70))
                 continue;
-            // Bushes keep away from where the buttons lie.
+            // Bushes are only drawn at the sides, because the page has buttons in the middle.
             var thing = i % 5 == 4 && MathF.Abs(at.X - corner.X) > 420
                 ? Garden.Bush(8 + Paint.Dice(i, 7) * 4, i, i % 2 == 0 ? 0x84C482u : 0x74B97Cu, blossoms[i % 6])
                 : Garden.Daisies(petals[i % 4], i);
@@ -424,7 +423,7 @@ public sealed class Surroundings
         }
     }
 
-    /// <summary>One of the six rooms will stand there.</summary>
+    /// <summary>Whether one of the six rooms covers this point.</summary>
     static bool IsBuiltOn(SKPoint at)
     {
         var zero = OnLawn(0, 0);
@@ -433,7 +432,7 @@ public sealed class Surroundings
         return x is > -House.Size - 40 and < House.Size + 6 && y is > -2 * House.Size - 6 and < House.Size + 6;
     }
 
-    /// <summary>The main page's large button hides this spot, or a part of what would grow there.</summary>
+    /// <summary>Whether the large button of the main page covers this point, or a plant that would grow there.</summary>
     static bool IsBehindButton(SKPoint at) => at.X is > 860 and < 1345 && at.Y is > 2090 and < 2330;
 
     void Stand(Thing thing, float x, float y) => Stand(thing, OnLawn(x, y));
@@ -455,7 +454,7 @@ public sealed class Surroundings
 
     void CastShadow(Renderer renderer, SKPoint at)
     {
-        // Grass takes less shadow than a floor.
+        // Shadows on grass are weaker than on a floor.
         using var faint = new SKPaint { Color = SKColors.White.WithAlpha(150) };
         canvas.Save();
         canvas.Translate(at);
@@ -471,7 +470,7 @@ public sealed class Surroundings
     static SKPaint Line(SKColor color, float wide) =>
         new() { IsAntialias = true, Color = color, Style = SKPaintStyle.Stroke, StrokeWidth = wide, StrokeCap = SKStrokeCap.Round };
 
-    /// <param name="rim">How far its edges melt.</param>
+    /// <param name="rim">How far the edges are blurred, in pixels.</param>
     static SKPaint Soft(SKColor color, float rim) =>
         new() { IsAntialias = true, Color = color, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, rim) };
 

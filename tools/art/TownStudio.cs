@@ -5,20 +5,20 @@ using SkiaSharp;
 
 namespace Casolet.Art;
 
-/// <summary>Takes the pictures of the town: the map, and each home as it looks to either side.</summary>
+/// <summary>Draws the pictures of the town: the map, and each home facing to the left and to the right.</summary>
 public static class TownStudio
 {
     const int Version = 1, Rays = 16;
     const string Turned = "R";
 
-    /// <summary>The name of the map among the pictures.</summary>
+    /// <summary>The name of the map's picture.</summary>
     public const string Map = "map";
 
-    /// <summary>A plot without a home.</summary>
+    /// <summary>The name of the picture for a plot without a home.</summary>
     public const string ForSale = "for sale";
 
-    /// <summary>A home's picture with its shadow on the grass. Its zero point is the middle of its ground.</summary>
-    /// <param name="number">From 1.</param>
+    /// <summary>Returns the name of a home's picture. It includes the shadow on the grass, and its origin is the center of the plot.</summary>
+    /// <param name="number">The number of the home, starting with 1.</param>
     public static string HomeOf(int number, bool turned) => $"{number:D3}{(turned ? Turned : "")}";
 
     public static SKBitmap GetMap(PictureStore store) =>
@@ -55,7 +55,7 @@ public static class TownStudio
         return recipe.Add(Renderer.Version, Version, Rays).Add(house.Solids).Digest();
     }
 
-    /// <summary>The whole town, for people who judge it.</summary>
+    /// <summary>Draws the whole town, to check it by eye.</summary>
     public static SKBitmap Draw(SKBitmap map, IReadOnlyDictionary<string, Picture> homes)
     {
         var town = map.Copy();

@@ -6,19 +6,22 @@ using static Casolet.Solids.Paint;
 
 namespace Casolet.Art;
 
-/// <summary>What one sees through a window in rain and in snow. Only the view: the window itself lies below it, and looks the same.</summary>
+/// <summary>
+/// Draws the view through a window in rain and in snow. These pictures contain only the view, and the game shows them on top of the window.
+/// </summary>
 public static class WindowWeather
 {
-    /// <summary>Goes up whenever other pictures come out.</summary>
+    /// <summary>Increase this when the pictures change, so that they are drawn again.</summary>
     public const int Version = 1;
 
-    // Behind colored glass and under water one notices only the light of the day.
+    // Behind colored glass and under water, the weather only changes the light.
     static readonly string[] veiled = ["SunriseGlass", "Porthole"];
 
-    // Only the view is another at night, by far more than the pictures' packing changes.
+    // Differences between the day and night pictures, in color values up to 255. Up to
+    // Same, a pixel belongs to the window; from Other on, to the view.
     const float Same = 12, Other = 34;
 
-    /// <returns>Null for what has no view.</returns>
+    /// <returns>Null if the item has no view.</returns>
     public static (Picture Rain, Picture Snow)? Of(Thing thing, Turn turn)
     {
         if (thing.AtNight == null)
@@ -63,12 +66,12 @@ public static class WindowWeather
 
     static float Light(Vector3 color) => Vector3.Dot(color, new(.3f, .59f, .11f));
 
-    /// <summary>What is green or sandy lies under snow, in its own light and shade.</summary>
+    /// <summary>Returns a color in snow. Green and sandy areas are covered with snow.</summary>
     static Vector3 Snowy(Vector3 color) =>
         Vector3.Lerp(Grey(color, .6f) * new Vector3(.87f, .92f, .98f), new Vector3(.94f, .97f, 1) * (.76f + .3f * Light(color)),
             .92f * Smooth(.05f, .18f, color.Y - color.Z));
 
-    /// <summary>They slant as those over the garden do.</summary>
+    /// <summary>Draws raindrops at the same angle as those above the garden.</summary>
     static void DrawDrops(SKCanvas canvas, SKSizeI size)
     {
         using var drop = new SKPaint { IsAntialias = true, Color = new(0xC8F2F8FF), StrokeWidth = 2.6f, StrokeCap = SKStrokeCap.Round };
@@ -81,7 +84,7 @@ public static class WindowWeather
         Scatter(size, 24, 24, (at, dice) => canvas.DrawCircle(at, 2 + 2.4f * dice, flake));
     }
 
-    /// <summary>One to each field, somewhere in it.</summary>
+    /// <summary>Draws one element at a random position in each field of a grid.</summary>
     static void Scatter(SKSizeI size, int wide, int high, Action<SKPoint, float> draw)
     {
         for (var row = -1; row * high < size.Height; row++)

@@ -6,11 +6,11 @@ using SkiaSharp;
 
 namespace Casolet.Build;
 
-/// <summary>Pictures on one texture, and the text that names them.</summary>
-/// <param name="Border">Left, bottom, right, top: what isn't stretched, in pixels.</param>
+/// <summary>A sprite for an atlas, with its pivot as a share of its size.</summary>
+/// <param name="Border">Width of the edges that aren't stretched, in pixels: left, bottom, right, top.</param>
 sealed record AtlasSprite(string Name, SKBitmap Bitmap, Vector2 Pivot, float PixelsPerUnit, Vector4 Border = default)
 {
-    /// <summary>A picture of the interface, about its middle.</summary>
+    /// <summary>Creates a sprite for the interface. Its pivot is the center.</summary>
     public AtlasSprite(string name, SKBitmap bitmap, Vector4 border = default) : this(name, bitmap, new(.5f), 100, border) { }
 
     public AtlasSprite(GameSprite sprite) : this(sprite.Name, sprite.Bitmap,
@@ -18,17 +18,20 @@ sealed record AtlasSprite(string Name, SKBitmap Bitmap, Vector2 Pivot, float Pix
     { }
 }
 
+/// <summary>Packs sprites into one texture and writes the list of their positions.</summary>
 static class Atlas
 {
-    /// <summary>Changes whenever textures come out different from the same pictures.</summary>
+    /// <summary>A part of all cache keys of atlases. Change this when the same sprites result in a different texture.</summary>
     public const string Version = "rimmed";
 
     const int Gap = 2;
     const int Widest = 2048;
     const int Quality = 95;
 
-    /// <summary>Two files: the texture, and beside it the list of its sprites under the path that the game asks for.</summary>
-    /// <param name="isExact">For what is stretched over the whole screen, where each fault would show.</param>
+    /// <summary>Returns two files: the texture, and the list of its sprites. The game finds the sprites by the path of the list.</summary>
+    /// <param name="isExact">
+    /// Compresses the texture without loss. Needed for sprites that cover the whole screen, where small errors would be visible.
+    /// </param>
     public static Product[] Pack(string bundle, string path, IEnumerable<AtlasSprite> sprites, bool isExact = false)
     {
         var all = sprites.OrderByDescending(static sprite => sprite.Bitmap.Height)
@@ -38,7 +41,7 @@ static class Atlas
         using (var canvas = new SKCanvas(sheet))
             for (var i = 0; i < all.Count; i++)
             {
-                // With a rim that repeats its edge: where pictures are laid side by side, pixels between two texels mix both.
+                // Repeat the edge pixels around each sprite, because the game mixes adjacent pixels of the texture where it scales sprites.
                 var at = SKRect.Create(places[i].X, places[i].Y, all[i].Bitmap.Width, all[i].Bitmap.Height);
                 using var shader = all[i].Bitmap.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp,
                     SKMatrix.CreateTranslation(at.Left, at.Top));
@@ -52,7 +55,7 @@ static class Atlas
         return [new(bundle, path + ".webp", Encode(sheet, isExact)), new(bundle, path + ".dyn", Encoding.UTF8.GetBytes(text.ToString()))];
     }
 
-    /// <summary>The picture in the middle of another size, as large as it can be.</summary>
+    /// <summary>Scales a picture to the largest size that fits into the given one, and centers it.</summary>
     public static SKBitmap FitInto(this SKBitmap picture, int width, int height)
     {
         var fitted = new SKBitmap(width, height);
@@ -72,7 +75,7 @@ static class Atlas
         return data?.ToArray() ?? throw new InvalidOperationException($"{bitmap.Width} x {bitmap.Height} pixels are more than a WebP holds");
     }
 
-    // In rows, the highest first.
+    // Places the sprites in rows. They must be sorted by height, the highest first.
     static List<SKPointI> Place(List<AtlasSprite> sprites, out int width, out int height)
     {
         var area = sprites.Sum(static sprite => (long)(sprite.Bitmap.Width + Gap) * (sprite.Bitmap.Height + Gap));

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Casolet.Build;
 
-/// <summary>Small pictures that are always there.</summary>
+/// <summary>Creates small pictures that are part of the program itself.</summary>
 static class BuiltInPictures
 {
     const int Side = 200;
@@ -12,7 +12,7 @@ static class BuiltInPictures
         yield return new("", "Sprites/gfx_light.png", Light());
     }
 
-    /// <summary>Round and white, soft from the middle to the rim: what a light looks like that has no picture.</summary>
+    /// <summary>Returns a white circle with soft edges. Lights without a picture of their own look like this.</summary>
     static byte[] Light()
     {
         using var picture = new SKBitmap(Side, Side, SKColorType.Rgba8888, SKAlphaType.Unpremul);

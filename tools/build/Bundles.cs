@@ -6,15 +6,15 @@ using Casolet.Engine;
 
 namespace Casolet.Build;
 
-/// <summary>Puts the finished files into bundles with a manifest, as the program takes them along and as servers offer them.</summary>
+/// <summary>Writes the finished files into bundles with a manifest: for the program itself, and for the server that offers updates.</summary>
 sealed class Bundles(string folder)
 {
-    /// <summary>What short paths begin with.</summary>
+    /// <summary>The folder of all content. Short paths in the game are relative to it.</summary>
     public const string Prefix = "Assets/Casolet";
 
     const string BundleId = "casolet", Platform = "desktop", Channel = "direct", CustomId = "Default";
 
-    // What the launch screen shows.
+    // The bundles that the launch screen needs before the game's code is loaded.
     static readonly string[] beforeCode = ["launch", "fonts", "interface"];
 
     string Packed => Path.Combine(folder, Constants.ASSETBUNDLE_FOLDER_NAME);
@@ -51,7 +51,8 @@ sealed class Bundles(string folder)
             size = bytes.Length,
             embedded = true,
             beforeCode = beforeCode.Contains(bundle),
-            // The game loads by path whenever it likes. An update may also bring anew what the launch screen has shown already.
+            // The game can load any file at any time, so updates of all bundles must be complete
+            // before it starts, even of those that the launch screen uses.
             beforeGame = true,
             isScene = arePages,
         };
@@ -64,7 +65,7 @@ sealed class Bundles(string folder)
         return file;
     }
 
-    // Newer versions come later in the order of texts. The same content keeps its version.
+    // Later versions must be higher in string order. If the content hasn't changed, the version stays the same.
     string WriteManifest(BundleFileTree tree, string content)
     {
         var path = Path.Combine(Packed, Constants.MAIN_MANIFEST_NAME);
@@ -78,7 +79,7 @@ sealed class Bundles(string folder)
         return version;
     }
 
-    // The time, but always later than the last one: a clock can be set back, and builds can be quick.
+    // The version is the current time, but always higher than the last one: the clock can be set back, and builds can be quick.
     static string NextVersion(string? last) =>
         Math.Max(long.Parse(DateTime.UtcNow.ToString("yyyyMMddHHmmss")), long.TryParse(last, out var known) ? known + 1 : 0).ToString();
 
@@ -104,7 +105,7 @@ sealed class Bundles(string folder)
             return;
         if (Directory.Exists(all))
             FileStep.Do(() => Directory.Delete(all, recursive: true));
-        // It gets its name when all of it is there.
+        // The folder gets its final name when all files are complete.
         var unfinished = Directory.CreateDirectory(here + ".part").FullName;
         foreach (var file in files.Where(static file => file != Constants.MAIN_MANIFEST_NAME))
             File.Copy(Path.Combine(Packed, file), Path.Combine(unfinished, file));

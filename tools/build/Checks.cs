@@ -3,12 +3,12 @@ using Casolet.Tables;
 
 namespace Casolet.Build;
 
-/// <summary>Whatever a row names must have been made: a picture, a sound, an object's data.</summary>
+/// <summary>Checks that the sprites, sounds and data files that the tables refer to exist.</summary>
 static class Checks
 {
     const string House = "Atlas/Casolet/UI/House_Common_UI.dyn", DressUp = "Atlas/DressUp/Texture/DressUp_Common.dyn";
 
-    // Columns that name a sprite, and where its atlas is written: in another column, or always the same.
+    // Columns that contain the name of a sprite, and where the path of its atlas is: in another column, or always the same path.
     static readonly (string Table, string Sprite, string Atlas)[] sprites =
     [
         ("PutItem", "imageName", "imagePath"), ("PutItem", "bgImageName", "bgImagePath"),
@@ -29,14 +29,14 @@ static class Checks
         ("DressUpStoreConfig", "assetGetIconBgName", "Atlas/SuitStore/SuitStore_Bg.dyn"),
     ];
 
-    // Of people and pets a row tells the name.
+    // The type of pets in PutItem. Their rows contain a name instead of a path.
     const string Creature = "6";
 
     static readonly (string Table, string Path)[] files = [("PutItem", "dataAssetPath"), ("MatchTask", "savePath")];
 
     static readonly string[] sounds = ["creatSoundName", "SoundEvent"];
 
-    /// <summary>The sprites that begin with the same words.</summary>
+    /// <summary>Returns the part of an error message that lists the sprites with a similar name.</summary>
     static string Alike(string? atlas, string sprite)
     {
         var family = sprite[..(sprite.LastIndexOf('_') + 1)];

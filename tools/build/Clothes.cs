@@ -8,23 +8,26 @@ using SkiaSharp;
 
 namespace Casolet.Build;
 
-/// <summary>What people and pets can wear: the pictures by which the game dresses its figures, and what the tables leave to the build.</summary>
+/// <summary>
+/// Creates the textures with which the game dresses people and pets, and fills the table columns that depend on the clothes themselves.
+/// </summary>
 sealed class Clothes(PictureStore pictures, Workshop workshop, TableBuild tables)
 {
     const string Bundle = "clothes", Root = "Atlas/DressUp/DressUpSlotImagePath/";
 
-    /// <summary>Goes up whenever the files of the same pictures come out different.</summary>
+    /// <summary>Increase these when the files for the same pictures change, so that they are created again.</summary>
     const int Version = 1, VersionOfSprites = 2;
 
-    /// <summary>Shadows are drawn with a quarter of the pixels a side.</summary>
+    /// <summary>Pixels per unit. Shadows are drawn with a quarter of the width and height.</summary>
     const int PlainDensity = 100, ShadowDensity = 25;
 
-    // Sprites of one slot lie side by side at the same height: so hair has the same color in all of them.
+    // The gap between sprites and the maximum width of a texture, in pixels. An image and its trim are always in
+    // the same row, because the color gradient of hair depends on the height in the texture.
     const int Gap = 4, Widest = 2048;
 
     static readonly Dictionary<string, Wearable> pieces = Wearables.All.ToDictionary(static piece => piece.Key);
 
-    /// <summary>The list of the dress-up page for each kind of piece.</summary>
+    /// <summary>The tab of the dress-up page for each kind of clothes.</summary>
     static readonly Dictionary<string, string> tabs = new()
     {
         ["Hairdo"] = "SubTab_FullSet",
@@ -46,12 +49,14 @@ sealed class Clothes(PictureStore pictures, Workshop workshop, TableBuild tables
         ["Effect"] = "Effects",
     };
 
-    /// <summary>What the style store sells. Its icons lie apart, so that the store needn't read those of the whole wardrobe.</summary>
+    /// <summary>
+    /// The clothes in the style store. Their icons have their own texture, so that the store doesn't load the icons of all clothes.
+    /// </summary>
     public static readonly HashSet<string> InPacks = [.. Wearables.Store.SelectMany(static outfit => outfit.Pieces)];
 
     static readonly string[] dyed = ["Fringe", "HairBehind", "Top", "Bottom", "Dress", "Socks", "Shoes"];
 
-    // From the root to the tip.
+    // Hair dyes with two colors, from the roots to the tips.
     static readonly string[] hairOfTwoColors = ["#5A3A34#E9B868", "#F3CF7A#F0A3B4", "#B9AFC9#8FC4C0", "#4A4560#A88CD6"];
     const int HairDyes = 12;
 
@@ -61,7 +66,7 @@ sealed class Clothes(PictureStore pictures, Workshop workshop, TableBuild tables
         from behind in new[] { false, true }
         select (Func<IEnumerable<Product>>)(() => Make(row, pieces[row.Key], behind));
 
-    /// <summary>Adds lists, dyes and icons to the rows of clothes, and the dyes of whole hairdos.</summary>
+    /// <summary>Fills the columns for tabs, dyes and icons in the table of clothes, and creates the table with the dyes of hairdos.</summary>
     public static void Complete(TableBuild build)
     {
         var order = 0;
@@ -99,7 +104,7 @@ sealed class Clothes(PictureStore pictures, Workshop workshop, TableBuild tables
         build.Add("HairColorConfig.csv", hair.ToString());
     }
 
-    // The catalogue shows them from the last to the first, and its own color belongs in front.
+    // The game shows the dyes in reverse order, and the piece's own color must be first.
     static IEnumerable<string> DyesWith(string own) =>
         Wearables.Dyes.Select(static dye => $"#{dye:X6}").Where(dye => dye != own).Take(9).Prepend(own).Reverse();
 
@@ -111,7 +116,7 @@ sealed class Clothes(PictureStore pictures, Workshop workshop, TableBuild tables
 
     IEnumerable<Product> Make(TableRow row, Wearable piece, bool behind)
     {
-        // Pets are only dressed from the front.
+        // Pets wear clothes only when they are seen from the front.
         if (behind && piece.Kind == "PetOutfit")
             return [];
         var number = row["id"][^3..];
@@ -121,7 +126,7 @@ sealed class Clothes(PictureStore pictures, Workshop workshop, TableBuild tables
         var texture = $"{folder}cloth{number}{(behind ? "_B" : "")}.webp";
         var slots = SlotsOf(row["belongTab"]);
         var places = tables.Rows("DressUpTab").Concat(tables.Rows("DressUpSubTab")).SelectMany(static tab => tab.Names("slot")).Distinct().ToList();
-        // What each place shows, one text for all of them; then a file for each.
+        // Create the sprite lists of all slots as one cached text, and write each list to its own file.
         var text = workshop.Get("clothes", $"sprites {VersionOfSprites} {recipe}" + string.Join(' ', slots), () =>
             string.Join('\n', slots.Select(slot => $"{slot}\t{sheet.Value.Describe(slot, places, texture, piece.Color)}")));
         var shown = Encoding.UTF8.GetString(text).Split('\n').Select(static line => line.Split('\t')).Where(static line => line[1] != "");
@@ -132,13 +137,13 @@ sealed class Clothes(PictureStore pictures, Workshop workshop, TableBuild tables
         ];
     }
 
-    /// <summary>Where the game looks for what a piece shows at a place of a figure.</summary>
+    /// <summary>Returns the path where the game finds the images of a piece for one slot of a figure.</summary>
     public string PathOf(TableRow row, string slot, bool behind) =>
         $"{Root}{(behind ? "Role_B" : "Role")}/images/{FolderOf(slot)}cloth{row["id"][^3..]}_{(behind ? "B_" : "")}{slot}.dyn";
 
     public string[] SlotsOf(string tab) => tables.Rows("DressUpTab").Concat(tables.Rows("DressUpSubTab")).First(row => row.Key == tab).Names("slot");
 
-    /// <summary>As the game finds it: with the first tab that dresses the place.</summary>
+    /// <summary>Returns the folder of a slot. As in the game, this depends on the first tab that contains the slot.</summary>
     string FolderOf(string slot)
     {
         var tab = tables.Rows("DressUpTab").First(tab =>
@@ -146,10 +151,10 @@ sealed class Clothes(PictureStore pictures, Workshop workshop, TableBuild tables
         return slot == tab["pathKey"] ? $"{slot}/" : $"{tab["pathKey"]}/{slot}/";
     }
 
-    /// <summary>All pictures of a piece, seen from one side, on one texture.</summary>
+    /// <summary>The texture with all pictures of a piece, seen from one side.</summary>
     sealed class Sheet
     {
-        // Two empty pixels for places that a piece only clears.
+        // The name of a transparent sprite, for slots that a piece only clears.
         const string Blank = "blank";
 
         readonly Dictionary<string, (Picture Picture, SKPointI At)> places = [];
@@ -206,11 +211,11 @@ sealed class Clothes(PictureStore pictures, Workshop workshop, TableBuild tables
             return Atlas.Encode(sheet);
         }
 
-        /// <summary>The atlas of one place; empty when the piece has nothing there.</summary>
-        /// <param name="all">Every place: the pictures of one begin with its name, and so may the name of another.</param>
+        /// <summary>Returns the sprite list for one slot. Empty if the piece has no picture there.</summary>
+        /// <param name="all">The names of all slots. A picture belongs to the slot with the longest name that its own name begins with.</param>
         public string Describe(string slot, IReadOnlyList<string> all, string texture, uint color)
         {
-            // A neckerchief takes the place of the band with a bell.
+            // A neckerchief replaces the collar with a bell.
             var clears = slot == "collar" && places.ContainsKey("kerchief");
             var sprites = places.Where(place => all.Where(place.Key.StartsWith).MaxBy(static name => name.Length) == slot).ToList();
             if (sprites.Count == 0 && !clears)
@@ -230,13 +235,13 @@ sealed class Clothes(PictureStore pictures, Workshop workshop, TableBuild tables
             var ((bitmap, origin), at) = place;
             var isShadow = name.EndsWith(ClothesStudio.Shadow, StringComparison.Ordinal);
             var step = isShadow ? PlainDensity / ShadowDensity : 1;
-            // Where the middle of the canvas lies on the sprite.
+            // The pivot is the center of the figure's canvas, as a share of the sprite's size.
             var (x, y) = (origin.X / bitmap.Width, (bitmap.Height - origin.Y + (FigureStudio.Foot - FigureStudio.High / 2f) / step) / bitmap.Height);
             return $"{{name={name} rect={at.X},{height - at.Y - bitmap.Height},{bitmap.Width},{bitmap.Height} pivot={Write(x)},{Write(y)} "
                 + $"pixelsPerUnit={(isShadow ? ShadowDensity : PlainDensity)}{BorderOf(name, place)}}}";
         }
 
-        // The height between which hair goes from its first color to its last, on this texture: from the crown to the longest tips.
+        // Returns the heights in the texture between which two-colored hair changes its color: from the top of the head to the longest tips.
         string BorderOf(string name, (Picture Picture, SKPointI At) place)
         {
             if (!name.StartsWith("fa", StringComparison.Ordinal) || name.StartsWith("face", StringComparison.Ordinal))

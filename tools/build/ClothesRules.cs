@@ -4,12 +4,11 @@ using Casolet.Tables;
 namespace Casolet.Build;
 
 /// <summary>
-/// What the tables of clothes must obey.
-/// Else somebody would stand there without hair or in the wrong trousers, and nothing would tell why.
+/// Checks the tables of clothes for errors that the game doesn't report, but that would leave characters without hair or in the wrong clothes.
 /// </summary>
 static class ClothesRules
 {
-    // Whoever takes off everything else wears these. The others exclude some of them.
+    // Tabs that need default clothes, which a character wears when everything else is taken off. Clothes in other tabs replace some of these.
     static readonly string[] always = ["Skins", "Faces", "Fringes", "HairBehind", "Tops", "Bottoms", "Socks", "Shoes"];
 
     const string Skins = "Skins", Hats = "Hats", OnFace = "OnFace", Pets = "Pets";
@@ -51,7 +50,7 @@ static class ClothesRules
                 yield return Tell(row, "DressAssets", "a skin needs its color as baseColor");
     }
 
-    /// <summary>Pictures are found by a place of the figure and the last three digits.</summary>
+    /// <summary>Finds clothes whose images would be mixed up. The game finds images by the slot and by the last three digits of the id.</summary>
     static IEnumerable<string> FindMixedUpPictures(TableBuild tables)
     {
         var furniture = tables.Rows("PutItem").Select(static row => row["useKey"]).ToHashSet();
@@ -80,7 +79,7 @@ static class ClothesRules
                 yield return Tell(row, "DressAssets", "a pet's short id can't be told from other reasons for a video");
         var week = tables.Rows("DressAssets").Where(static row => row["getType"] == "10")
             .OrderBy(static row => int.Parse(row["RewardOrder"])).Select(static row => row.Key).ToList();
-        // The last one stands on a stage of its own.
+        // The sign-in page shows a large picture of the last reward, so its place in the list is fixed.
         if (week.Count != Wearables.SignIn.Count || week.Except(Wearables.SignIn).Any() || week[^1] != Wearables.SignIn[^1])
             yield return $"DressAssets: the seven days of signing in bring {string.Join(", ", Wearables.SignIn)}, that last";
     }

@@ -5,10 +5,10 @@ using Microsoft.CodeAnalysis.CSharp.Syntax;
 
 namespace Casolet.Build;
 
-/// <summary>A word by which a line may mean something of the content; * stands for what only the running game knows.</summary>
+/// <summary>A text or number in the code that may refer to content. An asterisk stands for a part that is only known at runtime.</summary>
 sealed record Named(string Text, string Place, bool IsNumber = false);
 
-/// <summary>Reads C# files for the texts and numbers in them.</summary>
+/// <summary>Finds all texts and numbers in C# files.</summary>
 static class CodeNames
 {
     public static IEnumerable<Named> Find(params string[] folders) =>
@@ -35,10 +35,10 @@ static class CodeNames
         },
         InterpolatedStringExpressionSyntax text => string.Concat(text.Contents.Select(static part =>
             part is InterpolatedStringTextSyntax plain ? plain.TextToken.ValueText : "*")),
-        // Sounds are called by the names of a list.
+        // The names in this enum are names of sounds.
         EnumMemberDeclarationSyntax { Parent: EnumDeclarationSyntax { Identifier.ValueText: nameof(SoundName) } } member =>
             member.Identifier.ValueText,
-        // Every page has its template.
+        // Each page in this enum has a template.
         EnumMemberDeclarationSyntax
         {
             Parent: EnumDeclarationSyntax { Identifier.ValueText: nameof(PageNumber) },

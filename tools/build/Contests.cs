@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Casolet.Build;
 
-/// <summary>What contests are shown by, and the outfits and homes that are voted on before others are there.</summary>
+/// <summary>Creates the pictures of contests, and of the outfits and homes that players vote on before there are other entries.</summary>
 sealed class Contests(PictureStore pictures, Workshop workshop)
 {
     const string Cards = "Atlas/Vote/ContestTexture/", Entries = "Atlas/Vote/InitVoteImage/";
@@ -20,7 +20,7 @@ sealed class Contests(PictureStore pictures, Workshop workshop)
         .. Guests.Homes.Select((home, i) => Picture($"House{i + 1:D3}", ContestStudio.DigestOfHome(home), () => studio.DrawHome(home))),
     ];
 
-    /// <summary>The card, the ribbon with its name, and the plate that names it where an entry is made.</summary>
+    /// <summary>Creates the card of a contest, the ribbon for its name, and the banner on the page where players take part.</summary>
     IEnumerable<Product> Make(ContestCard card) =>
     [
         .. Keep(card.Name, ContestStudio.DigestOf(card), () => new(card.Name, studio.DrawCard(card))),
@@ -33,7 +33,7 @@ sealed class Contests(PictureStore pictures, Workshop workshop)
     IEnumerable<Product> Keep(string name, string recipe, Func<AtlasSprite> draw) =>
         workshop.Keep("contest", name + recipe, "contests", Cards + name, () => [draw()]);
 
-    // The texture itself is shown, so nothing else lies on it.
+    // Each picture has its own texture, because the game shows the whole texture.
     Func<IEnumerable<Product>> Picture(string name, string recipe, Func<SKBitmap> draw) =>
         () => workshop.Keep("contest", name + recipe, "contests", Entries + name, () => [new(name, draw())]);
 

@@ -4,8 +4,8 @@ using System.Text;
 namespace Casolet.Build;
 
 /// <summary>
-/// Leaves out the shapes of signs that nobody needs. The numbers of the others stay, so that all other tables of the font
-/// stay true; those for layout and hinting go, since these fonts are drawn large and sign by sign.
+/// Removes unused characters from a font. The others keep their glyph numbers, so that the remaining tables stay valid. The
+/// tables for layout and hinting are removed, because the game draws large text, character by character.
 /// </summary>
 static class FontSubset
 {
@@ -40,7 +40,7 @@ static class FontSubset
         return tables;
     }
 
-    // Format 12 holds all signs; a font without it has format 4 for those below 65536.
+    // Format 12 contains all characters. Fonts without it have format 4, with the characters below 65536.
     static Dictionary<int, int> ReadMap(ReadOnlySpan<byte> map)
     {
         var glyphs = new Dictionary<int, int>();
@@ -107,7 +107,7 @@ static class FontSubset
         return (kept.ToArray(), offsets);
     }
 
-    /// <summary>The glyphs that a composed one is made of.</summary>
+    /// <summary>Returns the glyphs that a composite glyph consists of.</summary>
     static List<int> Parts(ReadOnlySpan<byte> shape)
     {
         const int wordArguments = 1, scale = 8, more = 32, twoScales = 64, matrix = 128;

@@ -2,10 +2,10 @@ using System.Text;
 
 namespace Casolet.Build;
 
-/// <summary>The game's fonts with the signs that its texts can need, those that players may type included.</summary>
+/// <summary>Creates the game's fonts. They contain the characters of all texts in the game, and those that players can type.</summary>
 static class Fonts
 {
-    // Small ones come whole: Arabic and Thai signs change their shape with their neighbours.
+    // Small fonts stay complete, because Arabic and Thai characters change their shape depending on their neighbors.
     static readonly (string Package, string File, string Name, bool IsWhole)[] all =
     [
         ("quicksand/700Bold", "Quicksand_700Bold.ttf", "Quicksand-Bold", true),
@@ -15,7 +15,7 @@ static class Fonts
         ("noto-sans-kr/700Bold", "NotoSansKR_700Bold.ttf", "NotoSansKR-Bold", false),
     ];
 
-    // Latin letters look the same everywhere; where two fonts have a sign, the language's own comes first.
+    // The order in which fonts are searched for a character. Latin letters look the same in all languages; then comes the font of the language.
     static readonly (string Name, string[] Order)[] chains =
     [
         ("SourceHanSansSC-Bold", ["Quicksand-Bold", "SourceHanSansSC-Bold", "NotoSansKR-Bold", "NotoSansArabic-Bold", "NotoSansThai-Bold"]),
@@ -36,7 +36,7 @@ static class Fonts
         return all.Each(font => [Make(font, packages, signs, workshop)]).Append(Describe);
     }
 
-    /// <summary>One chain for each group of languages, and in each the same rims for letters on buttons.</summary>
+    /// <summary>Creates a font for each group of languages, and for each of them the same materials with outlines, for text on buttons.</summary>
     static IEnumerable<Product> Describe()
     {
         foreach (var (name, order) in chains)
@@ -60,7 +60,7 @@ static class Fonts
             : workshop.Get("font", Workshop.Digest(whole) + string.Join(' ', signs), () => FontSubset.Make(whole, signs)));
     }
 
-    /// <summary>What names are made of: Latin and Cyrillic, kana, and the everyday signs of Chinese and Korean.</summary>
+    /// <summary>Returns the characters that names can contain: Latin and Cyrillic, kana, and the common characters of Chinese and Korean.</summary>
     static IEnumerable<int> Typed()
     {
         Encoding.RegisterProvider(CodePagesEncodingProvider.Instance);

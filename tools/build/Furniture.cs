@@ -8,26 +8,26 @@ using SkiaSharp;
 
 namespace Casolet.Build;
 
-// The game has a namespace of that name.
+// The game has a namespace with the same name.
 using Catalogue = Content.Things.Catalogue;
 
-/// <summary>Things and papers: their pictures, their data, their icons and their rows in the catalogue's table.</summary>
+/// <summary>Creates everything about furniture, wallpapers and floorings: textures, data, icons and table rows.</summary>
 sealed class Furniture(PictureStore pictures, Workshop workshop)
 {
     const string Bundle = "furniture";
 
-    // Names under which the game's own code asks for a paper.
+    // The game's code uses these names for some wallpapers and floorings.
     static readonly Dictionary<int, string> walls = new() { [18] = "Ins", [2] = "Esports_001" };
     static readonly Dictionary<int, string> floors = new() { [17] = "PurpleBedRoom" };
     const int FloorOfContests = 1;
 
-    // A guide points at them in the catalogue, which must not have to be scrolled then.
+    // A tutorial points at these items in the catalog, so they must be visible without scrolling.
     static readonly int[] shownFirst = [103036, 103573];
 
-    // The card that lies behind each in the catalogue.
+    // The background of each item in the catalog.
     const string Cell = "Atlas/Common/Common.dyn, Img_Decor_Cell";
 
-    // Read together with the other pictures of a thing, which take far longer.
+    // The icon of each item. Stored while the item's other pictures are loaded, because loading them again for the icon would take long.
     readonly ConcurrentDictionary<Thing, SKBitmap> icons = [];
 
     public IEnumerable<Func<IEnumerable<Product>>> Work =>
@@ -36,7 +36,7 @@ sealed class Furniture(PictureStore pictures, Workshop workshop)
         .. Catalogue.Things.GroupBy(static thing => thing.Style).Each(style => MakeIcons(style.Key, [.. style])),
     ];
 
-    /// <summary>The catalogue's rows, as designers would write them.</summary>
+    /// <summary>Returns the rows of the catalog's table, in the format of the texts in content/tables.</summary>
     public static string Rows()
     {
         var text = new StringBuilder("key, useKey, type, belongTab, creatSoundName, dataAssetPath, canPutNpc, canPutItem, animationType, canSet, ")
@@ -58,7 +58,7 @@ sealed class Furniture(PictureStore pictures, Workshop workshop)
         return text.ToString();
     }
 
-    /// <summary>Where a row's thing or paper is described.</summary>
+    /// <summary>Returns where the item or wallpaper of a row is defined, for error messages.</summary>
     public static string PlaceOf(TableRow row)
     {
         var name = row["imageName"]["Icon_".Length..];
@@ -71,7 +71,7 @@ sealed class Furniture(PictureStore pictures, Workshop workshop)
 
     IEnumerable<Product> Make(Thing thing)
     {
-        // The outline is worked out from all pixels: the data are kept together with the picture.
+        // The data contains the item's outline, which depends on all pixels. So it is cached like the texture.
         var lamps = thing.Lamps.Select(static lamp => $"{GameThing.LampVersion} {lamp}");
         var recipe = $"{GameThing.Version} {Rendered.DigestOf(thing)} {thing.Name} {thing.TopHeight} {thing.Sound} {thing.Small} "
             + $"{string.Join(' ', thing.Tops)} {string.Join(' ', thing.Seats)} {string.Join(' ', lamps)}";
@@ -93,7 +93,7 @@ sealed class Furniture(PictureStore pictures, Workshop workshop)
         var files = workshop.Keep("paper", PaperStudio.DigestOf(paper), "papers", PathOf(paper), () => paper.IsFloor
             ? [Whole("Floor", PaperStudio.Floor(paper, pictures))]
             : [Whole("RightWall", PaperStudio.Wall(paper, left: false, pictures)), Whole("LeftWall", PaperStudio.Wall(paper, left: true, pictures))]);
-        // Contests write this name with a large X.
+        // Contests refer to this flooring by a name with a capital X.
         return paper is { IsFloor: true, Number: FloorOfContests }
             ? [.. files, new("papers", "Atlas/Casolet/BasicImage/Img_House_Floor_Esports_11X11.dyn", files[1].Bytes)]
             : files;
@@ -122,7 +122,9 @@ sealed class Furniture(PictureStore pictures, Workshop workshop)
             () => Catalogue.Papers.Select(paper => new AtlasSprite($"Icon_{paper.Name}", PaperIcon.Draw(paper, pictures))));
     }
 
-    /// <summary>The frame of rooms, the next room, the later ones, and the garden: each loaded only where it is seen.</summary>
+    /// <summary>
+    /// Creates the textures for the frame of rooms, the next room, later rooms, and the garden. Each is only loaded where it is visible.
+    /// </summary>
     IEnumerable<Product> MakeHouse()
     {
         var recipe = Surroundings.Digest + SiteStudio.Digest;
@@ -149,10 +151,10 @@ sealed class Furniture(PictureStore pictures, Workshop workshop)
         ];
     }
 
-    // Packs tell of their things themselves.
+    // Empty for items in packs, because the Packs class fills this column.
     static string WayTo(Thing thing) => thing.Won == Way.Pack ? "" : $"{(int)thing.Won}";
 
-    /// <summary>What a tap on it does at home.</summary>
+    /// <summary>Returns what happens when the player taps the item at home.</summary>
     public static AnimationType SwitchOf(Thing thing) => thing switch
     {
         { Lamps.Count: > 0 } => AnimationType.ChangeLightImageAndLight,
@@ -160,7 +162,7 @@ sealed class Furniture(PictureStore pictures, Workshop workshop)
         _ => AnimationType.None,
     };
 
-    // 3 carpet, 4 furniture, 5 wall furniture.
+    // The values of PutItemType: 3 carpet, 4 furniture, 5 wall furniture.
     static int TypeOf(Thing thing) => thing.Place switch { Place.Carpet => 3, Place.Wall => 5, _ => 4 };
 
     static string YesNo(bool yes) => yes ? "yes" : "no";

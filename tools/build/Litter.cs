@@ -3,21 +3,22 @@ using System.Runtime.InteropServices;
 namespace Casolet.Build;
 
 /// <summary>
-/// Pictures that nobody needs any more.
-/// They lie outside the heap, so the garbage collector doesn't know how much they take, and comes too seldom.
+/// Frees the memory of unused pictures. This memory isn't managed, so the garbage collector doesn't know its size and runs too rarely.
 /// </summary>
 sealed unsafe class Litter
 {
     const long Most = 400 << 20;
 
-    /// <summary>Gives the system back what was freed: by itself, the C library of most Linuxes keeps gigabytes of it.</summary>
+    /// <summary>
+    /// The function malloc_trim, which returns freed memory to the system. Without it, most Linux systems keep gigabytes. Null if it doesn't exist.
+    /// </summary>
     static readonly delegate* unmanaged<nuint, int> trim =
         (delegate* unmanaged<nuint, int>)(NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), "malloc_trim", out var found) ? found : 0);
 
     readonly Lock collecting = new();
     long left = Environment.WorkingSet;
 
-    /// <summary>Takes it away once it is much.</summary>
+    /// <summary>Frees memory if the process has grown by more than <paramref name="most"/> bytes since the last time.</summary>
     public void Collect(long most = Most)
     {
         if (Environment.WorkingSet - Volatile.Read(ref left) < most || !collecting.TryEnter())

@@ -3,8 +3,8 @@ using SkiaSharp;
 
 namespace Casolet.Build;
 
-/// <summary>Finished files as the game would load them.</summary>
-/// <param name="hasPixels">Without them pictures only know their size.</param>
+/// <summary>Loads finished files in the same way as the game, for checks and for steps that use the game's code.</summary>
+/// <param name="hasPixels">Whether to load the pixels of textures. Otherwise, they only have a size.</param>
 sealed class MadeAssets(IReadOnlyList<Product> products, bool hasPixels = true)
 {
     readonly Dictionary<string, Product> files = products.DistinctBy(static product => product.Path, StringComparer.OrdinalIgnoreCase)

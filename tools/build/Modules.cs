@@ -5,7 +5,7 @@ using Casolet.Engine;
 
 namespace Casolet.Build;
 
-/// <summary>Tells the launch which code modules there are, and which engine they were built for.</summary>
+/// <summary>Writes the files that tell the launcher which code modules exist, and for which engine version they were built.</summary>
 static class Modules
 {
     public static void Write(string folder)

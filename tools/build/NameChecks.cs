@@ -4,12 +4,12 @@ using Casolet.Tables;
 namespace Casolet.Build;
 
 /// <summary>
-/// Tells by its form what a name in the code means: a file, a sound event, a sprite, or a row of a table; and whether that is there.
-/// What later work brings stands in a list of its own, which may hold nothing else.
+/// Checks that the names in the game's code exist. The format of a name shows whether it is a file, a sound event, a sprite or a table
+/// row. Names of content that is still planned are in a separate list. It must not contain names that exist.
 /// </summary>
 sealed partial class NameChecks
 {
-    // Rows that code calls by number.
+    // Tables whose rows the code refers to by number, with the range of these numbers.
     static readonly (string Table, string Column, int First, int Last)[] numbers =
     [
         ("PutItemUpTab", "id", 10001, 10099), ("PutItemSubTab", "id", 20001, 20999), ("PutItem", "useKey", 100001, 104999),
@@ -22,7 +22,7 @@ sealed partial class NameChecks
     public NameChecks(IReadOnlyList<Product> products, TableBuild tables)
     {
         this.tables = tables;
-        // Pictures and built-in resources are also called without their endings.
+        // The code also uses the paths of pictures and built-in resources without their extensions.
         files = [.. products.SelectMany(static product => new[] { product.Path, Path.ChangeExtension(product.Path, null) })];
         sounds = [.. products.Where(static product => product.Path.StartsWith(Sounds.Events, StringComparison.Ordinal))
             .Select(static product => Path.GetFileNameWithoutExtension(product.Path))];
@@ -32,7 +32,7 @@ sealed partial class NameChecks
         keys = [.. tables.Names.SelectMany(tables.Rows).Select(static row => row.Key)];
     }
 
-    /// <param name="awaited">A text with the names of what is still to come.</param>
+    /// <param name="awaited">The text of the list with names of planned content.</param>
     public IEnumerable<string> FindMissing(IEnumerable<Named> names, string awaitedFile, string awaited)
     {
         var missing = names.Select(name => (Name: name, Kind: KindOfMissing(name))).Where(static name => name.Kind != null).ToList();
@@ -58,11 +58,11 @@ sealed partial class NameChecks
         SoundForm().IsMatch(text) ? Has(sounds, text) ? null : "sound"
         : SpriteForm().IsMatch(text) ? Has(sprites, text) ? null : "sprite"
         : KeyForm().IsMatch(text) ? Has(keys, text) ? null : "text or row"
-        // Templates and the sound project's assets are often called by their path below a folder of their own.
+        // The code often omits the first folder in the paths of templates and sound assets.
         : PathForm().IsMatch(text) ? Has(files, text) || Has(files, "Blueprints/" + text) || Has(files, "Audio/" + text) ? null : "file"
         : null;
 
-    // Tabs and sub-tabs of clothes share their numbers.
+    // Searches all of these tables, because tabs and sub-tabs of clothes share their numbers.
     bool HasRow(string number) => numbers.Any(range => tables.Rows(range.Table).Any(row => row[range.Column] == number));
 
     static bool Has(HashSet<string> all, string name)
@@ -81,11 +81,11 @@ sealed partial class NameChecks
     [GeneratedRegex(@"^(Icon|Img|Btn|ProBar)_[\w*]+$")]
     private static partial Regex SpriteForm();
 
-    // Rows of settings are called by numbers written as texts; two names are those of a stored value and of the sounds' root.
+    // Also matches the keys of settings, which are numbers from 10000 to 10029. The two excluded names are a stored value and the root of the sounds.
     [GeneratedRegex(@"^(?!Addressble_|Audio_Mixer$)([A-Z][a-z][A-Za-z]*_[\w*]+|100[0-2]\d)$")]
     private static partial Regex KeyForm();
 
-    // Folders of the program itself, where replaced code lies, are no content; nor are shaders, which have such names.
+    // Excludes the folders of the program itself, which contain updated code, and shaders, whose names look like paths.
     [GeneratedRegex(@"^(?!Assets/|VINTU/)[A-Z][\w]*/[\w/*. -]*$")]
     private static partial Regex PathForm();
 

@@ -7,7 +7,9 @@ using Casolet.Tables;
 
 namespace Casolet.Build;
 
-/// <summary>A neighbour is written down in several files. Whom one of them lacks never comes, or has no face when asking for help.</summary>
+/// <summary>
+/// Checks that each neighbor is defined in all files where this is necessary. Otherwise, a neighbor would never appear, or have no portrait.
+/// </summary>
 static class NeighbourRules
 {
     const string Signs = "Atlas/TownMap/UITexture/TownMapAtlas";
@@ -35,7 +37,7 @@ static class NeighbourRules
 
     static string HeadOf(GameCharacterName npc) => Architecture.Current.SendQuery(new NpcHeadIconNameQuery((int)npc));
 
-    // Figures have a second one that is seen from behind. The volunteer only comes with pets.
+    // Names that end with _B are figures seen from behind. The volunteer isn't a neighbor, because she only appears with pets.
     static bool IsNeighbour(string name) =>
         name.StartsWith("Npc_", StringComparison.Ordinal) && !name.EndsWith("_B", StringComparison.Ordinal)
         && name != nameof(GameCharacterName.Npc_PetVolunteer);

@@ -11,27 +11,27 @@ using SkiaSharp;
 
 namespace Casolet.Build;
 
-/// <summary>Who lives in the town before any player does: for the town's server, which takes them in like players.</summary>
+/// <summary>Creates the residents that live in the town before any player does. The town's server stores them like players.</summary>
 sealed class Neighbours(PictureStore pictures, Workshop workshop, TableBuild tables)
 {
-    /// <summary>Of the photos, in percent: with it a neighbour takes some 100 KB.</summary>
+    /// <summary>Quality of the photos in percent. With this value, a resident needs about 100 KB.</summary>
     const int Quality = 75;
 
-    /// <summary>One home in so many can be visited without a server.</summary>
+    /// <summary>One of this many homes is also stored in the game, so that players can visit it without a server.</summary>
     const int StandBy = 3;
 
-    // They are dressed from their clothes: nobody has baked a skin for them.
+    // An empty skin. The game creates the skins of these residents from their clothes.
     static readonly string noSkin = Text([("PlayerHead", []), ("PlayerHead_Skin", [])]);
 
     readonly ConcurrentBag<(string Name, byte[] Content)> sent = [];
 
-    // It keeps a gigabyte of pictures for them: nobody needs those once all have been photographed.
+    // Set to null after the last photo, because it keeps a gigabyte of pictures in memory.
     Lazy<NeighbourStudio>? studio = new(() => new(pictures));
     int waiting = Neighbour.All.Count;
 
     public IEnumerable<Func<IEnumerable<Product>>> Work => Neighbour.All.Index().Each(one => Make(one.Item, one.Index));
 
-    /// <summary>For the town's server, once all work is done.</summary>
+    /// <summary>Writes the archive for the town's server. Call this after all steps of <see cref="Work"/>.</summary>
     public void Write(string folder)
     {
         var path = Path.Combine(folder, "neighbours.zip");

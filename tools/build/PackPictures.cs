@@ -5,22 +5,22 @@ using SkiaSharp;
 
 namespace Casolet.Build;
 
-// The game has a namespace of that name.
+// The game has a namespace with the same name.
 using Catalogue = Content.Things.Catalogue;
 using RoomPlan = Content.Things.RoomPlan;
 
 /// <summary>
-/// What packs of the style store are shown by: the room that they furnish, or somebody in the outfit.
-/// Small ones lead into the store.
+/// Creates the pictures for packs in the style store: the room with the pack's furniture, or a
+/// person in the outfit. The buttons that open the store show smaller versions.
 /// </summary>
 sealed class PackPictures(PictureStore pictures, Workshop workshop, TableBuild tables)
 {
-    /// <summary>Goes up whenever the same packs come out looking different.</summary>
+    /// <summary>Increase this when the same packs look different, so that their pictures are created again.</summary>
     const int Version = 3;
 
     const int RoomWide = 474, RoomHigh = 388, FigureWide = 330, FigureHigh = 510, IconSide = 150;
 
-    /// <summary>How much of a figure an icon shows, in its picture's pixels.</summary>
+    /// <summary>How much of a figure an icon shows from the top, in pixels of the figure's picture.</summary>
     const int Bust = 300;
 
     public IEnumerable<Func<IEnumerable<Product>>> Work => [Make];
@@ -63,7 +63,7 @@ sealed class PackPictures(PictureStore pictures, Workshop workshop, TableBuild t
         return bust;
     }
 
-    /// <summary>With its feet at the lower edge; a high hat makes all of it smaller.</summary>
+    /// <summary>Scales a figure so that it fits into the picture, for example with a high hat. Its feet are at the lower edge.</summary>
     static SKBitmap Stand(SKBitmap figure)
     {
         var scale = Math.Min(1, Math.Min((float)FigureHigh / figure.Height, (float)FigureWide / figure.Width));

@@ -2,10 +2,10 @@ using Casolet.Tables;
 
 namespace Casolet.Build;
 
-/// <summary>What packs of the style store must obey, so that nobody pays twice or for another pack.</summary>
+/// <summary>Checks the packs of the style store, so that no player pays twice or for the wrong pack.</summary>
 static class PackRules
 {
-    /// <summary>Numbers up to this one stand for places where videos are watched.</summary>
+    /// <summary>Ids up to this one stand for the places in the game where players can watch videos.</summary>
     const int LastVideoPlace = 12;
 
     static readonly (string Packs, string Pieces, string Id)[] stores =
@@ -43,7 +43,7 @@ static class PackRules
         }
     }
 
-    // When a video has been seen, its number alone tells what for.
+    // After a video, only an id tells the game what the player gets for it. So the ids of packs must differ from all others.
     static string? FaultOfNumber(string id, HashSet<string> things, Dictionary<string, string> packs) =>
         !int.TryParse(id, out var number) || number <= LastVideoPlace ? $"the id {id} also stands for a place of videos"
         : things.Contains(id) ? $"the id {id} is also that of a thing"

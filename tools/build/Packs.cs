@@ -4,10 +4,10 @@ using Casolet.Tables;
 
 namespace Casolet.Build;
 
-// The game has a namespace of that name.
+// The game has a namespace with the same name.
 using Catalogue = Content.Things.Catalogue;
 
-/// <summary>What the style store sells: prices for each piece, and the names of the pictures that show a pack.</summary>
+/// <summary>Fills the table columns for packs in the style store: the prices of single pieces, and the names of the pictures.</summary>
 static class Packs
 {
     const string ForDiamonds = "8";
@@ -16,15 +16,15 @@ static class Packs
     /// <summary>Prices of single pieces are multiples of this.</summary>
     const int Step = 10;
 
-    /// <summary>From this many cells on a thing is a large one.</summary>
+    /// <summary>The footprint from which an item counts as large, in cells.</summary>
     const int Large = 600;
 
-    /// <summary>The colors of packs, called like the rims of letters on them, in the order of the fields on which rewards lie.</summary>
+    /// <summary>The colors of packs. The outlines of text have the same names, and the backgrounds of rewards are numbered in this order.</summary>
     static readonly string[] colors = ["Coral", "Violet", "Mint", "Sky", "Butter", "Pink"];
 
     static readonly Dictionary<string, Thing> things = Catalogue.Things.ToDictionary(static thing => $"{thing.Key}");
 
-    /// <summary>Completes both tables of packs and the rows of what is in them.</summary>
+    /// <summary>Fills both tables of packs, and the rows of the pieces in them.</summary>
     public static void Complete(TableBuild build)
     {
         var outfits = Wearables.Store.ToDictionary(static outfit => outfit.Outfit, static outfit => outfit.Pieces);
@@ -52,7 +52,9 @@ static class Packs
                "the store shows an outfit on somebody who wears it, and content/people/Mannequins.cs has no line for this one"),
     ];
 
-    /// <summary>Pieces lie on fields of their pack's color, but on white where the pack itself is behind them.</summary>
+    /// <summary>
+    /// Returns the names of a pack's pictures. Pieces have a background in the pack's color, but a white one where the pack itself is behind them.
+    /// </summary>
     static Dictionary<string, string> Pictures(TableRow row)
     {
         var field = $"Img_Reward_Field{Array.IndexOf(colors, row["packBgName"].Split('_')[^1]) + 1}";
@@ -74,7 +76,7 @@ static class Packs
             var inside = pack.Names("rewards").Where(rows.ContainsKey).Select(piece => (Id: piece, Weight: weigh(rows[piece]))).ToList();
             var rest = pack["getType"] == ForDiamonds && int.TryParse(pack["price"], out var price) ? price : 0;
             var weight = inside.Sum(static piece => piece.Weight);
-            // The last one takes what rounding has left.
+            // The last piece gets the rest of the price, which includes rounding errors.
             foreach (var piece in inside)
             {
                 var share = piece.Weight == weight ? rest : (int)MathF.Round((float)rest * piece.Weight / weight / Step) * Step;

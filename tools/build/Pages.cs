@@ -6,10 +6,10 @@ using SkiaSharp;
 
 namespace Casolet.Build;
 
-// The game has a namespace of that name.
+// The game has a namespace with the same name.
 using Catalogue = Content.Things.Catalogue;
 
-/// <summary>What pages are made of: their scenes, the interface kit, and the figures that live on them.</summary>
+/// <summary>Creates the pictures of the game's pages: scenes, sprites of the interface, and figures.</summary>
 sealed class Pages(PictureStore pictures, Workshop workshop)
 {
     const int LoadingSide = 900;
@@ -26,7 +26,7 @@ sealed class Pages(PictureStore pictures, Workshop workshop)
 
     IEnumerable<Product> Make(Scene scene)
     {
-        // The launch shows its own, and the quilt beside the game, before any other bundle is loaded.
+        // These scenes are visible before other bundles are loaded: on the launch screen, and in the area around the game.
         var bundle = scene.Name is "Launch" or "Logo" or "Bedspread" ? "launch" : "scenes";
         return workshop.Keep("scene", scene.Name + SceneStudio.Digest, bundle, $"Atlas/Scenes/{scene.Name}",
             () => [new(scene.Name, SceneStudio.Get(scene, pictures))]);
@@ -64,7 +64,7 @@ sealed class Pages(PictureStore pictures, Workshop workshop)
         workshop.Keep("clothes", SceneStudio.PetsDigest, "icons", "Atlas/DressUp/Texture/Pets",
             () => SceneStudio.PetIcons(pictures).Select(static icon => new AtlasSprite(icon.Key, icon.Value.Bitmap)));
 
-    /// <summary>Tabs have signs; a sub-tab shows one of the things that it lists.</summary>
+    /// <summary>Creates the icons of the furniture tabs. Tabs have symbols, and sub-tabs show one of their items.</summary>
     IEnumerable<Product> MakeTabs()
     {
         var things = TabIcons.Things().ToList();
@@ -80,7 +80,9 @@ sealed class Pages(PictureStore pictures, Workshop workshop)
         ]);
     }
 
-    /// <summary>What rewards are shown by. A new room is one that still waits for its furniture; the preview of a level shows it large.</summary>
+    /// <summary>
+    /// Creates the icons of rewards. The reward of a new room shows a room without furniture. The preview of a level uses a large version of it.
+    /// </summary>
     IEnumerable<Product> MakeAwards()
     {
         var room = Catalogue.Rooms.Single(static room => room.Name == "NextRoom");
@@ -98,7 +100,9 @@ sealed class Pages(PictureStore pictures, Workshop workshop)
         SKBitmap NewRoom() => new RoomPicture(pictures).Draw(room, SKColors.Transparent);
     }
 
-    /// <summary>Each shows a room that the player may have one day; the first one is that of the painter.</summary>
+    /// <summary>
+    /// Creates the pictures of the loading screen. The first one shows a scene with a painter, the others show rooms that the player can get later.
+    /// </summary>
     IEnumerable<Func<IEnumerable<Product>>> LoadingPictures
     {
         get
@@ -117,7 +121,7 @@ sealed class Pages(PictureStore pictures, Workshop workshop)
         return workshop.Keep("loading", name + recipe, "loading", $"Atlas/Loading/{name}", () => [new(name, Cut(draw()))]);
     }
 
-    /// <summary>The middle of a picture as a circle, as it sits in its hoop.</summary>
+    /// <summary>Returns the center of a picture as a circle. The loading screen shows it in an embroidery hoop.</summary>
     static SKBitmap Cut(SKBitmap picture)
     {
         var round = new SKBitmap(LoadingSide, LoadingSide);

@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace Casolet.Build;
 
 /// <summary>
-/// A paper as the catalogue shows it, cut from the real one:
-/// a swatch of a floor, and of a wall a piece that slopes as it does in the room.
+/// Draws the catalog's icons of wallpapers and floorings, cut from the real pictures. A flooring
+/// becomes a square, and a wallpaper a slanted piece, as on the wall of a room.
 /// </summary>
 static class PaperIcon
 {
@@ -30,13 +30,13 @@ static class PaperIcon
         round.AddRoundRect(new SKRoundRect(new SKRect(8, 8, Side - 8, Side - 8), 36));
         using var swatch = round.Detach();
         canvas.ClipPath(swatch, antialias: true);
-        // From the middle, where the pattern is whole.
+        // Use the center of the floor, where the pattern is complete.
         canvas.Translate(Side / 2f, Side / 2f);
         canvas.Scale(.62f);
         canvas.DrawBitmap(whole, -whole.Width / 2f, -whole.Height / 2f, Scaling.Smooth);
     }
 
-    /// <summary>As wide as the wall. What is too high for the icon is missing above and below alike.</summary>
+    /// <summary>Draws the whole width of the wall. If it is too high for the icon, the same amount is cut off at the top and at the bottom.</summary>
     static void DrawWall(SKCanvas canvas, SKBitmap whole)
     {
         const float wide = Side - 2 * Air, drop = wide / 2, high = wide - drop;

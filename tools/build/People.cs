@@ -5,8 +5,8 @@ using Casolet.Core;
 namespace Casolet.Build;
 
 /// <summary>
-/// What people and pets are for the game beside their figures: somebody at home, in the garden, in a talk, and the cells they
-/// stand on. Who lives here wears what was saved.
+/// Creates the templates and data of people and pets: for rooms, the garden and dialogs, and the cells that they
+/// cover. The player's characters and pets wear the clothes that the player has saved.
 /// </summary>
 static class People
 {
@@ -41,7 +41,7 @@ static class People
         Cells(name, "8,8,32", .215f),
     ];
 
-    /// <summary>In a home that is visited: its owner, whose clothes are sent, or the player.</summary>
+    /// <summary>Creates a character for visits to other homes: the owner, whose clothes the server sends, or the player.</summary>
     static IEnumerable<Product> OnVisit(string name, string wearer) =>
     [
         Template($"Casolet/{name}", wearer.Length == 0
@@ -57,7 +57,7 @@ static class People
             + "  + PetCharacterController front=Front back=Back lying=Lying\n  Scale\n" + Dress("Front", name) + Dress("Lying", name)),
         Speaker(name, name, name, size: "1.5"),
         Cells(name, "8,9,17", .23f),
-        // Beside whoever looks for a home for it.
+        // In the garden, the pet is next to the volunteer who looks for a home for it.
         Template($"MainNpc/{name}", $"""
             {name}
               + RandomEventCharacterController CharacterName={name} front=Pet/Front back=Pet/Back
@@ -90,8 +90,8 @@ static class People
         """;
 
     /// <summary>
-    /// The footprint, from left to right and from back to front, and how high it is:
-    /// whoever stands behind a table is hidden by it up to there.
+    /// Creates the asset with the space that a character fills, in cells: from left to right, from back to front,
+    /// and the height. The game uses it to determine which furniture hides the character.
     /// </summary>
     static Product Cells(string name, string size, float middle)
     {

@@ -4,17 +4,17 @@ using Casolet.Art;
 using Casolet.Build;
 using FileStep = Casolet.Engine.FileStep;
 
-// Casolet.Build [--sheets] [--keep]: makes all content from its sources, as far as something has changed. Runs in the repository's folder.
-//   --sheets  also draws every thing in all its turns, and every furnished room, into artifacts/content/sheets
-//   --keep    makes all of it anew, and leaves exactly the pictures that this takes in content/rendered: drawing takes minutes that
-//             nobody else has to spend then. The last step before figures, clothes or scenes that look different are committed
+// Casolet.Build [--sheets] [--keep]: builds all content whose sources have changed. Run this in the repository's folder.
+//   --sheets  also draws each item in all rotations, and each furnished room, to artifacts/content/sheets
+//   --keep    builds everything again and stores the pictures that take long to draw in content/rendered, so that nobody else has to
+//             draw them. Use this before you commit figures, clothes or scenes that look different.
 const string target = "artifacts/content", made = "artifacts/made", kept = "content/rendered";
-// What the code names already, though it comes later.
+// Names that the code already uses for content that is still planned.
 const string awaited = "content/awaited.txt";
 string[] code = ["game", "launcher", "library"];
 string[] sources = ["content", "tools", "engine", .. code];
 
-// Nobody plays meanwhile: virus scanners may take their time.
+// During a build, it's acceptable to wait longer for files that a virus scanner blocks.
 FileStep.Patience *= 10;
 var clock = Stopwatch.StartNew();
 var stamp = new SourceStamp(target + "/sources", sources);
@@ -27,25 +27,25 @@ var workshop = new Workshop(made, kept + "/made");
 var (done, all) = (0, 0);
 try
 {
-    // Only who makes all anew asks for all pictures.
+    // Without earlier results, this build requests all pictures. Keep only stores those that were requested.
     if (keeps && Directory.Exists(made))
         FileStep.Do(() => Directory.Delete(made, recursive: true));
-    // Those of contests are kept themselves, but the next card needs its guests.
+    // The build doesn't request the guests of contests, because finished contest pictures are stored. But new contests need them.
     if (keeps)
         new ContestStudio(pictures).DrawGuests();
-    // Takes seconds, and nothing needs it before the end.
+    // Runs in the background, because it takes seconds and the result is only needed at the end.
     var names = Task.Run(() => CodeNames.Find(code).ToList());
     if (wantsSheets)
         Sheets.Draw(pictures, target + "/sheets");
     var tables = Tables.Read("content/tables");
-    // What is wrong in a table is told before anything is drawn.
+    // Report errors in the tables before drawing anything.
     var configs = Tables.Make(tables).ToList();
     var clothes = new Clothes(pictures, workshop, tables);
     var neighbours = new Neighbours(pictures, workshop, tables);
     var pages = new Pages(pictures, workshop);
-    // Who is dressed from the beginning, and in what.
+    // Clothes and figures come first, because the default skins are created from them.
     List<Func<IEnumerable<Product>>> worn = [.. clothes.Work, .. pages.Figures, () => Written.Find("content")];
-    // What takes longest comes first, so that nobody waits for it at the end.
+    // The steps that take longest come first, so that the build doesn't wait for a single one at the end.
     List<Func<IEnumerable<Product>>> others =
     [
         .. Sounds.Work(workshop),
@@ -64,7 +64,7 @@ try
     ];
     all = worn.Count + others.Count;
     var products = Make(worn);
-    // One at a time, beside all others.
+    // Creates one skin after another, at the same time as all other steps.
     var skins = Task.Run(new Skins([.. products], tables, clothes, workshop).Make);
     products.AddRange(Make(others));
     products.AddRange(skins.Result);
@@ -98,7 +98,7 @@ catch (Exception problem)
     return 1;
 }
 
-// Who has written something wrong needs no names of methods.
+// For errors in the content, returns only the message. Other errors are bugs, so the stack trace is included.
 static string Tell(Exception problem)
 {
     for (var cause = problem; cause != null; cause = cause.InnerException)
@@ -111,7 +111,7 @@ List<Product> Make(List<Func<IEnumerable<Product>>> work)
 {
     var made = new ConcurrentBag<Product>();
     var litter = new Litter();
-    // Who waits for another's picture must not bring in a further worker: each needs memory.
+    // Limit the number of threads. Otherwise, more threads start while some wait for another's picture, and each needs a lot of memory.
     var steps = Partitioner.Create(work, EnumerablePartitionerOptions.NoBuffering);
     Parallel.ForEach(steps, new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount }, step =>
     {

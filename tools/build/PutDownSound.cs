@@ -3,7 +3,7 @@ using Casolet.Solids;
 
 namespace Casolet.Build;
 
-/// <summary>A thing is heard by what most of it is made of.</summary>
+/// <summary>Chooses the sound that an item makes when it is put down, by the material that covers most of it.</summary>
 static class PutDownSound
 {
     const string Wood = "SFX_P005HomeDecor_Put_01", Cloth = "SFX_P005HomeDecor_Put_02";
@@ -12,7 +12,7 @@ static class PutDownSound
     public static string Of(Thing thing) =>
         thing.Place == Place.Carpet ? Cloth : thing.Solids.GroupBy(static solid => Of(solid.Surface)).MaxBy(static same => same.Sum(SkinOf))!.Key;
 
-    // What light does with a surface tells what it is: metal mirrors most, then glaze; felt has down, and the sun shines through leaves.
+    // Determines the material by how it reflects light. Metal is the glossiest, then porcelain. Felt has fuzz, and sunlight shines through leaves.
     static string Of(Surface surface) => surface switch
     {
         { Gloss: > 2 } => Metal,
@@ -22,7 +22,7 @@ static class PutDownSound
         _ => Wood,
     };
 
-    /// <summary>About how much of a solid one sees.</summary>
+    /// <summary>Returns the approximate visible area of a solid.</summary>
     static double SkinOf(Solid solid)
     {
         var size = solid.Shape.High - solid.Shape.Low;

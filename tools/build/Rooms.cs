@@ -8,20 +8,20 @@ using Casolet.Tables;
 
 namespace Casolet.Build;
 
-// The game has a namespace of that name.
+// The game has a namespace with the same name.
 using Catalogue = Content.Things.Catalogue;
 
-/// <summary>Furnished rooms as the game saves them.</summary>
+/// <summary>Converts furnished rooms to the format in which the game saves them.</summary>
 static class Rooms
 {
-    // The room's floor begins at this cell of a larger grid: what stands on a shelf is counted beyond the floor.
+    // The floor starts at this cell of a larger grid. Items that stand on others have higher indices, which can be outside the floor.
     public const int First = 88;
     public const int Last = First + House.Size;
     const float HalfWide = .05375f;
     const float HalfHigh = .026875f;
     const float High = .05375f;
 
-    /// <summary>Where the first room's back corner lies on all pages.</summary>
+    /// <summary>The world position of the first room's back corner. It is the same on all pages.</summary>
     static readonly Vector2 home = new(-3, 1.2f);
 
     static RoomPlan Begin => Catalogue.Rooms.Single(static room => room.Name == "LivingRoom");
@@ -67,7 +67,7 @@ static class Rooms
             { Thing.Place: Place.Wall } => placed.Degree == 3 ? NowState.OnLeftWall : NowState.OnRightWall,
             _ => NowState.OnFloor,
         };
-        // Plans count from the back corner, the floor from the front one; walls count columns from their open ends and rows from the top.
+        // Plans count cells from the back corner. The game counts from the front corner, and on walls from the open end and from the top.
         var (x, y) = state switch
         {
             NowState.OnRightWall => (House.Size - placed.EndX, House.WallCells - placed.Up - high),
@@ -87,7 +87,7 @@ static class Rooms
         };
     }
 
-    /// <summary>Where a cell of the first room lies in the world.</summary>
+    /// <summary>Returns the world position of a cell in the first room.</summary>
     public static Vector2 AnchorOf(NowState surface, int x, int y) => home + surface switch
     {
         NowState.OnRightWall => new Vector2(4.73f - HalfWide * x, 1.075f + (.5f * x - y) * High),
@@ -105,7 +105,7 @@ static class Rooms
 
     static DecorRoomBinaryObject Empty(int number) => DecorModel.EmptyRoom($"Room{number}");
 
-    /// <summary>A home as it travels: its open rooms, and the others empty.</summary>
+    /// <summary>Returns a home in the format in which the game sends it: the given rooms, and the others empty.</summary>
     public static byte[] Pack(IReadOnlyList<RoomPlan> open) => Pack(
     [
         .. open.Select(static (plan, room) => Save(plan, $"Room{room + 1}")),
@@ -114,7 +114,7 @@ static class Rooms
 
     static byte[] Pack(IEnumerable<DecorRoomBinaryObject> rooms) => Pack(rooms.Select(static room => (room.RoomKey!, room.SerializeFast())));
 
-    /// <summary>The same content gives the same archive.</summary>
+    /// <summary>Returns a zip archive. The same content always results in the same bytes.</summary>
     public static byte[] Pack(IEnumerable<(string Name, byte[] Content)> files)
     {
         var stream = new MemoryStream();

@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Casolet.Build;
 
-// The game has a namespace of that name.
+// The game has a namespace with the same name.
 using Catalogue = Content.Things.Catalogue;
 
-/// <summary>Pictures for people who judge the content: each style's things in all their turns, and each furnished room.</summary>
+/// <summary>Draws overviews to check the content by eye: the items of each style in all rotations, and each furnished room.</summary>
 static class Sheets
 {
     public static void Draw(PictureStore pictures, string folder)

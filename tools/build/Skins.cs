@@ -8,13 +8,16 @@ using Casolet.Widgets;
 
 namespace Casolet.Build;
 
-/// <summary>Skins that come with the game, for everybody whom the player hasn't dressed yet: worn and baked by the game's own code.</summary>
+/// <summary>
+/// Creates the default skins for people and pets that the player hasn't dressed yet. The
+/// game's own code dresses the figures and creates the textures.
+/// </summary>
 sealed class Skins(IReadOnlyList<Product> products, TableBuild tables, Clothes clothes, Workshop workshop)
 {
     const int MostPixelsASide = 4096;
     const string HairMaterial = "Materials/Hairs/HairColor001.mat";
 
-    // Whatever dresses and bakes may change the result.
+    // The code that dresses figures and creates skins is part of the cache key, because any change in it may change the result.
     static readonly Lazy<string> code = new(static () => Sources.DigestOf(Sources.CodeOf(Sources.In("game/Wearers", "engine/Skeletons"))));
 
     readonly MadeAssets made = new(products);

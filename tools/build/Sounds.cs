@@ -7,18 +7,18 @@ using Casolet.Sounds.Audio;
 
 namespace Casolet.Build;
 
-/// <summary>Tunes and short sounds, rendered from their notes, and the project that says when they are heard.</summary>
+/// <summary>Creates the game's music and sound effects from their notes, and the sound project, which determines when they play.</summary>
 static class Sounds
 {
-    /// <summary>Where the events of the project lie, each under its name.</summary>
+    /// <summary>The folder of the sound events. The name of each file is the name of the event.</summary>
     public const string Events = "Audio/VTSound/Events/";
 
     const string Folder = "content/sounds/project";
 
-    // Longer ones are packed and unpacked again while they play.
+    // Longer sounds are compressed, and decompressed while they play. In seconds.
     const float LongestAsItIs = 5;
 
-    // Any change of an instrument may change any sound.
+    // Part of all cache keys, because any change of an instrument may change any sound.
     static readonly Lazy<string> instruments = new(static () =>
         Sources.DigestOf(Sources.In("tools/sounds/Audio", "tools/sounds/Instruments", "tools/sounds/Music"), []));
     static readonly Lazy<string> gestures = new(static () => Sources.DigestOf(Sources.In("content/sounds"), []));

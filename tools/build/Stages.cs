@@ -5,12 +5,12 @@ using Casolet.Tables;
 
 namespace Casolet.Build;
 
-/// <summary>What can be around people while they are dressed: backgrounds and effects, and the icons of both.</summary>
+/// <summary>Creates the backgrounds that players can choose on the dress-up page, and the icons of backgrounds and effects.</summary>
 sealed class Stages(PictureStore pictures, Workshop workshop, TableBuild tables)
 {
     const string Folder = "Atlas/DressUp/DressUpSlotImagePath/Role/images/BG/";
 
-    // The game shows them half as large again.
+    // The game enlarges these pictures by 50 %.
     const int PixelsPerUnit = 150;
 
     public IEnumerable<Func<IEnumerable<Product>>> Work =>
@@ -20,7 +20,7 @@ sealed class Stages(PictureStore pictures, Workshop workshop, TableBuild tables)
             StageIcons.All(scene => SceneStudio.Get(scene, pictures)).Select(static icon => new AtlasSprite(icon.Name, SceneStudio.Draw(icon)))),
     ];
 
-    /// <summary>The one without a piece of its own is there until somebody chooses another.</summary>
+    /// <summary>Creates the texture of a background. The one without a row in the table is the default background, with the number 000.</summary>
     IEnumerable<Product> Make(Scene scene)
     {
         var number = tables.Rows("DressAssets").FirstOrDefault(row => row.Key == "Background_" + scene.Name)?["id"][^3..] ?? "000";

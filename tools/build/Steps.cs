@@ -2,7 +2,7 @@ namespace Casolet.Build;
 
 static class Steps
 {
-    /// <summary>A step of the build for each of these. Steps run beside each other.</summary>
+    /// <summary>Creates a build step for each element. Steps run in parallel.</summary>
     public static IEnumerable<Func<IEnumerable<Product>>> Each<T>(this IEnumerable<T> all, Func<T, IEnumerable<Product>> make) =>
         all.Select(one => (Func<IEnumerable<Product>>)(() => make(one)));
 }

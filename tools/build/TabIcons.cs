@@ -7,10 +7,10 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Build;
 
-// The game has a namespace of that name.
+// The game has a namespace with the same name.
 using Catalogue = Content.Things.Catalogue;
 
-/// <summary>What the buttons of the furniture catalogue's tabs and sub-tabs show. The chosen one has a name that ends in "_s".</summary>
+/// <summary>Draws the icons for the tabs and sub-tabs of the furniture catalog. Icons for the selected state have names that end with "_s".</summary>
 static class TabIcons
 {
     public const string Version = "6 ";
@@ -20,7 +20,7 @@ static class TabIcons
 
     static readonly SKColor resting = Hex(0xD3A48F), pad = Hex(0xF8E8DA), paper = Hex(0xFFFDF9), pink = Hex(0xF48FA3), deepPink = Hex(0xD96A82);
 
-    // Where the first thing says too little of the others.
+    // Sub-tabs whose first item isn't typical for the others.
     static readonly Dictionary<SubTab, Func<Thing>> chosen = new()
     {
         [SubTab.Bed] = Lounge.EncoreBed,
@@ -33,7 +33,7 @@ static class TabIcons
         Enum.GetValues<SubTab>().Select(static tab =>
             ($"{tab}", chosen.TryGetValue(tab, out var thing) ? Catalogue.Find(thing) : Catalogue.Things.First(thing => thing.SubTab == tab)));
 
-    /// <summary>Papers as they lie in a room: so one sees which wall they are for.</summary>
+    /// <summary>Draws the icons of wallpapers and floorings as they look in a room, so that the player sees for which wall they are.</summary>
     public static IEnumerable<AtlasSprite> Papers(PictureStore pictures)
     {
         var (wall, floor) = (Catalogue.Papers.First(static paper => !paper.IsFloor), Catalogue.Papers.First(static paper => paper.IsFloor));
@@ -45,7 +45,7 @@ static class TabIcons
         ];
     }
 
-    /// <summary>The tabs, and the sub-tab that holds all of one.</summary>
+    /// <summary>Draws the icons of tabs, and of the sub-tab that shows all items of a tab.</summary>
     public static IEnumerable<AtlasSprite> Signs() =>
     [
         .. TabSigns.Tabs.SelectMany(static tab => Both(tab, (canvas, isChosen) =>

@@ -4,18 +4,18 @@ using Casolet.Tables;
 namespace Casolet.Build;
 
 /// <summary>
-/// What the catalogue and the levels need of several rows together.
-/// Without it the game would show less than there is, and say nothing.
+/// Checks rules for the tables of the catalog and the levels that concern several rows. The
+/// game doesn't report such errors, but content would be missing.
 /// </summary>
 static class TableRules
 {
-    // From here on the game numbers the sub-tabs that show a whole tab.
+    // The game uses ids from this one on for sub-tabs that show all items of a tab.
     const int FirstWholeTab = 21001;
 
     const string UnlockedByVideo = "2";
     const int LastVideoPlace = 12;
 
-    // Owned, given by the game or sold: see the column's meaning. Levels and contests can give anything else.
+    // Values of getType with which players can get an item without a level or contest: they own it, receive it from the game, or buy it.
     static readonly string[] waysToObtain = ["1", "2", "3", "4", "6", "7", "8", "13", "14", "16"];
 
     public static IEnumerable<string> FindFaults(TableBuild tables) =>
@@ -71,7 +71,7 @@ static class TableRules
                 yield return $"UpgradeConfig: {count} levels open {room}";
     }
 
-    // A video tells by a number what it was watched for: the first ones stand for places, the others for things.
+    // After a video, only an id tells the game what it was for. Low ids stand for places in the game, the others for items.
     static IEnumerable<string> FindMistakenVideos(TableBuild tables)
     {
         foreach (var (table, id) in new[] { ("PutItem", "useKey"), ("DressAssets", "id") })
@@ -93,7 +93,7 @@ static class TableRules
                 yield return Tell(row, "ContestConfig", $"style {style.Key} is already one of the other type");
     }
 
-    // The town hands out what these two name, and only then by chance.
+    // The town first offers the orders in these two settings, and then random ones.
     static IEnumerable<string> FindLateOrders(TableBuild tables)
     {
         var named = tables.Rows("ParaConfig").Where(static row => row.Key is "10016" or "10022")

@@ -4,7 +4,7 @@ using Casolet.Tables;
 
 namespace Casolet.Build;
 
-/// <summary>The configuration tables, from the texts in content/tables and from the things and clothes themselves.</summary>
+/// <summary>Creates the configuration tables from the texts in content/tables, and from the definitions of furniture, clothes and dialogs.</summary>
 static class Tables
 {
     public static TableBuild Read(string folder)
@@ -36,7 +36,7 @@ static class Tables
         yield return new("launch", "AOT/Config/LocaleTemplateByte.rtb", files["LocaleTemplateByte"]);
     }
 
-    /// <summary>All that players can read, for the fonts.</summary>
+    /// <summary>Returns all texts that players can read. They determine the characters in the fonts.</summary>
     public static string Texts(string folder)
     {
         var build = new TableBuild();

@@ -7,7 +7,7 @@ using Casolet.Tables;
 
 namespace Casolet.Build;
 
-/// <summary>Makes each written template, page and data asset once, to find what is wrong before a player does.</summary>
+/// <summary>Creates each template, page and data asset once, to find errors in them during the build.</summary>
 sealed partial class Templates(IReadOnlyList<Product> products, TableBuild tables)
 {
     readonly MadeAssets made = new(products, hasPixels: false);
@@ -17,16 +17,16 @@ sealed partial class Templates(IReadOnlyList<Product> products, TableBuild table
         var faults = new List<string>();
         var keys = tables.Rows("Locale").Select(static row => row.Key).ToHashSet();
         Engine.Assets.Source = made.Load;
-        // Shaders include others of them, also before the first build has put them in place.
+        // Shaders can include other shaders. Load these from the sources, because the first build hasn't copied them yet.
         Resources.Folder = "content/resources";
-        // Templates of the launch name types of the program itself.
+        // Register the types of the program itself, which the launch screen's templates use.
         RuntimeHelpers.RunModuleConstructor(Assembly.Load("Casolet").ManifestModule.ModuleHandle);
         var written = products.Where(static product => product.Source != null);
         foreach (var (_, _, bytes, source) in written.OrderBy(static product => product.Source, StringComparer.Ordinal))
         {
             try
             {
-                // Named by the file that people edit, for the messages.
+                // Use the path of the source file, because it appears in error messages.
                 var asset = AssetKinds.Read(new(source!, bytes), typeof(Asset));
                 (asset as Blueprint)?.Check();
             }

@@ -4,7 +4,7 @@ using ICU4N.Text;
 
 namespace Casolet.Build;
 
-/// <summary>Finds the words of Thai texts by a dictionary, which the game itself does without.</summary>
+/// <summary>Marks the ends of words in Thai texts. This needs a dictionary, which the game itself doesn't have.</summary>
 static class ThaiWords
 {
     const char Border = '\u200B';

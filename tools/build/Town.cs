@@ -6,7 +6,7 @@ using Casolet.Solids;
 
 namespace Casolet.Build;
 
-/// <summary>The town's map, and the homes that stand on it.</summary>
+/// <summary>Creates the map of the town, the homes on it, and the list of plots.</summary>
 sealed class Town(PictureStore pictures, Workshop workshop)
 {
     const int PixelsPerUnit = 100, Version = 1;
@@ -21,11 +21,16 @@ sealed class Town(PictureStore pictures, Workshop workshop)
             workshop.Get("town", $"plots{Version}{SceneStudio.TownDigest}", DescribePlots))],
     ];
 
-    /// <summary>Homes have numbers; what the game shows where it knows none has a name of its own.</summary>
+    /// <summary>
+    /// Creates the sprite of a home. The one for an empty plot has its own name, because the game uses it where it doesn't know the home.
+    /// </summary>
     static GameSprite Sprite(string name, Picture home) =>
         new(name == TownStudio.ForSale ? "Icon_TownMap_Bg002" : "Icon_TownMap_Home" + name, home, PixelsPerUnit);
 
-    /// <summary>Where homes stand, about the middle of the map; what lies lower stands in front. And how high each home's roof is there.</summary>
+    /// <summary>
+    /// Returns the positions of the plots relative to the center of the map, and the height
+    /// of each home's roof. Lower plots are in front of higher ones.
+    /// </summary>
     string DescribePlots()
     {
         var homes = TownStudio.GetHomes(pictures);
@@ -45,7 +50,7 @@ sealed class Town(PictureStore pictures, Workshop workshop)
             FormattableString.Invariant($"{RoofOf(homes[TownStudio.HomeOf(i + 1, turned)])}")));
     }
 
-    /// <summary>Over the middle of its ground, in units.</summary>
+    /// <summary>Returns the height of the roof above the center of the plot, in world units.</summary>
     static float RoofOf(Picture home)
     {
         const int aside = 20, solid = 200;

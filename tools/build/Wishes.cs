@@ -5,23 +5,28 @@ using Casolet.Tables;
 
 namespace Casolet.Build;
 
-/// <summary>What friends wish for: what is a wish in the plans of their rooms is left out there, and asked for in a bubble over its place.</summary>
+/// <summary>
+/// Creates the wishes of friends. Items that are marked as a wish in the plan of a
+/// friend's room are left out, and a bubble at their place asks for them.
+/// </summary>
 static class Wishes
 {
-    /// <summary>Cells by which a bubble may miss its place, so that another one can be seen.</summary>
+    /// <summary>How many cells a bubble can be away from its place, so that it doesn't hide another one.</summary>
     const int Reach = 14;
 
-    // The page of a friend's room on the lowest screen, in pixels from its upper left corner.
+    // Layout of the page with a friend's room on the lowest supported screen, in pixels from the upper left corner.
     const float PixelsPerUnit = 1080 / 10.125f;
     static readonly Vector2 middle = new(540, 960), look = new(-3, -2.05f);
 
     /// <summary>
-    /// From the tip of a bubble's tail to the middle of its face, and how far those of two must lie apart:
-    /// more, the more one stands over the other.
+    /// Distances in pixels: from the tip of a bubble to the center of its icon, and the minimum between the icons of
+    /// two bubbles. Vertical distances are multiplied by <c>Upright</c>, so they must be larger.
     /// </summary>
     const float Tail = 92, Apart = 138, Upright = .86f;
 
-    /// <summary>Where a face may be: below the friend's words, above the catalogue, beside the broom.</summary>
+    /// <summary>
+    /// The area in which icons of bubbles can be: below the friend's text, above the catalog, and not on the button with the broom.
+    /// </summary>
     static readonly Vector2 first = new(78, 345), last = new(1002, 1155), broom = new(250, 955);
 
     static readonly (int X, int Y)[] around =
@@ -30,7 +35,7 @@ static class Wishes
             .OrderBy(static step => step.x * step.x + step.y * step.y),
     ];
 
-    /// <summary>Completes the friends' tasks.</summary>
+    /// <summary>Fills the columns for wishes in the table of friends' tasks.</summary>
     public static void Complete(TableBuild tables) => tables.Complete("MatchTask", static task => new Dictionary<string, string>
     {
         ["normalFurnitureRequire"] = string.Join("; ", Float(task)),
@@ -38,7 +43,10 @@ static class Wishes
         ["taskBelongTag"] = $"{Of(task).First().Thing.SubTab}",
     });
 
-    /// <summary>Every wish can be granted by a new player: there is a choice for each, and the special thing is everybody's and fits.</summary>
+    /// <summary>
+    /// Finds tasks that a new player can't complete. Each wish needs a choice of items, and the
+    /// special item must be available to all players and fit into the room.
+    /// </summary>
     public static IEnumerable<string> FindHopeless(TableBuild tables)
     {
         const int most = 8, least = 3, choice = 4;
@@ -75,7 +83,7 @@ static class Wishes
 
     static List<Placed> Of(TableRow task) => [.. Rooms.PlanOf(task).Things.Where(static thing => thing.IsWish)];
 
-    // Each over the middle of its place, or as near as can be without hiding another.
+    // Returns the place of each wish's bubble: above the center of the missing item, or as close as possible without hiding another bubble.
     static IEnumerable<string> Float(TableRow task)
     {
         var faces = new List<Vector2>();

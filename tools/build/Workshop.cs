@@ -6,11 +6,11 @@ using Casolet.Engine;
 
 namespace Casolet.Build;
 
-/// <summary>Keeps what was made, by what it was made from, so that each thing is made once.</summary>
-/// <param name="kept">Lies in the repository, with what takes longest for its size.</param>
+/// <summary>Stores the results of build steps. A step only runs again if something has changed that determines its result.</summary>
+/// <param name="kept">A folder in the repository, for results that take long to create relative to their size.</param>
 sealed class Workshop(string folder, string kept)
 {
-    // Parts of the interface, each modelled and lit; pictures of whole rooms; minutes of music.
+    // The kinds of results that are stored in the repository: sprites of the interface, pictures of whole rooms, and music.
     static readonly string[] worthKeeping = ["kit", "awards", "contest", "tune"];
 
     readonly ConcurrentBag<string> asked = [];
@@ -19,10 +19,11 @@ sealed class Workshop(string folder, string kept)
 
     public int Made => made;
 
-    /// <summary>Kinds that are worth keeping, and yet had to be made.</summary>
+    /// <summary>The kinds of results that should have been in the repository, but had to be created.</summary>
     public IEnumerable<string> Missed => missed.Keys.Order(StringComparer.Ordinal);
 
-    /// <param name="recipe">All that decides about the result.</param>
+    /// <summary>Returns the stored result of a build step, or runs the step.</summary>
+    /// <param name="recipe">A text with everything that determines the result.</param>
     public byte[] Get(string kind, string recipe, Func<byte[]> make)
     {
         var name = $"{kind}-{Digest(recipe)}";
@@ -41,7 +42,7 @@ sealed class Workshop(string folder, string kept)
         return bytes;
     }
 
-    /// <summary>Leaves in the repository exactly what this build has asked for and what is worth keeping.</summary>
+    /// <summary>Makes the folder in the repository contain exactly those results of this build that belong there.</summary>
     public void Keep()
     {
         Directory.CreateDirectory(kept);
@@ -52,10 +53,10 @@ sealed class Workshop(string folder, string kept)
             WholeFile.Copy(Path.Combine(folder, name), Path.Combine(kept, name));
     }
 
-    /// <summary>The same for a text.</summary>
+    /// <summary>Returns the stored result of a build step that creates a text, or runs the step.</summary>
     public byte[] Get(string kind, string recipe, Func<string> write) => Get(kind, recipe, () => Encoding.UTF8.GetBytes(write()));
 
-    /// <summary>The same for the two files of an atlas.</summary>
+    /// <summary>Returns the stored files of an atlas, or creates them.</summary>
     public Product[] Keep(string kind, string recipe, string bundle, string path, Func<IEnumerable<AtlasSprite>> draw, bool isExact = false)
     {
         Product[]? made = null;

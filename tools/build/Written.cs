@@ -1,9 +1,9 @@
 namespace Casolet.Build;
 
-/// <summary>Files that people write as the game reads them: templates, pages, data and lists.</summary>
+/// <summary>The source files that the game reads without changes: templates, pages, data and lists.</summary>
 static class Written
 {
-    // By folder of the content: the bundle, and where the game looks for them.
+    // The folders of these files in the sources, their bundles, and their folders in the game.
     static readonly (string Folder, string Bundle, string Path)[] places =
     [
         ("resources", "", ""),

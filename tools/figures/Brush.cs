@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Casolet.Figures;
 
-/// <summary>Short words for flat drawing.</summary>
+/// <summary>Short helper functions for flat drawings.</summary>
 static class Brush
 {
     public static readonly SKColor Ink = Hex(0x4A2C2A);
@@ -27,7 +27,7 @@ static class Brush
         StrokeJoin = SKStrokeJoin.Round,
     };
 
-    /// <summary>Light above, color below: the roundness of every button.</summary>
+    /// <summary>Returns a vertical gradient. With a light color above and a darker one below, buttons look rounded.</summary>
     public static SKPaint Fade(SKColor above, SKColor below, float top, float bottom) => new()
     {
         IsAntialias = true,
@@ -46,7 +46,7 @@ static class Brush
 
     public static SKPath Corners(params SKPoint[] corners) => Path(pen => pen.AddPoly(corners, close: true));
 
-    /// <summary>Puts a picture on the canvas pixel by pixel, unscaled.</summary>
+    /// <summary>Draws an image without scaling.</summary>
     public static void Stamp(this SKCanvas canvas, SKBitmap picture, SKPoint at, SKPaint? through = null) =>
         canvas.DrawBitmap(picture, at, SKSamplingOptions.Default, through);
 }

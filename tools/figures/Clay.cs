@@ -2,34 +2,34 @@ using System.Numerics;
 
 namespace Casolet.Figures;
 
-/// <summary>What a piece is made of: its color, and how it takes the light.</summary>
+/// <summary>A material for the pieces of a figure: its color and how it reflects light.</summary>
 sealed record Clay
 {
     public Vector3 Color { get; init; } = Vector3.One;
 
-    /// <summary>Drawn in white; the color comes when the figure is put together.</summary>
+    /// <summary>Whether pieces are rendered in white and get their color when the figure is assembled.</summary>
     public bool Tinted { get; init; }
 
-    // The color is multiplied by these in half light and in full shade. They are never grey: that keeps shadows fresh.
+    // The color is multiplied by these factors in half light and in full shade. They are never gray, so that shadows look lively.
     public Vector3 Half { get; init; } = new(.95f, .875f, .90f);
     public Vector3 Shade { get; init; } = new(.74f, .585f, .68f);
 
-    /// <summary>What is painted on it takes its color, as a blush does; on cloth a print keeps its own.</summary>
+    /// <summary>Whether prints get the tint, too, like a blush on skin. Prints on cloth keep their own color.</summary>
     public bool Soaks { get; init; }
 
     public float Gloss { get; init; }
     public float GlossPower { get; init; } = 40;
 
-    /// <summary>The bright band across the flow of hair.</summary>
+    /// <summary>Strength of the bright band across hair.</summary>
     public float Strand { get; init; }
 
-    /// <summary>Soft light on fuzz at the edges: wool, felt, fur.</summary>
+    /// <summary>Strength of the soft light at the edges of wool, felt and fur.</summary>
     public float Fuzz { get; init; }
 
-    /// <summary>How much the outermost rim darkens, so that pale things stand out from pale ones.</summary>
+    /// <summary>How much the outermost edge is darkened, so that pale pieces stand out from each other.</summary>
     public float Edge { get; init; } = .35f;
 
-    /// <summary>Light that goes in and comes out elsewhere: softens the border of the shade.</summary>
+    /// <summary>How far light spreads inside the material. Higher values soften the border of the shade.</summary>
     public float Soft { get; init; } = .25f;
 
     public Clay In(uint color) => this with { Color = Rgb(color), Tinted = false };

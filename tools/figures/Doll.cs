@@ -2,45 +2,47 @@ using SkiaSharp;
 
 namespace Casolet.Figures;
 
-/// <summary>The bones, named for the viewer's left and right. The last ones are those of pets.</summary>
+/// <summary>The bones of a figure. Left and right are those of the viewer. The second line contains the bones of pets.</summary>
 enum Bone
 {
     Hips, Chest, Head, ArmL, ArmR, ForearmL, ForearmR, HandL, HandR, LegL, LegR, ShinL, ShinR, FootL, FootR, Skirt,
     Trunk, Face, EarL, EarR, Tail, PawL, PawR,
 }
 
-/// <summary>What lies over what, from back to front.</summary>
+/// <summary>The parts of a figure in drawing order, from back to front.</summary>
 enum Layer
 {
     BackHair, Tail, Inside, Leg, Sock, Shoe, Torso, Trousers, Skirt, Bodice, Apron, Paw, Arm, Forearm, Hand, Sleeve, Cuff, Collar,
     BackEar, Head, Face, Beard, Fringe, Ear, Brows, Glasses, Hat, FrontArm, FrontForearm, FrontHand, FrontSleeve, FrontCuff,
 }
 
-/// <summary>A sprite or a piece of vector art on a bone.</summary>
+/// <summary>A part of a figure: a sprite or a vector drawing that is attached to a bone.</summary>
 sealed record Slot(Layer Layer, Bone Bone, Action<SKCanvas> Paint)
 {
     public Sprite? Sprite { get; private init; }
 
-    /// <summary>What colors the white parts of the sprite.</summary>
+    /// <summary>The color of the sprite's white areas, as 0xRRGGBB.</summary>
     public uint Tint { get; private init; } = 0xFFFFFF;
 
-    /// <summary>How far it stands off what it covers.</summary>
+    /// <summary>Distance to the parts behind this one. It determines the size of the shadow; 0 means no shadow.</summary>
     public float Lift { get; init; }
 
-    /// <summary>Where its shadow begins, when it grows out of another part above.</summary>
+    /// <summary>
+    /// The y coordinate where the shadow starts to fade in, for parts that grow out of another one. Null if the whole part has a shadow.
+    /// </summary>
     public float? ShadowFrom { get; init; }
 
-    /// <summary>What the game calls its place, where layer and bone don't say it.</summary>
+    /// <summary>The game's name for the place of this part. Null if layer and bone determine the place.</summary>
     public string? Name { get; init; }
 
-    /// <summary>What else its place can show: closed eyes, a hand that waves.</summary>
+    /// <summary>Other looks of this part, such as closed eyes or a waving hand.</summary>
     public IReadOnlyList<(string Name, Slot Slot)> Looks { get; init; } = [];
 
     public Slot(Layer layer, Bone bone, Sprite sprite, uint tint = 0xFFFFFF, float lift = 5, uint shine = 0xFFFFFF)
         : this(layer, bone, canvas => sprite.Draw(canvas, new SKColor(tint | 0xFF000000), new SKColor(shine | 0xFF000000)))
         => (Sprite, Tint, Lift) = (sprite, tint, lift);
 
-    /// <summary>The soft shadow that it throws on what lies behind it.</summary>
+    /// <summary>Draws the soft shadow that this part casts on the parts behind it.</summary>
     public void Shade(SKCanvas canvas, SKBlendMode blend)
     {
         if (Sprite == null || Lift <= 0)
@@ -63,7 +65,7 @@ sealed record Slot(Layer Layer, Bone Bone, Action<SKCanvas> Paint)
     }
 }
 
-/// <summary>Puts a figure together: every part is drawn in the rest pose, feet at (0, 0), and turned by its bones.</summary>
+/// <summary>Draws a figure from its parts. Each part is modeled in the rest pose with the feet at (0, 0), and rotates with its bone.</summary>
 sealed class Doll
 {
     static readonly Dictionary<Bone, (Bone? Parent, float X, float Y)> joints = new()
@@ -93,16 +95,16 @@ sealed class Doll
         [Bone.PawR] = (Bone.Trunk, 20, -84),
     };
 
-    /// <summary>Where the middle between the eyes lies.</summary>
+    /// <summary>The y coordinate of the eyes.</summary>
     public const float EyeLine = -646;
 
     public required IReadOnlyList<Slot> Slots { get; init; }
     public IReadOnlyDictionary<Bone, float> Pose { get; init; } = new Dictionary<Bone, float>();
 
-    /// <summary>Arms held up before the hair.</summary>
+    /// <summary>The bones of raised arms. These parts are drawn in front of the hair.</summary>
     public IReadOnlySet<Bone> Raised { get; init; } = new HashSet<Bone>();
 
-    // Shine can be brighter than the cover of an edge allows; a pass through unmultiplied colors cuts that off.
+    // Highlights on transparent edges can be brighter than premultiplied colors may be. Any color matrix clips them; this one changes nothing else.
     static readonly SKColorFilter clamp = SKColorFilter.CreateColorMatrix(
     [
         .9999f, 0, 0, 0, 0,
@@ -113,7 +115,7 @@ sealed class Doll
 
     public void Draw(SKCanvas canvas)
     {
-        // On a layer of its own, so that the parts' shadows fall on the figure only.
+        // The parts are drawn on their own layer, so that their shadows only fall on the figure.
         using var layer = new SKPaint { ColorFilter = clamp };
         canvas.SaveLayer(layer);
         foreach (var slot in Slots.OrderBy(LayerOf))

@@ -2,21 +2,21 @@ using SkiaSharp;
 
 namespace Casolet.Figures;
 
-/// <summary>A place for pictures on a figure that the game moves, in the game's words.</summary>
-/// <param name="Bone">Carries the pictures.</param>
-/// <param name="Net">Bends them: columns, rows and bones, as skeleton files write them.</param>
+/// <summary>A place on an animated figure where the game shows images. The game's skeletons use the same names.</summary>
+/// <param name="Bone">The bone that moves the images.</param>
+/// <param name="Net">The mesh that bends the images: columns, rows and bones, in the format of skeleton files. Empty for no mesh.</param>
 sealed record FigurePlace(string Name, string Bone, string Net = "")
 {
-    /// <summary>What of a doll is drawn here, when it doesn't give the name itself.</summary>
+    /// <summary>The parts of a doll that belong here, unless they name a place themselves.</summary>
     public IReadOnlyList<(Layer Layer, Bone Bone)> Holds { get; init; } = [];
 
-    /// <summary>Where the middle of what the game puts here lies, while it is empty.</summary>
+    /// <summary>Center of the images that the game shows here later, as "x,y". Only used while the place is empty.</summary>
     public string Middle { get; init; } = Bone is "head" or "look" ? "0,700" : "0,400";
 
     public bool Takes(Slot slot) => slot.Name == null ? Holds.Contains((slot.Layer, slot.Bone)) : slot.Name == Name;
 }
 
-/// <summary>What a figure has at one place.</summary>
+/// <summary>The images of a figure at one place.</summary>
 public sealed class FigurePart
 {
     public const uint White = 0xFFFFFF;
@@ -29,7 +29,7 @@ public sealed class FigurePart
         Tint = slots.Find(static slot => slot.Sprite?.Below != null)?.Tint ?? White;
         if (slots.Count == 0)
             return;
-        // Another look of one slot leaves the others as they are.
+        // Each look of a slot results in one image, in which the other slots stay as they are.
         Looks =
         [
             new(Name, slots),
@@ -43,13 +43,15 @@ public sealed class FigurePart
     public string Net => place.Net;
     public string Middle => place.Middle;
 
-    /// <summary>Dyes the white parts of its pictures: six digits for red, green and blue.</summary>
+    /// <summary>The color of the white areas in the images, as 0xRRGGBB.</summary>
     public uint Tint { get; }
 
-    /// <summary>The first is what it shows at rest; a place that waits for clothes has none.</summary>
+    /// <summary>All looks of this place, starting with the default one. Empty if the place is only used for clothes.</summary>
     public IReadOnlyList<FigureLook> Looks { get; } = [];
 
-    /// <summary>Light on hair is half its color, and weaker on dark hair: else that turns grey. The engine does the same.</summary>
+    /// <summary>
+    /// Returns the color of highlights on dyed hair. They are weaker on dark hair, which would look gray otherwise. The engine does the same.
+    /// </summary>
     public static uint Gleam(uint dye)
     {
         uint red = dye >> 16 & 255, green = dye >> 8 & 255, blue = dye & 255;
@@ -59,7 +61,7 @@ public sealed class FigurePart
         return Half(red) << 16 | Half(green) << 8 | Half(blue);
     }
 
-    /// <summary>In the order of the places, from the back to the front.</summary>
+    /// <summary>Returns the parts of a doll in the order of the places, from back to front.</summary>
     internal static IReadOnlyList<FigurePart> Of(Doll doll, IReadOnlyList<FigurePlace> places)
     {
         foreach (var slot in doll.Slots)
@@ -69,7 +71,7 @@ public sealed class FigurePart
     }
 }
 
-/// <summary>A picture of a part. All is drawn on a canvas whose zero point lies between the figure's feet; up is negative.</summary>
+/// <summary>One image of a part. The origin of the canvas is between the figure's feet, and the y axis points down.</summary>
 public sealed class FigureLook
 {
     readonly IReadOnlyList<Slot> slots;
@@ -78,12 +80,12 @@ public sealed class FigureLook
 
     public string Name { get; }
 
-    /// <summary>Whether its trim is only light, as on hair.</summary>
+    /// <summary>Whether the trim consists only of highlights, as on hair.</summary>
     public bool Shines => slots.Any(static slot => slot.Sprite is { Shines: true });
 
     public bool HasShadow => slots.Any(static slot => slot.Lift > 0 && slot.Sprite != null);
 
-    /// <summary>What takes the part's tint, or all of it where nothing does.</summary>
+    /// <summary>Draws the areas that get the part's tint. If there are none, draws everything.</summary>
     public void Draw(SKCanvas canvas)
     {
         foreach (var slot in slots)
@@ -97,7 +99,7 @@ public sealed class FigureLook
             }
     }
 
-    /// <summary>What lies on the tinted part in its own colors.</summary>
+    /// <summary>Draws the areas above the tinted ones, which keep their own colors.</summary>
     public void DrawTrim(SKCanvas canvas)
     {
         foreach (var slot in slots)

@@ -3,36 +3,38 @@ using SkiaSharp;
 
 namespace Casolet.Figures;
 
-/// <summary>One part of a skeleton: pieces laid on each other, lit together, made into a sprite.</summary>
+/// <summary>A part of a figure. Its pieces lie on each other, are lit together and become one sprite.</summary>
 sealed class Part
 {
-    /// <summary>Samples per unit. A sprite has half as many pixels, twice those of the screen.</summary>
+    /// <summary>Default number of samples per unit. A sprite has half as many pixels per unit, which is twice the resolution of the screen.</summary>
     public static float Usual = 4;
 
-    // Each thread has its own, since the build draws many pictures at once.
+    // The number of samples per unit, set by Sampled. Each thread has its own value, because several images are drawn simultaneously.
     [ThreadStatic]
     static float wanted;
 
-    // All of a part is sampled alike, on whatever threads it is lit.
+    // Stored when the part is created, because other threads render it later.
     readonly float density = wanted > 0 ? wanted : Usual;
 
-    // From the viewer's upper left, as in the rooms. x right, y down, z towards the viewer.
+    // Direction to the light at the viewer's upper left, as in the rooms. x points right, y down, and z towards the viewer.
     static readonly Vector3 sun = Vector3.Normalize(new(-.42f, -.60f, .80f));
     static readonly Vector3 halfway = Vector3.Normalize(sun + Vector3.UnitZ);
 
     readonly List<Piece> pieces = [];
 
-    // Of each piece, while they are lit: asking the library for every sample would take longer than the light.
+    // The pixels of each piece's print, during rendering. Requesting them from the library for every sample would be slow.
     (nint Pixels, int Row)[] prints = [];
 
-    /// <summary>Between these heights the part fades in, so that no seam shows at a joint.</summary>
+    /// <summary>
+    /// The y coordinate where the part starts to fade in, so that joints have no visible seam. It is opaque from <see cref="FadeTo"/> on.
+    /// </summary>
     public float? FadeFrom { get; init; }
     public float FadeTo { get; init; }
 
-    /// <summary>What lies deep behind the rest gets less light.</summary>
+    /// <summary>Color factor for parts that are far behind the others and get less light.</summary>
     public Vector3 Dim { get; init; } = Vector3.One;
 
-    /// <summary>Parts that are begun on this thread take so many samples until this is disposed.</summary>
+    /// <summary>Sets the number of samples per unit for parts that this thread creates, until the result is disposed.</summary>
     public static Sampling Sampled(float density)
     {
         var before = wanted;
@@ -50,7 +52,7 @@ sealed class Part
     public Piece Band(float depth, Clay surface, params (float X, float Y, float Width)[] points) =>
         Add(Piece.Band(Spine.Through(points), depth, surface, density));
 
-    /// <summary>A lock of hair: full near the root, running out into a point.</summary>
+    /// <summary>Adds a lock of hair that is wide near the root and ends in a point.</summary>
     public Piece Lock(float width, int strands, float swing, params (float X, float Y)[] points) => Lock(width, strands, swing, .3f, 2.4f, points);
 
     public Piece Lock(float width, int strands, float swing, float root, float full, params (float X, float Y)[] points)
@@ -70,7 +72,7 @@ sealed class Part
 
     public Sprite Render()
     {
-        // Room around the pieces, and whole sprite pixels.
+        // Leave some space around the pieces, and round to whole pixels of the sprite.
         int left = pieces.Min(p => p.Left) - 4 & ~1, top = pieces.Min(p => p.Top) - 4 & ~1;
         int width = (pieces.Max(p => p.Left + p.Width) - left + 5) & ~1, height = (pieces.Max(p => p.Top + p.Height) - top + 5) & ~1;
 
@@ -89,7 +91,7 @@ sealed class Part
         {
             for (var x = 0; x < width; x += 2)
             {
-                // Four samples share their shadow where they lie on one piece.
+                // The four samples of a pixel share one shadow value if they belong to the same piece.
                 (int Owner, float Shadow, float Open) shared = default;
                 for (var corner = 0; corner < 4; corner++)
                 {
@@ -153,12 +155,12 @@ sealed class Part
             shine += surface.Strand * Strand(piece, at, normal) * (.2f + .8f * shadow) * open;
         var glow = new Vector3(1, .965f, .90f) * shine;
 
-        // The print keeps its own color; the rest is white below, to be tinted, or the surface's own.
+        // Prints keep their own color. Otherwise, the sprite is white where it will be tinted, and has the surface's color elsewhere.
         var print = piece.Print == null ? Vector4.Zero : PrintAt(prints[owner - 1], at % piece.Width, at / piece.Width);
         var ink = new Vector3(print.X, print.Y, print.Z);
         if (surface.Soaks)
         {
-            // Skin shines in its own color, hair in a lighter one.
+            // Highlights on skin get the color of the skin. Those on hair are stored separately, because they are lighter than the hair.
             var isHair = surface.Strand > 0;
             below = new((shade * (1 - print.W) + ink + (isHair ? default : glow)) * Dim, 1);
             above = isHair ? new(glow, 0) : default;
@@ -185,7 +187,7 @@ sealed class Part
         return new Vector4(p[0], p[1], p[2], p[3]) / 255;
     }
 
-    // 2 x 2 samples make a pixel. Light without cover adds itself to what is behind: that is how shine lies on a tinted part.
+    // Combines 2 x 2 samples into a pixel. Light with an alpha of 0 is added to the colors behind it, as highlights on tinted parts need.
     static unsafe SKImage Picture(Vector4[] samples, int width, int height)
     {
         var bitmap = new SKBitmap(new SKImageInfo(width / 2, height / 2, SKColorType.Rgba8888, SKAlphaType.Premul));

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Casolet.Figures;
 
-/// <summary>The color of a printed cloth at a place, with its strength as W.</summary>
+/// <summary>Returns the color of printed cloth at a position. W is the strength of the print.</summary>
 delegate Vector4 Pattern(float u, float v);
 
 static class Patterns
@@ -33,7 +33,7 @@ static class Patterns
         return Ink(dark, bands * .3f);
     };
 
-    /// <summary>Small flowers with five petals, each turned a little.</summary>
+    /// <summary>Small flowers with five petals, each rotated differently.</summary>
     public static Pattern Flowers(uint petal, uint heart, float apart, float size) => (u, v) =>
     {
         var row = MathF.Floor(v / apart);
@@ -73,7 +73,7 @@ static class Patterns
         return lx * lx / (size * size * .30f) + ly * ly / (size * size * .07f) < 1 ? Ink(leaf) : default;
     };
 
-    /// <summary>The first pattern that has something there.</summary>
+    /// <summary>Combines several patterns. At each position, the first pattern that has a color there is used.</summary>
     public static Pattern Over(params Pattern[] patterns) => (u, v) =>
     {
         foreach (var pattern in patterns)
@@ -82,7 +82,7 @@ static class Patterns
         return default;
     };
 
-    /// <summary>A pattern within these heights only.</summary>
+    /// <summary>Limits a pattern to a range of v coordinates.</summary>
     public static Pattern Within(float from, float to, Pattern pattern) => (u, v) => v >= from && v < to ? pattern(u, v) : default;
 
     public static Vector4 Flower(float x, float y, float size, float turn, uint petal, uint heart)
@@ -94,7 +94,7 @@ static class Patterns
         return r < edge ? Ink(petal) : default;
     }
 
-    // The place from the middle of its cell; every other row is set off by half a cell.
+    // Returns the position relative to the center of its grid cell. Every other row is shifted by half a cell.
     static (float X, float Y) InGrid(float u, float v, float apart)
     {
         var row = MathF.Floor(v / apart);

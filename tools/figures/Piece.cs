@@ -3,12 +3,12 @@ using SkiaSharp;
 
 namespace Casolet.Figures;
 
-/// <summary>One solid of a part: an outline with heights towards the viewer, a surface, and what is printed on it.</summary>
+/// <summary>A solid piece of a part: an outline with heights towards the viewer, a material and a print.</summary>
 sealed class Piece
 {
     public readonly int Left, Top, Width, Height;
-    public readonly float[] Z; // not a number outside the outline
-    public Vector3[]? Flow; // the way hair runs, and a number that differs from hair to hair
+    public readonly float[] Z; // NaN outside the outline
+    public Vector3[]? Flow; // x and y: direction of the hair; z: a random value that differs between hairs
     public Clay Surface;
     public bool Clings;
     public SKBitmap? Print;
@@ -29,7 +29,7 @@ sealed class Piece
         Array.Fill(Z, float.NaN);
     }
 
-    /// <summary>A cushion with this outline. Depth 1 is as deep as it is round.</summary>
+    /// <summary>Creates a piece that is curved like a cushion. With a depth of 1, a circle becomes a half ball.</summary>
     public static Piece Cushion(SKPath outline, float depth, Clay surface, float density)
     {
         var piece = new Piece(outline.TightBounds, density, surface);
@@ -43,7 +43,7 @@ sealed class Piece
         return piece;
     }
 
-    /// <summary>A band along a line: limbs, ribbons, straps.</summary>
+    /// <summary>Creates a band along a line, for example a limb, a ribbon or a strap.</summary>
     public static Piece Band(Spine line, float depth, Clay surface, float density)
     {
         var piece = new Piece(line.Bounds, density, surface);
@@ -51,7 +51,7 @@ sealed class Piece
         return piece;
     }
 
-    /// <summary>A band with grooves along it, that swings to and from the viewer, darker at the root and lighter at the tip.</summary>
+    /// <summary>Creates a lock of hair: a wavy band with grooves, darker at the root and lighter at the tip.</summary>
     public static Piece Lock(Spine line, float depth, Clay surface, float density, int strands, float swing)
     {
         var piece = new Piece(line.Bounds, density, surface);
@@ -85,7 +85,7 @@ sealed class Piece
         Raster.Smooth(Z, Width, Height, (int)(density * .5f));
     }
 
-    /// <summary>Lightens and darkens: a print of white, or of a warm dark.</summary>
+    /// <summary>Lightens areas with positive values and darkens those with negative values.</summary>
     unsafe void Tone(float[] tone)
     {
         Paint(_ => { });
@@ -103,7 +103,7 @@ sealed class Piece
             }
     }
 
-    /// <summary>A free form: gives the height at a point, or not a number outside.</summary>
+    /// <summary>Creates a piece of any shape. <paramref name="height"/> returns the height at a point, or NaN outside the piece.</summary>
     public static Piece Form(SKRect bounds, Func<float, float, float> height, Clay surface, float density)
     {
         var piece = new Piece(bounds, density, surface);
@@ -115,7 +115,7 @@ sealed class Piece
         return piece;
     }
 
-    /// <summary>Adds heights of the ground it lies on.</summary>
+    /// <summary>Raises the piece by the heights of the surface below it.</summary>
     public Piece Over(Func<float, float, float> ground)
     {
         Parallel.For(0, Height, y =>
@@ -133,14 +133,14 @@ sealed class Piece
         return this;
     }
 
-    /// <summary>Lies on whatever is below it and follows its form.</summary>
+    /// <summary>Makes the piece follow the shape of the pieces below it. It is cut off where there are none.</summary>
     public Piece Cling(float lift = 0)
     {
         Clings = true;
         return Lift(lift);
     }
 
-    /// <summary>Cuts this shape out of it.</summary>
+    /// <summary>Cuts a shape out of the piece.</summary>
     public Piece Without(SKPath hole)
     {
         using var paint = new SKPaint();
@@ -151,7 +151,7 @@ sealed class Piece
         return this;
     }
 
-    /// <summary>Presses lines into it (or out of it, with a negative depth).</summary>
+    /// <summary>Presses lines into the piece. A negative depth raises them instead.</summary>
     public Piece Crease(float width, float depth, float soft, params SKPath[] lines) => Press(depth, soft, c =>
     {
         using var pen = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = width, StrokeCap = SKStrokeCap.Round, IsAntialias = true };
@@ -168,7 +168,7 @@ sealed class Piece
         return this;
     }
 
-    /// <summary>Paints on it. On a tinted surface prints keep their own color; white with some alpha only lightens.</summary>
+    /// <summary>Prints a drawing on the piece. Prints keep their own colors on a tinted surface; translucent white only lightens it.</summary>
     public Piece Paint(Action<SKCanvas> draw)
     {
         if (Print == null)
@@ -182,7 +182,9 @@ sealed class Piece
         return this;
     }
 
-    /// <summary>Prints a pattern; the map says which place of the cloth lies at a point, so that it follows the folds.</summary>
+    /// <summary>
+    /// Prints a pattern on the piece. <paramref name="map"/> returns the position on the cloth for a point, so that the pattern follows folds.
+    /// </summary>
     public unsafe Piece Wear(Pattern pattern, Func<float, float, Vector2>? map = null)
     {
         Paint(_ => { });
@@ -205,7 +207,7 @@ sealed class Piece
         return this;
     }
 
-    /// <summary>A row of stitches, a little sunk, in this color.</summary>
+    /// <summary>Adds a line of stitches that is slightly pressed into the piece.</summary>
     public Piece Stitch(SKPath line, uint color, float length = 5, float gap = 4, float width = 1.6f)
     {
         using var dash = SKPathEffect.CreateDash([length, gap], 0);

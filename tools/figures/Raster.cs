@@ -2,11 +2,11 @@ using SkiaSharp;
 
 namespace Casolet.Figures;
 
-/// <summary>Number fields on a grid of samples.</summary>
+/// <summary>Calculations on grids of numbers.</summary>
 static class Raster
 {
-    /// <summary>Heights that turn any outline into a cushion: a circle becomes a half ball.</summary>
-    // Solves the Poisson equation, coarse grids first; the root of the solution is round at the rim and smooth inside.
+    /// <summary>Returns heights that turn any outline into a cushion. A circle becomes a half ball.</summary>
+    // Solves the Poisson equation, starting with coarse grids. The square root of the solution is round at the edge and smooth inside.
     public static float[] Inflate(bool[] inside, int width, int height)
     {
         var field = Relax(inside, width, height);
@@ -64,7 +64,7 @@ static class Raster
         return field;
     }
 
-    /// <summary>For work that is done again and again: sharing out a small grid takes longer than the work itself.</summary>
+    /// <summary>Runs an action for each row. Small grids aren't worth the overhead of several threads.</summary>
     static void Rows(int width, int height, Action<int> work)
     {
         const int large = 1 << 14;
@@ -85,7 +85,7 @@ static class Raster
              + (field[y1 * width + x0] * (1 - fx) + field[y1 * width + x1] * fx) * fy;
     }
 
-    /// <summary>Three box blurs, close to a bell curve of this radius in samples.</summary>
+    /// <summary>Blurs with a box three times, which is close to a Gaussian blur. The radius is in samples.</summary>
     public static void Blur(float[] field, int width, int height, float radius)
     {
         var r = Math.Max(1, (int)MathF.Round(radius));
@@ -109,7 +109,7 @@ static class Raster
         }
     }
 
-    /// <summary>A small blur that leaves out what is not a number, and leaves it so.</summary>
+    /// <summary>Blurs slightly. NaN values don't affect others and remain NaN.</summary>
     public static void Smooth(float[] field, int width, int height, int r)
     {
         if (r < 1)
@@ -143,7 +143,7 @@ static class Raster
         }
     }
 
-    /// <summary>How much of each sample a drawing covers.</summary>
+    /// <summary>Returns how much of each sample a drawing covers, from 0 to 1.</summary>
     public static unsafe float[] Cover(int width, int height, SKMatrix toSamples, Action<SKCanvas> draw)
     {
         using var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Alpha8));

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Casolet.Figures;
 
-/// <summary>The heights of a whole part, and what light finds its way to them.</summary>
+/// <summary>The heights of a whole part. Calculates normals and shadows from them.</summary>
 sealed class Relief(int width, int height, float density, float[] z, short[] owner)
 {
     public Vector3 Normal(int i) => Vector3.Normalize(new(-Slope(i, 1) * density, -Slope(i, width) * density, 1));
 
-    // Of both sides the gentler slope, and none across the border of two pieces.
+    // Returns the average slope to both neighbors, or the smaller one if they differ a lot. Neighbors on other pieces are ignored.
     float Slope(int i, int step)
     {
         bool before = i >= step && owner[i - step] == owner[i], after = i + step < z.Length && owner[i + step] == owner[i];
@@ -17,10 +17,10 @@ sealed class Relief(int width, int height, float density, float[] z, short[] own
         return MathF.Abs(a - b) * density < 1.5f ? (a + b) / 2 : MathF.Abs(a) < MathF.Abs(b) ? a : b;
     }
 
-    // Rays start a little differently in neighbouring samples; a pixel of the screen takes the mean.
+    // Varies the start of the rays between adjacent samples. Each pixel of the screen shows the average, so shadows have no visible steps.
     static float Jitter(int x, int y) => ((x >> 1 & 1) * 2 + (y >> 1 & 1) * 3 + (x >> 2 & 1)) % 4 / 4f;
 
-    /// <summary>How much of the sun comes here, 0 to 1; softer the farther away its obstacle is.</summary>
+    /// <summary>Returns how much sunlight reaches a sample, from 0 to 1. Shadows of distant obstacles are softer.</summary>
     public float Shadow(int x, int y, Vector3 sun)
     {
         var turn = Jitter(x, y);
@@ -38,7 +38,7 @@ sealed class Relief(int width, int height, float density, float[] z, short[] own
         return lit;
     }
 
-    /// <summary>How much of the sky is seen from here, 0 to 1.</summary>
+    /// <summary>Returns how much of the sky is visible from a sample, from 0 to 1.</summary>
     public float Open(int x, int y, Vector3 normal)
     {
         var turn = Jitter(x, y);

@@ -3,12 +3,12 @@ using SkiaSharp;
 
 namespace Casolet.Figures;
 
-/// <summary>The middle line of a band, in short steps that know their width.</summary>
+/// <summary>The center line of a band, divided into short segments. Each joint has its own width.</summary>
 sealed class Spine
 {
     public readonly record struct Hit(float Along, float Across, float Width, Vector2 Direction);
 
-    // A point of the line, the way the line runs there, its width and its share of the length.
+    // A point of the line with its direction, its width, and its distance from the start as a share of the length.
     readonly record struct Joint(Vector2 At, Vector2 Way, float Width, float Along);
 
     readonly Joint[] joints;
@@ -24,7 +24,7 @@ sealed class Spine
 
     public static Spine Through((float X, float Y, float Width)[] points)
     {
-        // Where along the line each given point lies, so that widths keep to their points.
+        // Find the distance of each given point from the start, so that the widths apply at the right places.
         var at = new float[points.Length];
         for (var i = 1; i < points.Length; i++)
         {
@@ -66,7 +66,7 @@ sealed class Spine
         return a + .5f * f * (b - before + f * (2 * before - 5 * a + 4 * b - after + f * (3 * (a - b) + after - before)));
     }
 
-    /// <summary>The steps that can reach this height, by their first joint.</summary>
+    /// <summary>Finds the segments that may cover a y coordinate. Writes the indices of their first joints and returns their number.</summary>
     public int Near(float y, Span<int> found)
     {
         var count = 0;
@@ -90,7 +90,7 @@ sealed class Spine
         {
             ref readonly var a = ref joints[i];
             ref readonly var b = ref joints[i + 1];
-            // Between the lines across both joints: so one step goes over into the next without a rib.
+            // A segment covers the area between the perpendiculars at its joints, so that no edge is visible between segments.
             float past = Vector2.Dot(p - a.At, a.Way), left = Vector2.Dot(b.At - p, b.Way);
             if (past < 0 && i > 0 || left < 0 && i < joints.Length - 2)
                 continue;

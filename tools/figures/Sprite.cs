@@ -2,15 +2,15 @@ using SkiaSharp;
 
 namespace Casolet.Figures;
 
-/// <summary>A finished part: a white picture that takes a color, and above it what keeps its own.</summary>
-/// <param name="Shines">The upper picture is nothing but light.</param>
+/// <summary>A rendered part of a figure: a white image that gets a tint, and above it an image that keeps its own colors.</summary>
+/// <param name="Shines">Whether the upper image contains only highlights.</param>
 sealed record Sprite(SKImage? Below, SKImage Above, float Left, float Top, float PixelsPerUnit, bool Shines = false)
 {
     static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
     public SKRect Bounds => SKRect.Create(Left, Top, Above.Width / PixelsPerUnit, Above.Height / PixelsPerUnit);
 
-    /// <summary>The lower picture takes the tint, the upper one the color of its shine: white, or a share of the tint for dark hair.</summary>
+    /// <summary>Draws both images. <paramref name="shine"/> is the color of the upper one: white, or less for highlights on dark hair.</summary>
     public void Draw(SKCanvas canvas, SKColor tint, SKColor shine)
     {
         if (Below != null)
@@ -18,7 +18,7 @@ sealed record Sprite(SKImage? Below, SKImage Above, float Left, float Top, float
         Draw(canvas, Above, shine);
     }
 
-    /// <summary>Dyed for good: one picture instead of two.</summary>
+    /// <summary>Returns the sprite with a permanent tint, as one image instead of two.</summary>
     public Sprite Fixed(uint tint)
     {
         if (Below == null)
@@ -30,7 +30,7 @@ sealed record Sprite(SKImage? Below, SKImage Above, float Left, float Top, float
         return new(null, surface.Snapshot(), Left, Top, PixelsPerUnit);
     }
 
-    /// <summary>White, where a tint will come; else all there is.</summary>
+    /// <summary>Draws the white image that gets the tint. If there is none, draws the whole sprite.</summary>
     public void DrawBelow(SKCanvas canvas) => Draw(canvas, Below ?? Above, SKColors.White);
 
     public void DrawAbove(SKCanvas canvas) => Draw(canvas, Above, SKColors.White);
@@ -42,11 +42,11 @@ sealed record Sprite(SKImage? Below, SKImage Above, float Left, float Top, float
         canvas.DrawImage(image, Bounds, smooth, paint);
     }
 
-    /// <summary>The soft shadow of a part of a figure that stands off by this much.</summary>
+    /// <summary>Draws the soft shadow of a part. <paramref name="lift"/> is the distance to what is behind it.</summary>
     public void Shade(SKCanvas canvas, float lift, SKBlendMode blend) =>
         Shade(canvas, lift * .35f, lift, lift * .75f, new SKColor(0x4A8E3A42), blend);
 
-    /// <summary>The soft shadow that it throws on what is already drawn, and only on that.</summary>
+    /// <summary>Draws a soft shadow. By default, it only falls on what is already drawn.</summary>
     public void Shade(SKCanvas canvas, float dx, float dy, float blur, SKColor color, SKBlendMode blend = SKBlendMode.SrcATop)
     {
         using var dark = SKColorFilter.CreateBlendMode(color, SKBlendMode.SrcIn);

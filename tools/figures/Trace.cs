@@ -3,14 +3,14 @@ using SkiaSharp;
 
 namespace Casolet.Figures;
 
-/// <summary>Smooth lines through points. A point given twice is a corner.</summary>
+/// <summary>Creates smooth lines through points. A point that is given twice becomes a corner.</summary>
 static class Trace
 {
     public static SKPath Closed(params (float X, float Y)[] points) => Path(points, closed: true);
 
     public static SKPath Open(params (float X, float Y)[] points) => Path(points, closed: false);
 
-    /// <summary>A closed outline that is the same left and right of x = 0; the points run down its right half.</summary>
+    /// <summary>Creates a closed outline that is symmetrical about x = 0. The points describe its right half, from top to bottom.</summary>
     public static SKPath Mirrored(params (float X, float Y)[] right)
     {
         var all = new List<(float X, float Y)>(right);
@@ -49,7 +49,7 @@ static class Trace
         return path;
     }
 
-    // Centripetal, so that unevenly spaced points make no loops.
+    // A centripetal spline, which doesn't form loops between unevenly spaced points.
     static (Vector2, Vector2) Handles(Vector2 before, Vector2 from, Vector2 to, Vector2 after)
     {
         float d1 = Vector2.Distance(before, from), d2 = Vector2.Distance(from, to), d3 = Vector2.Distance(to, after);

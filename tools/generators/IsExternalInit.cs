@@ -1,4 +1,4 @@
 namespace System.Runtime.CompilerServices;
 
-// The compiler asks for this type when a record is declared, and netstandard2.0 lacks it.
+// The compiler needs this type for records, and netstandard2.0 doesn't contain it.
 static class IsExternalInit;

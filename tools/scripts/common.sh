@@ -1,8 +1,8 @@
-# What ./play, ./test and .ci/run share. Works from the repository's folder.
+# Functions for ./play, ./test and .ci/run. The current folder must be that of the repository.
 
 say() { printf '%s\n' "$*" >&2; }
 
-# need PACKAGE TEST...: installs Debian's package where the test fails and we may.
+# need PACKAGE TEST...: adds a Debian package to the list for install_missing if the test command fails.
 missing=()
 need() {
     local package=$1
@@ -10,7 +10,7 @@ need() {
     "$@" >/dev/null 2>&1 || missing+=("$package")
 }
 
-# Only root's PATH leads to ldconfig everywhere.
+# On some systems, ldconfig is only in root's PATH.
 has_library() { PATH=$PATH:/usr/sbin:/sbin ldconfig -p | grep -q "$1"; }
 
 install_missing() {
@@ -34,7 +34,7 @@ need_dotnet() {
     exit 1
 }
 
-# The folder of the newest .NET runtime with which the program can run.
+# Prints the folder of the newest installed .NET 10 runtime.
 find_runtime() { dotnet --list-runtimes | sed -n 's|^Microsoft.NETCore.App \(10\.[^ ]*\) \[\(.*\)\]$|\2/\1|p' | tail -n 1; }
 
 need_window_packages() {
@@ -50,7 +50,7 @@ need_window_packages() {
     need libxkbcommon0 has_library libxkbcommon.so.0
 }
 
-# Fonts come from packages, at pinned versions.
+# Whether the fonts are installed in the versions of the lock file. They are npm packages.
 has_fonts() { cmp -s content/fonts/package-lock.json content/fonts/node_modules/.fetched; }
 
 need_npm() { has_fonts || need npm command -v npm; }
@@ -64,53 +64,53 @@ fetch_fonts() {
     cp content/fonts/package-lock.json content/fonts/node_modules/.fetched
 }
 
-# The game, and all that program and tools share with it. What the program says in trouble is built into it.
+# The sources of the game, and of everything that the tools also use. Locale.trouble.txt contains error messages that are compiled into the program.
 libraries=(engine game launcher library content/tables/Locale.trouble.txt Directory.Build.props Directory.Build.targets Directory.Packages.props)
 
-# What the content build reads while it runs: a word changed there needs no compiler.
+# Files that the content build reads at runtime. After changes there, nothing has to be compiled.
 written='content/(tables|pages|blueprints|common|resources|launch|fonts|rendered)'
 
-# The program, and the one that makes its content, as far as their own sources have changed.
+# Compiles the game and the content build if their sources have changed.
 compile() {
     is_current compiled "${libraries[@]}" services && is_current compiled -v "$written" content tools && return
     dotnet build tools/build -v q --nologo -clp:NoSummary && stamp compiled
 }
 
-# The rest of the content is made from its sources.
+# Creates the game's content from its sources.
 build_content() {
     fetch_fonts
     dotnet artifacts/bin/Casolet.Build/debug/Casolet.Build.dll
 }
 
-# Stamps have the time at which a build began: what changes meanwhile is built the next time.
+# Stores the start time of a build for its stamps, so that files that change during the build are built again the next time.
 begin() {
     mkdir -p artifacts/stamps
-    # A build that a power cut has ended leaves empty files, and the next one would take them for whole.
+    # A power failure during a build can leave empty files, which the next build would use.
     find artifacts/bin artifacts/obj -type f -empty -delete 2>/dev/null
     touch artifacts/stamps/begun
 }
 
-# After a power cut, no stamp may stand beside files that were never written.
+# Write all files to disk first. Otherwise, the stamp could survive a power failure while the files are lost.
 stamp() {
     sync -f artifacts 2>/dev/null
     touch -r artifacts/stamps/begun "artifacts/stamps/$1"
 }
 
-# is_current STAMP [-v PATTERN] FOLDER...: whether nothing in the folders, except for what has the pattern, is newer than the stamp.
+# is_current STAMP [-v PATTERN] FOLDER...: whether no file in the folders is newer than the stamp. Ignores paths that match PATTERN.
 is_current() {
     local stamp=artifacts/stamps/$1 without='^$'
     shift
     [ "$1" = -v ] && without=$2 && shift 2
-    # Fetching fonts changes their folder.
+    # Installing the fonts changes their folder, so its own time is ignored.
     [ -e "$stamp" ] && [ -z "$(find "$@" -newer "$stamp" ! -path content/fonts ! -path '*/node_modules*' | grep -vE "$without" | head -n 1)" ]
 }
 
-# Gives programs a screen: the one that is there, or a virtual one that ends with the script.
+# Starts a virtual screen if there is no real one. It ends with the script.
 with_screen() {
     [ -n "${DISPLAY:-}${WAYLAND_DISPLAY:-}" ] && return
     local answer
     answer=$(mktemp)
-    # Else it begins anew when the last program leaves, and refuses whoever comes just then.
+    # Without -noreset, the server restarts when the last program disconnects, and refuses connections during that time.
     Xvfb -displayfd 3 -screen 0 1080x1920x24 -nolisten tcp -noreset 3>"$answer" >/dev/null 2>&1 &
     screen=$!
     trap 'kill $screen 2>/dev/null' EXIT

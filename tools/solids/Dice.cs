@@ -1,6 +1,6 @@
 namespace Casolet.Solids;
 
-/// <summary>Six evenly spread numbers from 0 to 1 for one ray; they repeat exactly from run to run.</summary>
+/// <summary>Six random numbers from 0 to 1 for one ray. They are evenly distributed and the same in every run.</summary>
 readonly record struct Dice(float A, float B, float C, float D, float E, float F)
 {
     public Dice Next() => new(F, E, Wrap(A + .37f), Wrap(B + .61f), Wrap(C + .17f), Wrap(D + .83f));
@@ -8,10 +8,10 @@ readonly record struct Dice(float A, float B, float C, float D, float E, float F
     static float Wrap(float x) => x - MathF.Floor(x);
 }
 
-/// <summary>The dice of all rays of one pixel.</summary>
+/// <summary>The random numbers for all rays of one pixel.</summary>
 readonly struct Cup
 {
-    // Powers of the root of x^7 = x + 1 fill six dimensions with the fewest gaps.
+    // The steps of a low-discrepancy sequence in six dimensions are the powers of 1/g, where g solves x^7 = x + 1.
     const double Step = 1 / 1.1127756842787055;
     static readonly double[] steps = [.. Enumerable.Range(1, 6).Select(i => Math.Pow(Step, i))];
 

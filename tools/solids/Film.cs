@@ -3,20 +3,20 @@ using SkiaSharp;
 
 namespace Casolet.Solids;
 
-/// <summary>What the rays of one pixel saw, on average.</summary>
+/// <summary>The average result of the rays of one pixel: surface color, received light, normal, variance of the light, and coverage.</summary>
 readonly record struct Seen(Vector3 Color, Vector3 Light, Vector3 Normal, float Grain, float Cover);
 
-/// <summary>Turns gathered light into pixels.</summary>
+/// <summary>Removes noise from the rendered light and converts it to pixels.</summary>
 static class Film
 {
-    /// <summary>How much colors are strengthened in the end: bounced light pales them.</summary>
+    /// <summary>How much the saturation is increased at the end. Indirect light makes colors paler.</summary>
     const float Vivid = .12f;
 
     public static SKBitmap Develop(Seen[] film, SKSizeI size)
     {
         var grain = Grain(film, size);
         var light = Settled(film, size);
-        // Each round looks further and is pickier.
+        // Reduce noise in three passes. Each has a larger radius, and only averages pixels that are more similar.
         light = Share(film, light, grain, size, step: 1, trust: 4);
         light = Share(film, light, grain, size, step: 2, trust: 1.5f);
         light = Share(film, light, grain, size, step: 4, trust: .5f);
@@ -33,8 +33,8 @@ static class Film
     }
 
     /// <summary>
-    /// A pixel that is brighter or darker than all but one of the neighbours that lie the same way had bad luck with its
-    /// rays; it comes as close to them as the next of them.
+    /// Removes outliers: limits the brightness of each pixel to the range of its neighbors with
+    /// a similar normal, without the darkest and the brightest of them.
     /// </summary>
     static Vector3[] Settled(Seen[] film, SKSizeI size)
     {
@@ -64,8 +64,8 @@ static class Film
     }
 
     /// <summary>
-    /// A few rays leave grain in the shade. Neighbours that lie the same way and are lit alike, within that
-    /// grain, share their light; colors and edges stay as sharp as they were seen.
+    /// Reduces noise by averaging the light of nearby pixels. Only pixels with a similar
+    /// normal and similar light count, so that colors and edges stay sharp.
     /// </summary>
     static Vector3[] Share(Seen[] film, Vector3[] light, float[] grain, SKSizeI size, int step, float trust)
     {
@@ -99,7 +99,7 @@ static class Film
         return shared;
     }
 
-    /// <summary>A dark pixel whose few rays all went astray doesn't know how wrong it is; its neighbours do.</summary>
+    /// <summary>Averages the variance over adjacent pixels. If all rays of a pixel miss the light, its own variance is too low.</summary>
     static float[] Grain(Seen[] film, SKSizeI size)
     {
         var mean = new float[film.Length];
@@ -132,7 +132,9 @@ static class Film
         at[3] = (byte)(cover * 255 + .5f);
     }
 
-    /// <summary>Straight up to the middle, then bending gently towards white: sunlit cream never burns out.</summary>
+    /// <summary>
+    /// Converts linear light to a color value. Light above 0.5 is compressed towards white, so that bright areas aren't overexposed.
+    /// </summary>
     static float Shown(float light)
     {
         const float knee = .5f;

@@ -1,6 +1,6 @@
 namespace Casolet.Solids;
 
-/// <summary>What a model stands on or hangs from, and so where its shadow falls.</summary>
+/// <summary>The surfaces that receive the shadow of a model.</summary>
 [Flags]
 public enum Grounds
 {

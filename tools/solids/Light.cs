@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Casolet.Solids;
 
-/// <summary>One warm sun from the left and a wide pale sky. Everything that shares a room shares this.</summary>
+/// <summary>The light of a scene: a warm sun from the left, a pale sky and a weak fill light. Everything in a room uses the same light.</summary>
 public sealed record Light(Vector3 Sun)
 {
     public Vector3 SunColor { get; init; } = new Vector3(1f, .91f, .79f) * 1.15f;
@@ -11,7 +11,7 @@ public sealed record Light(Vector3 Sun)
     public Vector3 Horizon { get; init; } = new Vector3(1f, .93f, .88f) * .56f;
     public Vector3 Ground { get; init; } = new Vector3(.95f, .78f, .66f) * .40f;
 
-    /// <summary>A wide, weak lamp on the side that the sun leaves out, so that its shade stays a color.</summary>
+    /// <summary>Direction to the fill light, a wide and weak lamp opposite the sun. With it, shaded sides keep their color.</summary>
     public Vector3 Fill { get; init; } = Vector3.Normalize(new(1, .2f, .45f));
     public Vector3 FillColor { get; init; } = new Vector3(1f, .90f, .86f) * .62f;
 

@@ -3,9 +3,8 @@ using System.Numerics;
 namespace Casolet.Solids;
 
 /// <summary>
-/// A closed line in the plane and the distance to it. The distances are worked out once, on a grid:
-/// a leaf with forty corners then costs a ray no more than a circle. Most models are described without being drawn, so
-/// only what somebody asks for is worked out.
+/// A closed polygon that returns the signed distance to its edge. Distances are interpolated in a grid, so that polygons with
+/// many corners are as fast as circles. The grid is filled on demand, because most models are never drawn.
 /// </summary>
 public sealed class Outline
 {
@@ -36,7 +35,7 @@ public sealed class Outline
         int x = Math.Min((int)at.X, Cells - 1), y = Math.Min((int)at.Y, Cells - 1), i = y * (Cells + 1) + x;
         float fx = at.X - x, fy = at.Y - y;
         var near = Between(i, fx, fy);
-        // One unknown corner makes all unknown.
+        // NaN means that at least one corner of this cell hasn't been computed.
         if (float.IsNaN(near))
         {
             Measure(x, y);
@@ -48,7 +47,7 @@ public sealed class Outline
     float Between(int i, float fx, float fy) =>
         (grid[i] * (1 - fx) + grid[i + 1] * fx) * (1 - fy) + (grid[i + Cells + 1] * (1 - fx) + grid[i + Cells + 2] * fx) * fy;
 
-    /// <summary>The four corners of a cell. Rays of other threads may do the same at the same time, with the same result.</summary>
+    /// <summary>Computes the distances for the four corners of a cell. Several threads may do this simultaneously, with the same result.</summary>
     void Measure(int x, int y)
     {
         for (var j = y; j <= y + 1; j++)

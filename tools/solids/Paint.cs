@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Casolet.Solids;
 
-/// <summary>Colors and the noise that patterns are made of.</summary>
+/// <summary>Color conversions, and noise functions for patterns.</summary>
 public static class Paint
 {
     static readonly float[] linear = [.. Enumerable.Range(0, 256).Select(static shown => Linear(shown / 255f))];
@@ -19,7 +19,7 @@ public static class Paint
         return x * x * (3 - 2 * x);
     }
 
-    /// <summary>A number from 0 to 1 that is always the same for the same cell.</summary>
+    /// <summary>Returns a pseudorandom number from 0 to 1. It is always the same for the same arguments.</summary>
     public static float Dice(int x, int y, int z = 0)
     {
         var h = (uint)x * 374761393u + (uint)y * 668265263u + (uint)z * 2246822519u;
@@ -28,7 +28,7 @@ public static class Paint
         return ((h ^ h >> 16) & 0xFFFFFF) / 16777216f;
     }
 
-    /// <summary>Smooth noise from 0 to 1, one wave per unit.</summary>
+    /// <summary>Returns smooth noise from 0 to 1, interpolated between one random value per unit.</summary>
     public static float Noise(Vector3 p)
     {
         int x = (int)MathF.Floor(p.X), y = (int)MathF.Floor(p.Y), z = (int)MathF.Floor(p.Z);

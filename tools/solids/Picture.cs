@@ -3,23 +3,23 @@ using SkiaSharp;
 
 namespace Casolet.Solids;
 
-/// <summary>A picture and the pixel of it, from its upper left corner, at which the model's zero point lies.</summary>
+/// <summary>A rendered image. <c>Origin</c> is the pixel that shows the model's origin, counted from the upper left corner.</summary>
 public sealed record Picture(SKBitmap Bitmap, SKPoint Origin)
 {
-    /// <summary>With the model's zero point at the canvas's.</summary>
+    /// <summary>Draws the image so that the model's origin is at the origin of the canvas.</summary>
     public void Draw(SKCanvas canvas, SKPaint? through = null) => canvas.DrawBitmap(Bitmap, -Origin.X, -Origin.Y, SKSamplingOptions.Default, through);
 
-    /// <summary>The same for a shadow, which is half as fine as its picture.</summary>
+    /// <summary>Draws a shadow at twice its size, because shadows have half the resolution of their pictures.</summary>
     public void DrawAsShadow(SKCanvas canvas, SKPaint? through = null) => canvas.DrawBitmap(Bitmap,
         SKRect.Create(-Origin.X * 2, -Origin.Y * 2, Bitmap.Width * 2, Bitmap.Height * 2), new SKSamplingOptions(SKCubicResampler.Mitchell), through);
 
-    /// <summary>Without the empty rim.</summary>
+    /// <summary>Returns the picture without its transparent border.</summary>
     public Picture Trimmed(int margin = 1) => Covered(margin) is { IsEmpty: false } full ? Cut(full) : this;
 
-    /// <summary>The box around all pixels that aren't empty, with this much of their rim. Empty where all are.</summary>
+    /// <summary>Returns the bounding box of all visible pixels, enlarged by a margin. Empty if no pixel is visible.</summary>
     public SKRectI Covered(int margin)
     {
-        // Cover is the highest byte of a pixel.
+        // Alpha is the highest byte of a pixel.
         const uint faintest = 1u << 24;
         var full = new SKRectI(Bitmap.Width, Bitmap.Height, 0, 0);
         for (var y = 0; y < Bitmap.Height; y++)
@@ -37,7 +37,7 @@ public sealed record Picture(SKBitmap Bitmap, SKPoint Origin)
         return full;
     }
 
-    /// <summary>This part of it.</summary>
+    /// <summary>Returns a section of the picture. The model's origin stays at the same place of the image.</summary>
     public Picture Cut(SKRectI area)
     {
         var part = new SKBitmap(Bitmap.Info.WithSize(area.Width, area.Height));

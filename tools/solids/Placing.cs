@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Casolet.Solids;
 
-/// <summary>Where something was put, how it was turned and how large it was made; never skewed.</summary>
+/// <summary>A transform of a shape: position, rotation, uniform scale and mirroring, with the inverse matrix.</summary>
 readonly record struct Placing(Matrix4x4 Forth, Matrix4x4 Back, float Size)
 {
     public static readonly Placing None = new(Matrix4x4.Identity, Matrix4x4.Identity, 1);
@@ -21,7 +21,7 @@ readonly record struct Placing(Matrix4x4 Forth, Matrix4x4 Back, float Size)
 
     public Placing Then(Placing next) => new(Forth * next.Forth, next.Back * Back, Size * next.Size);
 
-    /// <summary>The box around a box that was put here.</summary>
+    /// <summary>Returns the bounding box of a transformed box.</summary>
     public (Vector3 Low, Vector3 High) Around(Vector3 low, Vector3 high)
     {
         var middle = Vector3.Transform((low + high) / 2, Forth);

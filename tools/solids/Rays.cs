@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Casolet.Solids;
 
-/// <summary>Directions that are spread about another one.</summary>
+/// <summary>Random directions around an axis.</summary>
 static class Rays
 {
     public static Vector3 Around(Vector3 axis, float u, float v, float spread)
@@ -13,7 +13,7 @@ static class Rays
         return Vector3.Normalize(axis + side * (r * cos) + over * (r * sin));
     }
 
-    /// <summary>As light falls on a dull surface: most from straight above.</summary>
+    /// <summary>Returns a direction with the distribution in which a matte surface receives light: mostly close to the normal.</summary>
     public static Vector3 Cosine(Vector3 normal, float u, float v)
     {
         var (side, over) = Basis(normal);

@@ -5,8 +5,8 @@ using System.Security.Cryptography;
 namespace Casolet.Solids;
 
 /// <summary>
-/// A digest of what a model is made of. Descriptions are code, so they are asked for their answers at scattered points
-/// instead of being read: a description that was only written differently keeps its pictures.
+/// Computes a digest of a model. Shapes and patterns are functions, so the digest uses their results at scattered
+/// points. If their code changes but not the results, the stored pictures remain valid.
 /// </summary>
 public sealed class Recipe
 {
@@ -58,7 +58,7 @@ public sealed class Recipe
         Note(point.Z, 128);
     }
 
-    // Rounded, since the last digits differ from one processor to the next.
+    // Rounded, because the last digits differ between processors.
     void Note(float number, float steps) => notes.Add((int)MathF.Round(number * steps));
 
     public string Digest() => Convert.ToHexStringLower(SHA256.HashData(MemoryMarshal.AsBytes(CollectionsMarshal.AsSpan(notes)))[..10]);

@@ -4,29 +4,29 @@ using SkiaSharp;
 namespace Casolet.Solids;
 
 /// <summary>
-/// Walks rays to the solids and gathers light as a camera would: sun with a soft edge, sky through every gap,
-/// one bounce from whatever stands near. That bounce is what makes the shade rosy instead of grey.
+/// Renders a model by ray marching, with soft sunlight, light from the sky and one bounce
+/// of indirect light. The indirect light gives shadows a warm color.
 /// </summary>
 public sealed class Renderer
 {
-    /// <summary>Goes up whenever the same model comes out looking different, so that kept pictures are made anew.</summary>
+    /// <summary>Increase this when the same model renders differently, so that all stored pictures are rendered again.</summary>
     public const int Version = 2;
 
     const int Margin = 3;
 
-    /// <summary>How far a shadow may reach beyond the model's own, in pixels of the picture.</summary>
+    /// <summary>Space around the projected corners of a shadow for its soft edge, in pixels.</summary>
     const int ShadowReach = 52;
 
-    /// <summary>The variance of a pixel's light below which more rays would change nothing one could see.</summary>
+    /// <summary>Variance of a pixel's light below which no more rays are needed.</summary>
     const float CleanEnough = .006f;
 
-    /// <summary>A mirror that is weaker shows the sky wherever it looks.</summary>
+    /// <summary>Strength of a reflection below which it always shows the sky. This saves a ray.</summary>
     const float Faint = .02f;
 
     static readonly Vector3 shadowInk = Paint.Rgb(0x4A2C2A);
     static readonly Vector3 floorColor = Paint.Rgb(0xE3B98C);
 
-    /// <summary>Warm, but not yellow: a shade is no lemon.</summary>
+    /// <summary>The color of lamplight: warm, but not yellow.</summary>
     public static readonly Vector3 LampLight = new(1.75f, 1.16f, .98f);
 
     readonly Scene scene;
@@ -37,12 +37,11 @@ public sealed class Renderer
     readonly Grounds grounds;
     readonly Shape[] shapes;
 
-    /// <summary>Whether lamps shine.</summary>
     public bool LampsOn { get; init; }
 
-    /// <param name="rays">For each pixel: 4 for a sketch, 12 for a finished picture.</param>
-    /// <param name="hiding">Solids that hide and shade the model without being drawn, as a face does the hair behind it.</param>
-    /// <param name="shading">Solids that only shade it, as a head does its neck.</param>
+    /// <param name="rays">Rays per pixel: 4 for a draft, 12 for a finished picture.</param>
+    /// <param name="hiding">Solids that cover and shade the model but aren't drawn, such as the face in front of hair.</param>
+    /// <param name="shading">Solids that only shade the model, such as the head above a neck.</param>
     public Renderer(IReadOnlyList<Solid> model, Camera camera, Light light, int rays, Grounds grounds = Grounds.None,
         IReadOnlyList<Solid>? hiding = null, IReadOnlyList<Solid>? shading = null)
     {
@@ -53,7 +52,7 @@ public sealed class Renderer
         (this.camera, this.light, this.rays, this.grounds) = (camera, light, rays, grounds);
     }
 
-    /// <param name="window">The part worth drawing, in pixels from the model's zero point.</param>
+    /// <param name="window">The area to draw, in pixels relative to the model's origin. Null for the whole model.</param>
     public Picture Draw(SKRectI? window = null)
     {
         var area = Area(Corners().Select(camera.Project), Margin);
@@ -62,7 +61,7 @@ public sealed class Renderer
         return new Picture(Film.Develop(Expose(area), area.Size), new(-area.Left, -area.Top)).Trimmed();
     }
 
-    /// <summary>How much light the model takes from floor and wall, as ink; half the size of the picture, since shadows are soft.</summary>
+    /// <summary>Returns the shadow on the floor and the wall. Its resolution is half that of the picture, because shadows are soft.</summary>
     public Picture Shadow()
     {
         var area = Area(Corners().SelectMany(Thrown).Select(camera.Project), ShadowReach);
@@ -82,7 +81,10 @@ public sealed class Renderer
 
     IEnumerable<Vector3> Corners() => shapes.SelectMany(s => s.Corners());
 
-    /// <summary>The shadow of a corner falls where its line to the sun meets the floor or the wall.</summary>
+    /// <summary>
+    /// Returns the points that the shadow image must include for one corner of the model: the nearest
+    /// points of floor and wall, and the points where the corner's shadow falls.
+    /// </summary>
     IEnumerable<Vector3> Thrown(Vector3 corner)
     {
         if (grounds.HasFlag(Grounds.Floor))
@@ -117,7 +119,7 @@ public sealed class Renderer
         return film;
     }
 
-    /// <summary>Fades shadows out towards the rim of their picture, so that it never shows as a box.</summary>
+    /// <summary>Returns the opacity that fades a shadow out towards the edges of its image, so that they are invisible.</summary>
     static float Inside(SKRectI area, Vector2 pixel)
     {
         var near = MathF.Min(MathF.Min(pixel.X - area.Left, area.Right - pixel.X), MathF.Min(pixel.Y - area.Top, area.Bottom - pixel.Y));
@@ -133,12 +135,12 @@ public sealed class Renderer
         return soft;
     }
 
-    /// <summary>A place of the model that a pixel shows.</summary>
+    /// <summary>A point of the model that is visible in a pixel.</summary>
     readonly record struct Spot(Vector3 Point, Vector3 Color, Vector3 Detail, Vector3 Normal, int Solid);
 
     float Relief(Vector3 normal) => .8f + .6f * MathF.Max(Vector3.Dot(normal, light.Sun), -.5f);
 
-    /// <summary>A few rays find out what the pixel shows; the others share these spots and only ask for their light.</summary>
+    /// <summary>Renders one pixel. A few view rays find the visible points of the model; the other rays only collect light at these points.</summary>
     Seen Look(Vector2 pixel, Cup cup)
     {
         const int first = 4, most = 16;
@@ -146,10 +148,10 @@ public sealed class Renderer
         var (colors, normals) = (new Vector3(1e-3f), Vector3.Zero);
         int sent = 0, found = 0;
         var edge = false;
-        // Where an outline crosses the pixel, more rays make it smooth.
+        // Pixels on an outline get more view rays, for smooth edges.
         while (sent < first || sent < most && found > 0 && (edge || found < sent))
         {
-            // The same places in every pixel: outlines then run evenly.
+            // The rays have the same positions in every pixel, so that outlines look even.
             var start = Start(pixel + new Vector2((sent * .7548777f + .11f) % 1, (sent * .5698403f + .37f) % 1));
             sent++;
             if (!scene.Hit(start, camera.Ahead, seen, out var far, out var index) || index >= drawn)
@@ -158,7 +160,7 @@ public sealed class Renderer
             var solid = scene[index];
             var smooth = solid.Normal(point, scene.Skin);
             var normal = solid.Grained(smooth, point, scene.Skin);
-            // What the grain does to the light counts as color, which stays sharp when neighbours share their light.
+            // The shading of bumps counts as color. Light is averaged with nearby pixels later, which would blur the bumps.
             var color = solid.Color(point);
             var detail = color * (Relief(normal) / Relief(smooth));
             spots[found++] = new(point, color, detail, normal, index);
@@ -170,7 +172,7 @@ public sealed class Renderer
 
         var (shown, weights) = (Vector3.Zero, new Vector3(1e-3f));
         float bright = 0, squares = 0, grain = 0;
-        // Half shades take up to three times the rays of plain surfaces.
+        // Noisy pixels, such as those in half shade, get up to three times as many rays.
         for (var i = 0; i < rays || i < rays * 3 && grain > CleanEnough; i++)
         {
             ref readonly var spot = ref spots[i % found];
@@ -239,22 +241,22 @@ public sealed class Renderer
         var way = Rays.Around(straight, dice.F, dice.E, surface.Rough);
         var around = !isClear || !scene.Hit(point, way, Scene.All, out var far, out var other, itself) ? light.Sky(way)
             : other == Scene.Floor ? floorColor : scene[other].Color(point + way * far) * .7f;
-        // The sun as a soft window: wide and weak on clay, small and bright on china.
+        // The reflection of the sun is wide and weak on rough surfaces, and small and bright on smooth ones.
         var blur = .05f + surface.Rough * surface.Rough * 1.1f;
         var gleam = inSun ? Paint.Smooth(1 - blur, 1 - blur * .15f, Vector3.Dot(straight, light.Sun)) * 1.1f / (blur + .06f) : 0;
         return around + light.SunColor * gleam;
     }
 
-    /// <summary>How much light the model takes from the floor or wall at this pixel, from 0 to 1.</summary>
+    /// <summary>Returns how much of the light on the floor or wall the model blocks at this pixel, from 0 to 1.</summary>
     float ShadowAt(Vector2 pixel, Cup cup)
     {
         const int first = 8;
-        // Nobody sees the ground behind the model itself.
+        // The ground behind the model is invisible, so a few rays are enough there.
         var most = scene.Hit(Start(pixel + Vector2.One), camera.Ahead, drawn, out _, out _) ? first : Math.Max(rays * 3, 12);
         float lost = 0, whole = 0;
         for (var i = 0; i < most; i++)
         {
-            // Light that reaches the place at every one of the first rays, or at none, does so at the others, too.
+            // If light reaches this point on all of the first rays, or on none, the other rays would give the same result.
             if (i == first && (lost == 0 || lost == whole))
                 break;
             var dice = cup[i];
@@ -270,14 +272,14 @@ public sealed class Renderer
             }
             point += normal * scene.Skin * 10;
             float sun = light.SunColor.Y * MathF.Max(Vector3.Dot(normal, light.Sun), 0), sky = light.Sky(normal).Y;
-            // A wall also sees the bright floor, which no picture on it can hide.
+            // A wall also receives light that the floor reflects. Objects on the wall can't block it.
             whole += sun + sky * (normal.Z > 0 ? 1 : 1.9f);
             if (sun > 0 && scene.Blocked(point, Rays.Around(light.Sun, dice.C, dice.D, light.SunSize)))
                 lost += sun;
             if (scene.Blocked(point, Rays.Cosine(normal, dice.E, dice.F)))
                 lost += sky;
         }
-        // A breath of shade everywhere would show where the picture ends.
+        // Remove very weak shadows, because they would make the edges of the image visible.
         return whole == 0 ? 0 : MathF.Max(lost / whole - .04f, 0) * .85f;
     }
 }

@@ -2,10 +2,13 @@ using System.Numerics;
 
 namespace Casolet.Solids;
 
-/// <summary>Finds what a ray meets. Boxes within boxes keep it from asking every solid.</summary>
+/// <summary>Finds the solids that a ray hits. A tree of bounding boxes avoids testing every solid.</summary>
 sealed class Scene
 {
-    /// <summary>A box around <paramref name="Count"/> solids, or around the next node and the one at <paramref name="Right"/>.</summary>
+    /// <summary>
+    /// A bounding box around <paramref name="Count"/> solids. If that is 0, the box contains
+    /// the next node and the node at index <paramref name="Right"/>.
+    /// </summary>
     readonly record struct Node(Vector3 Low, int First, Vector3 High, int Count, int Right);
 
     readonly List<Node> build = [];
@@ -14,21 +17,22 @@ sealed class Scene
     readonly int[] order;
     readonly bool hasFloor;
 
-    /// <summary>The index under which <see cref="Hit"/> reports the endless floor at z = 0.</summary>
+    /// <summary>The index that <see cref="Hit"/> returns for the floor, an endless plane at z = 0.</summary>
     public const int Floor = -1;
 
+    /// <summary>An index that means no solid.</summary>
     public const int Nobody = -2;
 
-    /// <summary>Asks <see cref="Hit"/> for every solid, and for the floor.</summary>
+    /// <summary>Makes <see cref="Hit"/> test all solids and the floor.</summary>
     public const int All = int.MaxValue;
 
-    /// <summary>Light needn't know as exactly as the eye where it meets something.</summary>
+    /// <summary>How much larger <see cref="Skin"/> is for light rays. They need less precision than view rays.</summary>
     const float Coarse = 3;
 
-    /// <summary>How close to a solid counts as touching it.</summary>
+    /// <summary>Distance to a solid at which a ray hits it.</summary>
     public float Skin { get; }
 
-    /// <summary>From here outside, a ray passes the whole scene.</summary>
+    /// <summary>A distance from the origin that is outside of the whole scene. View rays start there.</summary>
     public float Reach { get; }
 
     public Solid this[int index] => solids[index];
@@ -43,8 +47,8 @@ sealed class Scene
         Reach = 2 * Vector3.Max(Vector3.Abs(nodes[0].Low), Vector3.Abs(nodes[0].High)).Length() + 1;
     }
 
-    /// <summary>The nearest of the first <paramref name="visible"/> solids on the way.</summary>
-    /// <param name="except">A solid that the ray passes through.</param>
+    /// <summary>Finds the nearest hit of a ray among the first <paramref name="visible"/> solids. Returns false if there is none.</summary>
+    /// <param name="except">The index of a solid that the ray ignores.</param>
     public bool Hit(Vector3 from, Vector3 way, int visible, out float far, out int index, int except = Nobody)
     {
         const int nothing = int.MinValue;
@@ -63,7 +67,7 @@ sealed class Scene
             if (node.Count == 0)
             {
                 bool left = Crosses(nodes[at + 1], from, inverse, far, out var a), right = Crosses(nodes[node.Right], from, inverse, far, out var b);
-                // The nearer half comes first: what it hides needn't be looked at.
+                // Test the nearer half first, because boxes behind a hit can be skipped.
                 if (left && (!right || a > b))
                     stack[top++] = (at + 1, a);
                 if (right)
@@ -84,11 +88,11 @@ sealed class Scene
         return index != nothing;
     }
 
-    // What has just stood in the way mostly stands there again.
+    // The solid that blocked the last light ray. It often blocks the next one, too.
     [ThreadStatic]
     static int blocker;
 
-    /// <summary>Whether anything stands in the way at all.</summary>
+    /// <summary>Whether any solid blocks a light ray.</summary>
     public bool Blocked(Vector3 from, Vector3 way, int except = Nobody)
     {
         var asked = blocker;
@@ -145,7 +149,9 @@ sealed class Scene
         build[at] = new(low, 0, high, 0, right);
     }
 
-    /// <summary>Sorts the solids along the axis where two boxes are hit least often; 0 when one box is as good.</summary>
+    /// <summary>
+    /// Sorts the solids along the best axis and returns how many belong into the first half. Returns 0 if a split wouldn't save time.
+    /// </summary>
     int BestSplit(int first, int count, float whole)
     {
         const float asked = 1.5f;

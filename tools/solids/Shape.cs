@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Casolet.Solids;
 
 /// <summary>
-/// A solid, as the distance from any point to its skin (negative inside), and a box around it.
-/// The box decides whether a ray looks at the solid at all, so a tight box is a fast picture.
+/// A shape, defined by a function that returns the distance from a point to the surface (negative
+/// inside), and by a bounding box. Small bounding boxes make rendering faster.
 /// </summary>
 public sealed class Shape
 {
@@ -16,7 +16,7 @@ public sealed class Shape
     public Vector3 Low { get; }
     public Vector3 High { get; }
 
-    /// <summary>Light that leaves its skin never meets it again.</summary>
+    /// <summary>Whether the shape is convex. Light that leaves a convex shape can't hit it again.</summary>
     internal bool IsConvex { get; }
 
     public Shape(Func<Vector3, float> distance, Vector3 low, Vector3 high, bool isConvex = false) : this(distance, low, high, isConvex, Placing.None)
@@ -33,29 +33,29 @@ public sealed class Shape
 
     public float Distance(Vector3 p) => placed ? measure(Vector3.Transform(p, place.Back)) * place.Size : measure(p);
 
-    /// <summary>The corners of the box.</summary>
+    /// <summary>The corners of the bounding box.</summary>
     public IEnumerable<Vector3> Corners()
     {
         for (var i = 0; i < 8; i++)
             yield return new((i & 1) == 0 ? Low.X : High.X, (i & 2) == 0 ? Low.Y : High.Y, (i & 4) == 0 ? Low.Z : High.Z);
     }
 
-    /// <summary>No part of the solid is nearer than its box.</summary>
+    /// <summary>Returns the distance to the bounding box. The surface is at least this far away.</summary>
     internal float AtLeast(Vector3 p) => Vector3.Max(Vector3.Max(Low - p, p - High), Vector3.Zero).Length();
 
     public Shape Move(double x, double y, double z) => Move(Shapes.V(x, y, z));
 
     public Shape Move(Vector3 by) => Put(Placing.Moved(by));
 
-    /// <summary>Turned about an axis through the origin; turn first, then move.</summary>
+    /// <summary>Rotates the shape around an axis through the origin. Call this before <c>Move</c>.</summary>
     public Shape Turn(Vector3 axis, double degrees) => Put(Placing.Turned(axis, (float)degrees));
 
     public Shape Scale(double by) => Put(Placing.Scaled((float)by));
 
-    /// <summary>Mirrored in the plane x = 0: the other hand, ear or arm.</summary>
+    /// <summary>Mirrors the shape at the plane x = 0, for example to make the other arm.</summary>
     public Shape Mirror() => Put(Placing.Mirrored);
 
-    /// <summary>Thicker everywhere by the same measure.</summary>
+    /// <summary>Makes the shape thicker by the same distance on all sides.</summary>
     public Shape Grow(double by)
     {
         var own = (float)by / place.Size;
@@ -65,7 +65,7 @@ public sealed class Shape
 
     internal Shape Put(Placing at) => new(measure, ownLow, ownHigh, IsConvex, place.Then(at));
 
-    /// <summary>Walks a ray in the solid's own space, where its box is tightest.</summary>
+    /// <summary>Finds the first point where a ray hits the shape. Works in local coordinates, where the bounding box is smallest.</summary>
     internal bool Hit(Vector3 from, Vector3 way, float most, float skin, out float far)
     {
         if (placed)
@@ -78,11 +78,11 @@ public sealed class Shape
         var (first, last) = (Vector3.Min(a, b), Vector3.Max(a, b));
         far = MathF.Max(MathF.Max(first.X, first.Y), MathF.Max(first.Z, 0));
         var end = MathF.Min(MathF.Min(last.X, most), MathF.Min(last.Y, last.Z));
-        // A solid in which the ray starts doesn't count: an arm stuck into a sleeve isn't in the dark.
+        // A ray that starts inside a shape ignores it. Otherwise, an arm in a sleeve would be dark.
         if (far > end || far == 0 && measure(from) < 0)
             return false;
-        // Each step is a little longer than what is known to be free. If the next free ball doesn't reach back to the last
-        // one, something may lie between them, and the ray goes on from there with safe steps.
+        // Each step is 20 % longer than the distance that is known to be free. If this skips a
+        // range that wasn't checked, go back and continue with normal steps.
         float boldness = 1.2f, free = 0, step = 0;
         for (var i = 0; i < 110 && far < end; i++)
         {
@@ -112,7 +112,7 @@ public sealed class Shape
         return Vector3.Normalize(Vector3.TransformNormal(slope, place.Forth));
     }
 
-    // Four corners of a tetrahedron: the cheapest fair slope.
+    // Returns the gradient, multiplied by 4e. The corners of a tetrahedron need the fewest samples.
     internal static Vector3 Slope(Func<Vector3, float> height, Vector3 p, float e)
     {
         Vector3 a = new(1, -1, -1), b = new(-1, -1, 1), c = new(-1, 1, -1), d = new(1, 1, 1);

@@ -3,14 +3,13 @@ using System.Numerics;
 namespace Casolet.Solids;
 
 /// <summary>
-/// The building blocks. All have round edges: nothing in this world is sharp. Measures are doubles only so that
-/// descriptions can write them without a suffix.
+/// Functions that create basic shapes, all with rounded edges. Parameters are doubles so that callers can write numbers without a suffix.
 /// </summary>
 public static class Shapes
 {
     public static Vector3 V(double x, double y, double z) => new((float)x, (float)y, (float)z);
 
-    /// <summary>A corner of an <see cref="Outline"/>.</summary>
+    /// <summary>Creates a corner of an <see cref="Outline"/>.</summary>
     public static Vector2 P(double x, double y) => new((float)x, (float)y);
 
     public static Shape Block(Vector3 low, Vector3 high, double round)
@@ -40,7 +39,7 @@ public static class Shapes
 
     public static Shape Rod(Vector3 a, Vector3 b, double radius) => Rod(a, b, radius, radius);
 
-    /// <summary>A round stick from a to b, as thick at each end as asked.</summary>
+    /// <summary>Returns a straight rod from a to b, with a radius for each end.</summary>
     public static Shape Rod(Vector3 a, Vector3 b, double radiusA, double radiusB)
     {
         var (first, last) = ((float)radiusA, (float)radiusB);
@@ -54,7 +53,7 @@ public static class Shapes
         }, Vector3.Min(a - new Vector3(first), b - new Vector3(last)), Vector3.Max(a + new Vector3(first), b + new Vector3(last)), isConvex: true);
     }
 
-    /// <summary>A bent stick: the curve from a towards b to c, thick as asked at both ends.</summary>
+    /// <summary>Returns a bent rod: a quadratic Bézier curve from a to c with the control point b, and a radius for each end.</summary>
     public static Shape Bow(Vector3 a, Vector3 b, Vector3 c, double radiusA, double radiusC)
     {
         // The nearest point of the curve is a root of a cubic equation, solved here in closed form.
@@ -88,13 +87,13 @@ public static class Shapes
         }, Vector3.Min(Vector3.Min(a, c), middle) - around, Vector3.Max(Vector3.Max(a, c), middle) + around);
     }
 
-    /// <summary>A round, standing thing: a profile of (radius, height) points turned about the z axis.</summary>
+    /// <summary>Returns a solid of revolution: a profile of (radius, height) points, rotated around the z axis.</summary>
     public static Shape Turned(Vector3 foot, double round, params (double Radius, double Height)[] profile)
     {
         var edge = (float)round;
         double bottom = profile.Min(p => p.Height), top = profile.Max(p => p.Height), widest = profile.Max(p => p.Radius);
         Vector2 Inset((double Radius, double Height) p) => P(Math.Max(p.Radius - round, 0), Math.Clamp(p.Height, bottom + round, top - round));
-        // The outline closes beyond the axis, so that the axis itself is no skin.
+        // The outline is closed at a negative radius, so that the axis isn't part of the surface.
         var beyond = (float)(-widest * .3);
         var outline = new Outline([.. profile.Select(Inset), Inset(profile[^1]) with { X = beyond }, Inset(profile[0]) with { X = beyond }]);
         return new(p =>
@@ -107,7 +106,7 @@ public static class Shapes
     public static Shape Drum(Vector3 foot, double radius, double height, double round) =>
         Turned(foot, round, (radius, 0), (radius, height));
 
-    /// <summary>A flat ring around the z axis.</summary>
+    /// <summary>Returns a ring (torus) around the z axis.</summary>
     public static Shape Ring(Vector3 centre, double radius, double thick)
     {
         var (middle, wire) = ((float)radius, (float)thick);
@@ -120,11 +119,11 @@ public static class Shapes
         }, centre - reach, centre + reach);
     }
 
-    /// <summary>A stuffed cushion lying flat: full in the middle, pinched towards its corners.</summary>
+    /// <summary>Returns a cushion that lies flat. It is thick in the middle and thin at the corners.</summary>
     public static Shape Cushion(Vector3 centre, double halfLength, double halfWidth, double halfHeight)
     {
         var half = V(halfLength, halfWidth, halfHeight);
-        // Two large balls meet in a lens; a pillar with round corners trims it.
+        // The overlap of two large balls gives the thickness, and a rectangle with round corners gives the outline.
         var reach = MathF.Max(half.X, half.Y) * 1.22f;
         var ball = (reach * reach + half.Z * half.Z) / (2 * half.Z);
         float corner = MathF.Min(half.X, half.Y) * .35f, soft = half.Z * .7f;
@@ -137,7 +136,7 @@ public static class Shapes
         }, centre - half, centre + half, isConvex: true);
     }
 
-    /// <summary>A flat outline in x and z, as thick as asked along y; for signs, stars, leaves and letters.</summary>
+    /// <summary>Returns a flat shape, such as a sign, a star, a leaf or a letter. The outline is in x and z, the thickness along y.</summary>
     public static Shape Slab(Outline outline, double thick, double round)
     {
         var (half, edge) = ((float)thick / 2, (float)round);
@@ -145,7 +144,7 @@ public static class Shapes
             new(outline.Low.X, -half, outline.Low.Y), new(outline.High.X, half, outline.High.Y));
     }
 
-    /// <summary>Several shapes that flow into each other like clay over the given length.</summary>
+    /// <summary>Joins shapes with smooth transitions. <paramref name="over"/> is the width of a transition.</summary>
     public static Shape Blend(double over, params Shape[] parts)
     {
         var width = (float)over;
@@ -158,7 +157,7 @@ public static class Shapes
                 var box = part.AtLeast(p);
                 if (box >= all + width)
                     continue;
-                // From afar, the box is near enough to the truth and much quicker.
+                // Far away, the distance to the bounding box is precise enough, and faster.
                 if (box > width + .6f)
                     all = MathF.Min(all, box);
                 else
@@ -168,28 +167,28 @@ public static class Shapes
         }, parts.Select(s => s.Low).Aggregate(Vector3.Min) - spare, parts.Select(s => s.High).Aggregate(Vector3.Max) + spare);
     }
 
-    /// <summary>The first shape without the second, the rim softened.</summary>
+    /// <summary>Subtracts the second shape from the first. <paramref name="soft"/> is the width of the rounded edge.</summary>
     public static Shape Cut(Shape body, Shape away, double soft)
     {
         var rim = (float)soft;
         return new(p => SoftMax(body.Distance(p), -away.Distance(p), rim), body.Low, body.High);
     }
 
-    /// <summary>What two shapes share.</summary>
+    /// <summary>Returns the intersection of two shapes. <paramref name="soft"/> is the width of the rounded edge.</summary>
     public static Shape Both(Shape one, Shape other, double soft)
     {
         var rim = (float)soft;
         return new(p => SoftMax(one.Distance(p), other.Distance(p), rim), Vector3.Max(one.Low, other.Low), Vector3.Min(one.High, other.High));
     }
 
-    /// <summary>Pushes the skin in and out by a height of at most <paramref name="most"/>; for folds, dents and fur.</summary>
+    /// <summary>Displaces the surface by a height of at most <paramref name="most"/>, for example for folds, dents and fur.</summary>
     public static Shape Emboss(Shape shape, double most, Func<Vector3, float> height)
     {
         var spare = new Vector3((float)most);
         return new(p => (shape.Distance(p) - height(p)) * .8f, shape.Low - spare, shape.High + spare);
     }
 
-    /// <summary>The distance to a corner of two planes that lie this far away.</summary>
+    /// <summary>Returns the distance to the edge between two perpendicular planes, given the distances to both planes.</summary>
     static float Rounded(float a, float b) =>
         MathF.Min(MathF.Max(a, b), 0) + MathF.Sqrt(MathF.Max(a, 0) * MathF.Max(a, 0) + MathF.Max(b, 0) * MathF.Max(b, 0));
 

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Casolet.Solids;
 
-/// <summary>A shape and what it is made of. Put somewhere else as a whole, it takes its pattern along.</summary>
+/// <summary>A shape with a surface. If a solid is moved, the pattern of its surface moves with it.</summary>
 public sealed class Solid
 {
     readonly Placing place;
@@ -21,7 +21,7 @@ public sealed class Solid
         placed = place != Placing.None;
     }
 
-    /// <param name="turn">Degrees about the upright axis.</param>
+    /// <param name="turn">Rotation around the z axis, in degrees.</param>
     public Solid Put(Vector3 at, double scale = 1, double turn = 0)
     {
         var whole = Placing.Scaled((float)scale).Then(Placing.Turned(Vector3.UnitZ, (float)turn)).Then(Placing.Moved(at));
@@ -32,7 +32,7 @@ public sealed class Solid
 
     internal Vector3 Normal(Vector3 point, float skin) => Shape.Normal(point, skin * 2);
 
-    /// <summary>The same with the bumps of the surface's grain.</summary>
+    /// <summary>Tilts a normal according to the bumps of the surface.</summary>
     internal Vector3 Grained(Vector3 normal, Vector3 point, float skin)
     {
         if (Surface.Grain is not { } grain)

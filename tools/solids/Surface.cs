@@ -2,31 +2,31 @@ using System.Numerics;
 
 namespace Casolet.Solids;
 
-/// <summary>What a solid is made of. Colors are linear light; <see cref="Paint.Rgb"/> reads them from hex.</summary>
+/// <summary>The material of a solid. Colors are linear; <see cref="Paint.Rgb"/> converts them from hexadecimal values.</summary>
 public sealed record Surface(Vector3 Color)
 {
-    /// <summary>How much it mirrors its surroundings: 0 felt, .3 painted wood, 1 glazed china.</summary>
+    /// <summary>Strength of reflections: 0 for felt, 0.3 for painted wood, 1 for glazed porcelain.</summary>
     public float Gloss { get; init; }
 
-    /// <summary>How blurred that mirror is: .05 china, .3 varnish, .6 soft plastic.</summary>
+    /// <summary>How blurred reflections are: 0.05 for porcelain, 0.3 for varnish, 0.6 for soft plastic.</summary>
     public float Rough { get; init; } = .35f;
 
-    /// <summary>A bright down at the edges, as on velvet, felt and fur.</summary>
+    /// <summary>How much brighter the edges are, as on velvet, felt and fur.</summary>
     public float Fuzz { get; init; }
 
-    /// <summary>Sun that shines through from behind: leaves, lampshades, curtains.</summary>
+    /// <summary>How much sunlight shines through from behind, as in leaves, lampshades and curtains.</summary>
     public float Glow { get; init; }
 
-    /// <summary>Light of its own, as a share of its color.</summary>
+    /// <summary>Light that the surface emits itself, relative to its color.</summary>
     public float Bright { get; init; }
 
-    /// <summary>How much of its look is lamplight while the lamp is switched on.</summary>
+    /// <summary>How much lamplight replaces other light while lamps are on, from 0 to 1.</summary>
     public float Lamp { get; init; }
 
-    /// <summary>The color at a point of the model, where one color isn't enough.</summary>
+    /// <summary>Returns the color at a point of the model. Null if <see cref="Color"/> is the only color.</summary>
     public Func<Vector3, Vector3>? Pattern { get; init; }
 
-    /// <summary>Height of the grain in units of the model; it only bends the light, not the outline.</summary>
+    /// <summary>Returns the height of bumps at a point, in model units. Bumps change the shading, but not the outline.</summary>
     public Func<Vector3, float>? Grain { get; init; }
 
     public Vector3 At(Vector3 point) => Pattern is null ? Color : Pattern(point);

@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Casolet.SoundProjects;
 
-/// <summary>Reads the containers: a line each, those that belong to another one further in.</summary>
+/// <summary>Reads the sound containers from a text. Each line is a container. Indented lines are containers inside the one above.</summary>
 sealed partial class ContainerText
 {
     static readonly Dictionary<string, (string Type, string Class)> kinds = new()
@@ -19,7 +19,7 @@ sealed partial class ContainerText
         ["music"] = ("BGM", "BGMContainer"),
     };
 
-    // Sounds are named by the project; these are its own assets in the same folder.
+    // Names of other assets in the same folder, which containers can't use.
     static readonly string[] taken = ["TreeAsset", "EventListAsset", "MixerListAsset", "VTSoundResources", "Audio_Mixer", "Root", "all"];
 
     static readonly string[] curveTargets = ["delay", "priority", "pan", "highpass", "lowpass", "pitch", "volume"];
@@ -54,7 +54,7 @@ sealed partial class ContainerText
                 Assets[node.Name] = Write(node);
     }
 
-    /// <summary>By the container's name.</summary>
+    /// <summary>The generated assets by the name of their container.</summary>
     public SortedDictionary<string, string> Assets { get; } = new(StringComparer.Ordinal);
 
     public HashSet<string> UsedRecordings { get; } = [];
@@ -70,7 +70,7 @@ sealed partial class ContainerText
 
     public SyncsText Syncs => syncs;
 
-    /// <summary>How events and others refer to a container; null when there is none.</summary>
+    /// <summary>Returns the text with which events and other containers refer to a container. Null if it doesn't exist.</summary>
     public string? Refer(string name) => !nodes.TryGetValue(name, out var node) ? null
         : new Fields().Add("containerTreeElementUniqueID", SoundProject.IdOf(name)).Add("referenceName", name)
             .Add("containerType", kinds[node.Kind].Type).ToString();
@@ -134,14 +134,14 @@ sealed partial class ContainerText
                 WriteSwitch(node, options, asset);
                 break;
         }
-        // What a switch above says about it.
+        // Remove the options that only matter to the switch container above, so that they aren't reported as unknown.
         if (node.Parent?.Kind == "switch")
             _ = (options.TakeWord("when"), options.Takes("first"), options.Takes("keeps"));
         options.RefuseRest();
         return $"{kinds[node.Kind].Class} {asset}";
     }
 
-    // New music and voices allow themselves once, whatever is said elsewhere.
+    // By default, only one instance of a music or voice container plays at a time.
     static Fields Limit(Node node, Options options)
     {
         var limit = new Fields().Add("ignoreParent", options.Takes("alone"));
@@ -223,7 +223,7 @@ sealed partial class ContainerText
             .Add("continuePlay", child.Options.Takes("keeps")))));
     }
 
-    // Wind:volume=-20..0 follows a parameter from one end of its range to the other.
+    // Example: Wind:volume=-20..0 changes the volume from -20 to 0 while the parameter Wind rises from its minimum to its maximum.
     IEnumerable<Fields> Curves(Options options) =>
         options.TakeOthers(static name => name.Contains(':') && !name.Contains('.')).Select(curve =>
         {
@@ -237,7 +237,7 @@ sealed partial class ContainerText
             return new Fields().Add("xAxisUniqueID", SoundProject.IdOf(who)).Add("rtpcYAxisType", target)
                 .Add("animationCurve", [Key(0, ends.From, ends.To), Key(1, ends.To, ends.From)]);
 
-            // The slopes make it a straight line.
+            // With these slopes, the curve is a straight line.
             Fields Key(int time, double value, double other)
             {
                 var (min, max) = curveRanges[target];
@@ -246,7 +246,7 @@ sealed partial class ContainerText
             }
         }).ToArray();
 
-    // Moment.Reward:volume=-8 holds while the group Moment has the state Reward.
+    // Example: Moment.Reward:volume=-8 changes the volume by -8 while the state group Moment is in the state Reward.
     IEnumerable<Fields> States(Options options) =>
         options.TakeOthers(static name => name.Contains(':') && name.Contains('.')).Select(offset =>
         {
@@ -279,11 +279,11 @@ sealed record Node(string Name, string Kind, string Place, int Indent, Node? Par
 
     public bool IsLeaf => Kind is "sound" or "music" or "voice" or "silence";
 
-    /// <summary>The game asks only those that sound: they have it from above.</summary>
+    /// <summary>The mixer group of the container, inherited from its parents. The game only reads it from containers that play a sound.</summary>
     public string Group => Words.FirstOrDefault(static word => word.StartsWith("group=", StringComparison.Ordinal))?[6..] ?? Parent?.Group ?? "SFX";
 }
 
-/// <summary>What a line says about its container. Each word is taken by whoever understands it.</summary>
+/// <summary>The options of a container. Reading an option removes it, so that <see cref="RefuseRest"/> can report unknown ones.</summary>
 sealed class Options(Node node, List<string> faults)
 {
     static readonly string[] groups = ["Master", "BGM", "SFX", "VO"];

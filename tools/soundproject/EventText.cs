@@ -1,9 +1,11 @@
 namespace Casolet.SoundProjects;
 
-/// <summary>Reads the events: a name and its actions, separated by commas. A line further in goes on with them.</summary>
+/// <summary>
+/// Reads the sound events from a text. A line is a name, followed by actions separated by commas. Indented lines continue the event above.
+/// </summary>
 sealed class EventText
 {
-    // With a container: the action, and whether a number belongs to it.
+    // The actions for containers, and whether a number follows.
     static readonly Dictionary<string, (string Action, bool HasValue)> verbs = new()
     {
         ["play"] = ("Play", false),
@@ -57,7 +59,7 @@ sealed class EventText
         }
     }
 
-    /// <summary>By the event's name.</summary>
+    /// <summary>The generated assets by the name of their event.</summary>
     public SortedDictionary<string, string> Assets { get; } = new(StringComparer.Ordinal);
 
     static IEnumerable<string[]> Split(string[] words)
@@ -71,7 +73,7 @@ sealed class EventText
         }
     }
 
-    /// <summary>One action, as "volume Harp 0 over 1".</summary>
+    /// <summary>Reads one action, such as "volume Harp 0 over 1".</summary>
     sealed class Reader(EventText text, string place, string[] words)
     {
         static readonly string[] additions = ["over", "after", "chance", "unless", "except"];
@@ -166,7 +168,7 @@ sealed class EventText
         IEnumerable<Fields> Write(string action, Fields sync, Fields value) =>
             Additions(value) ? [new Fields().Add("executeSoundType", action).Add("selectGameSyncsElementBox", sync).Add(value)] : [];
 
-        /// <summary>How and when; false when something is wrong with it.</summary>
+        /// <summary>Reads the options at the end of an action, such as "over 1". Returns false if one is invalid.</summary>
         bool Additions(Fields fields)
         {
             var (mutexes, ignored) = (new List<Fields>(), new List<Fields>());

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Casolet.SoundProjects;
 
-/// <summary>A record in the notation of data assets. What isn't said keeps its default.</summary>
+/// <summary>Builds the text of a record in the format of data assets. Empty values are omitted, so that they keep their defaults.</summary>
 sealed class Fields
 {
     readonly List<string> fields = [];
@@ -35,12 +35,12 @@ sealed class Fields
     public override string ToString() => $"{{{string.Join(' ', fields)}}}";
 }
 
-/// <summary>A number, or a range out of which chance takes one.</summary>
+/// <summary>A number, or a range from which the game takes a random number.</summary>
 readonly record struct Numbers(double From, double To)
 {
     public double Middle => Math.Round((From + To) / 2, 6);
 
-    /// <summary>What chance adds to the middle.</summary>
+    /// <summary>The fields for a random difference from <see cref="Middle"/>. Empty if this is a single number.</summary>
     public Fields Addition => From == To ? new() : new Fields().Add("addMin", From - Middle).Add("addMax", To - Middle).Add("isRandom", true);
 
     public static Numbers? Read(string text)

@@ -4,8 +4,8 @@ using System.Text;
 namespace Casolet.SoundProjects;
 
 /// <summary>
-/// What the game does with its recordings, made from two texts: the containers that can play, and the events that make them.
-/// The same texts give the same bytes.
+/// The sound project of the game, generated from two texts: the containers, which play audio clips, and the
+/// events, which control containers. The same texts always result in the same bytes.
 /// </summary>
 public sealed class SoundProject
 {
@@ -18,15 +18,15 @@ public sealed class SoundProject
 
     SoundProject(string root) => this.root = root;
 
-    /// <summary>Texts in the notation of data assets, by path.</summary>
+    /// <summary>The generated data assets as texts, by path.</summary>
     public IReadOnlyDictionary<string, string> Assets => assets;
 
     public required IReadOnlySet<string> Events { get; init; }
 
     public required IReadOnlySet<string> UsedRecordings { get; init; }
 
-    /// <param name="root">The folder that recordings and project lie below; it ends with a slash.</param>
-    /// <exception cref="InvalidDataException">With everything that is wrong.</exception>
+    /// <param name="root">The folder that contains the audio clips and the project. It ends with a slash.</param>
+    /// <exception cref="InvalidDataException">The texts contain errors. The message lists all of them.</exception>
     public static SoundProject Read(ProjectText containers, ProjectText events, IReadOnlySet<string> recordings, string root = "Audio/")
     {
         var faults = new List<string>();
@@ -39,7 +39,7 @@ public sealed class SoundProject
         return project;
     }
 
-    /// <summary>An id that is always the same for the same name.</summary>
+    /// <summary>Returns an id that is always the same for the same name.</summary>
     internal static string IdOf(string name) => new Guid(SHA256.HashData(Encoding.UTF8.GetBytes(name)).AsSpan(0, 16)).ToString();
 
     void Write(ContainerText tree, EventText list)
@@ -69,7 +69,7 @@ public sealed class SoundProject
 
 public sealed record ProjectText(string File, string Text)
 {
-    /// <summary>Lines that say something, split into words; # begins a remark.</summary>
+    /// <summary>All lines except for empty ones and comments, split into words. Comments begin with #.</summary>
     internal IEnumerable<ProjectLine> Lines =>
         from line in Text.Split('\n').Index()
         let said = line.Item.Split('#')[0].TrimEnd()

@@ -1,6 +1,6 @@
 namespace Casolet.SoundProjects;
 
-/// <summary>Reads the lines about states, switches and parameters.</summary>
+/// <summary>Reads the lines that define states, switches and parameters. Containers and events refer to them.</summary>
 sealed class SyncsText(List<string> faults)
 {
     readonly List<Fields> states = [], switches = [], parameters = [];
@@ -17,7 +17,7 @@ sealed class SyncsText(List<string> faults)
         }
     }
 
-    /// <summary>State, Switch or Parameter; null for an unknown group.</summary>
+    /// <summary>Returns "State", "Switch" or "Parameter". Null if there is no group with this name.</summary>
     public string? KindOf(string group) => groups.TryGetValue(group, out var found) ? found.Kind : null;
 
     public bool Has(string group, string value) => groups.TryGetValue(group, out var found) && found.Values.Contains(value);
@@ -29,7 +29,7 @@ sealed class SyncsText(List<string> faults)
         return SoundProject.IdOf($"{group}.{value}");
     }
 
-    /// <summary>False for a line about something else.</summary>
+    /// <summary>Reads a line. Returns false if it doesn't define states, switches or a parameter.</summary>
     public bool TryRead(ProjectLine line)
     {
         var (name, kind, words) = (line.Words[0], line.Words[1], line.Words[2..]);
@@ -49,7 +49,7 @@ sealed class SyncsText(List<string> faults)
         return true;
     }
 
-    // Moment states Reward None>Reward=.2 Reward>None=1
+    // Example: Moment states Reward None>Reward=.2 Reward>None=1 (the numbers are the durations of changes, in seconds)
     void ReadStates(ProjectLine line, string name, List<string> values, string[] words)
     {
         var changes = new List<Fields>();
@@ -67,7 +67,7 @@ sealed class SyncsText(List<string> faults)
         bool IsState(string state) => state == "None" || values.Contains(state);
     }
 
-    // Ground switches Grass Stone, or, chosen by a parameter: Speed switches Slow=0..50 Fast=50..101 follows=Wind
+    // Example: Ground switches Grass Stone. If a parameter selects the switch: Speed switches Slow=0..50 Fast=50..101 follows=Wind
     void ReadSwitches(ProjectLine line, string name, List<string> values, string[] words)
     {
         var group = Group(name);
@@ -87,7 +87,7 @@ sealed class SyncsText(List<string> faults)
         switches.AddRange(values.Select(value => Unit(name, value)));
     }
 
-    // Wind parameter 0..100 start=50 rise=20 fall=40
+    // Example: Wind parameter 0..100 start=50 rise=20 fall=40 (rise and fall limit the change per second)
     void ReadParameter(ProjectLine line, string name, string[] words)
     {
         var axis = new Fields();

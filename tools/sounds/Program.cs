@@ -3,10 +3,10 @@ using Casolet.Sounds;
 using Casolet.Sounds.Audio;
 using Casolet.Sounds.Check;
 
-// dotnet run --project tools/sounds            writes every tune and sound into artifacts/sounds
-// dotnet run --project tools/sounds -- Home    only those whose name holds "Home"
-// dotnet run --project tools/sounds -- check   also measures them, listens back, and plays the game's events
-// dotnet run --project tools/sounds -- hear mix.raw   measures what the game has played, and draws it into mix.png
+// dotnet run --project tools/sounds                   writes all music and sound effects to artifacts/sounds
+// dotnet run --project tools/sounds -- Home           writes only those with "Home" in their names
+// dotnet run --project tools/sounds -- check          also measures them, checks the melodies and plays the game's sound events
+// dotnet run --project tools/sounds -- hear mix.raw   measures a recording of the game's output and draws its spectrogram to mix.png
 if (args is ["hear", var path])
 {
     Mix.Report(path);

@@ -4,11 +4,11 @@ using Casolet.Sounds.Music;
 
 namespace Casolet.Sounds;
 
-/// <summary>A tune or a short sound that can be rendered.</summary>
-/// <param name="Notes">As a tune has them written down; null for a short sound.</param>
+/// <summary>A tune or a sound effect that can be rendered.</summary>
+/// <param name="Notes">The text of a tune. Null for a sound effect.</param>
 public sealed record Recording(string Name, bool IsLoop, string? Notes, Func<Tape> Record);
 
-/// <summary>All that the game plays.</summary>
+/// <summary>All music and sound effects of the game.</summary>
 public static class Recordings
 {
     public static IEnumerable<Recording> All =>
@@ -19,7 +19,7 @@ public static class Recordings
         let text = Read(name)
         select new Recording(name, Tune.Read(name, text).Ends == 0, text, () => Play(name, text));
 
-    /// <summary>What is written, for those who read it; null for a short sound.</summary>
+    /// <summary>Returns a tune to check its notes. Null for a sound effect.</summary>
     internal static Tune? TuneOf(string name) =>
         typeof(Recordings).Assembly.GetManifestResourceNames().Contains(name) ? Tune.Read(name, Read(name)) : null;
 

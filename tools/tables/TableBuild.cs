@@ -4,15 +4,15 @@ using Casolet.Config;
 namespace Casolet.Tables;
 
 /// <summary>
-/// Makes the game's table files from the texts of its designers. A text belongs to the table that its file name begins
-/// with: "PutItem.csv", or "PutItem.lamps.csv" for some of the rows.
+/// Converts the texts in content/tables to the table files that the game reads. The name of a text
+/// begins with its table: "PutItem.csv", or "PutItem.lamps.csv" for some of the rows.
 /// </summary>
 public sealed class TableBuild
 {
     readonly Dictionary<string, (Table Table, List<TableRow> Rows)> tables;
     readonly List<string> faults = [];
 
-    /// <summary>Thai is written without blanks: this marks where a line may end.</summary>
+    /// <summary>Marks the possible line breaks in Thai text, which has no spaces between words.</summary>
     public Func<string, string> MarkThaiWords { get; init; } = static text => text;
 
     public TableBuild()
@@ -23,7 +23,7 @@ public sealed class TableBuild
 
     public IEnumerable<string> Names => tables.Keys;
 
-    /// <summary>What has been read of a table so far, for checks that need more than one column.</summary>
+    /// <summary>The rows of a table that were read so far, for checks across several columns.</summary>
     public IReadOnlyList<TableRow> Rows(string table) => tables[table].Rows;
 
     public void AddFolder(string folder)
@@ -32,7 +32,7 @@ public sealed class TableBuild
             Add(path, File.ReadAllText(path));
     }
 
-    /// <param name="placeOf">Where people have written what a row is made of, if it isn't this text.</param>
+    /// <param name="placeOf">Returns the source file of a row for error messages, if the text was generated from another file.</param>
     public void Add(string path, string text, Func<TableRow, string>? placeOf = null)
     {
         var name = Path.GetFileName(path).Split('.')[0];
@@ -56,7 +56,7 @@ public sealed class TableBuild
         }
     }
 
-    /// <summary>Fills cells that a table's rows leave out.</summary>
+    /// <summary>Fills empty cells of a table. <paramref name="missing"/> returns the default values for a row.</summary>
     public void Complete(string table, Func<TableRow, IReadOnlyDictionary<string, string>> missing)
     {
         var rows = tables[table].Rows;
@@ -68,15 +68,15 @@ public sealed class TableBuild
         }
     }
 
-    /// <summary>The bytes of every table file by the name of its table class; a table without texts has no rows.</summary>
-    /// <exception cref="InvalidDataException">Something in the texts is wrong. The message has a line for each fault.</exception>
+    /// <summary>Returns the content of each table file by the name of its class. A table without texts has no rows.</summary>
+    /// <exception cref="InvalidDataException">The texts contain errors. The message has a line for each error.</exception>
     public IReadOnlyDictionary<string, byte[]> Write()
     {
         var files = tables.Values.ToDictionary(table => table.Table.ClassName, table => Write(table.Table, table.Rows));
         return faults.Count == 0 ? files : throw new InvalidDataException(string.Join('\n', faults));
     }
 
-    /// <summary>A line for each cell that names a row which isn't there.</summary>
+    /// <summary>Returns an error message for each cell that refers to a row that doesn't exist.</summary>
     public IEnumerable<string> FindMissingRows() =>
         from table in tables.Values
         from column in table.Table.Columns
@@ -120,7 +120,7 @@ public sealed class TableBuild
     {
         try
         {
-            // Players whose language has no column read English.
+            // If the player's language has no column, the game shows this English text.
             if (table.IsLocalized && column.Name == "current")
                 writer.Write(Regex.Unescape(row["English"]));
             else
@@ -164,7 +164,7 @@ public sealed class TableBuild
         }
     }
 
-    // {0} and %s: the game puts numbers and names there.
+    // Finds the placeholders {0} and %s, which the game replaces with numbers and names.
     static IEnumerable<string> Gaps(string text) => Regex.Matches(text, @"\{\d\}|%s").Select(gap => gap.Value).Order();
 
     static string[] Items(string text)

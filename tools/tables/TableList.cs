@@ -1,9 +1,9 @@
 namespace Casolet.Tables;
 
-/// <param name="Source">The column whose values this one takes, as "PutItem.useKey"; or null.</param>
+/// <param name="Source">The column that contains all valid values, such as "PutItem.useKey". Null if any value is valid.</param>
 public sealed record Column(string Name, string Type, string? Source, string Meaning)
 {
-    /// <summary>Holds one text per language; the column's name is the language's.</summary>
+    /// <summary>Whether this column contains the texts of one language. Its name is the name of the language.</summary>
     public bool IsLocalized => Type == "localized";
 }
 
@@ -14,12 +14,12 @@ public sealed record Table(string Name, string Meaning, IReadOnlyList<Column> Co
     public bool IsLocalized => Columns.Any(column => column.IsLocalized);
 }
 
-/// <summary>The list of all tables with their columns, as a text that people edit. The text itself tells its form.</summary>
+/// <summary>Parses the list of all tables and their columns, game/Config/Tables.txt. That file describes its own format.</summary>
 public static class TableList
 {
     static readonly string[] types = ["string", "int", "float", "bool", "int[]", "string[]", "localized"];
 
-    /// <exception cref="TableListException">A line that can't stand where it stands.</exception>
+    /// <exception cref="TableListException">A line is invalid.</exception>
     public static IReadOnlyList<Table> Parse(string text)
     {
         var tables = new List<Table>();

@@ -1,24 +1,24 @@
 namespace Casolet.Tables;
 
-/// <summary>A row as people wrote it: the file and line where it begins, and a text for each column that it names.</summary>
+/// <summary>A row of a text in content/tables: the file and line where it begins, and its cells by the names of their columns.</summary>
 public sealed record TableRow(string Place, IReadOnlyDictionary<string, string> Cells)
 {
     public string Key => this["key"];
 
-    /// <summary>Empty for a column that the row leaves out.</summary>
+    /// <summary>Returns an empty string if the row has no cell for this column.</summary>
     public string this[string column] => Cells.GetValueOrDefault(column, "");
 
-    /// <summary>What a cell lists.</summary>
+    /// <summary>Returns the items of a cell that contains a list, separated by semicolons.</summary>
     public string[] Names(string column) => this[column].Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
 }
 
 /// <summary>
-/// The two ways to write rows. In a ".csv" file the first line names the columns, and each further line is a row. In a
-/// ".txt" file a row is a card: its key at the margin, under it a line for each column. Lines that begin with // are remarks.
+/// Reads the two text formats for tables. In a ".csv" file, the first line contains the names of the columns. In a ".txt" file, a
+/// row is its key, followed by an indented line for each column. Lines that begin with // are comments.
 /// </summary>
 static class TableText
 {
-    /// <exception cref="FormatException">A line doesn't fit; the message says where.</exception>
+    /// <exception cref="FormatException">A line is invalid. The message contains the file and the line number.</exception>
     public static List<TableRow> Read(string file, string text)
     {
         var lines = text.Split('\n')
@@ -58,7 +58,7 @@ static class TableText
         }
     }
 
-    /// <summary>Null if a quotation mark stays open.</summary>
+    /// <summary>Splits a line at its commas. Returns null if a closing quotation mark is missing.</summary>
     static List<string>? Split(string line)
     {
         var cells = new List<string>();

@@ -3,8 +3,7 @@ using System.Diagnostics;
 namespace Casolet.Benchmarks.Engine.Sprites;
 
 /// <summary>
-/// Frames a second after a while of warming up, and the processor time of a frame on all cores,
-/// which other work on the machine hardly touches.
+/// Measures frames per second after a warm-up, and the processor time per frame on all cores, which hardly depends on other work on the machine.
 /// </summary>
 sealed class FrameRate
 {
@@ -23,7 +22,7 @@ sealed class FrameRate
         while (rate.Count());
     }
 
-    /// <summary>Counts a frame; false after the last, when the figures have been told.</summary>
+    /// <summary>Counts a frame. Returns false after the last one, when the results have been printed.</summary>
     public bool Count()
     {
         var seconds = watch.Elapsed.TotalSeconds;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Casolet.Benchmarks.Engine.Sprites;
 
-/// <summary>Where the pictures are, from the window's upper left corner; they turn back at its borders.</summary>
+/// <summary>Positions of the sprites, in pixels from the window's upper left corner. The sprites bounce off its borders.</summary>
 sealed class MovingPlaces
 {
     public const int Count = 20_000;

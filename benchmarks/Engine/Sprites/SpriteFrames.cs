@@ -4,7 +4,7 @@ using Casolet.Engine;
 
 namespace Casolet.Benchmarks.Engine.Sprites;
 
-/// <summary>20,000 moving pictures of 4 × 4 pixels in a window, drawn by this engine and by two others in turn.</summary>
+/// <summary>Compares this engine with two others: each draws 20,000 moving sprites of 4 × 4 pixels in a window.</summary>
 sealed class SpriteFrames : IBenchmark
 {
     const int Rounds = 5;
@@ -26,7 +26,7 @@ sealed class SpriteFrames : IBenchmark
             Compare();
     }
 
-    // Each in a process of its own, by turns, so that what else the machine does hits all alike.
+    // Each engine runs in a process of its own. They take turns, so that other work on the machine affects all of them equally.
     static void Compare()
     {
         var found = engines.Keys.ToDictionary(name => name, _ => new List<(double Rate, double Time)>());
@@ -47,7 +47,7 @@ sealed class SpriteFrames : IBenchmark
             figures.Select(part).Order().ElementAt(Rounds / 2);
     }
 
-    /// <param name="draws">Without it OpenGL's functions are empty.</param>
+    /// <param name="draws">If false, OpenGL calls do nothing.</param>
     static void Run(bool draws)
     {
         if (draws)

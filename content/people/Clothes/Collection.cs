@@ -2,14 +2,12 @@ using Casolet.Figures;
 
 namespace Casolet.Content.People;
 
-/// <summary>
-/// Everything that one can wear, list by list, in the order of the dress-up page. A new piece is a method that sews it and a line here.
-/// </summary>
-// What people have on who own nothing else comes first: of skins, faces, fringes and hair behind one for the player and one for the
-// partner, else one for both.
+/// <summary>All clothes, in the order of the dress-up page. A new piece needs a method that returns its parts, and a line here.</summary>
+// Each list starts with the default clothes of new players. Skins, faces, fringes and the hair
+// behind have one default for the player and one for the partner, the other lists one for both.
 static class Collection
 {
-    /// <summary>A piece by its name, in another color than its own if one is given.</summary>
+    /// <summary>Finds a piece by its name, optionally with another color than its default.</summary>
     public static (Garment Piece, uint? Dye) Named(this Kind kind, string name, uint? dye = null) =>
         (All.FirstOrDefault(piece => piece.Kind == kind && piece.Name == name)
             ?? throw new ArgumentException($"The wardrobe has no {kind} {name}"), dye);
@@ -20,7 +18,7 @@ static class Collection
     public static readonly IReadOnlyList<uint> HairDyes =
         [0xCB7648, 0x8E5636, 0x5A3A34, 0x3C2A2E, 0x4A4560, 0xF3CF7A, 0xE9B868, 0xD9743C, 0xB9AFC9, 0xF0A3B4, 0x8FC4C0, 0xA88CD6];
 
-    /// <summary>For all that is sewn.</summary>
+    /// <summary>The palette for all clothes that can be dyed.</summary>
     public static readonly IReadOnlyList<uint> Dyes =
         [0x8FD3C1, 0xF2A2B0, 0xF6C455, 0x8FB8E8, 0xC9B2EC, 0xE98A6B, 0x7DBB76, 0xFFF6E8, 0xA97A58, 0x5F6E94];
 
@@ -53,7 +51,7 @@ static class Collection
         Behind("Curls", People.HairBehind.Curls),
     ];
 
-    /// <summary>Each is a fringe and the hair behind it.</summary>
+    /// <summary>Whole hairdos, which consist of a fringe and the hair behind it.</summary>
     public static readonly IReadOnlyList<Garment> Hairdos =
     [
         Hairdo("Breeze", 0xCB7648, "Swept", "Waves"),
@@ -212,7 +210,7 @@ static class Collection
         new("Beard", Kind.Sticker, HairDyes[1], FaceThings.Beard),
     ];
 
-    /// <summary>What the style store sells: outfits of four pieces, each by its name.</summary>
+    /// <summary>The outfits of the style store, by name. Each has four pieces.</summary>
     public static readonly IReadOnlyList<(string Outfit, IReadOnlyList<Garment> Pieces)> Store =
     [
         ("CoffeeHouse",
@@ -273,7 +271,7 @@ static class Collection
         ]),
     ];
 
-    /// <summary>Surprises: they lie in the gift box and nowhere else.</summary>
+    /// <summary>Clothes that are only available from the gift box.</summary>
     public static readonly IReadOnlyList<Garment> Box =
     [
         new("Hero", Kind.Top, 0x6C9BE0, GiftBox.Hero),
@@ -292,7 +290,7 @@ static class Collection
 
     public static IReadOnlyList<Garment> Of(Kind kind) => [.. All.Where(piece => piece.Kind == kind)];
 
-    /// <summary>What the seven days of signing in bring: everything for a ball, and at the end the gown.</summary>
+    /// <summary>The daily gifts of the first seven days: an outfit for a ball. The last one is the gown.</summary>
     public static readonly IReadOnlyList<Garment> SignIn =
     [
         .. new[]

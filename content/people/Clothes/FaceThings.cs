@@ -3,13 +3,13 @@ using SkiaSharp;
 
 namespace Casolet.Content.People;
 
-/// <summary>Glasses, and what else one can have on the face. From behind nothing of it is seen.</summary>
+/// <summary>Glasses, stickers and beards. They are invisible from behind.</summary>
 static class FaceThings
 {
     const float Y = Doll.EyeLine, Apart = 63, Low = 10;
 
-    /// <param name="lens">Drawn round (0, 0); it is mirrored for the other eye.</param>
-    /// <param name="glass">With its alpha.</param>
+    /// <param name="lens">The outline of the right lens, around (0, 0). The other lens is mirrored.</param>
+    /// <param name="glass">The color of the glass at the top, with alpha.</param>
     public static IEnumerable<Slot> Frame(bool behind, SKPath lens, float rim, Clay clay, uint glass, uint deep,
         float bridge = 0, Action<Part>? more = null)
     {
@@ -34,7 +34,7 @@ static class FaceThings
                     Shader = SKShader.CreateLinearGradient(new(0, Y - 34), new(0, Y + 54), [new(deep), new(glass)], SKShaderTileMode.Clamp),
                 };
                 canvas.DrawPath(path, paint);
-                // Light from the window.
+                // The reflection of a window.
                 canvas.Save();
                 canvas.ClipPath(path, antialias: true);
                 using var shine = new SKPaint { IsAntialias = true, Color = new(0x58FFFFFF), Style = SKPaintStyle.Stroke, StrokeWidth = 9 };
@@ -54,19 +54,19 @@ static class FaceThings
         yield return new(Layer.Glasses, Bone.Head, part.Render(), lift: 5);
     }
 
-    /// <summary>Thin gold for long books.</summary>
+    /// <summary>Round glasses with a thin golden frame.</summary>
     public static IEnumerable<Slot> Round(bool behind) =>
         Frame(behind, Trace.Oval(0, 0, 44, 44), 4.4f, Clay.Shiny.In(0xE2AE62), 0x10FFFFFF, 0x20FFFFFF);
 
-    /// <summary>For those whose day it is.</summary>
+    /// <summary>Star-shaped party glasses.</summary>
     public static IEnumerable<Slot> Stars(bool behind) =>
         Frame(behind, Trims.Star(0, 2, 60, waist: .66f), 10, Clay.Shiny.In(0xF9C64E) with { Gloss = .4f }, 0xB8FFB070, 0xE8E0607E);
 
-    /// <summary>The world in pink.</summary>
+    /// <summary>Heart-shaped pink glasses.</summary>
     public static IEnumerable<Slot> Hearts(bool behind) =>
         Frame(behind, Trims.Heart(0, 3, 51), 10, Clay.Shiny.In(0xEE5F78) with { Gloss = .4f }, 0x88FFB8C4, 0xD0EE7F9C);
 
-    /// <summary>Winged, with two little stones.</summary>
+    /// <summary>Glasses with pointed corners and two small stones.</summary>
     public static IEnumerable<Slot> Wings(bool behind) => Frame(behind,
         Trace.Closed((-36, -8), (-14, -26), (22, -32), (52, -44), (52, -44), (48, -8), (34, 24), (0, 34), (-30, 20)),
         6.5f, Clay.Shiny.In(0x7CCBB5) with { Gloss = .35f }, 0x14FFFFFF, 0x30D8F4EC, more: static part =>
@@ -76,7 +76,7 @@ static class FaceThings
                 part.Cushion(Trace.Oval(side * x, Y + y, 3.4f, 3.4f), .9f, Clay.Shiny.In(0xFFF8F0)).Lift(20);
     });
 
-    /// <summary>Thick and square: here sits somebody who knows the answer.</summary>
+    /// <summary>Thick square glasses.</summary>
     public static IEnumerable<Slot> Square(bool behind)
     {
         var lens = new SKPath();
@@ -84,7 +84,7 @@ static class FaceThings
         return Frame(behind, lens, 7.5f, Clay.Shiny.In(0x7A4A3C) with { Gloss = .4f }, 0x10FFFFFF, 0x24FFFFFF, -6);
     }
 
-    /// <summary>Two daisies with dark hearts.</summary>
+    /// <summary>Sunglasses with petals around the lenses.</summary>
     public static IEnumerable<Slot> Daisies(bool behind) => Frame(behind,
         Trace.Oval(0, 0, 35, 35), 4, Clay.Shiny.In(0xF9CB62), 0xB0B06A4A, 0xE07A4438, more: static part =>
     {
@@ -97,7 +97,7 @@ static class FaceThings
             }
     });
 
-    /// <summary>On a little chain, in case of surprises.</summary>
+    /// <summary>A monocle on a chain.</summary>
     public static IEnumerable<Slot> Monocle(bool behind)
     {
         if (behind)
@@ -129,7 +129,6 @@ static class FaceThings
 
     public static Slot Sticker(Part part, float lift = 2) => new(Layer.Face, Bone.Head, part.Render(), lift: lift) { Name = "sticker" };
 
-    /// <summary>It was a very high tree.</summary>
     public static IEnumerable<Slot> Plaster(bool behind)
     {
         if (behind)
@@ -143,7 +142,7 @@ static class FaceThings
         yield return Sticker(part);
     }
 
-    /// <summary>Stuck on before the party, found on the pillow next day.</summary>
+    /// <summary>Glitter.</summary>
     public static IEnumerable<Slot> Sparkles(bool behind)
     {
         if (behind)
@@ -158,7 +157,7 @@ static class FaceThings
         yield return Sticker(part);
     }
 
-    /// <summary>It has settled on one cheek.</summary>
+    /// <summary>A butterfly on one cheek.</summary>
     public static IEnumerable<Slot> Butterfly(bool behind)
     {
         if (behind)
@@ -182,7 +181,7 @@ static class FaceThings
         yield return Sticker(part);
     }
 
-    /// <summary>Painted on at the town fair.</summary>
+    /// <summary>Painted cat whiskers.</summary>
     public static IEnumerable<Slot> Whiskers(bool behind)
     {
         if (behind)
@@ -208,7 +207,7 @@ static class FaceThings
         { Name = "sticker" };
     }
 
-    /// <summary>Nobody will know who it is.</summary>
+    /// <summary>A false moustache.</summary>
     public static IEnumerable<Slot> Moustache(bool behind)
     {
         if (behind)
@@ -222,7 +221,7 @@ static class FaceThings
         yield return Sticker(part, 4);
     }
 
-    /// <summary>Velvet, feathers, a secret.</summary>
+    /// <summary>A velvet mask with feathers.</summary>
     public static IEnumerable<Slot> Mask(bool behind)
     {
         if (behind)
@@ -250,7 +249,7 @@ static class FaceThings
         yield return Sticker(part, 5);
     }
 
-    /// <summary>Honk it.</summary>
+    /// <summary>A clown's nose.</summary>
     public static IEnumerable<Slot> RedNose(bool behind)
     {
         if (behind)
@@ -260,7 +259,7 @@ static class FaceThings
         yield return Sticker(part, 5);
     }
 
-    /// <summary>Full and well combed. It is dyed like hair.</summary>
+    /// <summary>A full beard, which is dyed like hair.</summary>
     public static IEnumerable<Slot> Beard(bool behind)
     {
         if (behind)

@@ -3,19 +3,20 @@ using SkiaSharp;
 
 namespace Casolet.Content.People;
 
-/// <summary>Hats and things in the hair. They are never dyed.</summary>
-// What closes around the head holds the fullest hair: 168 to each side where it is 110 above the eyes, 150 at 150, 115 at 190, and a knot at 236.
+/// <summary>Hats and hair accessories. They can't be dyed.</summary>
+// Closed hats must be large enough for the fullest hair. Its width to each side is 168 at
+// a height of 110 above the eyes, 150 at 150, and 115 at 190. The highest knot is at 236.
 static class Hats
 {
     const float Y = Doll.EyeLine;
 
-    /// <summary>A soft beret with a stalk and a leaf, worn to one side.</summary>
+    /// <summary>A tilted beret with a stalk and a leaf.</summary>
     public static IEnumerable<Slot> Beret(bool behind)
     {
         var part = new Part();
         var side = behind ? -1 : 1;
         float X(float x) => side * x;
-        // Before the brow the band rises in the middle; behind it hangs.
+        // The band rises in the middle of the forehead and hangs down at the back.
         float Rim(float x) => Y + (behind ? -72 - 34 * x * x / 21_000 : -112 + 35 * x * x / 21_000);
         (float, float) At(float x, float above) => (X(x), Rim(x) - above);
         (float, float) Up(float x, float high) => (X(x), Y - high);
@@ -34,7 +35,7 @@ static class Hats
             Trace.Open(At(122, 20), Up(126, 134), Up(116, 152)),
             Trace.Open(At(-66, 20), At(-74, 42)),
             Trace.Open(At(58, 20), At(60, 44)));
-        // Panels run together under the stalk.
+        // The seams meet at the stalk.
         top.Crease(2.2f, 2.2f, 2,
             Trace.Open(Up(-14, 232), Up(-92, 196), At(-132, 30)),
             Trace.Open(Up(-14, 232), Up(-36, 176), At(-42, 15)),
@@ -47,7 +48,7 @@ static class Hats
         yield return new(Layer.Hat, Bone.Head, part.Render(), lift: 9);
     }
 
-    /// <summary>Plaited straw, a ribbon, a bunch of cherries.</summary>
+    /// <summary>A straw hat with a ribbon and cherries.</summary>
     public static IEnumerable<Slot> SunHat(bool behind)
     {
         var part = new Part();
@@ -90,7 +91,6 @@ static class Hats
                 canvas.DrawLine(x, y, x + 5, y + 4, pen);
     });
 
-    /// <summary>Blossoms of several sizes over a twig.</summary>
     public static IEnumerable<Slot> FlowerCrown(bool behind)
     {
         var part = new Part();
@@ -105,7 +105,7 @@ static class Hats
         }
         for (var i = 0; i < count; i++)
         {
-            // From the outside in, so that the large one in the middle lies on top.
+            // From the outside to the middle, so that the large flower in the middle is on top.
             var place = i % 2 == 0 ? i / 2 : count - 1 - i / 2;
             var (x, y) = At((place - (count - 1) / 2f) / 4.2f);
             Trims.Blossom(part, x, y, place % 2 == 0 ? 27 : 20, petals[place % petals.Length], 0xF9CF62, 76 + i * 3);
@@ -113,7 +113,7 @@ static class Hats
         yield return new(Layer.Hat, Bone.Head, part.Render(), lift: 7);
     }
 
-    /// <summary>A rain hat that looks back at you.</summary>
+    /// <summary>A rain hat with the face of a frog.</summary>
     public static IEnumerable<Slot> Frog(bool behind)
     {
         var part = new Part();
@@ -143,7 +143,7 @@ static class Hats
         yield return new(Layer.Hat, Bone.Head, part.Render(), lift: 10);
     }
 
-    /// <summary>The head of the costume; a hat on any other day.</summary>
+    /// <summary>The head of the dinosaur costume. It can also be worn alone.</summary>
     public static IEnumerable<Slot> Dinosaur(bool behind)
     {
         var part = new Part();
@@ -171,7 +171,7 @@ static class Hats
             part.Cushion(Trace.Oval(side * 20, Y - 158, 5, 6.5f), .3f, Clay.Felt.In(0x5F9A56)).Cling(1);
             part.Cushion(Trace.Oval(side * 118, Y - 136, 15, 9), .25f, Clay.Felt.In(0xF7A08E)).Cling(1);
         }
-        // Soft teeth along the rim.
+        // Soft teeth along the edge.
         for (var i = -5; i <= 5; i++)
         {
             float x = i * 27, y = Y - 104 + x * x * .0008f;
@@ -181,12 +181,12 @@ static class Hats
         yield return new(Layer.Hat, Bone.Head, part.Render(), lift: 10);
     }
 
-    /// <summary>A round crown that holds any hair. From behind its rim lies lower.</summary>
+    /// <summary>The round crown of a hat that is large enough for any hair. From behind, its edge is lower.</summary>
     public static Piece Dome(Part part, Clay surface, float low, float high = 0) => part.Cushion(Trace.Mirrored(
         (0, Y - 242 - high), (66, Y - 234 - high), (128, Y - 196), (165, Y - 136),
         (172, Y - 78 + low * .3f), (90, Y - 92 + low), (0, Y - 98 + low)), .7f, surface).Lift(46);
 
-    /// <summary>Two soft ears on a band.</summary>
+    /// <summary>A hairband with cat ears.</summary>
     public static IEnumerable<Slot> CatEars(bool behind)
     {
         var part = new Part();
@@ -206,7 +206,7 @@ static class Hats
         yield return new(Layer.Hat, Bone.Head, part.Render(), lift: 6);
     }
 
-    /// <summary>Knitted by a grandmother: snowflakes, a turned-up rim, a pompon.</summary>
+    /// <summary>A knitted hat with snowflakes and a pompon.</summary>
     public static IEnumerable<Slot> Bobble(bool behind)
     {
         var part = new Part();
@@ -244,7 +244,7 @@ static class Hats
         yield return new(Layer.Hat, Bone.Head, part.Render(), lift: 9);
     }
 
-    // Six-armed stars of stitches.
+    // Knitted snowflakes with six arms.
     static Pattern Flakes(float middle) => (u, v) =>
     {
         float x = u - MathF.Round(u / 46) * 46, y = v - middle, r = MathF.Sqrt(x * x + y * y);
@@ -254,7 +254,7 @@ static class Hats
         return turn * r < 2.6f || r is > 8 and < 11 && turn < .72f ? Patterns.Ink(0xFFF8EE) : default;
     };
 
-    /// <summary>A cap with a star, its peak a little bent.</summary>
+    /// <summary>A cap with a star.</summary>
     public static IEnumerable<Slot> Cap(bool behind)
     {
         var part = new Part();
@@ -267,7 +267,7 @@ static class Hats
         part.Cushion(Trace.Oval(0, Y - 242, 13, 8), .7f, white).Lift(112);
         if (behind)
         {
-            // Closed with a strap; the hair shows above it.
+            // The strap at the back, with hair above it.
             crown.Without(Trace.Mirrored((0, Y - 122), (40, Y - 112), (54, Y - 78), (0, Y - 76)));
             part.Band(.4f, white, (-72, Y - 70, 9), (0, Y - 66, 9.5f), (72, Y - 70, 9)).Lift(110);
             part.Cushion(Trace.Oval(14, Y - 66, 5, 5), .5f, Clay.Shiny.In(0xF3C65B)).Lift(120);
@@ -282,7 +282,7 @@ static class Hats
         yield return new(Layer.Hat, Bone.Head, part.Render(), lift: 9);
     }
 
-    /// <summary>A satin bow, far too large and just right.</summary>
+    /// <summary>A large satin bow.</summary>
     public static IEnumerable<Slot> Bow(bool behind)
     {
         var part = new Part();
@@ -306,7 +306,7 @@ static class Hats
         yield return new(Layer.Hat, Bone.Head, part.Render(), lift: 7);
     }
 
-    /// <summary>Small, golden, and never quite straight.</summary>
+    /// <summary>A small golden crown.</summary>
     public static IEnumerable<Slot> Crown(bool behind)
     {
         var part = new Part();
@@ -331,7 +331,7 @@ static class Hats
         yield return new(Layer.Hat, Bone.Head, part.Render(), lift: 7);
     }
 
-    /// <summary>For small wonders: a bent tip, stars, a moon on the ribbon.</summary>
+    /// <summary>A wizard's hat with stars and a moon.</summary>
     public static IEnumerable<Slot> Wizard(bool behind)
     {
         var part = new Part();
@@ -372,7 +372,7 @@ static class Hats
     public static SKPath Moon(float x, float y, float radius) => Trace.Oval(x, y, radius, radius)
         .Op(Trace.Oval(x + radius * .5f, y - radius * .2f, radius * .82f, radius * .82f), SKPathOp.Difference);
 
-    /// <summary>Found in the woods after the rain.</summary>
+    /// <summary>A hat like a toadstool.</summary>
     public static IEnumerable<Slot> Toadstool(bool behind)
     {
         var part = new Part();
@@ -394,7 +394,6 @@ static class Hats
         yield return new(Layer.Hat, Bone.Head, part.Render(), lift: 10);
     }
 
-    /// <summary>For a walk with one's favourite song.</summary>
     public static IEnumerable<Slot> Headphones(bool behind)
     {
         var part = new Part();
@@ -412,7 +411,7 @@ static class Hats
         yield return new(Layer.Hat, Bone.Head, part.Render(), lift: 6);
     }
 
-    /// <summary>White, with a pompon that brings luck to whoever touches it.</summary>
+    /// <summary>A sailor's cap with a pompon.</summary>
     public static IEnumerable<Slot> Sailor(bool behind)
     {
         var part = new Part();

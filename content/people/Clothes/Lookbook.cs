@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Casolet.Content.People;
 
-/// <summary>What one can make of the wardrobe: whatever doesn't go with something else shows here.</summary>
+/// <summary>Pictures of many combinations of clothes, for finding pieces that don't fit together.</summary>
 public static class Lookbook
 {
-    /// <summary>Every hat on every hairdo: a list for each hat.</summary>
+    /// <summary>Every hat on every hairdo, with one list for each hat.</summary>
     public static IEnumerable<IReadOnlyList<SKBitmap>> Hats => Collection.Of(Kind.Hat).Select(static (hat, row) =>
         Collection.Hairdos.Select((hairdo, column) => new Outfit
         {
@@ -18,7 +18,7 @@ public static class Lookbook
             ],
         }).Select(static outfit => Take(outfit.Seen(), .36f, from: -470)).ToList());
 
-    /// <summary>Outfits that chance has put together, some in the middle of a jump.</summary>
+    /// <summary>Random outfits. Some of the people are in the middle of a jump.</summary>
     public static IReadOnlyList<SKBitmap> Chance(int seed)
     {
         var dice = new Random(seed);
@@ -74,7 +74,7 @@ public static class Lookbook
         };
     }
 
-    /// <param name="from">Only what lies higher is shown.</param>
+    /// <param name="from">The lower limit of the picture.</param>
     static SKBitmap Take(Doll doll, float size, float from = 40)
     {
         const int wide = 640, high = 1000;

@@ -2,27 +2,27 @@ using Casolet.Figures;
 
 namespace Casolet.Content.People;
 
-/// <summary>Somebody dressed from the wardrobe.</summary>
+/// <summary>A person's skin and clothes.</summary>
 sealed record Outfit
 {
     public uint Skin { get; init; } = Collection.Skins[0];
 
-    /// <summary>In any order; a color dyes the piece.</summary>
+    /// <summary>The clothes in any order, with an optional color for each.</summary>
     public required IReadOnlyList<(Garment Piece, uint? Dye)> Pieces { get; init; }
 
-    /// <summary>What hands hold, all the time or in some motions.</summary>
+    /// <summary>Objects in the hands, either always or only in some animations.</summary>
     public IReadOnlyList<Slot> InHand { get; init; } = [];
 
-    /// <summary>What the game's figures are made of.</summary>
-    /// <param name="isFixed">Nobody will dress or dye this one otherwise.</param>
+    /// <summary>Returns the parts for the game's figures.</summary>
+    /// <param name="isFixed">True if the character's clothes never change.</param>
     public IReadOnlyList<FigurePart> Parts(bool behind, bool isFixed)
     {
         var slots = Worn(behind, HandShape.Easy, HandShape.Easy);
         return FigurePart.Of(new() { Slots = [.. isFixed ? slots.Select(Dye.Fixed) : slots] }, behind ? Places.PersonBehind : Places.Person);
     }
 
-    /// <summary>Posed, for a picture.</summary>
-    /// <param name="raised">Arms held up before the head.</param>
+    /// <summary>Returns a doll in this pose, for a picture.</summary>
+    /// <param name="raised">Arms that are in front of the head.</param>
     public Doll Seen(bool behind = false, IReadOnlyDictionary<Bone, float>? pose = null, IReadOnlySet<Bone>? raised = null,
         HandShape left = HandShape.Easy, HandShape right = HandShape.Easy) => new()
         {
@@ -30,7 +30,7 @@ sealed record Outfit
             Slots = InOrder(Worn(behind, left, right), behind, raised),
         };
 
-    // From behind one sees too little of a hand for more than one shape.
+    // Only one hand shape is needed from behind, because the hands are hardly visible.
     IEnumerable<Slot> Worn(bool behind, HandShape left, HandShape right) =>
     [
         .. Body.Of(Skin, left, right).Select(slot => behind ? slot with { Looks = [] } : slot),
@@ -38,7 +38,7 @@ sealed record Outfit
         .. behind ? [] : InHand,
     ];
 
-    /// <summary>A doll knows layers of its own; here they become the game's places, so that both look alike.</summary>
+    /// <summary>Converts the layers of a doll to the slots of the game, so that both have the same drawing order.</summary>
     public static IReadOnlyList<Slot> InOrder(IEnumerable<Slot> slots, bool behind = false, IReadOnlySet<Bone>? raised = null)
     {
         var places = behind ? Places.PersonBehind : Places.Person;

@@ -2,7 +2,7 @@ using Casolet.Figures;
 
 namespace Casolet.Content.People;
 
-/// <summary>Cloth that hangs in folds around the hips.</summary>
+/// <summary>The shape of a skirt with folds.</summary>
 sealed record Skirt
 {
     public float Top { get; init; } = -408;
@@ -10,7 +10,7 @@ sealed record Skirt
     public float Waist { get; init; } = 45;
     public float Width { get; init; } = 134;
 
-    /// <summary>Below 1 it stands out from the waist, above 1 it flares at the hem.</summary>
+    /// <summary>Below 1, the skirt is wide from the waist on. Above 1, it only widens at the hem.</summary>
     public float Bell { get; init; } = .68f;
     public int Folds { get; init; } = 10;
     public float FoldDepth { get; init; } = 33;
@@ -19,7 +19,10 @@ sealed record Skirt
 
     public Piece Whole(Part part, Clay surface) => Strip(part, surface, 0, 1);
 
-    /// <summary>A strip of it, by shares of its length: for hems, tiers and lace. Its lower edge may be scalloped.</summary>
+    /// <summary>
+    /// Adds a horizontal strip of the skirt, for hems, tiers and lace. Its position
+    /// is given as fractions of the length, and its lower edge can be scalloped.
+    /// </summary>
     public Piece Strip(Part part, Clay surface, float from, float to, float lift = 0, int scallops = 0, float scallop = 4)
     {
         var reach = Width + 14;
@@ -36,7 +39,7 @@ sealed record Skirt
         }, surface);
     }
 
-    /// <summary>The place of the cloth at a point, in units, for patterns.</summary>
+    /// <summary>Converts a point of the picture to a position on the cloth, for patterns.</summary>
     public Vector2 Cloth(float x, float y)
     {
         var (angle, along) = At(x, y);
@@ -47,7 +50,7 @@ sealed record Skirt
 
     (float Angle, float Along) At(float x, float y)
     {
-        // Its lower rim bows towards the viewer, and more where a fold comes forward.
+        // The lower edge curves towards the viewer, more so at folds in the foreground.
         var along = (y - Top) / (Hem - Top);
         var angle = 0f;
         for (var i = 0; i < 3; i++)

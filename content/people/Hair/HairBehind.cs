@@ -2,11 +2,11 @@ using Casolet.Figures;
 
 namespace Casolet.Content.People;
 
-/// <summary>The hair behind the crown: what shows beside the face and over the shoulders, and all that one sees from behind.</summary>
-// Knots and tufts stay low enough for every hat. Bows have a place of their own, which is never dyed.
+/// <summary>The hair at the back: the parts beside the face and over the shoulders, and everything that is visible from behind.</summary>
+// Knots and tufts are low enough for every hat. Bows have a slot of their own, because they are never dyed.
 static class HairBehind
 {
-    /// <summary>Cropped at the nape.</summary>
+    /// <summary>Short at the neck.</summary>
     public static IEnumerable<Slot> Short(bool behind)
     {
         if (!behind)
@@ -16,11 +16,11 @@ static class HairBehind
         }
         var hair = new Lockwork();
         hair.Cap(Trace.Mirrored((0, -172), (86, -158), (134, -100), (140, -20), (124, 44), (92, 84), (54, 104), (0, 108)));
-        // Two rows from the crown, no two locks alike.
+        // Two rows of different locks, starting at the crown.
         for (var row = 0; row < 2; row++)
             for (var i = 0; i < 11 - row * 3; i++)
             {
-                // The middle ones come last.
+                // Draw the middle locks last.
                 int last = 10 - row * 3, place = i % 2 == 0 ? i / 2 : last - i / 2;
                 float along = place / (float)last * 2 - 1, x = along * (130 - row * 16),
                     end = 124 - 84 * along * along - row * 30 + 6 * MathF.Sin(place * 2.3f + row);
@@ -30,7 +30,7 @@ static class HairBehind
         yield return Behind(hair);
     }
 
-    /// <summary>Short ringlets all over.</summary>
+    /// <summary>Short ringlets.</summary>
     public static IEnumerable<Slot> Curls(bool behind)
     {
         if (!behind)
@@ -49,7 +49,7 @@ static class HairBehind
         yield return Behind(hair);
     }
 
-    /// <summary>Long, the ends lifted by a light wind.</summary>
+    /// <summary>Long and wavy.</summary>
     public static IEnumerable<Slot> Waves(bool behind)
     {
         if (behind)
@@ -91,7 +91,7 @@ static class HairBehind
         yield return Sides(sides);
     }
 
-    /// <summary>Straight to the chin.</summary>
+    /// <summary>Straight, down to the chin.</summary>
     public static IEnumerable<Slot> Bob(bool behind)
     {
         if (behind)
@@ -116,7 +116,7 @@ static class HairBehind
         yield return Sides(sides);
     }
 
-    /// <summary>Two braids over the shoulders, each with a bow.</summary>
+    /// <summary>Two braids in front of the shoulders, with bows.</summary>
     public static IEnumerable<Slot> Braids(bool behind)
     {
         if (behind)
@@ -141,7 +141,7 @@ static class HairBehind
         yield return Tied(bows);
     }
 
-    // Two strands change sides again and again; what is left below the bow fans out.
+    // Two strands that cross several times. Below the bow, the hair spreads out.
     static void Plait(Lockwork hair, int side)
     {
         float X(float down) => side * (137 - down * .09f);
@@ -187,7 +187,7 @@ static class HairBehind
         yield return Sides(sides);
     }
 
-    /// <summary>Tight curls in two round puffs below the ears.</summary>
+    /// <summary>Two round puffs of tight curls below the ears.</summary>
     public static IEnumerable<Slot> Puffs(bool behind)
     {
         var hair = new Lockwork();
@@ -210,7 +210,7 @@ static class HairBehind
         yield return Tied(beads, 4);
     }
 
-    /// <summary>Pinned up into a small knot, just as high as a hat allows.</summary>
+    /// <summary>A small knot, as high as hats allow.</summary>
     public static IEnumerable<Slot> Knot(bool behind)
     {
         var knot = new Lockwork();
@@ -234,7 +234,7 @@ static class HairBehind
         yield return new(Layer.BackHair, Bone.Head, knot.Render(), lift: 0) { Name = "faHD" };
     }
 
-    /// <summary>Gathered over one shoulder.</summary>
+    /// <summary>A ponytail in front of one shoulder.</summary>
     public static IEnumerable<Slot> Ponytail(bool behind)
     {
         var way = behind ? -1 : 1;
@@ -264,7 +264,7 @@ static class HairBehind
         yield return Scrunchies(0x7CCBB5, (way * 124, 66));
     }
 
-    /// <summary>Two full tails that swing at every step.</summary>
+    /// <summary>Two full ponytails.</summary>
     public static IEnumerable<Slot> Tails(bool behind)
     {
         foreach (var side in new[] { -1, 1 })
@@ -291,14 +291,14 @@ static class HairBehind
         yield return Tied(bows);
     }
 
-    /// <summary>A cloud of ringlets down to the shoulders.</summary>
+    /// <summary>Ringlets down to the shoulders.</summary>
     public static IEnumerable<Slot> Cloud(bool behind)
     {
         var hair = new Lockwork(behind: !behind);
         hair.Cap(Trace.Mirrored((0, -170), (86, -156), (134, -100), (156, -20), (160, 50), (130, 100), (60, 120), (0, 122)));
         for (var i = 120; i > 0; i--)
         {
-            // Narrow under a hat, widest at the cheeks.
+            // Narrow enough for hats at the top, and widest at the cheeks.
             var (sin, cos) = MathF.SinCos(i * 2.39996f);
             float far = MathF.Sqrt(i / 120f), y = -14 + sin * far * 152, wide = y < -60 ? 142 : 142 + 38 * MathF.Min((y + 60) / 60, 1);
             hair.Ringlet(cos * far * wide, y, 24 + 4 * MathF.Sin(i * 1.7f), 100 * MathF.Sqrt(1.05f - far * far));
@@ -306,7 +306,7 @@ static class HairBehind
         yield return behind ? Behind(hair) : new(Layer.BackHair, Bone.Head, hair.Render(), lift: 0);
     }
 
-    /// <param name="root">How high the two tails begin, to which the hair is drawn from a parting in the middle.</param>
+    /// <param name="root">The height at which the two tails begin. The hair is combed towards them from a parting in the middle.</param>
     static void Combed(Lockwork hair, float root)
     {
         hair.Cap(Trace.Mirrored((0, -172), (86, -158), (134, -100), (142, -20), (126, 46), (76, 96), (0, 104)));

@@ -2,19 +2,19 @@ using Casolet.Figures;
 
 namespace Casolet.Content.People;
 
-/// <summary>One of the player's animals.</summary>
-/// <param name="Tail">Sculpts it as it lies to the right of the sitting pet.</param>
+/// <summary>The description of a pet.</summary>
+/// <param name="Tail">Adds the tail of the sitting pet, which lies to its right.</param>
 sealed record Pet(PetBody Body, PetHead Head, PetFace Face, Action<Part> Tail)
 {
     public uint Collar { get; init; } = 0x7CCBB5;
 
-    /// <summary>What it has on its head when it wears no hat.</summary>
+    /// <summary>An object on its head, while it wears no hat.</summary>
     public Func<Slot>? OnHead { get; init; }
 
-    /// <summary>How it holds its head and ears while it sits for a picture.</summary>
+    /// <summary>The angles of head and ears while it sits for a picture.</summary>
     public IReadOnlyDictionary<Bone, float> Pose { get; init; } = new Dictionary<Bone, float>();
 
-    /// <summary>As the game moves it.</summary>
+    /// <summary>The animated figure for the game.</summary>
     public Figure Figure(string name, bool behind = false, PetOutfit? outfit = null) => behind
         ? new(name, typeof(Pets), PetMotions.Bones(Body, behind), PetMotions.Behind(Body),
             () => FigurePart.Of(Behind(outfit?.Sew(true) ?? []), Places.PetBehind))
@@ -27,7 +27,7 @@ sealed record Pet(PetBody Body, PetHead Head, PetFace Face, Action<Part> Tail)
         Pose = Pose,
     };
 
-    /// <summary>From behind, its tail towards the viewer.</summary>
+    /// <summary>The pet from behind, with its tail towards the viewer.</summary>
     public Doll Behind(params IEnumerable<Slot> outfit) => new()
     {
         Slots = [.. Body.Slots(behind: true), .. Head.Slots(behind: true), TailSlot(6), .. Dressed(outfit, behind: true)],

@@ -2,13 +2,13 @@ using Casolet.Figures;
 
 namespace Casolet.Content.People;
 
-/// <summary>What pets wear. All necks, crowns and backs are alike, so everything fits everybody.</summary>
-/// <param name="Name">Its own in the catalogue.</param>
-/// <param name="Sew">Its parts, from the front or from behind, for all places that the game dresses.</param>
+/// <summary>A piece of clothing for pets. All necks, crowns and backs have the same size, so it fits every pet.</summary>
+/// <param name="Name">The name in the catalogue.</param>
+/// <param name="Sew">Makes the parts for all slots, from the front or from behind.</param>
 sealed record PetOutfit(string Name, Func<bool, IEnumerable<Slot>> Sew);
 
-/// <summary>The pets' wardrobe.</summary>
-// Standing and lying pets show their side: what covers the back has a picture of its own for each.
+/// <summary>The clothes of pets.</summary>
+// Standing and lying pets are seen from the side, so clothes on the back have separate pictures for these poses.
 static class PetOutfits
 {
     public static readonly IReadOnlyList<PetOutfit> All =
@@ -23,7 +23,7 @@ static class PetOutfits
         new("Backpack", static behind => PetBackwear.Backpack(0x5FB8A4, 0xF6C455, behind)),
     ];
 
-    /// <summary>The band with a bell that each pet has on when it wears nothing else.</summary>
+    /// <summary>The default collar, with a bell.</summary>
     public static Slot Collar(uint color, bool behind = false)
     {
         var part = new Part();
@@ -59,7 +59,7 @@ static class PetOutfits
         var wool = Clay.Felt.In(color);
         if (!behind)
         {
-            // It flies to the side: below, there is the ground when a pet lies down.
+            // The ends of the scarf point to the side, because the ground is directly below when a pet lies down.
             var end = part.Band(.55f, wool, (24, -100, 10), (52, -92, 12), (84, -96, 13))
                 .Wear((u, _) => u is > 56 and < 64 or > 72 and < 80 ? Patterns.Ink(stripe) : default);
             for (var i = 0; i < 5; i++)
@@ -80,7 +80,7 @@ static class PetOutfits
         }
     }
 
-    /// <summary>Daisies, roses and forget-me-nots on a ring of leaves.</summary>
+    /// <summary>A wreath of daisies, roses and forget-me-nots.</summary>
     static IEnumerable<Slot> FlowerWreath(bool behind)
     {
         var part = new Part();
@@ -103,7 +103,7 @@ static class PetOutfits
         yield return Worn("hat", part, 6);
     }
 
-    /// <summary>Too large for anybody, and bent at its tip.</summary>
+    /// <summary>A large wizard's hat with a bent tip.</summary>
     static IEnumerable<Slot> WizardHat(bool behind)
     {
         var part = new Part();
@@ -134,7 +134,7 @@ static class PetOutfits
         yield return Worn("hat", part, 6);
     }
 
-    /// <param name="place">One of those that only clothes fill.</param>
+    /// <param name="place">The name of a slot that is only used by clothes.</param>
     public static Slot Worn(string place, Part part, float lift)
     {
         var (layer, bone) = place switch

@@ -1,4 +1,4 @@
-// Water of paper: what it mirrors, by the picture of the reflections, with small waves.
+// Water with reflections and small waves.
 #pragma tag Transparent
 uniform sampler2D _ScreenSpacePlanarReflectionTexture;
 uniform float _Mirrors;

@@ -1,4 +1,4 @@
-// A leaf before the sun: where the map says that it is thin, light comes through.
+// A leaf in front of the sun. Light shines through where the thickness map says that it is thin.
 uniform sampler2D _ThicknessMap;
 uniform float _Lit;
 

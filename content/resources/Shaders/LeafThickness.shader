@@ -1,4 +1,4 @@
-// How thick the same leaf is: its veins are, the rest isn't.
+// Draws the leaf of Leaf.shader into the thickness map. Only its veins are thick.
 #pragma tag ThicknessBack
 
 vec4 paint(vec4 color, vec4 second, vec2 uv, vec2 at) {

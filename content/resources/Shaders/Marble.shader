@@ -1,4 +1,4 @@
-// A ball of glass: it bends what was drawn behind it.
+// A glass ball that refracts the scene behind it.
 #pragma tag Transparent
 uniform sampler2D _GrabPassColorTexture;
 uniform float _Bends;
@@ -8,7 +8,7 @@ vec4 paint(vec4 color, vec4 second, vec2 uv, vec2 at) {
     float far = dot(way, way), edge = clamp((1.0 - far) * 40.0, 0.0, 1.0);
     if (far > 1.0) return vec4(0.0);
     float high = sqrt(1.0 - far);
-    // From the middle outwards the view turns over.
+    // The view through the ball is upside down.
     vec2 radius = abs(vec2(dFdx(screen(at).x) / dFdx(uv.x), dFdy(screen(at).y) / dFdy(uv.y))) * 0.5;
     vec2 place = screen(at) - way * radius * (1.0 + (1.0 - high) * 1.2) * 1.5 * _Bends;
     vec3 behind = texture(_GrabPassColorTexture, clamp(place, 0.0, 1.0)).rgb;

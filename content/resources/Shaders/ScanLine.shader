@@ -1,4 +1,4 @@
-// A bright line and the glow that it draws behind it. Things further back are reached later.
+// A bright circular line that expands, with a glow behind it. It reaches distant objects later.
 uniform vec4 _Pos;
 uniform vec4 _Color;
 uniform float _Destnation;

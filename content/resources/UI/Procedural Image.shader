@@ -1,6 +1,7 @@
 // A rectangle with round corners, filled or as a frame.
-// detail0: width, height, soft edge, border; detail1: radii of the upper left, upper right, lower right and lower left corner;
-// detail2: where its picture lies on the texture.
+// detail0: width, height, width of the soft edge, width of the frame (0 if filled).
+// detail1: radii of the upper left, upper right, lower right and lower left corner.
+// detail2: position and size of the sprite in its texture.
 #pragma details
 
 float corner(vec2 place, vec2 side, float radius) {

@@ -1,4 +1,4 @@
-// Covers everything but a window with round corners. The size softens its edge.
+// Covers everything except a rectangle with round corners. _Size is the softness of its edge.
 uniform float _HalfWidth;
 uniform float _HalfHeight;
 uniform vec4 _Center;

@@ -5,7 +5,7 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Scenes;
 
-/// <summary>A calm corner with a rail of clothes: what is behind people until they choose something else.</summary>
+/// <summary>The default background of the dress-up page: a room with a clothes rail.</summary>
 static class DressingRoom
 {
     const float Wide = Stage.Wide, Skirting = Stage.Horizon;
@@ -46,7 +46,7 @@ static class DressingRoom
         canvas.DrawRect(-12, Skirting - 46, Wide + 24, 6, edge);
     }
 
-    /// <summary>A pale arch frames the figure: hair and hat stand out from it.</summary>
+    /// <summary>A pale arch behind the figure, from which hair and hats stand out.</summary>
     static void Arch(SKCanvas canvas)
     {
         using var frame = Opening(26);
@@ -107,7 +107,7 @@ static class DressingRoom
         }
     }
 
-    /// <summary>A rail with clothes to choose from.</summary>
+    /// <summary>A rail with clothes.</summary>
     static void Rail(SKCanvas canvas)
     {
         const float bar = 566;

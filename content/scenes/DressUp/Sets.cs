@@ -5,7 +5,7 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Scenes;
 
-/// <summary>Places to show an outfit in. The middle stays calm: there hair and hat must stand out.</summary>
+/// <summary>Backgrounds of the dress-up page. They have little detail in the middle, so that hair and hats stand out.</summary>
 static class Sets
 {
     const float Wide = Stage.Wide, Horizon = Stage.Horizon;
@@ -152,10 +152,12 @@ static class Sets
             Air.Cloud(canvas, new(x, y), wide, seed, tint);
     }
 
-    /// <summary>Stands things of the game on the ground: right of the middle, towards the viewer, turned.</summary>
+    /// <summary>
+    /// Places things from the furniture catalogue on the ground. X is the distance to the right of the middle, Y the distance towards the viewer.
+    /// </summary>
     static void Furnish(SKCanvas canvas, params ReadOnlySpan<(string Thing, float X, float Y, float Turn)> things)
     {
-        // Shadows end where the ground does.
+        // Cuts off shadows at the end of the ground.
         using var floor = Path(static pen => pen.AddRect(new(-20, Horizon + 2, Wide + 20, Stage.Bottom)));
         var ground = new Meadow(canvas, new(540, Horizon + 50), 15, Rays) { Ground = floor };
         foreach (var (thing, x, y, turn) in things)

@@ -4,20 +4,20 @@ using static Casolet.Figures.Brush;
 namespace Casolet.Content.Scenes;
 
 /// <summary>
-/// What people stand before while they are dressed: scenery, a little out of focus and paler than they are, and the podium below
-/// their feet. A page of 1080 x 1920 shows the middle of it; it goes on above and below.
+/// The common parts of backgrounds for the dress-up page: a scenery that is slightly blurred and paler than the figures, and the podium. A page of
+/// 1080 × 1920 pixels shows the middle of the picture, higher pages show more at the top and bottom.
 /// </summary>
 static class Stage
 {
     public const int Wide = 1080, High = 2400;
 
-    /// <summary>Where the feet are, and where the ground ends at the back, on a page of the usual height.</summary>
+    /// <summary>Heights on a page of 1080 × 1920 pixels: the figure's feet, and the back edge of the ground.</summary>
     public const float Feet = 1112, Horizon = Feet - 168;
 
-    /// <summary>From the first to the last line that can be seen.</summary>
+    /// <summary>The first and last visible lines on the highest page.</summary>
     public const float Top = -240, Bottom = 2160;
 
-    // Drawn beyond the picture, so that the blur finds something there.
+    // A margin outside the picture, so that the blur has colors there.
     const float Bleed = 12;
 
     public static void Draw(SKCanvas canvas, Action<SKCanvas> scenery, uint podium)
@@ -31,14 +31,14 @@ static class Stage
         Podium(canvas, Hex(podium));
     }
 
-    /// <summary>A field of colors from above to below, over the whole width.</summary>
+    /// <summary>A vertical gradient over the whole width.</summary>
     public static void Field(SKCanvas canvas, float top, float bottom, uint above, uint below)
     {
         using var paint = Fade(Hex(above), Hex(below), top, bottom);
         canvas.DrawRect(-Bleed, top - Bleed, Wide + 2 * Bleed, bottom - top + 2 * Bleed, paint);
     }
 
-    /// <summary>Boards that run towards the viewer.</summary>
+    /// <summary>Floorboards that run towards the viewer.</summary>
     public static void Boards(SKCanvas canvas, uint far, uint near, uint seam)
     {
         Field(canvas, Horizon + Bleed, Bottom, far, near);
@@ -49,7 +49,7 @@ static class Stage
         canvas.DrawRect(-Bleed, Horizon, Wide + 2 * Bleed, 40, shade);
     }
 
-    // The sun comes from the upper left, as it does on the figures.
+    // Light from the upper left, as on the figures.
     static void Sunlight(SKCanvas canvas)
     {
         using var glow =
@@ -83,7 +83,7 @@ static class Stage
         canvas.DrawOval(x + 10, y + 4, 96, 13, feet);
     }
 
-    /// <summary>Cream along the podium's edge.</summary>
+    /// <summary>A scalloped cream edge around the podium.</summary>
     static void Scallops(SKCanvas canvas, float x, float y, float rx, float ry)
     {
         using var cream = Fill(Hex(0xFFF6EA));

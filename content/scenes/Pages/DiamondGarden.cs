@@ -7,8 +7,8 @@ using static Casolet.Figures.Brush;
 namespace Casolet.Content.Scenes;
 
 /// <summary>
-/// Behind the diamond store: early in the morning the player waters a plant that bears three diamonds a day, and the cat
-/// can't wait. The plant is a picture of its own, since it changes with every diamond that is picked.
+/// The background of the diamond store: the player waters a plant with three diamonds, and the cat
+/// waits. The plant is a separate picture, because it changes with every diamond that is picked.
 /// </summary>
 static class DiamondGarden
 {
@@ -25,14 +25,14 @@ static class DiamondGarden
         near.Draw();
     }
 
-    /// <summary>The plant in its place on the page, with the light around what is ripe.</summary>
-    /// <param name="picked">How many of today's diamonds are gone.</param>
+    /// <summary>Draws the plant at its position on the page, with light around a ripe diamond.</summary>
+    /// <param name="picked">The number of diamonds that were picked today.</param>
     public static void Plant(SKCanvas canvas, int samples, int picked)
     {
         SKPoint[] ripe = [new(514, 560), new(667, 380), new(876, 560)];
         if (picked < ripe.Length)
         {
-            // The first blossom is too near to the player for much of it.
+            // The first blossom is close to the player, so its light is smaller.
             float reach = picked == 0 ? 130 : 250;
             using var light = new SKPaint
             {
@@ -47,7 +47,7 @@ static class DiamondGarden
         near.Draw();
     }
 
-    /// <summary>It sits before the plant, in whose shadow it would else be.</summary>
+    /// <summary>The cat, in front of the plant and its shadow.</summary>
     public static void Cat(SKCanvas canvas)
     {
         using var sampled = Part.Sampled(3.2f);
@@ -55,7 +55,7 @@ static class DiamondGarden
             new(934, Ground + 42), 1.02f, Hex(0x5A7A5A, 120));
     }
 
-    /// <summary>Drops that fall from the spout into the pot, over the plant.</summary>
+    /// <summary>The drops between the spout and the pot, in front of the plant.</summary>
     public static void Water(SKCanvas canvas)
     {
         const int drops = 17;
@@ -121,7 +121,7 @@ static class DiamondGarden
         hedge.Draw();
     }
 
-    /// <summary>She holds the can out to one side, as far as the spout needs.</summary>
+    /// <summary>The player, holding the watering can so that its spout reaches the pot.</summary>
     static Doll Waterer()
     {
         const float chest = -3, arm = -52, forearm = -34, hand = 10, tilt = 23;
@@ -129,7 +129,7 @@ static class DiamondGarden
             Light.Room with { Sun = Vector3.Normalize(new(-.5f, .8f, .9f)) }, 24).Draw();
         var can = new Slot(Layer.Apron, Bone.HandR, canvas =>
         {
-            // Upright again, whatever the arm does, and then tilted.
+            // Undo the rotation of the arm, then tilt the can.
             canvas.Translate(52, -296);
             canvas.RotateDegrees(tilt - chest - arm - forearm - hand);
             canvas.DrawBitmap(tin.Bitmap, -tin.Origin.X - 82, -tin.Origin.Y + 146);

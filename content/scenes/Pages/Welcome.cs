@@ -6,7 +6,7 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Scenes;
 
-/// <summary>Moving day: everybody waits before the new house for the player to begin.</summary>
+/// <summary>The background of the title page: the characters in front of their new house.</summary>
 static class Welcome
 {
     const float Horizon = 1010;

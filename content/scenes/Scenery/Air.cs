@@ -5,13 +5,13 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Scenes;
 
-/// <summary>What floats in the sky, and what grows too small to be a thing of its own.</summary>
+/// <summary>Draws balloons and other things in the sky, and details that are too small for a model.</summary>
 static class Air
 {
     public static void Cloud(SKCanvas canvas, SKPoint at, float wide, int seed, uint tint = 0xFFFFFF, float strength = .95f) =>
         Float(canvas, Garden.Cloud(30, seed), at, wide / 30, tint, strength);
 
-    /// <param name="haze">How much of the tint lies over it.</param>
+    /// <param name="haze">The strength of the tint, from 0 to 255.</param>
     public static void Float(SKCanvas canvas, Thing model, SKPoint at, float pixelsPerUnit, uint tint = 0xFFFFFF, float strength = 1, byte haze = 130)
     {
         var light = Light.Room with { Sun = Vector3.Normalize(new(-.6f, .55f, .9f)) };
@@ -21,7 +21,7 @@ static class Air
         canvas.Stamp(sprite.Bitmap, at - sprite.Origin, paint);
     }
 
-    /// <summary>Blades of grass, in threes.</summary>
+    /// <summary>Tufts of three blades of grass.</summary>
     public static void Tufts(SKCanvas canvas, SKRect area, int count, int seed)
     {
         for (var i = 0; i < count; i++)

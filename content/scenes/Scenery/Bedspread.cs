@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Casolet.Content.Scenes;
 
 /// <summary>
-/// What the game lies on in a wide window: a quilt of pale cloths that goes on at each side where it ended at the other. It is
-/// made to be overlooked: every print is hardly darker than its ground.
+/// The quilt around the game's screen in a wide window. It can be tiled in all directions.
+/// Its patterns have very little contrast, so that they don't distract from the game.
 /// </summary>
 static class Bedspread
 {
@@ -21,7 +21,7 @@ static class Bedspread
         (0xD9ECDD, null), (0xF4DBC8, Patterns.Dots(0xF8E3D3, 26, 4)),
     ];
 
-    /// <summary>Which cloth lies where: none beside its like, also where the quilt begins anew.</summary>
+    /// <summary>The cloth of each patch, as an index. Neighbouring patches differ, also where the quilt repeats.</summary>
     static readonly string[] plan = ["073151", "254076", "316234", "207510", "513467", "462023"];
 
     public static void Draw(SKCanvas canvas, int samples)

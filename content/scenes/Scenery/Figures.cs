@@ -6,8 +6,8 @@ namespace Casolet.Content.Scenes;
 
 static class Figures
 {
-    /// <param name="level">Which height of the figure lies at the point; its feet at 0, up is negative.</param>
-    /// <param name="seen">All that isn't hidden by what stands before it.</param>
+    /// <param name="level">The height on the figure that is placed at the given point. Its feet are at 0, and up is negative.</param>
+    /// <param name="seen">The visible area, if something in front hides a part of the figure.</param>
     public static void Draw(SKCanvas canvas, Doll doll, SKPoint at, float scale, float level = 0, SKPath? seen = null)
     {
         canvas.Save();
@@ -20,7 +20,7 @@ static class Figures
         canvas.Restore();
     }
 
-    /// <summary>A pet with the soft shadow of where it sits.</summary>
+    /// <summary>Draws a sitting pet with a soft shadow below.</summary>
     public static void Sit(SKCanvas canvas, Doll pet, SKPoint at, float scale, SKColor shade)
     {
         using (var shadow = Fill(shade, 9 * scale))
@@ -28,7 +28,7 @@ static class Figures
         Draw(canvas, pet, at, scale);
     }
 
-    /// <summary>The same figure with some bones turned otherwise.</summary>
+    /// <summary>A copy of the figure with some bones at other angles.</summary>
     public static Doll Posed(Doll doll, params (Bone Bone, float Angle)[] turns)
     {
         var pose = new Dictionary<Bone, float>(doll.Pose);
@@ -39,7 +39,7 @@ static class Figures
 
     public static Doll Without(Doll doll, Bone bone) => new() { Slots = [.. doll.Slots.Where(s => s.Bone != bone)], Pose = doll.Pose };
 
-    /// <summary>Two paws on an edge; the rest of the animal is behind it.</summary>
+    /// <summary>Two paws on an edge, as if the rest of the animal were behind it.</summary>
     public static void Paws(SKCanvas canvas, SKPoint middle, float apart, float scale, uint fur)
     {
         var paws = new Part();

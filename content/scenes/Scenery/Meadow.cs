@@ -5,22 +5,22 @@ using SkiaSharp;
 namespace Casolet.Content.Scenes;
 
 /// <summary>
-/// Level ground seen from the front: x runs to the right, y towards the viewer, z up. Shadows are drawn first,
-/// then everything that stands there from back to front.
+/// Flat ground with things and figures on it, seen from the front. X points to the right, Y
+/// towards the viewer, Z up. Shadows are drawn first, then everything else from back to front.
 /// </summary>
-/// <param name="origin">Where the ground's zero point lies on the canvas.</param>
+/// <param name="origin">The position of the ground's origin on the canvas.</param>
 sealed class Meadow(SKCanvas canvas, SKPoint origin, float pixelsPerUnit, int samples)
 {
-    /// <summary>Degrees from which one looks down.</summary>
+    /// <summary>The angle from which the camera looks down, in degrees.</summary>
     const float Down = 15;
 
-    /// <summary>How dark shadows are; grass takes less than a floor.</summary>
+    /// <summary>The opacity of shadows. Lower on grass than on a floor.</summary>
     public float Shade { get; init; } = .7f;
 
-    /// <summary>Where shadows can fall, if the ground ends within the picture.</summary>
+    /// <summary>The area on which shadows can fall, if the ground ends within the picture.</summary>
     public SKPath? Ground { get; init; }
 
-    /// <summary>What figures throw shadows with.</summary>
+    /// <summary>A simple model in place of a figure, to render its shadow.</summary>
     static readonly Thing somebody = Thing.Part(1, 1).Add(new Surface(Vector3.One),
         Egg(V(0, 0, 15.4f), V(4.6f, 4.4f, 4.2f)), Turned(V(0, 0, 3.6f), .5f, (3, 0), (1.6f, 6.5f)),
         Rod(V(.8f, -.8f, .6f), V(.8f, -.8f, 5), 1.1f, .8f), Rod(V(-.8f, .8f, .6f), V(-.8f, .8f, 5), 1.1f, .8f));
@@ -35,7 +35,10 @@ sealed class Meadow(SKCanvas canvas, SKPoint origin, float pixelsPerUnit, int sa
         return new(origin.X + at.X, origin.Y + at.Y);
     }
 
-    /// <summary>Stands a thing with its middle at a place, turned by some degrees. Answers where its points lie on the canvas.</summary>
+    /// <summary>
+    /// Places the middle of a thing at a position, rotated by an angle in degrees.
+    /// Returns a function that converts points of the thing to points on the canvas.
+    /// </summary>
     public Func<Vector3, SKPoint> Stand(Thing model, float x, float y, float turn = 0, float z = 0)
     {
         var camera = Camera.Looking(turn, Down, pixelsPerUnit);
@@ -56,7 +59,7 @@ sealed class Meadow(SKCanvas canvas, SKPoint origin, float pixelsPerUnit, int sa
         };
     }
 
-    /// <summary>A figure. Its height is that of a person, in units.</summary>
+    /// <summary>Adds a figure, scaled to this height in units.</summary>
     public void Live(Doll doll, float x, float y, float tall)
     {
         var at = At(x, y);
@@ -67,7 +70,7 @@ sealed class Meadow(SKCanvas canvas, SKPoint origin, float pixelsPerUnit, int sa
         standing.Add((y, () => Figures.Draw(canvas, doll, at, scale)));
     }
 
-    /// <summary>Anything else that has its place among the things.</summary>
+    /// <summary>Adds something else that is drawn in the order of its depth.</summary>
     public void Add(float depth, Action draw) => standing.Add((depth, draw));
 
     public void Draw()
@@ -90,7 +93,7 @@ sealed class Meadow(SKCanvas canvas, SKPoint origin, float pixelsPerUnit, int sa
         canvas.Restore();
     }
 
-    /// <summary>The sun stands behind the viewer's left shoulder, however a thing is turned.</summary>
+    /// <summary>Keeps the sun behind the viewer's left shoulder when the thing is rotated.</summary>
     static Light Morning(float turn)
     {
         var (sin, cos) = MathF.SinCos(turn * MathF.PI / 180);

@@ -5,12 +5,12 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Scenes;
 
-/// <summary>One of the loading pictures: the player paints a wall, and the cat has helped.</summary>
+/// <summary>A picture for the loading screen: the player paints a wall, and the cat has stepped into the paint.</summary>
 static class PaintingDay
 {
     const uint Mint = 0x86CDBA;
 
-    /// <summary>Fills a square of 900 x 900; what matters lies within its circle.</summary>
+    /// <summary>Draws the picture, with 900 × 900 pixels. Only the inner circle is visible on the loading screen.</summary>
     public static void Draw(SKCanvas canvas, int samples)
     {
         const float floor = 668;
@@ -49,7 +49,7 @@ static class PaintingDay
         }
     }
 
-    /// <summary>Strips side by side, each as high as the roller came. The last one has only been begun.</summary>
+    /// <summary>Vertical strips of fresh paint with uneven upper ends. The last one is unfinished.</summary>
     static void FreshPaint(SKCanvas canvas, float floor)
     {
         const float wide = 124, step = 118;
@@ -75,7 +75,7 @@ static class PaintingDay
         canvas.DrawRect(0, floor, 900, 34, shade);
     }
 
-    /// <summary>They lead from the pot to the cat.</summary>
+    /// <summary>Paw prints from the paint pot to the cat.</summary>
     static void PawPrints(SKCanvas canvas)
     {
         (float X, float Y, float Turn)[] steps = [(488, 832, -80), (440, 848, -96), (392, 832, -84), (344, 846, -98), (300, 828, -84)];
@@ -135,7 +135,7 @@ static class PaintingDay
             });
     }
 
-    /// <summary>It has stepped into the pot, and dipped its tail.</summary>
+    /// <summary>The cat, with paint on its paws and tail.</summary>
     static Doll Cat()
     {
         var cat = Pets.Cat();

@@ -6,10 +6,10 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Scenes;
 
-/// <summary>Pets that sit on a popup and have already helped themselves.</summary>
+/// <summary>Pets that sit on popups and hold one of the gifts.</summary>
 static class PetsWithGifts
 {
-    /// <summary>It wears the hat of the second day, low over the brow, for it is too large; the ears find their way.</summary>
+    /// <summary>A bunny in a hat that is too large for it.</summary>
     public static Doll Bunny()
     {
         var (bunny, hat) = (Pets.Bunny(), Hats.SunHat(behind: false).Single());
@@ -24,7 +24,7 @@ static class PetsWithGifts
         return new() { Slots = [.. bunny.Slots, worn], Pose = bunny.Pose };
     }
 
-    /// <summary>It brings the key of a room that isn't open yet.</summary>
+    /// <summary>A dog with the key of a locked room.</summary>
     public static Doll Dog()
     {
         var dog = Pets.Dog();

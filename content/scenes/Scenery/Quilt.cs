@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Casolet.Content.Scenes;
 
-/// <summary>The cover that is drawn over a page while the next one comes: patches of the wardrobe's cloths, sewn together.</summary>
+/// <summary>The cover of a page that is still loading: a patchwork of cloths with the patterns of the game's clothes.</summary>
 static class Quilt
 {
     const float Patch = 180, Seam = 7;

@@ -3,13 +3,13 @@ using Casolet.Content.Things;
 
 namespace Casolet.Content.Scenes;
 
-/// <summary>How far a blossom of the diamond plant is.</summary>
+/// <summary>The state of a blossom of the diamond plant.</summary>
 enum Bloom { Picked, Ripe, Bud }
 
-/// <summary>A pot plant whose blossoms are diamonds: three a day. Seen from the front; the middle of its foot is the origin.</summary>
+/// <summary>A pot plant with three blossoms that contain diamonds. Seen from the front, with the origin in the middle of its foot.</summary>
 static class DiamondPlant
 {
-    /// <summary>Where the blossoms sit, and how they lean.</summary>
+    /// <summary>The positions of the blossoms, and their angles in degrees.</summary>
     static readonly (Vector3 At, float Lean)[] places = [(V(-12.6f, 2, 30), -22), (V(-1, 2, 41), -3), (V(13.5f, 2, 30), 22)];
 
     static readonly Surface stalk = Stuff.Leaf(0x62B07A);
@@ -28,7 +28,7 @@ static class DiamondPlant
             plant.Add(stalk, Bow(V(at.X * .12f, 0, 11), V(at.X * .2f + MathF.Sin(i * 2.1f) * 2, at.Y * .5f, at.Z * .72f), at, .95f, .6f));
             Blossom(plant, blooms[i], at, lean, i == 1 ? 1.4f : 1.12f);
         }
-        // Large leaves below hide where the stalks begin, small ones climb along them.
+        // Large leaves at the bottom hide the ends of the stalks. Small ones grow along them.
         for (var i = 0; i < 9; i++)
             plant.Add(Leaves.Greens[i % 3], Leaves.Blade(11.6f - i % 3 * 1.6f, 3.2f, .035f)
                 .Turn(Vector3.UnitY, -30 - i % 3 * 12).Turn(Vector3.UnitZ, i * 40 + 28).Move(0, 0, 11.4f));
@@ -48,7 +48,7 @@ static class DiamondPlant
         if (bloom != Bloom.Picked)
             Gem(plant, at, lean, bloom == Bloom.Ripe ? size : size * .56f, bloom == Bloom.Ripe ? 5.4f : 9.6f);
         plant.Add(calyx, Put(Egg(V(0, 0, .2f), V(1.5f, 1.5f, 1.4f))));
-        // The leaves that held a diamond stay open after it was picked; those of a bud bend inwards.
+        // The leaves stay open after the diamond was picked. Those of a bud bend inwards.
         var (open, reach, bend) = bloom switch { Bloom.Bud => (20f, 7.4f, 180), Bloom.Ripe => (30f, 6.2f, 0), _ => (44f, 6f, 0) };
         for (var i = 0; i < 6; i++)
             plant.Add(calyx, Put(Leaves.Blade(reach, 2.1f, .05f)

@@ -4,13 +4,13 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Scenes;
 
-/// <summary>An embroidery hoop that holds the picture; its middle is the origin, its front looks along +y.</summary>
+/// <summary>The embroidery hoop around the picture on the loading screen. The origin is its center, and its front faces +y.</summary>
 static class Hoop
 {
     /// <summary>Radius of the opening.</summary>
     public const float Open = 40;
 
-    /// <param name="radius">Pixels of the opening.</param>
+    /// <param name="radius">The radius of the opening, in pixels.</param>
     public static void Draw(SKCanvas canvas, SKPoint middle, float radius, int rays)
     {
         using (var shadow = Line(Hex(0x7A4A50, 110), 40))
@@ -30,7 +30,7 @@ static class Hoop
             Drum(V(0, 0, -deep / 2), radius + wide, deep, .6f), Drum(V(0, 0, -deep), radius, deep * 2, 0), .6f).Turn(V(1, 0, 0), 90);
         hoop.Add(Wood.Pale, Rim(Open, 1.6f, 3.4f));
         hoop.Add(Wood.Honey, Rim(Open + 1.7f, 2.1f, 4.6f));
-        // The two ends of the outer ring are drawn together by a screw.
+        // The screw that closes the outer ring.
         hoop.Add(Wood.Honey,
             Block(V(-4.2f, -2.3f, Open + 2.6f), V(-1.1f, 2.3f, Open + 8), .6f),
             Block(V(1.1f, -2.3f, Open + 2.6f), V(4.2f, 2.3f, Open + 8), .6f));

@@ -2,12 +2,12 @@ using Casolet.Content.Things;
 
 namespace Casolet.Content.Scenes;
 
-/// <summary>Hills of moss. Their zero point is the middle of their foot.</summary>
+/// <summary>Grassy hills. Their origin is the middle of the base.</summary>
 static class Land
 {
     public static Thing Hill(Vector3 radii, uint low, uint high) => Of(radii, p => Green(p, radii, low, high));
 
-    /// <summary>A hill with a road that winds up to its top.</summary>
+    /// <summary>A hill with a winding road to its top.</summary>
     public static Thing HillWithRoad(Vector3 radii, uint low, uint high, uint sand) => Of(radii, p =>
     {
         var down = 1 - p.Z / radii.Z;

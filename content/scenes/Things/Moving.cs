@@ -2,7 +2,7 @@ using Casolet.Content.Things;
 
 namespace Casolet.Content.Scenes;
 
-/// <summary>What one carries into a new home.</summary>
+/// <summary>Moving boxes and similar things for a new home.</summary>
 static class Moving
 {
     static readonly Surface card = new(Rgb(0xE9C9A2)) { Grain = p => .02f * MathF.Sin((p.X + p.Y) * 7) };
@@ -18,7 +18,7 @@ static class Moving
         return box;
     }
 
-    /// <summary>The same without lid; its flaps hang open.</summary>
+    /// <summary>An open box with hanging flaps.</summary>
     public static Thing Open(float wide, float deep, float tall, uint heart)
     {
         var box = Thing.Part((int)MathF.Round(wide), (int)MathF.Round(deep));

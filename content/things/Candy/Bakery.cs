@@ -1,6 +1,6 @@
 namespace Casolet.Content.Things.Candy;
 
-/// <summary>What everything sweet is made of: biscuit, glaze, sprinkles, striped sugar.</summary>
+/// <summary>Materials and shapes for furniture made of sweets: biscuit, glaze, sprinkles and striped sugar.</summary>
 static class Bakery
 {
     public const uint Rose = 0xF99FB6, Cream = 0xFFF8EC, Mint = 0x9FDCCB, Lemon = 0xF9D169, Cherry = 0xEE5A6C;
@@ -24,8 +24,8 @@ static class Bakery
 
     public static Surface Glaze(uint hex) => new(Rgb(hex)) { Gloss = 1.1f, Rough = .16f, Glow = .15f };
 
-    /// <summary>The same with sprinkles, whichever way the surface lies.</summary>
-    /// <param name="top">Where a flat top lies: it then gets them whole.</param>
+    /// <summary>Glaze with sprinkles on all sides.</summary>
+    /// <param name="top">The height of a flat top, on which the sprinkles are drawn as a whole.</param>
     public static Surface Sprinkled(uint hex, float apart = 2.1f, double top = 0)
     {
         var plain = Rgb(hex);
@@ -45,7 +45,7 @@ static class Bakery
         };
     }
 
-    /// <summary>Glaze poured over a shape: down to the given height, in drips that follow the angle about its middle.</summary>
+    /// <summary>Glaze poured over a round shape. It ends at this height, with drips whose position depends on the angle around the middle.</summary>
     public static Shape Poured(Shape over, Vector3 middle, double down, double drip, int drips, double thick = .45)
     {
         var (edge, depth, skin) = ((float)down, (float)drip, over.Grow(thick));
@@ -57,7 +57,7 @@ static class Bakery
         }, over.Low - V(1, 1, 1), over.High + V(1, 1, 1)), thick * 1.6);
     }
 
-    /// <summary>The same for long things: the drips follow x and y.</summary>
+    /// <summary>Glaze poured over a long shape. The position of the drips depends on x and y.</summary>
     public static Shape Poured(Shape over, double down, double drip, double apart, double thick = .45)
     {
         var (edge, depth, step, skin) = ((float)down, (float)drip, MathF.PI / (float)apart, over.Grow(thick));
@@ -68,7 +68,7 @@ static class Bakery
         }, over.Low - V(1, 1, 1), over.High + V(1, 1, 1)), thick * 1.6);
     }
 
-    /// <summary>A stick of sugar, striped all the way through.</summary>
+    /// <summary>A striped sugar stick.</summary>
     public static void Cane(this Thing on, Vector3 from, Vector3 to, double radius, uint stripe = Cherry)
     {
         var along = Vector3.Normalize(to - from);
@@ -87,7 +87,7 @@ static class Bakery
         }, Rod(from, to, radius));
     }
 
-    /// <summary>The outline of a butter biscuit: a rectangle with little round teeth.</summary>
+    /// <summary>The outline of a butter biscuit: a rectangle with round teeth.</summary>
     public static Outline Toothed(double halfWide, double halfHigh, double tooth = 1.5)
     {
         var corners = new List<Vector2>();
@@ -106,7 +106,7 @@ static class Bakery
         return new([.. corners]);
     }
 
-    /// <summary>Pricked with a fork, in rows across x and z.</summary>
+    /// <summary>A biscuit with rows of small holes across x and z.</summary>
     public static Surface Pricked(Surface baked, Vector3 middle, float apart) => baked with
     {
         Pattern = p =>
@@ -124,7 +124,7 @@ static class Bakery
             on.Add(icing, Ball(Vector3.Lerp(from, to, i / (float)count), radius));
     }
 
-    /// <summary>A swirl of cream on a foot of the given radius.</summary>
+    /// <summary>A swirl of cream with this radius at its base.</summary>
     public static Shape Swirl(Vector3 foot, double radius)
     {
         var turns = new Shape[4];

@@ -4,7 +4,7 @@ namespace Casolet.Content.Things.Candy;
 
 public static class Cafe
 {
-    /// <summary>A bar under a striped awning, with cakes to choose from.</summary>
+    /// <summary>A bar with cakes under a striped awning.</summary>
     public static Thing CakeBar()
     {
         const float length = 40, tall = 15;
@@ -29,7 +29,7 @@ public static class Cafe
         return bar;
     }
 
-    /// <summary>Strawberries and cream on a foot of china.</summary>
+    /// <summary>A strawberry cake on a cake stand.</summary>
     static void Gateau(Thing on, Vector3 at)
     {
         on.Add(Stuff.China(0xFFF3EC), Turned(at, .15, (2.4, 0), (.7, .8), (.7, 1.8), (5, 2.4), (5, 2.9), (.8, 2.8)));
@@ -42,7 +42,7 @@ public static class Cafe
         }
     }
 
-    /// <summary>The dishes of the day in chalk.</summary>
+    /// <summary>A board with the menu in chalk.</summary>
     [Won(Way.Film)]
     public static Thing Menu()
     {
@@ -58,7 +58,7 @@ public static class Cafe
         return board;
     }
 
-    /// <summary>A small round table laid for two.</summary>
+    /// <summary>A small round table that is set for two.</summary>
     public static Thing TeaTable()
     {
         var table = Thing.OnFloor(103512, SubTab.Table, 19, 19).AllRound();

@@ -2,7 +2,6 @@ namespace Casolet.Content.Things.Candy;
 
 public static class Clouds
 {
-    /// <summary>A bench as soft as it looks.</summary>
     public static Thing CloudBench()
     {
         var bench = Thing.OnFloor(103573, SubTab.Chair, 28, 14).Sit(9, 9, 11).Sit(19, 9, 11);
@@ -16,7 +15,7 @@ public static class Clouds
         return bench;
     }
 
-    /// <summary>A shelf shaped like a cloud, with a few treasures.</summary>
+    /// <summary>A cloud-shaped shelf with small things on it.</summary>
     [Won(Way.Film)]
     public static Thing CloudShelf()
     {
@@ -34,7 +33,6 @@ public static class Clouds
         return shelf;
     }
 
-    /// <summary>A cloud that has come down to sleep.</summary>
     public static Thing CloudRug()
     {
         var rug = Thing.Rug(103502, 44, 30);

@@ -2,7 +2,6 @@ namespace Casolet.Content.Things.Candy;
 
 public static class Lamps
 {
-    /// <summary>A lolly that is never finished.</summary>
     public static Thing LollipopLamp()
     {
         var lamp = Thing.OnFloor(103440, SubTab.Lamp, 12, 12).Shine(6, 6, 26);
@@ -29,7 +28,7 @@ public static class Lamps
         return lamp;
     }
 
-    /// <summary>Cream that glows, a cherry for a switch.</summary>
+    /// <summary>A lamp in the shape of a cupcake.</summary>
     [Won(Way.Film)]
     public static Thing CupcakeLamp()
     {
@@ -41,7 +40,7 @@ public static class Lamps
         return lamp;
     }
 
-    /// <summary>Pleated paper, as cakes are baked in.</summary>
+    /// <summary>A pleated paper case.</summary>
     internal static Surface Case(uint hex, Vector3 middle)
     {
         var (deep, pale) = (Rgb(hex), Rgb(Bakery.Cream));
@@ -54,7 +53,7 @@ public static class Lamps
         };
     }
 
-    /// <summary>Vanilla at night. It doesn't drip.</summary>
+    /// <summary>A wall lamp in the shape of an ice cream cone.</summary>
     public static Thing ConeSconce() => Thing.OnWall(103442, SubTab.Lamp, 10, 7).Shine(5, 4, 13, shade: Shade.Sconce).Put(Cone(), V(0, .7, 0));
 
     static Thing Cone()

@@ -2,7 +2,6 @@ namespace Casolet.Content.Things.Candy;
 
 public static class OnWalls
 {
-    /// <summary>Always a quarter to tea.</summary>
     public static Thing BiscuitClock()
     {
         const float r = 6.4f;
@@ -25,7 +24,7 @@ public static class OnWalls
         return clock;
     }
 
-    /// <summary>Biscuits of every kind, hung up to dry.</summary>
+    /// <summary>A garland of different biscuits.</summary>
     public static Thing BiscuitGarland()
     {
         const int wide = 46, count = 9;
@@ -50,7 +49,7 @@ public static class OnWalls
         return garland;
     }
 
-    /// <summary>A wafer with a dripping edge: jam, sugar, and what is left of a bear.</summary>
+    /// <summary>A wafer as a wall shelf, with jam, sugar and a gummy bear.</summary>
     public static Thing WaferShelf()
     {
         const float wide = 26;

@@ -2,7 +2,7 @@ namespace Casolet.Content.Things.Candy;
 
 public static class Plants
 {
-    /// <summary>Candyfloss grows on canes, as everybody knows.</summary>
+    /// <summary>A tree of candyfloss on sugar sticks.</summary>
     public static Thing CandyflossTree()
     {
         var tree = Thing.OnFloor(103450, SubTab.Plant, 14, 14);
@@ -32,7 +32,7 @@ public static class Plants
         return tree;
     }
 
-    /// <summary>Strawberries in a cup: breakfast grows by itself.</summary>
+    /// <summary>A strawberry plant in a cup.</summary>
     [Won(Way.Film)]
     public static Thing StrawberryCup()
     {

@@ -2,7 +2,7 @@ namespace Casolet.Content.Things.Candy;
 
 public static class Rugs
 {
-    /// <summary>Someone couldn't resist.</summary>
+    /// <summary>A rug in the shape of a biscuit with a bite out of it.</summary>
     public static Thing BittenBiscuit()
     {
         const float r = 24;
@@ -20,7 +20,7 @@ public static class Rugs
                 float away = off.Length(), turn = MathF.Atan2(off.Y, off.X);
                 if (away > Hem(turn) - 1.6f)
                     return edge;
-                // Glaze with a wavy edge, a heart of cream piped on it.
+                // Glaze with a wavy edge and a heart of cream.
                 var glaze = 15.6f + 1.1f * MathF.Sin(turn * 9);
                 if (away < glaze)
                     return away > glaze - 1.1f || MathF.Abs(heart.Distance(off)) < .6f ? cream : rose;
@@ -37,7 +37,7 @@ public static class Rugs
         return rug;
     }
 
-    /// <summary>A sweet in its paper, to wipe one's feet on.</summary>
+    /// <summary>A doormat in the shape of a wrapped sweet.</summary>
     [Won(Way.Film)]
     public static Thing BonbonMat()
     {

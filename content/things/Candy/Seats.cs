@@ -2,7 +2,7 @@ namespace Casolet.Content.Things.Candy;
 
 public static class Seats
 {
-    /// <summary>Wafers, rolled and flat, with marshmallows to sit on.</summary>
+    /// <summary>A sofa of wafers and marshmallows.</summary>
     public static Thing WaferSofa()
     {
         var sofa = Thing.OnFloor(103400, SubTab.Sofa, 40, 18).Sit(12.6, 11, 10.6).Sit(27.4, 11, 10.6);
@@ -16,7 +16,7 @@ public static class Seats
         sofa.Add(wafer, Block(V(1, 1, 2.6), V(39, 17, 4.4), .5));
         sofa.Add(Bakery.Chocolate, Block(V(1.6, 1.4, 4), V(38.4, 16.8, 5.4), .6));
         sofa.Add(wafer, Block(V(1, 1, 5), V(39, 17, 6.8), .5));
-        // The arms are rolled, and filled.
+        // The armrests are filled wafer rolls.
         foreach (float x in new[] { 3, 37 })
         {
             var roll = Bakery.Biscuit with
@@ -39,7 +39,7 @@ public static class Seats
 
     static float Groove(float x) => Smooth(.34f, .5f, MathF.Abs(x - MathF.Floor(x) - .5f));
 
-    /// <summary>A ring with pink glaze; the hole was eaten first.</summary>
+    /// <summary>An armchair in the shape of a doughnut with pink glaze.</summary>
     public static Thing DoughnutChair()
     {
         var chair = Thing.OnFloor(103401, SubTab.Sofa, 19, 17).Sit(9.5, 10, 10);
@@ -57,7 +57,7 @@ public static class Seats
         return chair;
     }
 
-    /// <summary>Its back is a butter biscuit; one corner is missing.</summary>
+    /// <summary>A chair with a butter biscuit as its back. One corner was bitten off.</summary>
     public static Thing BiscuitChair()
     {
         var chair = Thing.OnFloor(103402, SubTab.Chair, 13, 13).Sit(6.5, 7, 11);
@@ -82,7 +82,7 @@ public static class Seats
         var seat = Thing.OnFloor(key, SubTab.Stool, 13, 13).Sit(6.5, 6.8, 8.8).AllRound();
         var middle = V(6.5, 6.5, 0);
         var crust = Cloth.Felt(shell) with { Fuzz = .25f };
-        // The little feet that tell a good one.
+        // The uneven edge of a macaroon.
         Shape Frill(double z) =>
             Emboss(Drum(middle + V(0, 0, z), 6, 1.5, .6), .3, p => .2f * MathF.Sin(MathF.Atan2(p.Y - 6.5f, p.X - 6.5f) * 19 + p.Z));
         seat.Add(crust, Both(Egg(middle + V(0, 0, 3.6), V(6.3, 6.3, 3.7)), Block(V(0, 0, 0), V(13, 13, 2.6), 0), .4), Frill(1.8));

@@ -2,7 +2,7 @@ namespace Casolet.Content.Things.Candy;
 
 public static class Storage
 {
-    /// <summary>Jars up to the top; the lowest is nearly empty, as one can reach it.</summary>
+    /// <summary>A shelf with jars of sweets.</summary>
     public static Thing SweetShelf()
     {
         const float length = 26, deep = 9, tall = 38;
@@ -33,7 +33,7 @@ public static class Storage
         return shelf;
     }
 
-    /// <summary>A glass of sweets, as full as asked, with a round lid.</summary>
+    /// <summary>A glass jar with a round lid, filled to the given fraction.</summary>
     internal static void Jar(Thing on, Vector3 foot, float radius, float tall, uint sweets, float full)
     {
         var (glass, sweet, shade) = (Rgb(0xE6F4F2), Rgb(sweets), Rgb(Bakery.Cream));
@@ -43,7 +43,7 @@ public static class Storage
             {
                 if (p.Z - foot.Z > tall * full)
                     return glass;
-                // Balls that lie in rows, seen through the glass.
+                // Rows of round sweets, visible through the glass.
                 float turn = MathF.Atan2(p.Y - foot.Y, p.X - foot.X) * radius / 1.5f, row = MathF.Floor((p.Z - foot.Z) / 1.25f);
                 float across = turn + row % 2 * .5f, up = (p.Z - foot.Z) / 1.25f - row - .5f;
                 var away = new Vector2((across - MathF.Floor(across) - .5f) * 1.2f, up).Length();
@@ -53,7 +53,7 @@ public static class Storage
         on.Add(Bakery.Biscuit, Drum(foot + V(0, 0, tall - .2), radius * .92, 1, .35), Ball(foot + V(0, 0, tall + 1.2), .55));
     }
 
-    /// <summary>A wardrobe from a fairy tale, without the witch.</summary>
+    /// <summary>A wardrobe in the shape of a gingerbread house.</summary>
     [Won(Way.Film)]
     public static Thing GingerbreadHouse()
     {
@@ -70,7 +70,7 @@ public static class Storage
         };
         var half = Block(V(.6, .4, -.8), V(15.6, deep + .8, 1), .8).Turn(Vector3.UnitY, -slope).Move(-.3, -.2, eaves - 1.4);
         house.Add(tile, half, half.Mirror().Move(wide, 0, 0));
-        // Icing along the gable, with gumdrops.
+        // Icing and gumdrops along the gable.
         uint[] drops = [Bakery.Mint, Bakery.Lemon, 0xC4A6EC, Bakery.Cherry];
         foreach (var side in new[] { -1, 1 })
             for (var i = 0; i < 5; i++)
@@ -83,7 +83,7 @@ public static class Storage
             }
         house.Add(icing,
             Blend(.8, Rod(V(wide / 2, 1.4, eaves + 11), V(wide / 2, deep + .6, eaves + 11), 1.5), Ball(V(wide / 2, deep + .6, eaves + 10.2), 1.5)));
-        // Windows of icing on the other sides.
+        // Icing windows on the other sides.
         var pane = Cut(Block(V(-2.6, -.5, -3), V(2.6, .5, 3), .5), Blend(0,
             Block(V(-1.8, -2, .4), V(-.4, 2, 2.2), .2), Block(V(.4, -2, .4), V(1.8, 2, 2.2), .2),
             Block(V(-1.8, -2, -2.2), V(-.4, 2, -.4), .2), Block(V(.4, -2, -2.2), V(1.8, 2, -.4), .2)), .2);
@@ -91,7 +91,7 @@ public static class Storage
             pane.Turn(Vector3.UnitZ, 90).Move(1.4, deep / 2, 17),
             pane.Turn(Vector3.UnitZ, 90).Move(wide - 1.4, deep / 2, 17),
             pane.Move(wide / 2, 1, 17));
-        // Two biscuit doors; she left her broom.
+        // Two doors of biscuit, and the witch's broom.
         foreach (var side in new[] { -1, 1 })
         {
             var door = Slab(Bakery.Toothed(4.3, 10.4, 1.7), 1.2, .4);
@@ -108,7 +108,7 @@ public static class Storage
         return house;
     }
 
-    /// <summary>Three layers of sponge, cream between them; strawberries to pull.</summary>
+    /// <summary>A chest of drawers in the shape of a layer cake with strawberries as handles.</summary>
     public static Thing CakeDrawers()
     {
         const float wide = 24, deep = 12;

@@ -2,7 +2,7 @@ namespace Casolet.Content.Things.Candy;
 
 public static class Tables
 {
-    /// <summary>A biscuit on sugar sticks; the glaze is still running.</summary>
+    /// <summary>A glazed biscuit on legs of sugar sticks.</summary>
     public static Thing GlazedTable()
     {
         var table = Thing.OnFloor(103410, SubTab.Table, 22, 22).Carry(9, 4, 4, 18, 18).AllRound();
@@ -19,7 +19,7 @@ public static class Tables
         return table;
     }
 
-    /// <summary>Gingerbread with piped lace, for six cups and a long afternoon.</summary>
+    /// <summary>A large gingerbread table with an icing pattern.</summary>
     [Won(Way.Film)]
     public static Thing GingerbreadTable()
     {
@@ -27,7 +27,7 @@ public static class Tables
         var table = Thing.OnFloor(103411, SubTab.Table, 32, 21).Carry(15, 2, 2, 30, 19);
         table.Add(Bakery.Gingerbread, Slab(Bakery.Toothed(wide / 2, deep / 2, 2.2), 2, .6).Turn(Vector3.UnitX, 90).Move(wide / 2, deep / 2, 14));
         var icing = Bakery.Glaze(Bakery.Cream);
-        // Lace along the edge, flat enough to set a cup on.
+        // An icing pattern along the edge. It is flat, so that things can stand on it.
         foreach (var y in new[] { 1.9f, deep - 1.9f })
             for (var i = 0; i < 14; i++)
                 table.Add(icing, Egg(V(2.4 + i * 2.093, y, 14.95), V(.75, .55, .3)));
@@ -47,7 +47,7 @@ public static class Tables
         return table;
     }
 
-    /// <summary>A bar of chocolate to work at. Two pieces are gone already.</summary>
+    /// <summary>A desk in the shape of a chocolate bar with two missing pieces.</summary>
     public static Thing ChocolateDesk()
     {
         const float wide = 30, deep = 15;
@@ -61,7 +61,7 @@ public static class Tables
             var low = V(.7 + column * 4.8, .7 + row * 4.6, 14.4);
             desk.Add(Bakery.Chocolate, Block(low, low + V(4.6, 4.4, 1.6), .55));
         }
-        // Silver and paper, folded back.
+        // The wrapping of the chocolate, folded back.
         desk.Add(Stuff.Silver, Emboss(Block(V(7, -.1, 12.6), V(10.4, deep + .1, 16.2), .6), .3, p => .25f * Noise(p * 1.6f)));
         desk.Add(Stuff.Painted(Bakery.Rose) with { Pattern = p => Rgb(MathF.Abs(p.X - 4) < 1 ? 0xFFF3D6u : Bakery.Rose) },
             Block(V(-.4, -.3, 12.3), V(8.4, deep + .3, 16.4), .6));

@@ -2,7 +2,7 @@ namespace Casolet.Content.Things.Candy;
 
 public static class Windows
 {
-    /// <summary>Sugar panes, a roof of icing, and a very sweet view.</summary>
+    /// <summary>A window with panes of sugar and a roof of icing.</summary>
     public static Thing IcingWindow() => Nightfall.Over(IcingWindow);
 
     static Thing IcingWindow(Func<Vector3, Vector3> hour)
@@ -26,7 +26,7 @@ public static class Windows
         foreach (var x in new[] { 1.6f, wide - 1.6f })
             window.Cane(V(x, 2.2, .8), V(x, 2.2, tall - 2.6), .75);
         window.Put(Plants.StrawberryCup(), V(6, .3, .8), .58);
-        // A small pie cools down.
+        // A pie on the window sill.
         window.Add(Stuff.China(Bakery.Mint), Turned(V(22.6, 2.6, .8), .15, (1.8, 0), (2.5, 1.1)));
         window.Add(Bakery.Biscuit,
             Emboss(Egg(V(22.6, 2.6, 1.8), V(2.5, 2.3, 1.1)), .2, p => .18f * MathF.Sin(MathF.Atan2(p.Y - 2.6f, p.X - 22.6f) * 9)));
@@ -34,7 +34,7 @@ public static class Windows
         return window;
     }
 
-    /// <summary>Hills of ice cream under a wafer sun.</summary>
+    /// <summary>The view: hills of ice cream under a wafer sun.</summary>
     static Vector3 Hills(float x, float z)
     {
         bool Scoop(float cx, float cz, float r) => (x - cx) * (x - cx) * 1.15 + (z - cz) * (z - cz) < r * r;

@@ -1,6 +1,6 @@
 namespace Casolet.Content.Things.Circus;
 
-/// <summary>A small circus that has come to stay.</summary>
+/// <summary>Furniture with a circus theme.</summary>
 [Won(Way.Pack)]
 public static class BigTop
 {
@@ -8,7 +8,7 @@ public static class BigTop
 
     static readonly Surface scarlet = Stuff.Painted(Red) with { Gloss = .9f };
 
-    /// <summary>Cloth in red and white, wound around an upright axis.</summary>
+    /// <summary>Red and white cloth, striped around a vertical axis.</summary>
     static Surface Canvas(double x, double y, int stripes)
     {
         var (red, cream) = (Rgb(Red), Rgb(Cream));
@@ -19,7 +19,7 @@ public static class BigTop
         };
     }
 
-    /// <summary>Red and white like a barber's pole.</summary>
+    /// <summary>A pole with diagonal red and white stripes.</summary>
     static Surface Pole(double pitch)
     {
         var (red, cream) = (Rgb(Red), Rgb(Cream));
@@ -43,7 +43,7 @@ public static class BigTop
         }
     }
 
-    /// <summary>A wagon with a tent on it. Tomorrow it may stand in another town.</summary>
+    /// <summary>A bed in the shape of a circus wagon with a tent.</summary>
     public static Thing CircusWagonBed()
     {
         const float wide = 32, length = 44, x = wide / 2, y = 12.5f, rim = 32.6f, tip = rim + 13;
@@ -63,28 +63,28 @@ public static class BigTop
                 bed.Wheel(V(x + side * 15.2, along, 4.8), 4.8, 90);
         }
         bed.Add(Stuff.Gold, Slab(Star(5), 1, .4).Move(x, .4, 12.4), Rod(V(2, 1.5, 19), V(wide - 2, 1.5, 19), .9));
-        // The tent hangs over the pillows from two poles; nothing stands before the sleeper.
+        // Two poles hold the tent over the pillows. The front stays open.
         foreach (var px in new[] { 1.4, wide - 1.4 })
             bed.Add(Pole(4), Rod(V(px, 1.7, 5), V(px, 1.7, rim), 1.1))
                 .Add(Stuff.Gold, Bow(V(px, 2, 20), V(px, 5, 31), V(px, 20, rim), .8, .7), Ring(V(px, 1.7, 20), 1.1, .5));
         const int points = 12;
         static float Square(float px, float py)
         {
-            // Between a circle and the square of the four poles.
+            // The distance from the mast, in a shape between a circle and the square of the poles.
             float u = MathF.Abs(px - x) / 15.6f, v = MathF.Abs(py - y) / 12.2f;
             return MathF.Sqrt(MathF.Sqrt(u * u * u * u + v * v * v * v));
         }
         var roof = new Shape(p =>
         {
             float out_ = Square(p.X, p.Y), up = (p.Z - rim) / (tip - rim);
-            // Sagging cloth from the mast to the rim.
+            // The cloth sags between the mast and the edge.
             float left = Math.Clamp(1 - up, 0, 1), line = .06f + .94f * left * MathF.Sqrt(left);
             return MathF.Max((out_ - line) * 9.5f, MathF.Max(rim - .2f - p.Z, p.Z - tip)) * .55f;
         }, V(0, 0, rim - .5), V(wide, 25, tip + .2));
         bed.Add(Canvas(x, y, points / 2), roof);
         bed.Add(Stuff.Gold, Ball(V(x, y, tip), 1.2));
         bed.Flag(V(x, y, tip), Teal);
-        // Scallops along the rim.
+        // Scallops along the edge.
         for (var i = 0; i < 7; i++)
             foreach (var py in new[] { .8, 24.2 })
                 bed.Add(Cloth.Felt(i % 2 == 0 ? Teal : Cream),
@@ -106,7 +106,7 @@ public static class BigTop
         return bed;
     }
 
-    /// <summary>The elephant has retired. The rabbit hasn't been told.</summary>
+    /// <summary>A low table in the shape of a circus podium, with a rabbit in a hat.</summary>
     public static Thing ElephantPodium()
     {
         var table = Thing.OnFloor(104921, SubTab.Table, 22, 22).Carry(10, 4, 11, 18, 19);
@@ -127,7 +127,7 @@ public static class BigTop
             Drum(middle + V(0, 0, 8.6), 8.7, 1.4, .4));
         for (var i = 0; i < 6; i++)
             table.Add(Stuff.Gold, Ball(V(9.5, 0, 5), .8).Turn(Vector3.UnitZ, i * 60 + 15).Move(middle));
-        // A hat, and who lives in it.
+        // A hat with a rabbit in it.
         var hat = V(11, 5.6, 10);
         table.Add(Cloth.Felt(0x514470), Cut(Turned(hat, .35, (3.9, 0), (3.9, .8), (2.6, .9), (3, 5)), Drum(hat + V(0, 0, 3), 2.4, 5, .1), .2))
             .Add(Cloth.Felt(Red), Drum(hat + V(0, 0, .9), 2.95, 1.3, .3));
@@ -141,7 +141,6 @@ public static class BigTop
             .Add(Stuff.Painted(0xF28C9C), Ball(hat + V(0, 2.1, 5.6), .32));
     }
 
-    /// <summary>It never stops popping.</summary>
     public static Thing PopcornCart()
     {
         var cart = Thing.OnFloor(104922, SubTab.Kitchen, 27, 17);
@@ -158,7 +157,7 @@ public static class BigTop
                 Rod(V(7, 4, 0), V(7, 4, 5), .6, .8), Rod(V(7, 13, 0), V(7, 13, 5), .6, .8),
                 Rod(V(1, 3.4, 13), V(5, 3.4, 12), .5), Rod(V(1, 13.6, 13), V(5, 13.6, 12), .5))
             .Add(Wood.Honey, Rod(V(1, 2.4, 13), V(1, 14.6, 13), .8));
-        // Popcorn behind what would be glass.
+        // Popcorn behind the glass.
         var corn = new Surface(Rgb(0xFFEDBB))
         {
             Pattern = p => Noise(p * 1.9f) > .62f ? Rgb(0xF8CC6A) : Rgb(0xFFF1CC),
@@ -186,7 +185,7 @@ public static class BigTop
                 cart.Add(Cloth.Felt(i % 2 == 0 ? Cream : Red),
                     Drum(Vector3.Zero, 1.5, 1.1, .45).Turn(Vector3.UnitX, -90).Move(5 + i * 2.55, y, 29.8));
         cart.Flag(V(14, 8.5, 35), Sun);
-        // One bag is ready.
+        // A full bag of popcorn.
         cart
             .Add(Stuff.Paper with { Pattern = p => (p.X * 1.1f + 100) % 1.6f < .8f ? red : cream },
                 Cut(Block(V(20.2, 13.2, 14.6), V(23.6, 16.4, 19), .3), Block(V(20.6, 13.6, 16), V(23.2, 16, 22), .1), .1))
@@ -194,7 +193,7 @@ public static class BigTop
         return cart;
     }
 
-    /// <summary>Without a net, but with a cushion.</summary>
+    /// <summary>A trapeze as a swing seat, with a cushion.</summary>
     public static Thing TrapezeSwing()
     {
         var swing = Thing.OnFloor(104923, SubTab.Sofa, 30, 15).Sit(15, 7.5, 12);
@@ -222,12 +221,11 @@ public static class BigTop
         return swing.Add(Stuff.Paper, Bow(V(3.6, 8.8, 39.6), V(15, 8.8, 34.6), V(26.4, 8.8, 39.6), .28, .28));
     }
 
-    /// <summary>Tame, if one scratches it behind the ear.</summary>
     public static Thing LionArmchair()
     {
         var lion = Thing.OnFloor(104924, SubTab.Sofa, 22, 20).Sit(11, 12.4, 10.4);
         var (fur, mane, pale) = (Cloth.Velvet(0xF6BE62), Cloth.Velvet(0xD9783F), Cloth.Felt(0xFFF0D2));
-        // Tufts all around a friendly face.
+        // Tufts of the mane, all around the face.
         var tufts = new List<Shape> { Egg(V(11, 3.4, 18), V(8.2, 2.8, 8.2)) };
         for (var i = 0; i < 14; i++)
         {
@@ -261,7 +259,7 @@ public static class BigTop
         return lion;
     }
 
-    /// <summary>All the colors of the evening.</summary>
+    /// <summary>A garland of colored lamps.</summary>
     public static Thing CircusLights()
     {
         const int wide = 60, bulbs = 10;

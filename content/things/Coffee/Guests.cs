@@ -1,10 +1,10 @@
 namespace Casolet.Content.Things.Coffee;
 
-/// <summary>Where the guests are.</summary>
+/// <summary>Furniture for the guests of a coffee house.</summary>
 [Won(Way.Pack)]
 public static class Guests
 {
-    /// <summary>Bent over steam, with a bean to lean on.</summary>
+    /// <summary>A bentwood chair with a cushion in the shape of a coffee bean.</summary>
     public static Thing BentwoodChair()
     {
         var chair = Thing.OnFloor(104602, SubTab.Chair, 13, 13).Sit(6.5, 7, 9.8);
@@ -23,7 +23,7 @@ public static class Guests
             Bow(V(4.4, 2.5, 9.2), V(2.6, 1.3, 19), V(x, 1.2, 18.8), .5, .5),
         ];
         chair.Add(wood, left).Add(wood, [.. left.Select(static part => part.Mirror().Move(x * 2, 0, 0))]);
-        // Its groove winds like an S.
+        // The groove of the bean has the shape of an S.
         var bean = Egg(Vector3.Zero, V(2.7, 1.5, 3.6)).Turn(Vector3.UnitX, 12).Turn(Vector3.UnitY, 16).Move(x, 3.9, 13);
         chair.Add(Cloth.Velvet(0xB06A48) with
         {
@@ -32,7 +32,7 @@ public static class Guests
         return chair;
     }
 
-    /// <summary>A marble top for two cups and four elbows.</summary>
+    /// <summary>A round bistro table with a marble top.</summary>
     public static Thing BistroTable()
     {
         var table = Thing.OnFloor(104606, SubTab.Table, 18, 18).Carry(15, 2, 3, 16, 15).Carry(15, 3, 2, 15, 16).AllRound();
@@ -47,7 +47,7 @@ public static class Guests
         return table;
     }
 
-    /// <summary>It has had its coffee and smiles.</summary>
+    /// <summary>A chalk sign with a smiling cup.</summary>
     public static Thing ChalkSign()
     {
         var sign = Thing.OnFloor(104603, SubTab.Ornament, 15, 10);
@@ -64,7 +64,7 @@ public static class Guests
         return sign;
     }
 
-    /// <summary>A cup with a face; its steam becomes a heart.</summary>
+    /// <summary>The drawing: a cup with a face, whose steam forms a heart.</summary>
     static Vector3 Chalk(float x, float z)
     {
         var (board, chalk, rose) = (Rgb(0x4E7468), Rgb(0xFFF6E4), Rgb(0xFFB3A6));
@@ -83,7 +83,7 @@ public static class Guests
         return heart * heart * heart - u * u * v * v * v < 0 ? rose : board;
     }
 
-    /// <summary>From far away, and smelling of it.</summary>
+    /// <summary>Three sacks of coffee beans.</summary>
     public static Thing BeanSacks()
     {
         var sacks = Thing.OnFloor(104604, SubTab.Ornament, 19, 14);
@@ -101,7 +101,7 @@ public static class Guests
             },
         };
         Shape Standing(Shape sack) => Both(sack, Block(V(-3, -3, 0), V(30, 30, 40), .6), .9);
-        // The tall one is tied up, with two ears.
+        // The tall sack is tied at the top.
         sacks.Add(Sacking(V(13, 5.4, 6)), Emboss(
             Standing(Blend(2.4,
                 Egg(V(13, 5.4, 4.4), V(5.6, 5.4, 5.6)),
@@ -129,7 +129,7 @@ public static class Guests
         return sacks;
     }
 
-    /// <summary>Somebody emptied the cup, and light ran out.</summary>
+    /// <summary>A lamp in the shape of an upside-down cup.</summary>
     public static Thing CupLamp()
     {
         var lamp = Thing.OnWall(104605, SubTab.Lamp, 12, 11).Shine(5.4, 6, 2.4, shade: Shade.Sconce);
@@ -138,7 +138,7 @@ public static class Guests
             Drum(Vector3.Zero, 1.7, .8, .3).Turn(Vector3.UnitX, -90).Move(5.4, 0, 12),
             Bow(V(5.4, .6, 12), V(5.4, 1.6, 19), V(5.4, 5.4, 18), .45, .45),
             Bow(V(5.4, 5.4, 18), V(5.4, 6.4, 17.6), V(5.4, 6, 9.4), .45, .4));
-        // A cup upside down; the last drop is the light.
+        // The cup. The light is a drop of coffee.
         var china = Stuff.Shade(0xEE7C67, .45f) with
         {
             Gloss = 1,

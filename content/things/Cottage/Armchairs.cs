@@ -6,12 +6,12 @@ public static class Armchairs
 
     public static Thing RoseArmchair() => Armchair(103007, 0xF4A3B2, 0xFFF3DF);
 
-    /// <summary>A velvet shell of upright rolls around a deep seat.</summary>
+    /// <summary>A velvet armchair with a back of upright rolls.</summary>
     public static Thing ShellChair()
     {
         var velvet = Cloth.Felt(0x8ED8C5) with { Fuzz = .6f };
         var chair = Thing.OnFloor(103036, SubTab.Sofa, 19, 18).Sit(9.5, 10.5, 10.2);
-        // The rolls stand on a horseshoe and fall from the back to the arms.
+        // The rolls form a horseshoe that gets lower from the back to the arms.
         const int count = 15;
         var rolls = new Shape[count];
         for (var i = 0; i < count; i++)
@@ -44,7 +44,7 @@ public static class Armchairs
         return chair;
     }
 
-    /// <summary>A hanging egg of rattan, filled with cushions.</summary>
+    /// <summary>A hanging egg-shaped chair of rattan, with cushions.</summary>
     public static Thing SwingingEgg()
     {
         var chair = Thing.OnFloor(103008, SubTab.Sofa, 20, 18).Sit(10, 11.5, 10.6);
@@ -60,7 +60,7 @@ public static class Armchairs
         return chair;
     }
 
-    /// <summary>A wicker egg on a round foot, with a cushion to sink into.</summary>
+    /// <summary>An egg-shaped wicker chair on a round foot.</summary>
     public static Thing WickerEgg()
     {
         var chair = Thing.OnFloor(103009, SubTab.Sofa, 17, 17).Sit(8.5, 9.5, 11);

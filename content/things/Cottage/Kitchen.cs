@@ -18,7 +18,7 @@ public static class Kitchen
         return fridge;
     }
 
-    /// <summary>Cupboards under a wooden top, with a sink, a stove and what one uses every day.</summary>
+    /// <summary>Kitchen cupboards with a wooden top, a sink, a stove and utensils.</summary>
     public static Thing Counter()
     {
         const float length = 52;
@@ -41,7 +41,7 @@ public static class Kitchen
         return counter;
     }
 
-    /// <summary>A wall board with plates, mugs and jars.</summary>
+    /// <summary>A wall shelf with plates, mugs and jars.</summary>
     public static Thing Crockery()
     {
         var board = Thing.OnWall(103102, SubTab.WallShelf, 34, 5);

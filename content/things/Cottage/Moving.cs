@@ -1,12 +1,12 @@
 namespace Casolet.Content.Things.Cottage;
 
-/// <summary>What one carries into a new home, and back out of it when all is in its place.</summary>
+/// <summary>Moving boxes. New players remove them from their room.</summary>
 public static class Moving
 {
     static readonly Surface card = new(Rgb(0xE9C9A2)) { Grain = p => .02f * MathF.Sin((p.X + p.Y) * 7) };
     static readonly Surface tape = new(Rgb(0xFFF3DC)) { Gloss = .5f };
 
-    /// <summary>A new player learns to clear away with this one.</summary>
+    /// <summary>The box that players remove in the first tutorial.</summary>
     public static Thing MovingBox() => Carton(103002, 13, 11, 9, 0xF2788C);
 
     public static Thing TallMovingBox() => Carton(103010, 11, 11, 15, 0x7CCBB5);

@@ -17,7 +17,7 @@ public static class OnWalls
         return clock;
     }
 
-    /// <summary>A board with pots; ivy hangs over its edge.</summary>
+    /// <summary>A wall shelf with pots and hanging ivy.</summary>
     public static Thing PlantShelf()
     {
         var shelf = Thing.Part();
@@ -39,11 +39,11 @@ public static class OnWalls
             for (var i = 0; 4 - i * 1.35 > end; i++)
                 shelf.Add(Stuff.Leaf(i % 2 == 0 ? 0x7CC08Au : 0x5FA86Au),
                     Egg(Vector3.Zero, V(.95, .35, .7)).Turn(Vector3.UnitY, i % 2 == 0 ? 35 : -35).Move(x + (i % 2 - .5) * 1.1, 5.2, 4 - i * 1.35));
-        // Its lower edge is where the longest strand ends.
+        // The lower edge is the end of the longest strand of ivy.
         return Thing.OnWall(103085, SubTab.WallShelf, 18, 5).Put(shelf, V(0, 0, 8.6));
     }
 
-    /// <summary>Little flags on a cord that sags between its ends.</summary>
+    /// <summary>Small flags on a cord that sags in the middle.</summary>
     public static Thing Bunting()
     {
         const int wide = 54, flags = 12;

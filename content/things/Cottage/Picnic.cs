@@ -15,7 +15,7 @@ public static class Picnic
         return basket;
     }
 
-    /// <summary>Two slices of water melon on a plate.</summary>
+    /// <summary>Two slices of watermelon on a plate.</summary>
     public static Thing Melon()
     {
         var plate = Thing.OnTables(103077, SubTab.Ornament, 8, 8);
@@ -33,7 +33,6 @@ public static class Picnic
         return plate;
     }
 
-    /// <summary>A picnic blanket, not quite smooth.</summary>
     public static Thing PicnicBlanket()
     {
         var blanket = Thing.Rug(103093, 24, 21);

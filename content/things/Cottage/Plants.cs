@@ -2,7 +2,7 @@ namespace Casolet.Content.Things.Cottage;
 
 public static class Plants
 {
-    /// <summary>Large notched leaves on arching stems, in a clay pot on three feet.</summary>
+    /// <summary>Large notched leaves on curved stems, in a clay pot with three feet.</summary>
     public static Thing Monstera()
     {
         var plant = Thing.OnFloor(103060, SubTab.Plant, 14, 14);
@@ -29,7 +29,7 @@ public static class Plants
         return plant;
     }
 
-    /// <summary>Tall striped blades, straight up.</summary>
+    /// <summary>Tall striped leaves that grow straight up.</summary>
     public static Thing SnakePlant()
     {
         var plant = Thing.OnTables(103061, SubTab.Plant, 7, 7).AllRound();

@@ -2,7 +2,7 @@ namespace Casolet.Content.Things.Cottage;
 
 public static class Rugs
 {
-    /// <summary>A round rug with a scalloped hem and a ring of blossoms.</summary>
+    /// <summary>A round rug with a scalloped edge and a ring of blossoms.</summary>
     public static Thing BlossomRug()
     {
         const float r = 27, thick = .7f;
@@ -47,7 +47,7 @@ public static class Rugs
         return mat;
     }
 
-    /// <summary>A round rug in rings of color.</summary>
+    /// <summary>A round rug with colored rings.</summary>
     public static Thing RingRug()
     {
         const float radius = 25;

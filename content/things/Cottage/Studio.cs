@@ -2,7 +2,7 @@ namespace Casolet.Content.Things.Cottage;
 
 public static class Studio
 {
-    /// <summary>A picture in the making on its three legs.</summary>
+    /// <summary>An easel with an unfinished picture.</summary>
     public static Thing Easel()
     {
         var easel = Thing.OnFloor(103110, SubTab.Toy, 18, 13);
@@ -10,7 +10,7 @@ public static class Studio
             Rod(V(1.4, 11.6, .4), V(7, 4.6, 33), .75, .6), Rod(V(16.6, 11.6, .4), V(11, 4.6, 33), .75, .6),
             Rod(V(9, .8, .4), V(9, 4.4, 32), .6),
             Block(V(1.4, 8.4, 10), V(16.6, 11.6, 11.2), .4), Block(V(6.4, 4.4, 30.4), V(11.6, 6, 32), .4));
-        // It leans back as the legs do.
+        // Tilts a shape backwards, like the legs of the easel.
         Shape Leaning(Shape shape) => shape.Turn(Vector3.UnitX, 12).Move(9, 9.6, 11.2);
         easel.Add(Stuff.Paper, Leaning(Block(V(-8, -.9, 0), V(8, 0, 19), .25)));
         easel.Add(
@@ -19,7 +19,7 @@ public static class Studio
         return easel;
     }
 
-    /// <summary>Jars, brushes and tubes on wheels.</summary>
+    /// <summary>A trolley with jars, brushes and tubes.</summary>
     public static Thing PaintTrolley()
     {
         var trolley = Thing.OnFloor(103111, SubTab.Toy, 15, 10);

@@ -25,7 +25,7 @@ public static class Trinkets
         var set = Thing.OnTables(103070, SubTab.Ornament, 13, 11);
         var china = Stuff.China(0x9AD8C8);
         var white = Stuff.China(0xFFF8EC);
-        // The pot: belly, lid, spout and handle flow into one piece of clay.
+        // The teapot. Its parts are blended into one shape.
         set.Add(china, Blend(.5, Egg(V(4, 4, 2.1), V(2.5, 2.5, 2.1)), Bow(V(6, 4.6, 1.6), V(7.4, 5, 1.9), V(7.6, 5.1, 3.5), .62, .36)),
             Bow(V(1.9, 3.3, 3.2), V(-.6, 2.4, 3.2), V(1.7, 3.2, 1.1), .34, .34));
         set.Add(white, Egg(V(4, 4, 4), V(1.4, 1.4, .5)), Ball(V(4, 4, 4.75), .45));
@@ -42,7 +42,7 @@ public static class Trinkets
         on.Add(Stuff.Painted(0xB4673F), Drum(at + V(0, 0, .9), 1.05, .95, .05));
     }
 
-    /// <summary>A stand with three small cakes.</summary>
+    /// <summary>A cake stand with three small cakes.</summary>
     public static Thing Cakes()
     {
         var cakes = Thing.OnTables(103071, SubTab.Ornament, 7, 7).AllRound();
@@ -57,7 +57,7 @@ public static class Trinkets
         return cakes;
     }
 
-    /// <summary>A framed picture standing on its own foot.</summary>
+    /// <summary>A photo in a frame.</summary>
     public static Thing PhotoStand()
     {
         var stand = Thing.OnTables(103072, SubTab.Ornament, 5, 2);

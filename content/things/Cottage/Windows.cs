@@ -2,7 +2,7 @@ namespace Casolet.Content.Things.Cottage;
 
 public static class Windows
 {
-    /// <summary>A white window on a bright morning, with curtains that let the sun through; by night the moon stands over sleeping hills.</summary>
+    /// <summary>A white window with thin curtains and a view of hills, by day and at night.</summary>
     public static Thing Window()
     {
         var window = Window(Morning);
@@ -29,7 +29,7 @@ public static class Windows
         var linen = Cloth.Felt(0xFFF8EA) with { Glow = .5f, Fuzz = .2f, Bright = .3f };
         Surface Striped(Func<float, float> across) => linen with
         {
-            // Stripes follow the folds, however far the cloth is gathered.
+            // The stripes follow the folds of the cloth.
             Pattern = p => Rgb((int)(across(p.X) / CurtainEdge(p.Z, tall) * 8) % 2 == 0 ? 0xFFF8EAu : 0xFBDC95u),
         };
         var curtain = Curtain(tall);
@@ -43,7 +43,7 @@ public static class Windows
         return window;
     }
 
-    /// <summary>What one sees outside: hills under two clouds.</summary>
+    /// <summary>The view: hills and two clouds.</summary>
     static Vector3 Morning(float x, float z)
     {
         float far = .34f + .07f * MathF.Sin(x * 5 + 1), near = .2f + .08f * MathF.Sin(x * 7 + 4);
@@ -78,7 +78,7 @@ public static class Windows
         return Vector3.Lerp(Rgb(0x7F8CDE), Rgb(0x3C4BA6), (z - far) / (1 - far));
     }
 
-    /// <summary>How far a curtain reaches: held by a ribbon a third of the way up, full above it, looser below.</summary>
+    /// <summary>The width of a curtain at height z. It is tied with a ribbon a third of the way up, wide above and narrower below.</summary>
     static float CurtainEdge(float z, float tall) => z > 9.6 ? 5 + 4.5f * Smooth(9.6f, tall, z) : 5 + 1.8f * Smooth(9.6f, -2, z);
 
     static Shape Curtain(float tall) => new(p =>

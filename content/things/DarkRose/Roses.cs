@@ -1,6 +1,6 @@
 namespace Casolet.Content.Things.DarkRose;
 
-/// <summary>The salon's colors, and the roses that grow all over it.</summary>
+/// <summary>The colors and roses of this pack.</summary>
 static class Roses
 {
     internal const uint Wine = 0x962E48, Claret = 0x7E263F, Blush = 0xF0A3AE, Cream = 0xFFEFDC;
@@ -10,7 +10,7 @@ static class Roses
     internal static readonly Surface OldGold = Stuff.Gold with { Color = Rgb(0xD9A348) };
     internal static readonly Surface Rosewood = Wood.Of(0x94503F, 0x783A30);
 
-    /// <summary>A full rose that looks along <paramref name="to"/>, its petals wound around its heart.</summary>
+    /// <summary>A rose in full bloom that faces <paramref name="to"/>.</summary>
     internal static void Rose(this Thing on, Vector3 at, Vector3 to, float size, int color)
     {
         to = Vector3.Normalize(to);
@@ -36,7 +36,7 @@ static class Roses
                 Egg(Vector3.Zero, V(size, size * .25, size * .55)).Move(size * .9, 0, 0).Turn(Vector3.UnitY, turn + i * 150).Move(at));
     }
 
-    /// <summary>A petal that has fallen.</summary>
+    /// <summary>A fallen petal.</summary>
     internal static void Petal(this Thing on, Vector3 at, int i) =>
         on.Add(Cloth.Felt(blooms[i % 3]) with { Grain = null },
             Egg(Vector3.Zero, V(1, .7, .25)).Turn(Vector3.UnitX, 12).Turn(Vector3.UnitZ, i * 77).Move(at));

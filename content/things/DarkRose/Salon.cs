@@ -2,16 +2,16 @@ using static Casolet.Content.Things.DarkRose.Roses;
 
 namespace Casolet.Content.Things.DarkRose;
 
-/// <summary>Where one is read to by candlelight.</summary>
+/// <summary>Furniture for a romantic salon.</summary>
 [Won(Way.Pack)]
 public static class Salon
 {
-    /// <summary>One long curve of velvet, and a letter that has been read more than once.</summary>
+    /// <summary>A velvet chaise longue with a letter on it.</summary>
     public static Thing VelvetChaise()
     {
         var chaise = Thing.OnFloor(104800, SubTab.Sofa, 38, 18).Sit(14, 11, 10.4).Sit(27, 11, 10.4);
         var (velvet, seat) = (Cloth.Velvet(Wine), Cloth.Velvet(0xAF4058));
-        // The back sinks from the head's end to the foot's.
+        // The back gets lower from the head to the foot.
         Vector2 Line(float t) => Vector2.Lerp(Vector2.Lerp(P(2.4, 24), P(15, 27), t), Vector2.Lerp(P(15, 27), P(35.4, 10), t), t);
         var back = new Outline([P(2, 5), .. Enumerable.Range(0, 17).Select(i => Line(i / 16f)), P(35.4, 5)]);
         chaise.Add(velvet, Slab(back, 4.4, 1.9).Move(0, 3, 0), Block(V(1, 1.4, 4), V(37, 17.4, 8.4), 2),
@@ -32,14 +32,14 @@ public static class Salon
                 chaise.Add(OldGold, Turned(V(x, y, 0), .25, (.9, 0), (.7, 1), (1.5, 4.6)));
         chaise.Add(Cloth.Felt(Cream), Pillow(V(9.4, 7.4, 14.2), 3.9, 8));
         chaise.Rose(V(9.5, 9.8, 14.6), V(0, 1, .35), 1.3f, 0);
-        // A letter with its seal.
+        // The letter and its seal.
         Shape Lie(Shape shape) => shape.Turn(Vector3.UnitZ, 24).Move(22, 12, 10.8);
         chaise.Add(Stuff.Paper, Lie(Block(V(-2.6, -1.8, 0), V(2.6, 1.8, .35), .12)));
         chaise.Add(Stuff.Painted(0xD23C50), Lie(Slab(Heart(.9), .5, .2).Turn(Vector3.UnitX, -90).Move(0, 0, .4)));
         return chaise;
     }
 
-    /// <summary>Roses have grown over the mirror; it asks for it.</summary>
+    /// <summary>A mirror with an arch of roses.</summary>
     public static Thing RoseArchMirror()
     {
         var mirror = Thing.OnFloor(104801, SubTab.Ornament, 24, 9);
@@ -61,7 +61,7 @@ public static class Salon
             mirror.Add(OldGold,
                 Bow(V(12 + side * 8, 1.2, .9), V(12 + side * 8, 4.4, 5), V(12 + side * 8, 8, .9), .9, .9),
                 Ball(V(12 + side * 8, 8, 1), 1.1), Ball(V(12 + side * 8, 1.1, 1), 1));
-        // They climb from the left foot over the top and look down on the right.
+        // The roses grow from the left foot over the top to the right side.
         for (var i = 0; i < 15; i++)
         {
             float t = i / 14f, turn = MathF.PI * Math.Clamp((t - .34f) / .46f, 0, 1), r = 9.6f + .7f * MathF.Sin(i * 2.1f);
@@ -75,7 +75,7 @@ public static class Salon
         return mirror;
     }
 
-    /// <summary>Five flames, and wax that took its time.</summary>
+    /// <summary>A candelabra with five candles.</summary>
     public static Thing RoseCandelabra()
     {
         var lamp = Thing.OnFloor(104802, SubTab.Lamp, 14, 14).Shine(7, 7, 33).AllRound();
@@ -103,7 +103,7 @@ public static class Salon
         return lamp;
     }
 
-    /// <summary>A siamese kitten sleeps where the rose petals were kept.</summary>
+    /// <summary>A basket with a sleeping Siamese kitten.</summary>
     public static Thing KittenBasket()
     {
         var basket = Thing.OnFloor(104803, SubTab.PetObj, 18, 16);
@@ -115,7 +115,7 @@ public static class Salon
                 Ball(middle + V(MathF.Cos(i * MathF.Tau / 12) * 5.4, MathF.Sin(i * MathF.Tau / 12) * 5.4, 4.6), 1.7)),
             Egg(middle + V(0, 0, 3.4), V(5.4, 5.4, 1.8))]));
         basket.Put(Kitten(), middle + V(0, 0, 4.6));
-        // A bow on the front, a rose at its knot.
+        // A bow with a rose on the front.
         foreach (var side in new[] { -1, 1 })
             basket.Add(Cloth.Felt(Blush),
                 Egg(Vector3.Zero, V(2.1, .8, 1.3)).Turn(Vector3.UnitY, side * -18).Move(9 + side * 2.3, 15.3, 4),
@@ -124,7 +124,7 @@ public static class Salon
         return basket;
     }
 
-    /// <summary>Curled up, its head on its paws; the zero point is the middle of where it lies.</summary>
+    /// <summary>A sleeping kitten. The origin is the middle of the place where it lies.</summary>
     static Thing Kitten()
     {
         var cat = Thing.Part();
@@ -146,7 +146,7 @@ public static class Salon
         return cat;
     }
 
-    /// <summary>Whatever it plays, it smells of summer.</summary>
+    /// <summary>A gramophone whose horn is a rose.</summary>
     public static Thing RoseGramophone()
     {
         var player = Thing.OnFloor(104804, SubTab.Ornament, 15, 15);
@@ -182,12 +182,12 @@ public static class Salon
         return player;
     }
 
-    /// <summary>A rose one may walk on, barefoot.</summary>
+    /// <summary>A rug in the shape of a rose.</summary>
     public static Thing PetalRug()
     {
         const float r = 21;
         uint[] petals = [0xFBDDD2, 0xF5BDBB, 0xE78C98, 0xCB566C, 0xA5364F, 0x8A2A42];
-        // Row upon row, each a little smaller and turned by half a petal.
+        // Rows of petals. Each row is smaller than the one before and rotated by half a petal.
         static float Edge(int row, float turn) =>
             r * (1 - row * .165f) * (.86f + .14f * MathF.Sqrt(MathF.Abs(MathF.Cos((turn + row * .45f) * 3.5f))));
         return Thing.Rug(104806, 42, 42).Add(Cloth.Felt(petals[0]) with
@@ -208,7 +208,7 @@ public static class Salon
         }, Slab(Curve(turn => P(Math.Cos(turn), Math.Sin(turn)) * Edge(0, turn), 210), .8, .35).Turn(Vector3.UnitX, 90).Move(r, r, .4));
     }
 
-    /// <summary>A crown of velvet, curtains to draw, roses to wake up to.</summary>
+    /// <summary>A bed with a velvet canopy, curtains and roses.</summary>
     public static Thing RoseCanopyBed()
     {
         const float wide = 33, length = 44, high = 38.6f;
@@ -217,7 +217,7 @@ public static class Salon
             Block(V(.6, 1, 3), V(wide - .6, length - .6, 7.4), .9),
             Block(V(.6, .3, 3), V(wide - .6, 2.4, 18), .9),
             Block(V(.4, length - 2.4, 2.4), V(wide - .4, length, 11), 1));
-        // A heart of tufted velvet between the posts.
+        // A tufted velvet heart between the posts.
         bed.Add(Cloth.Velvet(0xAF4058), Slab(Rounded(12.6, 9, .8), 2.6, 1.2).Move(wide / 2, 2.8, 17.6));
         bed.Add(OldGold,
             Slab(Rounded(13.7, 10.1, .8), 1.2, .5).Move(wide / 2, 2, 17.6),
@@ -248,7 +248,7 @@ public static class Salon
             Ball(V(wide / 2, 8, high + 11.4), 1.5));
         for (var i = 0; i < 5; i++)
             bed.Rose(V(wide / 2 + (i - 2) * 3.2, 16.4, high + 2.2 - (i % 2) * .8), V(0, 1, .3), i == 2 ? 2.3f : 1.7f, i);
-        // Curtains, gathered by a golden cord.
+        // Curtains that are tied with a golden cord.
         foreach (var side in new[] { -1, 1 })
         {
             var x = wide / 2 + side * (wide / 2 - 1.5f);

@@ -1,6 +1,6 @@
 namespace Casolet.Content.Things.Forest;
 
-/// <summary>Plants, toys and what hangs between the branches.</summary>
+/// <summary>Plants, toys and decoration with a forest theme.</summary>
 public static class Dwellers
 {
     static readonly Surface moss = Cloth.Felt(0x8FBF6B) with { Grain = p => .5f * Noise(p * 2.2f) };
@@ -35,7 +35,6 @@ public static class Dwellers
         return tree;
     }
 
-    /// <summary>Keeps nuts under its bed.</summary>
     public static Thing HedgehogPlush()
     {
         var hedgehog = Thing.OnTables(103622, SubTab.Toy, 10, 8);
@@ -68,7 +67,7 @@ public static class Dwellers
         return tent;
     }
 
-    /// <summary>A basket for someone who naps in the woods.</summary>
+    /// <summary>A pet basket lined with moss.</summary>
     public static Thing MossNest()
     {
         var nest = Thing.OnFloor(103624, SubTab.PetObj, 16, 16).SitPet(8, 8, 4).AllRound();
@@ -106,7 +105,7 @@ public static class Dwellers
         return rug;
     }
 
-    /// <summary>The moon between two branches.</summary>
+    /// <summary>A lamp: a moon between two branches.</summary>
     public static Thing BranchMoon()
     {
         var lamp = Thing.OnTables(103627, SubTab.Lamp, 9, 6).Shine(4.5, 3, 8);
@@ -142,7 +141,7 @@ public static class Dwellers
         return house;
     }
 
-    /// <summary>A shelf that has grown there.</summary>
+    /// <summary>A wall shelf made of a branch.</summary>
     public static Thing BranchShelf()
     {
         var shelf = Thing.OnWall(103630, SubTab.WallShelf, 26, 8).Carry(4.4, 0, 0, 26, 7);
@@ -156,7 +155,7 @@ public static class Dwellers
         return shelf;
     }
 
-    /// <summary>Round as a burrow's, with the morning behind it.</summary>
+    /// <summary>A round window.</summary>
     [Won(Way.Film)]
     public static Thing BurrowWindow() => Nightfall.Over(BurrowWindow);
 
@@ -177,7 +176,7 @@ public static class Dwellers
         return window;
     }
 
-    /// <summary>Bath water under lily pads.</summary>
+    /// <summary>A bathtub in the shape of a pond with water lilies.</summary>
     public static Thing PondTub()
     {
         var tub = Thing.OnFloor(103632, SubTab.Bath, 32, 20).Sit(16, 10, 6);

@@ -2,7 +2,7 @@ namespace Casolet.Content.Things.Forest;
 
 public static class Garden
 {
-    /// <summary>Three of them, taller than the visitors.</summary>
+    /// <summary>Three sunflowers that are taller than people.</summary>
     public static Thing Sunflowers()
     {
         var bed = Thing.OnFloor(103702, SubTab.Plant, 13, 8);
@@ -27,7 +27,7 @@ public static class Garden
         return bed;
     }
 
-    /// <summary>A barrow that has become a flower bed.</summary>
+    /// <summary>A wheelbarrow with flowers.</summary>
     public static Thing FlowerBarrow()
     {
         var barrow = Thing.OnFloor(103703, SubTab.Plant, 20, 10);
@@ -47,7 +47,7 @@ public static class Garden
         return barrow;
     }
 
-    /// <summary>A bicycle with a basket for the market.</summary>
+    /// <summary>A bicycle with a basket.</summary>
     public static Thing Bicycle()
     {
         var bicycle = Thing.OnFloor(103704, SubTab.Toy, 30, 6);

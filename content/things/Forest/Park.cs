@@ -25,7 +25,6 @@ public static class Park
         return lamp;
     }
 
-    /// <summary>A vegetable bed: what grows here will be soup.</summary>
     public static Thing VegetableBed()
     {
         var bed = Thing.OnFloor(103712, SubTab.Plant, 18, 11);
@@ -46,7 +45,7 @@ public static class Park
         return bed;
     }
 
-    /// <summary>Water that never stops, in three basins.</summary>
+    /// <summary>A fountain with three basins.</summary>
     public static Thing Fountain()
     {
         var fountain = Thing.OnFloor(103713, SubTab.Ornament, 28, 28).AllRound();

@@ -27,7 +27,6 @@ public static class Toadstools
         return stool;
     }
 
-    /// <summary>A toadstool that glows.</summary>
     [Won(Way.Film)]
     public static Thing ToadstoolLamp()
     {

@@ -1,10 +1,10 @@
 namespace Casolet.Content.Things.Gifts;
 
-/// <summary>What the astronomer brings: a piece of last night.</summary>
+/// <summary>Gifts from the astronomer.</summary>
 [Won(Way.Visitor)]
 public static class Astronomer
 {
-    /// <summary>Caught with a net and much patience. One got away, but not far.</summary>
+    /// <summary>A jar with shining stars.</summary>
     public static Thing JarOfStars()
     {
         var jar = Thing.OnTables(104280, SubTab.Lamp, 8, 7).Shine(3.4, 3.4, 4, reach: 18);
@@ -18,7 +18,7 @@ public static class Astronomer
         return jar;
     }
 
-    /// <summary>The neighbourhood, in the wider sense.</summary>
+    /// <summary>A model of a sun with three planets.</summary>
     public static Thing TinyPlanets()
     {
         var planets = Thing.Part();

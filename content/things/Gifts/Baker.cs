@@ -1,12 +1,12 @@
 namespace Casolet.Content.Things.Gifts;
 
-/// <summary>What the baker brings: still warm.</summary>
+/// <summary>Gifts from the baker.</summary>
 [Won(Way.Visitor)]
 public static class Baker
 {
     static readonly Surface crust = Stuff.Painted(0xDE9A4E) with { Gloss = .35f, Grain = static p => .06f * Noise(p * 3) };
 
-    /// <summary>Bread in a basket, with a greeting in flour.</summary>
+    /// <summary>A loaf of bread in a basket, with a heart of flour.</summary>
     public static Thing HeartLoaf()
     {
         var basket = Thing.OnTables(104210, SubTab.Ornament, 10, 10);
@@ -24,7 +24,7 @@ public static class Baker
         {
             Pattern = p =>
             {
-                // A heart on the slope that looks up to who stands before it.
+                // The heart is on the side that faces the viewer.
                 float x = (p.X - 5) / 1.5f, y = ((p.Z - 6.4f) * .75f - (p.Y - 7) * .66f) / 1.35f, round = x * x + y * y - 1;
                 return p.Y > 4 && round * round * round < x * x * y * y * y ? pale : Vector3.Lerp(brown, Rgb(0xC67F3A), Smooth(6, 4.4f, p.Z));
             },
@@ -32,7 +32,7 @@ public static class Baker
         return basket;
     }
 
-    /// <summary>Two cinnamon rolls on their way home.</summary>
+    /// <summary>Two cinnamon rolls that look like snails.</summary>
     public static Thing CinnamonSnails()
     {
         var board = Thing.Part();
@@ -65,7 +65,7 @@ public static class Baker
         return snail;
     }
 
-    /// <summary>Someone has tasted it on the way here.</summary>
+    /// <summary>A cherry pie with a missing piece.</summary>
     public static Thing CherryPie()
     {
         var pie = Thing.OnTables(104212, SubTab.Ornament, 11, 11);
@@ -87,7 +87,7 @@ public static class Baker
         return pie;
     }
 
-    /// <summary>What lies between two directions, seen from above.</summary>
+    /// <summary>The area between two directions, seen from above.</summary>
     static Shape Wedge(Vector3 tip, float from, float to)
     {
         var (a, b) = (MathF.SinCos(from * MathF.PI / 180), MathF.SinCos(to * MathF.PI / 180));

@@ -1,10 +1,10 @@
 namespace Casolet.Content.Things.Gifts;
 
-/// <summary>What the beekeeper brings: sweet, and with best wishes from sixty thousand.</summary>
+/// <summary>Gifts from the beekeeper.</summary>
 [Won(Way.Visitor)]
 public static class Beekeeper
 {
-    /// <summary>It always runs over.</summary>
+    /// <summary>An overflowing jar of honey with a dipper.</summary>
     public static Thing HoneyAndDipper()
     {
         var jar = Thing.OnTables(104260, SubTab.Ornament, 8, 7);
@@ -17,7 +17,7 @@ public static class Beekeeper
             Turned(middle, .2, (3.25, 1.2), (3.25, 4.2)),
             Drum(Vector3.Zero, 1.6, 6, .2).Turn(Vector3.UnitX, -90).Move(3.8, 3.6, 2.7), .1));
         jar.Put(Bee(), V(3.8, 6.5, 2), .62, 90);
-        // The dipper lies across the rim and drips down the side.
+        // The dipper lies across the jar and drips.
         jar.Add(Wood.Honey, Rod(V(.4, 2, 8.8), V(5.2, 3.9, 7.2), .34, .38));
         for (var i = 0; i < 4; i++)
             jar.Add(Wood.Honey,
@@ -27,7 +27,7 @@ public static class Beekeeper
         return jar;
     }
 
-    /// <summary>Nobody home but the guard, and two who are late.</summary>
+    /// <summary>A small beehive with three bees.</summary>
     public static Thing LittleSkep()
     {
         var hive = Thing.OnTables(104261, SubTab.Ornament, 11, 11);
@@ -45,7 +45,7 @@ public static class Beekeeper
         return hive;
     }
 
-    /// <summary>Round, striped and looking to the front.</summary>
+    /// <summary>A round bee that faces the front.</summary>
     internal static Thing Bee()
     {
         var bee = Thing.Part();

@@ -1,10 +1,9 @@
 namespace Casolet.Content.Things.Gifts;
 
-/// <summary>The larger thanks of friends: "so that your home is as cosy as mine is now".</summary>
+/// <summary>Large gifts from friends whose rooms the player has furnished.</summary>
 [Won(Way.Friend)]
 public static class Comforts
 {
-    /// <summary>A patch from everybody's favourite dress.</summary>
     public static Thing PatchworkCushion()
     {
         var cushion = Thing.OnFloor(104320, SubTab.Chair, 15, 15).Sit(7.5, 7.5, 7);
@@ -36,7 +35,7 @@ public static class Comforts
         return cushion;
     }
 
-    /// <summary>Lies before the door, and no draught gets past him.</summary>
+    /// <summary>A draught excluder in the shape of a dachshund.</summary>
     public static Thing DraughtDachshund()
     {
         var dog = Thing.OnFloor(104322, SubTab.Toy, 30, 9);
@@ -59,7 +58,7 @@ public static class Comforts
         return dog;
     }
 
-    /// <summary>Half a nutshell: the other half sails on the pond.</summary>
+    /// <summary>A cradle in the shape of half a walnut shell.</summary>
     public static Thing WalnutCradle()
     {
         var cradle = Thing.OnFloor(104329, SubTab.PetObj, 20, 15).SitPet(10, 7.5, 5);
@@ -74,7 +73,7 @@ public static class Comforts
         cradle.Add(Cloth.Dotted(0x86AEEA, 0xFFF6E8, Vector3.UnitX, Vector3.UnitY, 2.2, .5),
             Both(Egg(V(12.2, 7.5, 5), V(5.8, 5.2, 1.9)), Block(V(11, 0, 0), V(20, 15, 12), .5), .4));
         cradle.Add(Cloth.Felt(0xF08A9C), Cushion(V(4.8, 7.5, 6.2), 2, 3.4, 1.1));
-        // Leaves for rockers.
+        // Leaves as rockers.
         foreach (var x in new[] { 4.5, 15.5 })
             cradle.Add(Wood.Honey, Both(
                 Cut(Drum(V(0, 0, -.6), 11, 1.2, .3), Drum(V(0, 0, -2), 9.4, 4, .2), .1).Turn(Vector3.UnitY, 90).Move(x, 7.5, 11),
@@ -82,7 +81,6 @@ public static class Comforts
         return cradle;
     }
 
-    /// <summary>Brings luck to tired feet.</summary>
     public static Thing LadybirdPouf()
     {
         var pouf = Thing.OnFloor(104325, SubTab.Chair, 14, 15).Sit(7, 6.6, 9);
@@ -112,7 +110,7 @@ public static class Comforts
         return pouf;
     }
 
-    /// <summary>Reads along over your shoulder.</summary>
+    /// <summary>A lamp in the shape of a giraffe.</summary>
     public static Thing GiraffeLamp()
     {
         var lamp = Thing.OnFloor(104327, SubTab.Lamp, 14, 14).Shine(7, 8, 35.6, shade: Shade.Cloth);
@@ -136,7 +134,7 @@ public static class Comforts
         lamp.Add(hide, head, Egg(V(4.9, 8, 28.8), V(1.2, .5, .6)), Egg(V(9.1, 8, 28.8), V(1.2, .5, .6)));
         lamp.Add(Stuff.Painted(0xFFEFD2), Egg(V(7, 12.1, 26.5), V(1.15, .9, .95)));
         lamp.Add(Stuff.Ink, Ball(V(5.6, 9.7, 28.4), .36), Ball(V(8.4, 9.7, 28.4), .36), Ball(V(6.6, 12.9, 26.8), .16), Ball(V(7.4, 12.9, 26.8), .16));
-        // The shade is her hat.
+        // The lampshade is the giraffe's hat.
         lamp.Add(Stuff.Gold, Rod(V(7, 8, 29), V(7, 8, 35), .4));
         lamp.Add(Stuff.Shade(0xF58F9C), Turned(V(7, 8, 33.4), .4, (4.9, 0), (2.7, 4.8)));
         lamp.Add(Stuff.Painted(0xFFF3DF), Ring(V(7, 8, 33.7), 4.8, .38), Ring(V(7, 8, 38), 2.8, .34));
@@ -144,7 +142,7 @@ public static class Comforts
         return lamp;
     }
 
-    /// <summary>Was promised: no stairs, no hurry, many visitors.</summary>
+    /// <summary>A rug in the shape of a friendly bear.</summary>
     public static Thing BearHugRug()
     {
         var rug = Thing.Rug(104331, 34, 32);
@@ -157,7 +155,7 @@ public static class Comforts
             Flat(9.4, 27.6, 4, 4), Flat(24.6, 27.6, 4, 4),
             Flat(17, 6.6, 7.4, 6),
             Flat(11.2, 2.6, 2.5, 2.4), Flat(22.8, 2.6, 2.5, 2.4))));
-        // What looks up from the floor, each part a little above the one before.
+        // Adds parts of the face. Each is slightly higher than the one before.
         void Lay(uint color, double high, params Shape[] parts) => rug.Add(Cloth.Felt(color), [.. parts.Select(part => Over(part.Move(0, 0, high)))]);
         Lay(0xFBE3C2, .2,
             Flat(17, 18.4, 6, 7.4),
@@ -173,7 +171,7 @@ public static class Comforts
         return rug;
     }
 
-    /// <summary>Take one, leave one.</summary>
+    /// <summary>A small public bookcase in the shape of a house.</summary>
     public static Thing LittleLibrary()
     {
         var library = Thing.OnFloor(104334, SubTab.Shelf, 18, 12);
@@ -187,7 +185,7 @@ public static class Comforts
         books.Books(1.6f, 11.8f, 5.3f, 9);
         library.Put(books, V(3.2, 1.8, 14.4), .98);
         library.Put(Leaves.Posy(0xFFD76E, 0xF2808E, 5), V(10.9, 4.6, 14.4), .78);
-        // A roof with eaves, a chimney for the look of it, and a heart in the gable.
+        // A roof with a chimney, and a heart in the gable.
         library.Add(paint, Slab(new(P(-7, 0), P(7, 0), P(0, 5.6)), 8.4, .3).Move(9, 5.5, 25.6));
         var tiles = Stuff.Painted(0xF2707C);
         var eave = Block(V(0, -.2, 0), V(10.6, 11.6, 1.1), .4).Turn(Vector3.UnitY, 38.5);

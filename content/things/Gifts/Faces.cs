@@ -1,10 +1,10 @@
 namespace Casolet.Content.Things.Gifts;
 
-/// <summary>Faces for what looks back at one.</summary>
+/// <summary>Faces for animals and things.</summary>
 static class Faces
 {
-    /// <summary>Eyes and red cheeks on a head that looks to the front.</summary>
-    /// <param name="apart">How far to the side the eyes look.</param>
+    /// <summary>Adds eyes and red cheeks to a head that faces the front.</summary>
+    /// <param name="apart">The distance of the eyes from the middle.</param>
     public static void Face(this Thing on, Shape head, Vector3 middle, double apart = .42, double eye = .3, double up = .1, bool asleep = false)
     {
         foreach (var side in new[] { -1, 1 })

@@ -1,10 +1,9 @@
 namespace Casolet.Content.Things.Gifts;
 
-/// <summary>What the fisherman brings: the sea, in small helpings.</summary>
+/// <summary>Gifts from the fisherman.</summary>
 [Won(Way.Visitor)]
 public static class Fisherman
 {
-    /// <summary>Nobody knows how she got in, and he doesn't tell.</summary>
     public static Thing ShipInBottle()
     {
         var bottle = Thing.Part();
@@ -27,7 +26,7 @@ public static class Fisherman
         return Thing.OnTables(104250, SubTab.Ornament, 14, 7).Put(bottle, V(0, 0, 0), .84);
     }
 
-    /// <summary>Caught at dawn, tucked in by noon.</summary>
+    /// <summary>A tin of sardines with a blanket and pillows.</summary>
     public static Thing SardinesInBed()
     {
         var tin = Thing.Part();
@@ -61,7 +60,7 @@ public static class Fisherman
         return Thing.OnTables(104251, SubTab.Ornament, 10, 9).Put(tin, V(0, 0, 0), .88);
     }
 
-    /// <summary>Three floats of green glass, back from a long journey.</summary>
+    /// <summary>Three glass floats on a rope.</summary>
     public static Thing FloatsOnRope()
     {
         var floats = Thing.OnWall(104252, SubTab.WallOrnament, 12, 5);

@@ -1,15 +1,15 @@
 namespace Casolet.Content.Things.Gifts;
 
 /// <summary>
-/// Glass with something in it. Rays end at the first skin they meet, so what is inside is painted onto the glass, just as
-/// one sees it there from where the room is looked at.
+/// Glass containers with something inside. The renderer has no transparency: rays end at the first surface. The content is therefore painted onto the
+/// glass, as it looks from the camera of the rooms.
 /// </summary>
 static class Glass
 {
-    // How steeply the room is seen from above, for one step along x and one along y.
+    // The vertical part of the camera's direction, for one step along x and one along y.
     const float Down = .8165f;
 
-    /// <summary>For things that are the same all round: they are only seen from one corner.</summary>
+    /// <summary>For round things, which are always seen from the same side.</summary>
     public static Surface Around(Thing inside, uint air) => Filled(inside, air, static _ => new(-1, -1, -Down));
 
     /// <summary>A bottle that lies along x.</summary>
@@ -36,7 +36,7 @@ static class Glass
                             (near, solid) = (distance, other);
                     if (near < .04f)
                     {
-                        // Brighter where it looks up.
+                        // Brighter where the surface faces upwards.
                         var up = Math.Clamp((solid.Shape.Distance(at + new Vector3(0, 0, .1f)) - near) * 10, -1, 1);
                         return solid.Surface.At(at) * (.8f + .25f * up);
                     }

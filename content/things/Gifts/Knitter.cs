@@ -1,13 +1,13 @@
 namespace Casolet.Content.Things.Gifts;
 
-/// <summary>What the grandmother with the needles brings: nobody and nothing shall be cold.</summary>
+/// <summary>Gifts from the knitting grandmother.</summary>
 [Won(Way.Visitor)]
 public static class Knitter
 {
     static Surface Wool(uint ground, uint stripe, double pair, double share = .5) =>
         Cloth.Striped(ground, stripe, Vector3.UnitZ, pair, share) with { Grain = Cloth.Stitches };
 
-    /// <summary>A teapot in its winter hat.</summary>
+    /// <summary>A teapot in a knitted cover.</summary>
     public static Thing KnittedTeaCosy()
     {
         var pot = Thing.Part();
@@ -21,7 +21,6 @@ public static class Knitter
         return Thing.OnTables(104220, SubTab.Ornament, 10, 7).Put(pot, V(0, 0, 0), .86);
     }
 
-    /// <summary>Needs no water, and no plaster either.</summary>
     public static Thing KnittedCactus()
     {
         var cactus = Thing.OnTables(104221, SubTab.Plant, 7, 6);
@@ -44,7 +43,6 @@ public static class Knitter
         return cactus;
     }
 
-    /// <summary>On a cord, so that none gets lost.</summary>
     public static Thing MittensOnCord()
     {
         var pair = Thing.OnWall(104222, SubTab.WallOrnament, 14, 3);

@@ -1,15 +1,15 @@
 namespace Casolet.Content.Things.Gifts;
 
-/// <summary>What the musician brings: one more for the band.</summary>
+/// <summary>Gifts from the musician.</summary>
 [Won(Way.Visitor)]
 public static class Musician
 {
-    /// <summary>Stretches like a cat after every waltz.</summary>
+    /// <summary>An open concertina.</summary>
     public static Thing StretchingConcertina()
     {
         var box = Thing.Part();
         var six = Curve(a => P(Math.Sin(a + .5236), Math.Cos(a + .5236)), 6);
-        // Folds along a flat bow from one hand to the other.
+        // The folds form an arc from one end to the other.
         Shape Along(Shape shape, double degrees) => shape.Move(0, 0, 19).Turn(Vector3.UnitY, degrees).Move(8, 3, -15.4);
         Shape Fold(double radius, double thick, double degrees) =>
             Along(Slab(six, thick / radius, .1).Turn(Vector3.UnitZ, 90).Scale(radius), degrees);
@@ -26,7 +26,6 @@ public static class Musician
         return Thing.OnTables(104270, SubTab.Instrument, 13, 5).Put(box, V(0, 0, 0), .82);
     }
 
-    /// <summary>From do to sol; for la one has to sing.</summary>
     public static Thing FiveBells()
     {
         var bells = Thing.Part();

@@ -1,10 +1,10 @@
 namespace Casolet.Content.Things.Gifts;
 
-/// <summary>What the painter brings: not quite dry.</summary>
+/// <summary>Gifts from the painter.</summary>
 [Won(Way.Visitor)]
 public static class Painter
 {
-    /// <summary>The water was clear this morning.</summary>
+    /// <summary>A jar of water with brushes.</summary>
     public static Thing JarOfBrushes()
     {
         var jar = Thing.OnTables(104240, SubTab.Ornament, 6, 6);
@@ -29,7 +29,7 @@ public static class Painter
         return jar;
     }
 
-    /// <summary>The new home, as seen from across the street.</summary>
+    /// <summary>A painting of the player's house.</summary>
     public static Thing PortraitOfHome()
     {
         var easel = Thing.OnTables(104241, SubTab.Ornament, 9, 7);

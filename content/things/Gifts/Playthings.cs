@@ -1,10 +1,10 @@
 namespace Casolet.Content.Things.Gifts;
 
-/// <summary>Surprises from the box on the steps, to wind up, shake and pull.</summary>
+/// <summary>Toys from the gift box.</summary>
 [Won(Way.GiftBox)]
 public static class Playthings
 {
-    /// <summary>A music box. She has practised for years.</summary>
+    /// <summary>A music box with a dancing pig.</summary>
     public static Thing PirouettingPig()
     {
         var box = Thing.OnTables(104350, SubTab.Toy, 10, 9);
@@ -34,7 +34,7 @@ public static class Playthings
         return box;
     }
 
-    /// <summary>Pull the bead, and he is glad to see you.</summary>
+    /// <summary>A toy bear that jumps when its string is pulled.</summary>
     public static Thing JumpingBear()
     {
         var bear = Thing.OnWall(104351, SubTab.Toy, 16, 3);
@@ -60,7 +60,6 @@ public static class Playthings
         return bear;
     }
 
-    /// <summary>No two pictures are alike; nobody has seen this one twice.</summary>
     public static Thing StandingKaleidoscope()
     {
         var scope = Thing.OnTables(104352, SubTab.Toy, 8, 12);
@@ -81,7 +80,7 @@ public static class Playthings
             Rough = .1f,
             Pattern = p =>
             {
-                // Six mirrored slices of a few splinters.
+                // A pattern with six mirrored slices.
                 float x = p.X - 4, z = ((p.Z - 5.6f) * MathF.Cos(tilt) - (p.Y - 6) * MathF.Sin(tilt));
                 float r = MathF.Sqrt(x * x + z * z), slice = MathF.Abs((MathF.Atan2(x, z) / MathF.Tau * 6 + 9) % 1 - .5f) * 2;
                 return paints[r < .55f ? 1
@@ -93,7 +92,7 @@ public static class Playthings
         return scope;
     }
 
-    /// <summary>It was a birthday once, and he won't hear that it is over.</summary>
+    /// <summary>A duck that jumps out of a box.</summary>
     public static Thing DuckInTheBox()
     {
         var box = Thing.OnTables(104353, SubTab.Toy, 9, 9);
@@ -124,7 +123,7 @@ public static class Playthings
         return box;
     }
 
-    /// <summary>Wind him up and he hops. Kissing him hasn't helped so far.</summary>
+    /// <summary>A wind-up frog with a crown.</summary>
     public static Thing WindUpPrince()
     {
         var frog = Thing.OnTables(104354, SubTab.Toy, 9, 9);
@@ -144,7 +143,7 @@ public static class Playthings
         var crown = Both(Cut(Turned(V(4.5, 4.8, 6.5), .15, (1.3, 0), (1.9, 2.6)), Turned(V(4.5, 4.8, 7), .1, (1, 0), (1.6, 3)), .1),
             new Shape(p => (p.Z - 7.9f - .75f * MathF.Cos(MathF.Atan2(p.Y - 4.8f, p.X - 4.5f) * 5)) * .6f, V(2, 2, 6), V(7, 7, 9.2)), .15);
         frog.Add(Stuff.Gold, crown);
-        // The key turns at his back.
+        // The key at its back.
         frog.Add(Stuff.Gold,
             Rod(V(4.5, 2, 3.6), V(4.5, .4, 3.9), .35),
             Ring(Vector3.Zero, .85, .36).Turn(Vector3.UnitX, 90).Move(3.4, .4, 4),
@@ -152,7 +151,7 @@ public static class Playthings
         return frog;
     }
 
-    /// <summary>Falls over, but never for long.</summary>
+    /// <summary>A penguin that always stands up again.</summary>
     public static Thing RolyPolyPenguin()
     {
         var penguin = Thing.OnTables(104355, SubTab.Toy, 8, 8);
@@ -175,7 +174,7 @@ public static class Playthings
         return penguin;
     }
 
-    /// <summary>The smallest cat is a mouse.</summary>
+    /// <summary>Nesting dolls in the shape of cats. The smallest one is a mouse.</summary>
     public static Thing NestingCats()
     {
         var row = Thing.OnTables(104356, SubTab.Toy, 17, 7);
@@ -217,7 +216,7 @@ public static class Playthings
         return doll;
     }
 
-    /// <summary>House-trained, but afraid of the cactus.</summary>
+    /// <summary>A poodle made of a balloon.</summary>
     public static Thing BalloonPoodle()
     {
         var dog = Thing.OnTables(104357, SubTab.Toy, 13, 6);

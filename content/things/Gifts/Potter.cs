@@ -1,10 +1,10 @@
 namespace Casolet.Content.Things.Gifts;
 
-/// <summary>What the potter brings: out of the kiln, with a mind of its own.</summary>
+/// <summary>Gifts from the potter.</summary>
 [Won(Way.Visitor)]
 public static class Potter
 {
-    /// <summary>Dreams of meadows, as one can see.</summary>
+    /// <summary>A vase with a sleeping face and flowers.</summary>
     public static Thing DreamingVase()
     {
         var vase = Thing.OnTables(104300, SubTab.Plant, 8, 8);
@@ -34,7 +34,7 @@ public static class Potter
         return vase;
     }
 
-    /// <summary>Pours when one scratches its ears.</summary>
+    /// <summary>A teapot in the shape of an elephant.</summary>
     public static Thing ElephantTeapot()
     {
         var pot = Thing.OnTables(104301, SubTab.Ornament, 14, 9);

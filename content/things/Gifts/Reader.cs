@@ -1,10 +1,10 @@
 namespace Casolet.Content.Things.Gifts;
 
-/// <summary>What the reader brings: to be given back some day, or not.</summary>
+/// <summary>Gifts from the reader.</summary>
 [Won(Way.Visitor)]
 public static class Reader
 {
-    /// <summary>Holds as many books as one likes; the cat is only longer then.</summary>
+    /// <summary>A cat as a book holder. Its body extends along all books.</summary>
     public static Thing CatOfManyBooks()
     {
         var cat = Thing.OnTables(104230, SubTab.Ornament, 18, 7);
@@ -27,7 +27,7 @@ public static class Reader
         return cat;
     }
 
-    /// <summary>One more chapter, then sleep.</summary>
+    /// <summary>A mouse that reads in bed.</summary>
     public static Thing ReadingMouse()
     {
         var stack = Thing.OnTables(104231, SubTab.Ornament, 8, 7);
@@ -59,12 +59,12 @@ public static class Reader
         return stack;
     }
 
-    /// <summary>Open it, and it is bright enough to read on.</summary>
+    /// <summary>A lamp in the shape of an open book.</summary>
     public static Thing BookOfLight()
     {
         var book = Thing.OnTables(104232, SubTab.Lamp, 12, 8).Shine(6, 4, 4, reach: 18);
         book.Add(Stuff.Painted(0x5A78C8), Block(V(0, 0, 0), V(12, 8, .9), .4));
-        // Pages that arch on both sides of the spine, with lines to read and a ribbon.
+        // Curved pages on both sides of the spine, with lines of text and a ribbon.
         Vector2[] right = [P(0, 2), P(1, 3.1), P(2.4, 3.5), P(4, 3.2), P(5.4, 2.2), P(5.5, .7)];
         var pages = Slab(new([.. right, .. right.Skip(1).Reverse().Select(static p => p with { X = -p.X })]), 7, .25).Move(6, 4, 0);
         var (paper, ink) = (Rgb(0xFFF0CC), Rgb(0xE0B98C));

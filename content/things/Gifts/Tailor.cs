@@ -1,10 +1,10 @@
 namespace Casolet.Content.Things.Gifts;
 
-/// <summary>What the tailor brings: made to measure.</summary>
+/// <summary>Gifts from the tailor.</summary>
 [Won(Way.Visitor)]
 public static class Tailor
 {
-    /// <summary>Keeps all pins where they belong.</summary>
+    /// <summary>A pincushion in the shape of a hedgehog.</summary>
     public static Thing PinHedgehog()
     {
         var hedgehog = Thing.OnTables(104310, SubTab.Ornament, 9, 7);
@@ -27,7 +27,7 @@ public static class Tailor
         return hedgehog;
     }
 
-    /// <summary>One more heart, then the quilt is done.</summary>
+    /// <summary>A small sewing machine with an unfinished quilt.</summary>
     public static Thing LittleSewingMachine()
     {
         var machine = Thing.OnTables(104311, SubTab.Ornament, 14, 8);

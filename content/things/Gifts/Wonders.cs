@@ -1,10 +1,10 @@
 namespace Casolet.Content.Things.Gifts;
 
-/// <summary>Surprises from the box on the steps that can't be explained. Best not to try.</summary>
+/// <summary>Magical things from the gift box.</summary>
 [Won(Way.GiftBox)]
 public static class Wonders
 {
-    /// <summary>It snows whenever nobody looks.</summary>
+    /// <summary>A snow globe with a house.</summary>
     public static Thing HomeInSnow()
     {
         var globe = Thing.Part();
@@ -31,7 +31,7 @@ public static class Wonders
         return Thing.OnTables(104370, SubTab.Ornament, 8, 8).AllRound().Put(globe, V(0, 0, 0), .82);
     }
 
-    /// <summary>The rabbit had only wanted to look who lives here now.</summary>
+    /// <summary>A magician's hat with a rabbit.</summary>
     public static Thing HatWithRabbit()
     {
         var hat = Thing.OnTables(104371, SubTab.Toy, 10, 9);
@@ -53,13 +53,13 @@ public static class Wonders
             Bow(middle + V(-1, .35, 9.6), middle + V(-1.4, .2, 11.4), middle + V(-1.5, .2, 13.2), .35, .42),
             Ball(middle + V(0, 2.1, 7.5), .32));
         hat.Face(head, middle + V(0, 0, 7.6), .5, .3, .16);
-        // The wand leans at the brim.
+        // The wand, leaning against the brim.
         hat.Add(Stuff.Ink, Rod(V(9.5, 1.4, .5), V(8.4, 2.6, 8.6), .36));
         hat.Add(Stuff.Gold, Slab(Star(1.6), .8, .3).Move(8.3, 2.7, 9.6));
         return hat;
     }
 
-    /// <summary>For days without sun.</summary>
+    /// <summary>A lamp in the shape of a rainbow between two clouds.</summary>
     public static Thing RainbowToGo()
     {
         var rainbow = Thing.OnTables(104372, SubTab.Lamp, 18, 6).Shine(9, 3, 7, reach: 20);
@@ -81,7 +81,7 @@ public static class Wonders
         return rainbow;
     }
 
-    /// <summary>Please keep away from curtains.</summary>
+    /// <summary>A dragon that hatches from an egg.</summary>
     public static Thing HatchingDragon()
     {
         var egg = Thing.OnTables(104373, SubTab.Toy, 9, 9);
@@ -107,14 +107,14 @@ public static class Wonders
         var wing = Slab(new(P(0, 0), P(.7, 2.4), P(3, 4), P(3, 2.7), P(2.4, 2.2), P(2.4, 1.3), P(1.6, .9), P(1.2, -.2)), .5, .2)
             .Grow(.25).Turn(Vector3.UnitZ, -15);
         egg.Add(Cloth.Felt(0xF7C866), wing.Move(middle + V(2.1, -1.4, 6)), wing.Mirror().Move(middle + V(-2.1, -1.4, 6)));
-        // The rest of the shell is a good hat.
+        // The upper part of the shell, which it wears as a hat.
         egg.Add(painted,
             Both(Egg(Vector3.Zero, V(2.6, 2.6, 2.5)), Zigzag(V(0, 0, .5), 1), .15)
                 .Turn(Vector3.UnitY, 10).Turn(Vector3.UnitX, 16).Move(middle + V(.3, -.7, 9.7)));
         return egg;
     }
 
-    /// <summary>Shows the future, mostly clouds.</summary>
+    /// <summary>A crystal ball with swirling clouds.</summary>
     public static Thing SwirlingCrystal()
     {
         var crystal = Thing.OnTables(104374, SubTab.Lamp, 8, 8).Shine(4, 4, 6, 0xD9C4FF, 18).AllRound();
@@ -138,7 +138,7 @@ public static class Wonders
         return crystal;
     }
 
-    /// <summary>Four ponies, no waiting.</summary>
+    /// <summary>A carousel with four ponies.</summary>
     public static Thing CarouselForFour()
     {
         var ride = Thing.OnFloor(104375, SubTab.Toy, 20, 20);
@@ -170,7 +170,7 @@ public static class Wonders
         return ride;
     }
 
-    /// <summary>Jumps along +y.</summary>
+    /// <summary>A jumping pony that faces +y.</summary>
     static Thing Pony(uint coat)
     {
         var pony = Thing.Part();
@@ -186,7 +186,7 @@ public static class Wonders
         return pony;
     }
 
-    /// <summary>Planted yesterday. The upper tenants complain about the draught.</summary>
+    /// <summary>A giant beanstalk in a pot, with a house at the top.</summary>
     public static Thing PottedBeanstalk()
     {
         var stalk = Thing.OnFloor(104376, SubTab.Plant, 14, 14);
@@ -213,7 +213,7 @@ public static class Wonders
             Ball(middle + V(2.8, -3, 27.8), 2.3),
             Ball(middle + V(-2.6, -3, 27.9), 2.2),
             Ball(middle + V(-.4, 4.4, 27.4), 2)));
-        // Somebody lives up there.
+        // The house at the top.
         var wall = Stuff.Painted(0xF7C9C4);
         stalk.Add(wall, Block(middle + V(-2.4, -1.8, 28), middle + V(2.4, 1.8, 32.6), .3));
         foreach (var (x, y, tall, r) in new[] { (-2.7, 1.4, 34.6, 1.2), (2.7, 1.4, 33.8, 1.2), (0, -1.2, 37, 1.5) })

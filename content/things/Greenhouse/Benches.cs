@@ -1,6 +1,6 @@
 namespace Casolet.Content.Things.Greenhouse;
 
-/// <summary>Iron, glass and wet earth.</summary>
+/// <summary>Furniture for a greenhouse.</summary>
 [Won(Way.Pack)]
 public static class Benches
 {
@@ -8,7 +8,7 @@ public static class Benches
     internal static readonly Surface Copper = new(Rgb(0xE2906A)) { Gloss = 2.2f, Rough = .2f };
     internal const uint Orchid = 0xEE8FC0, Blush = 0xFFE3EC, Lilac = 0xB99AEA;
 
-    /// <summary>A blossom with five petals that looks along +y.</summary>
+    /// <summary>A blossom with five petals that faces +y.</summary>
     internal static void Blossom(Thing on, Vector3 at, double size, uint petal, uint heart, double turn = 0)
     {
         var blossom = Thing.Part();
@@ -18,7 +18,7 @@ public static class Benches
         on.Put(blossom, at, size, turn);
     }
 
-    /// <summary>An orchid in a pot: two leaves, an arch, and blossoms in a row along it.</summary>
+    /// <summary>An orchid in a pot: two leaves, and a curved stem with a row of blossoms.</summary>
     internal static void Potted(Thing on, Vector3 at, double size, uint pot, uint petal, uint heart, int side = 1)
     {
         var orchid = Thing.Part();
@@ -35,7 +35,7 @@ public static class Benches
         on.Put(orchid, at, size);
     }
 
-    /// <summary>Somebody has just been potted.</summary>
+    /// <summary>A bench for potting plants, with tools.</summary>
     public static Thing PottingBench()
     {
         const float wide = 36, deep = 13;
@@ -43,7 +43,7 @@ public static class Benches
         bench.Legs(Iron, 1.8, wide - 1.8, 1.8, deep - 1.6, 14, 1.1);
         bench.Add(Wood.Pale, Block(V(0, 0, 13.2), V(wide, deep + .4, 15), .6), Block(V(1, 1, 4), V(wide - 1, deep - .8, 5.2), .4));
         bench.Add(Iron, Block(V(1, 11.4, 11.4), V(wide - 1, 12.4, 13.4), .4));
-        // Its back: boards, a shelf, tools on hooks.
+        // The back: boards, a shelf, and tools on hooks.
         for (var i = 0; i < 6; i++)
             bench.Add(Wood.Upright(Wood.Pale),
                 Block(V(.8 + i * 5.75, 0, 14), V(6.3 + i * 5.75, 1.1, 31.4 + (i is 0 or 5 ? 0 : i is 1 or 4 ? 1.3 : 2.2)), .5));
@@ -59,13 +59,13 @@ public static class Benches
             .Add(Stuff.Silver,
                 Rod(V(14, 1.8, 21.6), V(14, 1.8, 17), .32), Rod(V(13, 1.8, 19.8), V(13, 1.8, 17), .32),
                 Rod(V(15, 1.8, 19.8), V(15, 1.8, 17), .32), Rod(V(13, 1.8, 19.8), V(15, 1.8, 19.8), .32));
-        // Earth on the table, a worm of good cheer in it.
+        // Soil on the table, with a worm.
         bench.Add(Stuff.Soil,
             Blend(1, Egg(V(27.6, 6.4, 15), V(6, 4.4, 3.4)), Egg(V(23, 8, 15), V(3, 2.6, 1.4)), Egg(V(31.6, 9, 15), V(2.6, 2, 1.2))));
         bench.Add(Cloth.Felt(0xF4A3A8), Bow(V(27, 8.4, 17), V(26.6, 8.8, 23.6), V(30.6, 9.6, 21.4), .72, .78))
             .Add(Stuff.Ink, Ball(V(30.5, 10.3, 21.7), .2), Ball(V(31.2, 9.9, 21.7), .2));
         Seedling(bench, V(21, 9.4, 15), 1.35, 0xE8916D);
-        // Below: pots in pots, and a sack.
+        // Stacked pots and a sack below the table.
         for (var i = 0; i < 4; i++)
             bench.Add(Stuff.Terracotta, Leaves.Pot(V(8.4, 6.6, 5.2 + i * 1.35), 1.9f, 2.6f, 4));
         for (var i = 0; i < 2; i++)
@@ -89,7 +89,7 @@ public static class Benches
         on.Put(seedling, at, size, 30);
     }
 
-    /// <summary>Two may swing; the roses hold on by themselves.</summary>
+    /// <summary>A swing for two, with roses.</summary>
     public static Thing WickerSwing()
     {
         const float wide = 42, deep = 20;

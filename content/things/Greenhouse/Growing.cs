@@ -2,11 +2,10 @@ using static Casolet.Content.Things.Greenhouse.Benches;
 
 namespace Casolet.Content.Things.Greenhouse;
 
-/// <summary>Whatever grows, and whoever waters it.</summary>
+/// <summary>Plants for a greenhouse, and things that belong to them.</summary>
 [Won(Way.Pack)]
 public static class Growing
 {
-    /// <summary>Enough for lemonade until autumn.</summary>
     public static Thing LemonTree()
     {
         var tree = Thing.OnFloor(104721, SubTab.Plant, 17, 17);
@@ -42,14 +41,14 @@ public static class Growing
             lemon.Turn(Vector3.UnitX, lies ? 84 : 14).Turn(Vector3.UnitZ, turn).Move(at));
     }
 
-    /// <summary>A house of glass within the house of glass, for those who feel the cold.</summary>
+    /// <summary>A small glass house for orchids.</summary>
     public static Thing OrchidHouse()
     {
         const float wide = 25, deep = 12, foot = 9, eaves = 29, ridge = 36;
         var house = Thing.OnFloor(104723, SubTab.Cabinet, 25, 13);
         house.Add(Iron, Block(V(.2, .2, foot - 1.8), V(wide - .2, deep + .4, foot), .6), Block(V(1, 1, 2.4), V(wide - 1, deep - 1, 3.4), .4));
         house.Legs(Iron, 1.4, wide - 1.4, 1.4, deep - 1.4, foot - 1, .95);
-        // Glass shows as the light on it.
+        // Glass is drawn as reflections only.
         var pane = new Surface(Rgb(0xD2F0EA))
         {
             Gloss = 1.2f,
@@ -81,12 +80,12 @@ public static class Growing
         Potted(house, V(5.4, 4.4, 19.6), .92, 0xF4B58F, 0xFFE08A, 0xEE7F72);
         Potted(house, V(19.6, 4.4, 19.6), .92, 0xFFF6EA, Orchid, 0xFFF3C8, side: -1);
         Potted(house, V(12.5, 4.2, 19.6), .95, 0x86C7B5, 0xFFF6EE, 0xF9D04F);
-        // What has outgrown it stands below.
+        // Pots on the lower shelf.
         house.Add(Stuff.Terracotta, Leaves.Pot(V(7, 6, 3.4), 1.7f, 2.2f, 3)).Add(Copper, Turned(V(17, 6, 3.4), .3, (2.2, 0), (2.4, 2.8), (1.8, 3)));
         return house;
     }
 
-    /// <summary>The largest one is taken.</summary>
+    /// <summary>Two watering cans and a frog.</summary>
     public static Thing FrogCans()
     {
         var cans = Thing.OnFloor(104724, SubTab.Ornament, 21, 14);
@@ -119,7 +118,7 @@ public static class Growing
         on.Put(can, at, size, turn);
     }
 
-    /// <summary>It may come and go. It mostly stays.</summary>
+    /// <summary>An open birdcage with a fern and a bird.</summary>
     public static Thing OpenBirdcage()
     {
         var cage = Thing.OnFloor(104725, SubTab.Ornament, 17, 16);
@@ -133,7 +132,7 @@ public static class Growing
         const int count = 14;
         for (var i = 0; i < count; i++)
         {
-            // The door is where three bars are missing.
+            // Leave out three bars for the door.
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / count + .1f);
             var at = middle + V(cos * radius, sin * radius, 0);
             var door = i is 2 or 3 or 4;
@@ -142,14 +141,14 @@ public static class Growing
                 Bow(at + V(0, 0, wall), at + V(0, 0, wall + 6.4), middle + V(0, 0, top), .27, .27));
         }
         cage.Add(Stuff.Gold, Ball(middle + V(0, 0, top + .2), .9), Ring(Vector3.Zero, 1.5, .35).Turn(Vector3.UnitX, 90).Move(9, 8, top + 2.4));
-        // The door stands open.
+        // The open door.
         var door1 = Thing.Part();
         door1.Add(Stuff.Gold,
             Rod(V(0, 0, 0), V(0, 0, 7.4), .32), Rod(V(5, 0, 0), V(5, 0, 7.4), .32),
             Rod(V(0, 0, 0), V(5, 0, 0), .32), Rod(V(0, 0, 7.4), V(5, 0, 7.4), .32),
             Rod(V(1.7, 0, 0), V(1.7, 0, 7.4), .24), Rod(V(3.4, 0, 0), V(3.4, 0, 7.4), .24));
         cage.Put(door1, V(5.4, 13.2, foot + 1.3), 1, 150);
-        // Inside lives a fern, on its door the one who owns the place.
+        // The fern inside, and the bird on the door.
         for (var i = 0; i < 11; i++)
             cage.Add(Leaves.Greens[i % 3],
                 Leaves.Frond(6.6f + 1.6f * Dice(i, 6), 1.5f, .08f)

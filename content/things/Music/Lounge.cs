@@ -1,6 +1,6 @@
 namespace Casolet.Content.Things.Music;
 
-/// <summary>Where the listeners sit.</summary>
+/// <summary>Furniture for a music room.</summary>
 public static class Lounge
 {
     const uint Plum = 0x9C6B8E, Rose = 0xE59AA6, Cream = 0xFFF4E2;
@@ -53,7 +53,7 @@ public static class Lounge
         foreach (var x in new[] { 2.6f, 27.4f })
             foreach (var y in new[] { 2.4f, 10.4f })
                 cabinet.Add(Wood.Pale, Turned(V(x, y, 0), .15, (.5, 0), (.9, 3.4)));
-        // The turntable lives on top.
+        // A turntable on top.
         cabinet.Add(Wood.Honey, Block(V(14, 1, 15), V(28.6, 11.8, 17), .5))
             .Add(Stuff.Ink, Drum(V(20, 6.4, 17), 4.4, .5, .1))
             .Add(Stuff.Painted(0xF3C65B), Drum(V(20, 6.4, 17.4), 1.5, .3, .1));
@@ -61,7 +61,7 @@ public static class Lounge
         return cabinet;
     }
 
-    /// <summary>Black and white steps for books.</summary>
+    /// <summary>A bookshelf that looks like piano keys.</summary>
     public static Thing PianoShelf()
     {
         var shelf = Thing.OnFloor(103833, SubTab.Shelf, 25, 9).Carry(38, 0, 0, 25, 9);
@@ -82,7 +82,7 @@ public static class Lounge
         return shelf;
     }
 
-    /// <summary>Two quavers that carry a light.</summary>
+    /// <summary>A lamp in the shape of two quavers.</summary>
     public static Thing NoteLamp()
     {
         var lamp = Thing.OnFloor(103834, SubTab.Lamp, 12, 9).Shine(8, 4.5, 27, shade: Shade.Cloth);
@@ -134,7 +134,7 @@ public static class Lounge
         return stand;
     }
 
-    /// <summary>Dreams in three-four time.</summary>
+    /// <summary>A bed whose quilt shows a stave with notes.</summary>
     public static Thing EncoreBed()
     {
         var bed = Thing.OnFloor(103838, SubTab.Bed, 32, 44).Sit(16, 22, 10);
@@ -224,7 +224,7 @@ public static class Lounge
         return window;
     }
 
-    /// <summary>Nobody could play it, so now it grows.</summary>
+    /// <summary>A tuba as a plant pot.</summary>
     public static Thing TubaPlant()
     {
         var plant = Thing.OnFloor(103843, SubTab.Plant, 13, 12);

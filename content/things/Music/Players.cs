@@ -1,6 +1,6 @@
 namespace Casolet.Content.Things.Music;
 
-/// <summary>Instruments that wait for someone.</summary>
+/// <summary>Musical instruments.</summary>
 public static class Players
 {
     static readonly Surface varnish = Wood.Cherry with { Gloss = 1.2f, Rough = .2f };
@@ -48,7 +48,7 @@ public static class Players
         return cello;
     }
 
-    /// <summary>Strings of light for long evenings.</summary>
+    /// <summary>A harp with glowing strings.</summary>
     public static Thing Harp()
     {
         var harp = Thing.OnFloor(103812, SubTab.Instrument, 20, 9);
@@ -105,7 +105,6 @@ public static class Players
         return toy;
     }
 
-    /// <summary>The horn has heard every dance.</summary>
     public static Thing Gramophone()
     {
         var player = Thing.OnTables(103815, SubTab.Ornament, 12, 12);

@@ -2,7 +2,7 @@ using Casolet.Content.Things.Prizes;
 
 namespace Casolet.Content.Things.NightTrain;
 
-/// <summary>A sleeping car that has been home for years. It still rattles a little.</summary>
+/// <summary>Furniture for the compartment of a night train.</summary>
 [Won(Way.Pack)]
 public static class Compartment
 {
@@ -10,7 +10,7 @@ public static class Compartment
 
     internal static readonly Surface Lacquer = Stuff.Painted(Green) with { Gloss = 1.1f };
 
-    /// <summary>A wheel with wings, as on all cars of the line.</summary>
+    /// <summary>The emblem of the railway: a wheel with wings.</summary>
     internal static void Emblem(this Thing on, Vector3 at, double size)
     {
         on.Add(Stuff.Gold, Ring(Vector3.Zero, size, size * .3).Turn(Vector3.UnitX, 90).Move(at), Ball(at, size * .45));
@@ -21,7 +21,7 @@ public static class Compartment
                     at + V(side * size * (3.4 - i * .6), 0, (1.5 - i) * size * .62), size * .26, size * .16));
     }
 
-    /// <summary>A case with straps, standing on its long side; its lower left corner is at the given place.</summary>
+    /// <summary>A suitcase that stands on its long side. The position is its lower left corner.</summary>
     internal static void Suitcase(this Thing on, Vector3 at, double wide, double deep, double high, uint color)
     {
         on.Add(Stuff.Painted(color) with { Gloss = .8f, Grain = static p => .05f * Noise(p * 2.4f) }, Block(at, at + V(wide, deep, high), .9));
@@ -38,7 +38,7 @@ public static class Compartment
                 on.Add(Stuff.Gold, Ball(at + V(x, deep - .5, z), .85));
     }
 
-    /// <summary>Lower berth, by the window. Somebody else's hat sleeps upstairs.</summary>
+    /// <summary>A sleeping berth.</summary>
     public static Thing SleeperBerth()
     {
         const float wide = 32, length = 44, x = wide / 2;
@@ -55,7 +55,7 @@ public static class Compartment
             Slab(Rounded(12.4, 3.2), .8, .3).Move(x, length, 7.4),
             Slab(Rounded(12.6, 4.6), .8, .3).Move(x, 3.2, 19.2));
         bed.Emblem(V(x, length + .5, 7.4), 1.7);
-        // The net over the pillows, and what travels in it.
+        // The luggage net over the pillows.
         foreach (double px in new[] { 3, wide - 3 })
             bed.Add(Stuff.Gold, Bow(V(px, 2.6, 24.4), V(px, 7, 25), V(px, 11, 28.4), .6, .5));
         for (var i = 0; i < 4; i++)
@@ -74,7 +74,7 @@ public static class Compartment
         return bed;
     }
 
-    /// <summary>Two seats in the direction of travel. The cat has a ticket.</summary>
+    /// <summary>A bench for two with a cat on it.</summary>
     public static Thing CompartmentSeat()
     {
         const float wide = 42, deep = 19;
@@ -108,7 +108,7 @@ public static class Compartment
         static float Off(Vector3 p, float x, float z) => new Vector2(p.X - x, p.Z - z).Length() * .6f;
     }
 
-    /// <summary>Outside the hills go by; at night a village, with one light still on.</summary>
+    /// <summary>A train window with hills by day, and a village at night.</summary>
     public static Thing PassingWindow()
     {
         var window = Framed(Day);
@@ -130,7 +130,7 @@ public static class Compartment
             Block(V(2, 0, -1), V(wide - 2, 4.4, .9), .6),
             Rod(V(.6, 3, tall - .6), V(wide - .6, 3, tall - .6), .6),
             Ball(V(.4, 3, tall - .6), 1), Ball(V(wide - .4, 3, tall - .6), 1));
-        // Curtains, drawn aside and tied.
+        // Curtains that are tied back.
         foreach (var side in new[] { -1, 1 })
         {
             var curtain = new Shape(p =>
@@ -187,7 +187,7 @@ public static class Compartment
             : Vector3.Lerp(Rgb(0x7683D6), Rgb(0x35439C), z);
     }
 
-    /// <summary>Between two towns.</summary>
+    /// <summary>A rug with a railway line.</summary>
     public static Thing RailwayRug()
     {
         const float wide = 52, deep = 20;

@@ -1,9 +1,9 @@
 namespace Casolet.Content.Things.Outdoors;
 
-/// <summary>What grows and stands around the house. Parts of the scenery, not for the catalogue.</summary>
+/// <summary>Plants and other things around the house. They are part of the scenery and not in the catalogue.</summary>
 public static class Garden
 {
-    /// <summary>A clipped bush, with blossoms if a color is given.</summary>
+    /// <summary>A round bush, with blossoms if a color is given.</summary>
     public static Thing Bush(float size, int seed, uint leaf, uint? blossom = null)
     {
         var bush = Thing.Part();
@@ -23,7 +23,7 @@ public static class Garden
         var petals = Cloth.Felt(color);
         for (var i = 0; i < 22; i++)
         {
-            // Evenly over the upper half, then pushed out to the leaves.
+            // Distribute the blossoms evenly over the upper half, then move them out to the leaves.
             float up = 1 - i / 22f, turn = i * 2.4f + seed, flat = MathF.Sqrt(1 - up * up);
             var way = V(MathF.Cos(turn) * flat, MathF.Sin(turn) * flat, up * .9);
             var at = V(size / 2, size / 2, size * .3f) + way * size * .2f;
@@ -32,7 +32,7 @@ public static class Garden
         return bush;
     }
 
-    /// <summary>A few blades of grass around two small daisies.</summary>
+    /// <summary>Some grass with two small daisies.</summary>
     public static Thing Daisies(uint petal, int seed)
     {
         var tuft = Thing.Part();
@@ -58,7 +58,7 @@ public static class Garden
         var stone = Thing.Part();
         var middle = V(size / 2, size / 2, 0);
         var wide = size / 2 - .5f;
-        // A pebble's outline wanders a little around a circle.
+        // The outline of a pebble: an irregular circle.
         float Rim(Vector3 p) => wide * (.84f + .16f * Noise(Vector3.Normalize(p with { Z = 0 }) * 1.3f + V(seed * 5, 9, 9)));
         stone.Add(new Surface(Rgb(0xEADFCF)) { Grain = p => .12f * Noise(p * .8f) + .04f * Noise(p * 4) }, new Shape(p =>
         {
@@ -70,7 +70,7 @@ public static class Garden
         return stone;
     }
 
-    /// <summary>Two steps up to the floor of the house.</summary>
+    /// <summary>Two steps that lead up to the house.</summary>
     public static Thing Steps()
     {
         var steps = Thing.Part();
@@ -90,7 +90,7 @@ public static class Garden
         return box;
     }
 
-    /// <summary>Pickets along x.</summary>
+    /// <summary>A fence along x.</summary>
     public static Thing Fence(int pickets)
     {
         var fence = Thing.Part();
@@ -102,7 +102,7 @@ public static class Garden
         return fence;
     }
 
-    /// <summary>A round crown on a trunk, to stand far behind the house.</summary>
+    /// <summary>A tree for the background.</summary>
     public static Thing Tree(float size, int seed, uint leaf)
     {
         var tree = Thing.Part();
@@ -129,7 +129,7 @@ public static class Garden
             var up = i % 2 == 0 ? 0 : (1 - along * along) * wide * .13f;
             puffs[i] = Ball(V(along * wide * .4, (i % 3 - 1) * wide * .06, r * .8 + up), r);
         }
-        // Flat below, as clouds are.
+        // Clouds are flat at the bottom.
         cloud.Add(new Surface(Vector3.One) { Fuzz = .3f, Bright = .28f },
             Both(Blend(wide * .018f, puffs), Block(V(-wide, -wide, 0), V(wide, wide, wide), 0), wide * .05f));
         return cloud;

@@ -2,10 +2,10 @@ using Casolet.Content.Things.Candy;
 
 namespace Casolet.Content.Things.Outdoors;
 
-/// <summary>What comes by or waits before the house. Parts of the scenery, not for the catalogue.</summary>
+/// <summary>Things that appear around the house. They are part of the scenery and not in the catalogue.</summary>
 public static class Visits
 {
-    /// <summary>A balloon, about 44 units high, with a present that looks out of its basket.</summary>
+    /// <summary>A hot-air balloon with a present in its basket. It is about 44 units high.</summary>
     public static Thing GiftBalloon(uint silk, uint band)
     {
         var balloon = Thing.Part();
@@ -34,7 +34,7 @@ public static class Visits
         return balloon;
     }
 
-    /// <summary>Three fat tulips in a clay pot: what a neighbour brings.</summary>
+    /// <summary>Three tulips in a clay pot, as a neighbour's gift.</summary>
     public static Thing TulipPot()
     {
         var pot = Thing.Part(6, 6);
@@ -54,7 +54,7 @@ public static class Visits
         return pot;
     }
 
-    /// <summary>Fresh from the oven, in a basket lined with a cloth.</summary>
+    /// <summary>Fresh bread in a basket, as a neighbour's gift.</summary>
     public static Thing BreadBasket()
     {
         var basket = Thing.Part(12, 8);

@@ -10,10 +10,10 @@ public static class Floors
 
     public static Paper PeachTiles() => Laid(3, Prints.Tiles(0xFBEFE0, 0xF4C4AE, 8.8f), gloss: .7f);
 
-    /// <summary>Planks that have lain in the sun and the sea.</summary>
+    /// <summary>Bleached planks.</summary>
     public static Paper DriftwoodPlanks() => Laid(4, Prints.Boards(0xE9E3D6, 0xCFD6D0, wide: 7.33f, length: 40), gloss: .15f);
 
-    /// <summary>Rippled by the wind, with a shell now and then.</summary>
+    /// <summary>Sand with ripples and a few shells.</summary>
     public static Paper Beach() => Paper.Floor(5, new(Vector3.One)
     {
         Grain = p => .14f * MathF.Sin(p.Y * 1.1f + 2.4f * Noise(p * .12f) * 3) + .05f * Noise(p * 4),
@@ -31,7 +31,7 @@ public static class Floors
 
     public static Paper CandyHoneycomb() => Laid(6, Prints.Honeycomb(4.2f, 0xFFFAF2, 0xFFCBD5, 0xFFE9DC, 0xCBF1E2), gloss: .5f);
 
-    /// <summary>Butter biscuits with the dents of a fork.</summary>
+    /// <summary>Butter biscuits with fork marks.</summary>
     public static Paper Biscuits() => Paper.Floor(7, new(Vector3.One)
     {
         Gloss = .2f,
@@ -43,7 +43,7 @@ public static class Floors
 
     static float Dent(float x) => Smooth(.16f, .05f, MathF.Abs(x / 2.9333f - MathF.Floor(x / 2.9333f) - .5f));
 
-    /// <summary>A lawn with daisies, soft under bare feet.</summary>
+    /// <summary>A lawn with daisies.</summary>
     public static Paper Meadow() => Paper.Floor(8, new(Vector3.One)
     {
         Fuzz = .3f,
@@ -59,12 +59,12 @@ public static class Floors
             : null;
     });
 
-    /// <summary>Flat stones with moss between them.</summary>
+    /// <summary>Flat stones with moss in the gaps.</summary>
     public static Paper MossyStones() => Laid(9, Prints.Bricks(0xE4DCCB, 0xCFCDB8, 0xA9C48C, 11, 7.33f, gap: .9f), gloss: .15f);
 
     public static Paper ConcertParquet() => Laid(10, Prints.Herringbone(0xA9714E, 0x8A573B, wide: 3.6667f), gloss: .8f);
 
-    /// <summary>A carpet from wall to wall, woven with little stars.</summary>
+    /// <summary>A carpet with a pattern of small stars.</summary>
     public static Paper StarCarpet() => Woven(11, Prints.Stars(Prints.Plain(0xC3B7E8), 0xF8EBC2, 8, 1.2f));
 
     public static Paper TerracottaTiles() => Laid(12, Prints.Bricks(0xE5A382, 0xD68D6C, 0xF0D9C0, 8, 8, gap: .5f), gloss: .3f);

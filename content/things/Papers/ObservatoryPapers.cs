@@ -2,7 +2,7 @@ namespace Casolet.Content.Things.Papers;
 
 public static class ObservatoryPapers
 {
-    /// <summary>Dusk behind the mountains; further up it is night already.</summary>
+    /// <summary>Mountains at dusk, with stars above.</summary>
     public static Paper DuskSky()
     {
         (float Up, uint Color)[] sky = [(8, 0xF8CDB8), (16, 0xDDB6DC), (27, 0x9E9BDD), (40, 0x6B78C4), (53, 0x5263B2)];
@@ -13,14 +13,14 @@ public static class ObservatoryPapers
             Pattern = p =>
             {
                 float x = p.X / House.Size * MathF.Tau, z = p.Z;
-                // Three ridges, the nearest one darkest; they meet in the corner.
+                // Three ridges. The nearest one is the darkest. They continue across the corner.
                 if (z < 7 + 2.2f * MathF.Sin(x * 2 + 1) + .9f * MathF.Abs(MathF.Sin(x * 7)))
                     return Rgb(0x6672BC);
                 if (z < 11.4f + 2.6f * MathF.Sin(x * 3 + 3) + .8f * MathF.Abs(MathF.Sin(x * 5 + .6f)))
                     return Rgb(0x8A8FD2);
                 if (z < 16 + 3 * MathF.Sin(x * 2 + 4.4f) + MathF.Abs(MathF.Sin(x * 6)))
                     return Rgb(0xB3A9DF);
-                // The higher, the more of them.
+                // The number of stars increases with the height.
                 var star = stars(p.X, z);
                 int column = (int)MathF.Floor(p.X / 8), row = (int)MathF.Floor(z / 8 + (column % 2 == 0 ? 0 : .5f));
                 if (star != Vector3.Zero && Dice(column, row, 4) < (row - 2) * .22f)
@@ -33,7 +33,7 @@ public static class ObservatoryPapers
         }).Add(Wood.Walnut, Block(V(-1, 0, 0), V(House.Size + 1, .9, 3), .35)).Add(Stuff.Gold, Block(V(-1, 0, 2.8), V(House.Size + 1, 1.1, 3.5), .3));
     }
 
-    /// <summary>Orbits of brass, let into the boards; the sun is in the middle of the room.</summary>
+    /// <summary>Floorboards with orbits of brass around a sun in the middle of the room.</summary>
     public static Paper OrbitBoards()
     {
         var boards = Prints.Boards(0xC79468, 0xB07C54, wide: 7.333f);

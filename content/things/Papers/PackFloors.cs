@@ -1,12 +1,12 @@
 namespace Casolet.Content.Things.Papers;
 
-/// <summary>Floorings of the style store's packs.</summary>
+/// <summary>Floor coverings from packs of the style store.</summary>
 public static class PackFloors
 {
-    /// <summary>Cream and cocoa, worn by many shoes.</summary>
+    /// <summary>Cream and brown tiles.</summary>
     public static Paper CocoaTiles() => Laid(60, Prints.Tiles(0xFBEBD5, 0xDCB08C, 7.3333f), gloss: .7f);
 
-    /// <summary>Carpet beside carpet, as far as the tent reaches.</summary>
+    /// <summary>Overlapping carpets.</summary>
     public static Paper TentCarpets()
     {
         const float wide = 29.3333f, high = 22;
@@ -35,20 +35,20 @@ public static class PackFloors
         });
     }
 
-    /// <summary>As wide as the spruces were.</summary>
+    /// <summary>Wide boards of spruce.</summary>
     public static Paper SpruceBoards()
     {
         var boards = Prints.Boards(0xEDD0A6, 0xDFB986, wide: 8.8f, length: 46);
         return Laid(62, (x, y) =>
         {
-            // A knot here and there.
+            // Some knots.
             int row = (int)MathF.Floor(y / 8.8f), at = (int)MathF.Floor(x / 17);
             var off = new Vector2((x - (at + .2f + .6f * Dice(at, row, 2)) * 17) * .62f, y - (row + .3f + .4f * Dice(at, row, 3)) * 8.8f);
             return Dice(at, row, 4) < .42f && off.Length() < .85f ? Rgb(off.Length() < .45f ? 0xB98556u : 0xCD9C6Au) : boards(x, y);
         }, gloss: .3f);
     }
 
-    /// <summary>Eight corners, and a small green stone where they meet.</summary>
+    /// <summary>Octagonal tiles with small green squares in between.</summary>
     public static Paper GardenTiles()
     {
         const float size = 8;

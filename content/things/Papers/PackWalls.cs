@@ -1,9 +1,9 @@
 namespace Casolet.Content.Things.Papers;
 
-/// <summary>Wallpapers of the style store's packs.</summary>
+/// <summary>Wallpapers from packs of the style store.</summary>
 public static class PackWalls
 {
-    /// <summary>Glossy tiles under a shelf rail, coffee with milk above.</summary>
+    /// <summary>Glossy tiles below a rail, and a light brown wall above.</summary>
     public static Paper CafeTiles()
     {
         var tiles = Prints.Bricks(0xA9D6C8, 0x98CBBB, 0xD3EADF, 6.2857f, 3.2f, gap: .28f);
@@ -19,7 +19,7 @@ public static class PackWalls
             .Add(Wood.Walnut, Block(V(-1, 0, 22), V(House.Size + 1, 1.2, 23.8), .4));
     }
 
-    /// <summary>Heavy cloth from the tent's ridge to the ground, its hem above in bows.</summary>
+    /// <summary>Heavy cloth that hangs down from the top in folds.</summary>
     public static Paper TentDrapes()
     {
         const float fold = 7.3333f;
@@ -33,7 +33,6 @@ public static class PackWalls
             .Add(Stuff.Gold, [.. Enumerable.Range(0, 9).Select(static i => Ball(V(i * 11, .5, 46.6), .8))]);
     }
 
-    /// <summary>Whole trunks, laid on each other long ago.</summary>
     public static Paper LogWall()
     {
         var timber = Wood.Of(0xF1DCBB, 0xE7CBA3) with { Gloss = .2f };
@@ -41,7 +40,7 @@ public static class PackWalls
             .. Enumerable.Range(0, 11).Select(static i => Rod(V(-2, -1.9, 2.4 + i * 4.72), V(House.Size + 2, -1.9, 2.4 + i * 4.72), 2.6))]);
     }
 
-    /// <summary>Panes in white iron on a low wall; behind them leaves. They are steamed up, so that nobody sees what the weather does.</summary>
+    /// <summary>White-framed windows above a low wall, with blurred leaves behind the steamed-up glass.</summary>
     public static Paper GlassHouse()
     {
         var bricks = Prints.Bricks(0xF3D3BC, 0xEBC3A8, 0xFBEBDD, 6.2857f, 3, gap: .4f);

@@ -1,6 +1,6 @@
 namespace Casolet.Content.Things.Papers;
 
-/// <summary>Wallpapers, with the panelling that belongs to them.</summary>
+/// <summary>Wallpapers, including their wooden panels.</summary>
 public static class Walls
 {
     static readonly Surface white = Stuff.Painted(0xFFF6E9) with { Gloss = .3f };
@@ -13,14 +13,14 @@ public static class Walls
 
     public static Paper ButterTiles() => Papered(3, Prints.Tiles(0xFBE3A6, 0xFDEBBF, 5));
 
-    /// <summary>White boards, above them the sky of a holiday.</summary>
+    /// <summary>White boards with a blue striped wallpaper above.</summary>
     public static Paper SeasideBoards() => Papered(4, Prints.Stripes(5.5f, 0xBCDFF0, 0xCDE9F5)).Panelled(white, high: 24);
 
-    /// <summary>Scales of a friendly fish.</summary>
+    /// <summary>A pattern of fish scales.</summary>
     public static Paper Scallops() => Papered(5, (x, z) =>
     {
         const float size = 5.5f;
-        // Rows of discs, each row lying over the one above it.
+        // Rows of discs. Each row covers a part of the row above.
         for (var row = (int)MathF.Floor(z / size * 2) - 1; ; row++)
         {
             float u = x / size + (row % 2 == 0 ? 0 : .5f), column = MathF.Round(u);
@@ -33,7 +33,7 @@ public static class Walls
     public static Paper StrawberryStripes() =>
         Papered(6, Prints.Stripes(4, 0xFBCBD3, 0xFFF1E8, 0xFDDADF, 0xFFF1E8)).Panelled(Stuff.Painted(0xFFE4DF) with { Gloss = .3f });
 
-    /// <summary>Hundreds and thousands, scattered over cream.</summary>
+    /// <summary>Colored sprinkles on a cream ground.</summary>
     public static Paper Sprinkles()
     {
         uint[] colors = [0xF7A9B8, 0xA7DCCB, 0xF8D27F, 0xBBD4F4, 0xD5C3F2];
@@ -45,10 +45,10 @@ public static class Walls
         })).Panelled(white, high: 9);
     }
 
-    /// <summary>Young birches, their crowns growing together above.</summary>
+    /// <summary>Young birches whose crowns meet at the top.</summary>
     public static Paper Woodland() => Papered(8, (x, z) =>
     {
-        // Crowns hang down and bushes stand up, each row as discs side by side.
+        // Crowns at the top and bushes at the bottom, both made of rows of discs.
         if (Clumps(x, 47 - z, 8, 1))
             return Rgb(0xC5E0B4);
         if (Clumps(x + 3, 42 - z, 7, 2))
@@ -59,7 +59,7 @@ public static class Walls
         float trunk = x - (tree + .5f + .5f * (Dice(tree, 4) - .5f)) * 11, wide = .8f + .3f * Dice(tree, 5);
         if (MathF.Abs(trunk) < wide)
         {
-            // Bark: short dark lines from either side.
+            // The bark: short dark lines from both sides.
             var mark = (int)MathF.Floor(z / 2.6f);
             var line = z - mark * 2.6f < .45f && Dice(tree, mark, 6) < .5f && trunk * (Dice(tree, mark, 7) < .5f ? 1 : -1) > wide * .1f;
             return Rgb(line ? 0xDCCBB4u : 0xFFFAF0u);
@@ -81,7 +81,6 @@ public static class Walls
         return false;
     }
 
-    /// <summary>A trellis with a leaf at every crossing.</summary>
     public static Paper IvyTrellis() => Papered(9, Prints.Scattered((x, z) =>
     {
         const float step = 11;
@@ -89,12 +88,11 @@ public static class Walls
         return Rgb(MathF.Min(MathF.Abs(a - MathF.Round(a)), MathF.Abs(b - MathF.Round(b))) < .035f ? 0xE3DCBFu : 0xF6F1DEu);
     }, 11, 11, (off, _) =>
     {
-        // Three leaves that meet.
+        // Three leaves that meet in the middle.
         var turn = MathF.Atan2(off.X, off.Y);
         return off.Length() < 1.9f * MathF.Abs(MathF.Cos(turn * 1.5f)) ? Rgb(0xA3CB94) : null;
     })).Panelled(Wood.Pale);
 
-    /// <summary>A tune that runs around the room.</summary>
     public static Paper SheetMusic() => Papered(10, (x, z) =>
     {
         const float step = 12;
@@ -110,7 +108,7 @@ public static class Walls
 
     public static Paper WhiteBricks() => Papered(12, Prints.Bricks(0xFBF1E4, 0xF1E1CF, 0xDCC8B4, 8, 3.6f));
 
-    /// <summary>Glossy tiles as high as one splashes.</summary>
+    /// <summary>Glossy tiles up to the height of splashing water.</summary>
     public static Paper BathTiles()
     {
         var tiles = Prints.Tiles(0xA9DCE0, 0xB8E4E6, 5.5f);
@@ -125,7 +123,7 @@ public static class Walls
         Grain = p => .02f * Noise(p * 3),
     });
 
-    /// <summary>Narrow boards with a groove between them, under a rail.</summary>
+    /// <summary>Adds narrow vertical boards and a rail.</summary>
     static Paper Panelled(this Paper paper, Surface wood, double high = 15) => paper
         .Add(wood with { Grain = p => -.25f * Smooth(.42f, .5f, MathF.Abs((p.X + 100) / 3.4f % 1 - .5f)) },
             Block(V(-1, 0, 0), V(House.Size + 1, .45, high), .1))

@@ -1,6 +1,5 @@
 namespace Casolet.Content.Things.Prizes;
 
-/// <summary>Somebody is always at home.</summary>
 [Won(Way.Level)]
 public static class AquariumCorner
 {
@@ -16,7 +15,7 @@ public static class AquariumCorner
         return fish;
     }
 
-    /// <summary>A castle, three fish and a very small treasure.</summary>
+    /// <summary>An aquarium with a castle, three fish and a small treasure.</summary>
     public static Thing CastleAquarium()
     {
         var tank = Thing.OnFloor(104440, SubTab.PetObj, 32, 14).Carry(29.6, 23, 1, 31, 12).Shine(16, 8, 24, 0xBFEAFF, 18);
@@ -36,7 +35,7 @@ public static class AquariumCorner
             Bright = .5f,
             Pattern = p => Vector3.Lerp(Rgb(0x5FB4E2), Rgb(0xBDEBF6), Smooth(13, 28, p.Z + 1.2f * MathF.Sin(p.X * .6f + p.Z * .3f))),
         };
-        // Open to the front: the glass is so clean that one doesn't see it.
+        // The front is open, because the renderer has no transparent glass.
         tank.Add(sea, Cut(Block(V(1.2, 1, 12), V(30.8, 13, 28.6), 1), Block(V(2, 3, 12.8), V(30, 20, 40), .9), .2));
         tank.Add(Stuff.Painted(0x6FA8DC),
             Block(V(.6, .6, 11.6), V(31.4, 13.6, 13), .6),
@@ -70,7 +69,7 @@ public static class AquariumCorner
         return tank;
     }
 
-    /// <summary>The diver has long gone; his tenant pays in bubbles.</summary>
+    /// <summary>A diving helmet as a fish bowl.</summary>
     public static Thing DivingHelmetBowl()
     {
         var helmet = Thing.OnTables(104443, SubTab.PetObj, 12, 12);

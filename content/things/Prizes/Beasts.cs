@@ -1,14 +1,14 @@
 namespace Casolet.Content.Things.Prizes;
 
-/// <summary>They were won, or they came by themselves.</summary>
+/// <summary>Furniture in the shape of animals.</summary>
 [Won(Way.Contest)]
 public static class Beasts
 {
-    /// <summary>Whoever sits down is the peacock.</summary>
+    /// <summary>A chair with a peacock's tail as its back.</summary>
     public static Thing PeacockChair()
     {
         var chair = Thing.OnFloor(104527, SubTab.Sofa, 26, 20).Sit(13, 12, 11);
-        // Two rows of feathers around the seat, each with its eye.
+        // Two rows of feathers around the seat.
         for (var row = 0; row < 2; row++)
         {
             var count = row == 0 ? 9 : 8;
@@ -39,7 +39,7 @@ public static class Beasts
         return chair;
     }
 
-    /// <summary>Guards no gold. Lends on Tuesdays.</summary>
+    /// <summary>A small dragon on a pile of books.</summary>
     public static Thing BookDragon()
     {
         var dragon = Thing.OnFloor(104512, SubTab.Ornament, 30, 24);
@@ -76,7 +76,7 @@ public static class Beasts
             dragon.Add(Cloth.Felt(0xF3A05C), Rod(V(15.4 + side * 2, 10.4, top + 18), V(15 + side * 3.4, 9.4, top + 21), .9, .35));
             dragon.Add(Stuff.Ink, Ball(V(16 + side * 1.9, 15.7, top + 16.8), .62));
             dragon.Add(Stuff.Gold, Ring(Vector3.Zero, 1.5, .26).Turn(Vector3.UnitX, 90).Move(16 + side * 1.8, 16.6, top + 16.8));
-            // Small wings, for reaching the upper shelves.
+            // The small wings.
             var wing = Slab(new(
                 P(0, 0), P(1.4, 3), P(4, 4.8), P(7.4, 4.8), P(6.6, 2.4), P(5, 2.6), P(4.6, .2), P(3, .8), P(1.8, -1)), 1.2, .5).Scale(1.3);
             dragon.Add(Cloth.Felt(0xF6B77A), (side > 0 ? wing : wing.Mirror()).Turn(Vector3.UnitZ, side * -24).Move(14 + side * 2.4, 6.6, top + 6.4));
@@ -89,7 +89,7 @@ public static class Beasts
         return dragon;
     }
 
-    /// <summary>It is saving up for a second one.</summary>
+    /// <summary>A large money box in the shape of a pig.</summary>
     public static Thing GrandPiggyBank()
     {
         var pig = Thing.OnFloor(104513, SubTab.Ornament, 30, 20);
@@ -98,7 +98,7 @@ public static class Beasts
         {
             Pattern = p =>
             {
-                // A blossom here and there.
+                // Some blossoms.
                 float u = (p.X + 2) / 6, v = (p.Z + (MathF.Floor(u) % 2 * 3)) / 6;
                 var off = new Vector2(u - MathF.Floor(u) - .5f, v - MathF.Floor(v) - .5f) * 6;
                 var leaf = .9f + .55f * MathF.Abs(MathF.Cos(MathF.Atan2(off.Y, off.X) * 2.5f));
@@ -129,7 +129,6 @@ public static class Beasts
         return pig;
     }
 
-    /// <summary>Wakes nobody before ten.</summary>
     public static Thing SwanBed()
     {
         var bed = Thing.OnFloor(104515, SubTab.Bed, 34, 46).Sit(17, 22, 11.6);

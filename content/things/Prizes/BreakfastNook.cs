@@ -1,6 +1,5 @@
 namespace Casolet.Content.Things.Prizes;
 
-/// <summary>Everyone is still in pyjamas.</summary>
 [Won(Way.Level)]
 public static class BreakfastNook
 {
@@ -19,7 +18,7 @@ public static class BreakfastNook
         on.Add(crumb, Slab(slice, 3.2, .5).Scale(scale * .82).Move(at + V(0, 0, scale * 1.1)));
     }
 
-    /// <summary>Two slices, just out of the toaster.</summary>
+    /// <summary>A bench of two slices of toast.</summary>
     public static Thing ToastBench()
     {
         var bench = Thing.OnFloor(104405, SubTab.Chair, 30, 15).Sit(8, 9, 11).Sit(22, 9, 11);
@@ -30,7 +29,7 @@ public static class BreakfastNook
         }
         bench.Add(Stuff.Painted(0xFFF3DF), Block(V(.6, .6, 7.6), V(29.4, 14.6, 9.6), .9));
         bench.Legs(Stuff.Painted(0xFFF3DF), 2.8, 27.2, 3, 12.4, 8, 1.2);
-        // Jam, where else.
+        // Jam on the toast.
         bench.Add(Stuff.China(0xE4566B), Blend(.8,
             Egg(V(9.4, 3.6, 17.6), V(2.6, .5, 1.7)),
             Egg(V(7, 3.6, 16.4), V(2, .5, 1.5)),
@@ -38,7 +37,7 @@ public static class BreakfastNook
         return bench;
     }
 
-    /// <summary>A hen keeps the tea warm; her egg is done.</summary>
+    /// <summary>A set breakfast table with a hen-shaped tea cosy and an egg.</summary>
     public static Thing BreakfastTable()
     {
         var table = Thing.OnFloor(104408, SubTab.Table, 28, 19).Carry(15.6, 16, 2, 27, 17);
@@ -58,13 +57,12 @@ public static class BreakfastNook
         return table;
     }
 
-    /// <summary>Sunny side up.</summary>
     public static Thing FriedEggStool()
     {
         var stool = Thing.OnFloor(104407, SubTab.Stool, 12, 12).Sit(6, 6, 10.8).AllRound();
         stool.SplayedLegs(Wood.Honey, V(6, 6, 8), topRadius: 3, footRadius: 4.6, thick: .7);
         stool.Add(Wood.Honey, Drum(V(6, 6, 7.4), 4.6, 1.3, .5));
-        // The white runs a little over the edge.
+        // The egg white hangs over the edge.
         var white = new Shape[7];
         for (var i = 0; i < 7; i++)
         {

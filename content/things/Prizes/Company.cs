@@ -1,9 +1,9 @@
 namespace Casolet.Content.Things.Prizes;
 
-/// <summary>Who has already moved in.</summary>
+/// <summary>Animals that are parts of furniture.</summary>
 static class Company
 {
-    /// <summary>A cat curled up in its sleep, 7 long.</summary>
+    /// <summary>A sleeping cat, 7 units long.</summary>
     public static Thing SleepingCat(uint fur, uint stripe)
     {
         var cat = Thing.Part();
@@ -19,7 +19,7 @@ static class Company
         return cat;
     }
 
-    /// <summary>A sheep that could be a cloud; about 7 long, looking to the right.</summary>
+    /// <summary>A sheep that faces the right, about 7 units long.</summary>
     public static Thing Sheep(uint wool)
     {
         var sheep = Thing.Part();

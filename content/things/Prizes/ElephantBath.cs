@@ -1,6 +1,5 @@
 namespace Casolet.Content.Things.Prizes;
 
-/// <summary>They never forget to wash behind their ears.</summary>
 [Won(Way.Level)]
 public static class ElephantBath
 {
@@ -8,7 +7,7 @@ public static class ElephantBath
     static readonly Surface pink = Stuff.China(0xF7B5C2) with { Gloss = .6f };
     static readonly Surface water = new(Rgb(0xA6E0F0)) { Gloss = 1.4f, Rough = .1f, Bright = .1f };
 
-    /// <summary>The shower comes from the bather in front.</summary>
+    /// <summary>A bathtub in the shape of an elephant. Its trunk is the shower.</summary>
     public static Thing ElephantTub() => Thing.OnFloor(104435, SubTab.Bath, 38, 22).Sit(14, 11, 11).Put(Bather(), V(38, 22, 0), turn: 180);
 
     static Thing Bather()
@@ -31,7 +30,7 @@ public static class ElephantBath
             if (at.X is < 17 or > 26)
                 tub.Add(foam, Ball(at, 1.2 + Dice(i, 4)));
         }
-        // The head looks away, the trunk reaches back over it.
+        // The head faces away, and the trunk reaches back over it.
         tub.Add(skin, Blend(1.6,
             Ball(V(7, 11, 15), 5.4),
             Bow(V(3, 11, 14.4), V(-3, 11, 18), V(1, 11, 24), 2.4, 1.8),
@@ -51,7 +50,7 @@ public static class ElephantBath
         return tub;
     }
 
-    /// <summary>Looks at everyone who looks at himself; pours from the trunk.</summary>
+    /// <summary>A washbasin with a mirror and an elephant whose trunk is the tap.</summary>
     public static Thing ElephantBasin()
     {
         var basin = Thing.OnFloor(104438, SubTab.Bath, 20, 14);

@@ -1,10 +1,9 @@
 namespace Casolet.Content.Things.Prizes;
 
-/// <summary>Keys, gloves, umbrella, keys again.</summary>
 [Won(Way.Level)]
 public static class Hallway
 {
-    /// <summary>A small tree; it bears coats all year round.</summary>
+    /// <summary>A coat stand in the shape of a tree, with clothes on it.</summary>
     public static Thing CoatTree()
     {
         var tree = Thing.OnFloor(104425, SubTab.Cabinet, 16, 16);
@@ -20,7 +19,7 @@ public static class Hallway
                 Ball(middle + V(cos * 5, sin * 5, z + 4.3), .95));
         }
         tree.Foliage([middle + V(-.8, 0, 36.4), middle + V(1, .4, 36.8), middle + V(0, -.6, 37.8)], 1.9f, 0x86C46E, 0xFFF3DF);
-        // A yellow raincoat for small puddles.
+        // A small yellow raincoat.
         var rain = Stuff.Painted(0xF8CB4F) with { Gloss = .8f };
         tree.Add(rain, Blend(.9,
             Turned(Vector3.Zero, .6, (3.9, 0), (2.9, 8), (1.7, 11.4)).Move(11.4, 11.6, 15),
@@ -38,7 +37,7 @@ public static class Hallway
         return tree;
     }
 
-    /// <summary>The other one is still in the puddle.</summary>
+    /// <summary>A rubber boot as an umbrella stand.</summary>
     public static Thing BootUmbrellaStand()
     {
         var stand = Thing.OnFloor(104428, SubTab.Ornament, 16, 11);
@@ -60,7 +59,6 @@ public static class Hallway
         return stand;
     }
 
-    /// <summary>The whole family is at home.</summary>
     public static Thing ShoeBench()
     {
         var bench = Thing.OnFloor(104427, SubTab.Chair, 30, 13).Sit(8, 7, 11).Sit(22, 7, 11);

@@ -1,12 +1,11 @@
 namespace Casolet.Content.Things.Prizes;
 
-/// <summary>Where socks go in twos and come out in ones.</summary>
 [Won(Way.Level)]
 public static class Laundry
 {
     static readonly uint[] wash = [0xEF9BAA, 0x8FB8E8, 0xF3C65B, 0xFFF3DF, 0x93D2C0, 0xC4B0EC];
 
-    /// <summary>Someone was generous with the soap.</summary>
+    /// <summary>A washing machine with too much foam.</summary>
     public static Thing FoamyWasher()
     {
         var washer = Thing.OnFloor(104420, SubTab.Bath, 16, 15).Carry(21, 2, 1, 11, 11);
@@ -16,7 +15,7 @@ public static class Laundry
                 washer.Add(Stuff.Ink, Drum(V(x, y, 0), 1, 1.6, .3));
         Shape Facing(Shape shape, double y) => shape.Turn(Vector3.UnitX, -90).Move(8, y, 8.8);
         washer.Add(Stuff.China(0xFFF6E8), Facing(Ring(Vector3.Zero, 5.1, 1.1), 13.4));
-        // Behind the glass it all goes round.
+        // The clothes behind the glass.
         var round = new Surface(Rgb(0x9FD8F0))
         {
             Gloss = 2,
@@ -44,7 +43,7 @@ public static class Laundry
         return washer;
     }
 
-    /// <summary>Seven socks.</summary>
+    /// <summary>A drying rack with seven socks.</summary>
     public static Thing SockRack()
     {
         var rack = Thing.OnFloor(104423, SubTab.Bath, 26, 14);
@@ -73,7 +72,7 @@ public static class Laundry
         return rack;
     }
 
-    /// <summary>Freshly washed, and already covered in hair.</summary>
+    /// <summary>A laundry basket with a cat in it.</summary>
     public static Thing WarmLaundryBasket()
     {
         var basket = Thing.OnFloor(104422, SubTab.Ornament, 15, 12);

@@ -1,10 +1,9 @@
 namespace Casolet.Content.Things.Prizes;
 
-/// <summary>What one shows to visitors before they have taken off their shoes.</summary>
+/// <summary>Extraordinary furniture.</summary>
 [Won(Way.Contest)]
 public static class Marvels
 {
-    /// <summary>One can see next Tuesday with it.</summary>
     public static Thing PrizeTelescope()
     {
         var scope = Thing.OnFloor(104503, SubTab.Toy, 30, 24).Sit(7.4, 12, 10.6);
@@ -20,7 +19,7 @@ public static class Marvels
                     Rod(V(17.6 - 4, 12 + side * 5, 2), V(17.6, 12 + side * 4.4, 17), 1.5, 1.3),
                     Rod(V(17.6 + 4, 12 + side * 5, 2), V(17.6, 12 + side * 4.4, 17), 1.5, 1.3)))
                 .Add(Stuff.Gold, Ball(V(17.6, 12 + side * 5.6, 17), 1.5));
-        // The tube looks up to the right; its eye is at the seat.
+        // The tube points to the upper right, and the eyepiece is at the seat.
         Shape Along(Shape shape) => shape.Turn(Vector3.UnitY, 52).Move(17.6, 12, 17);
         var night = Stuff.Painted(0x6C7FC8) with
         {
@@ -41,7 +40,6 @@ public static class Marvels
         return scope;
     }
 
-    /// <summary>It has never been anywhere else than over the rainbow.</summary>
     public static Thing RockingUnicorn()
     {
         var horse = Thing.OnFloor(104504, SubTab.Toy, 32, 14).Sit(14, 7, 18.4);
@@ -89,7 +87,7 @@ public static class Marvels
         return horse;
     }
 
-    /// <summary>The tea never ends; the party neither.</summary>
+    /// <summary>A fountain of tea with a floating pot.</summary>
     public static Thing TeaFountain()
     {
         var fountain = Thing.OnFloor(104505, SubTab.Ornament, 28, 28);
@@ -111,7 +109,7 @@ public static class Marvels
         Cup(V(14, 14, 1.6), 10.4, 0xF59AB4, true);
         fountain.Add(Stuff.China(0xFFF6E6), Turned(V(14, 14, 6), .4, (2.4, 0), (1.8, 5), (3, 7)));
         Cup(V(14, 14, 12.4), 6.6, 0x93D2C0, false);
-        // The pot floats on what it pours.
+        // The floating teapot. The stream of tea holds it up.
         var pot = Stuff.China(0xFFF3DF) with
         {
             Pattern = p => Rgb(
@@ -136,7 +134,7 @@ public static class Marvels
         return fountain;
     }
 
-    /// <summary>The bird has its own idea of the time.</summary>
+    /// <summary>A tall cuckoo clock.</summary>
     public static Thing CuckooTower()
     {
         var clock = Thing.OnFloor(104525, SubTab.Ornament, 18, 14);
@@ -162,7 +160,7 @@ public static class Marvels
             Rod(V(9, 12.2, 30.8), V(7.2, 12.2, 32.6), .36),
             Rod(V(9, 12.2, 30.8), V(11.8, 12.2, 32), .3),
             Ball(V(9, 12.2, 30.8), .55));
-        // A gabled house for the bird, and the bird well outside it.
+        // A house with a gable for the bird, which is far outside.
         var gable = new Outline(P(-6.6, 0), P(6.6, 0), P(6.6, 4.4), P(0, 10.6), P(-6.6, 4.4));
         clock.Add(Wood.Honey, Slab(gable, 9, .6).Move(9, 5.8, 37.4));
         foreach (var side in new[] { -1, 1 })

@@ -1,12 +1,11 @@
 namespace Casolet.Content.Things.Prizes;
 
-/// <summary>Rain is forecast, luckily.</summary>
 [Won(Way.Level)]
 public static class ReadingWindow
 {
     const float Wide = 44, Tall = 27;
 
-    /// <summary>Hills under thick clouds between two shelves of books; at night it has cleared up.</summary>
+    /// <summary>A window between two bookshelves, with a rainy view by day and a clear sky at night.</summary>
     public static Thing RainyWindow()
     {
         var window = Framed(Cloudy);
@@ -77,7 +76,7 @@ public static class ReadingWindow
             : Vector3.Lerp(Rgb(0x7F8CDE), Rgb(0x3C4BA6), z);
     }
 
-    /// <summary>Tea, a blanket, and the last chapter for the third time.</summary>
+    /// <summary>A window seat with tea, a blanket and a book.</summary>
     public static Thing WindowSeat()
     {
         const float length = 42, deep = 15;
@@ -102,7 +101,7 @@ public static class ReadingWindow
         seat.Add(Cloth.Velvet(0x8FB8E8), Pillow(V(30.8, 4.8, 13.6), 3.6, 10));
         seat.Add(Cloth.Checked(0xFFF6E6, 0xE98A6B, Vector3.UnitX, V(0, .7, .7), 2.6),
             Both(Block(V(.6, .4, 3), V(length - .6, deep, 11.3), 1.2).Grow(.2), Block(V(33, 6, 4), V(40.6, 20, 13), .3), .3));
-        // The book lies where the reading stopped.
+        // An open book.
         seat.Add(Stuff.Painted(0x6F8FD8), Block(V(-4, -2.8, 0), V(4, 2.8, .4), .2).Turn(Vector3.UnitZ, 18).Move(20.4, 9.6, 10.8));
         var print = Stuff.Paper with { Pattern = p => Rgb((p.Y * .95f - p.X * .31f + 40) % 1.1f < .3f ? 0xCDB19Cu : 0xFFFAEEu) };
         foreach (var side in new[] { -1, 1 })

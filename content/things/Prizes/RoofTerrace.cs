@@ -1,12 +1,11 @@
 namespace Casolet.Content.Things.Prizes;
 
-/// <summary>For evenings that are too warm to go to bed.</summary>
 [Won(Way.Level)]
 public static class RoofTerrace
 {
     const uint Cream = 0xFFF3DC, Coral = 0xF2907E, Teal = 0x5DB8AC, Sun = 0xF6C75E, Sky = 0x8FB8E8, Lilac = 0xC4B0EC;
 
-    /// <summary>The book on it has been on page nine since June.</summary>
+    /// <summary>A hammock with an open book on it.</summary>
     public static Thing StripedHammock()
     {
         const float wide = 46, middle = wide / 2, y = 9;
@@ -35,7 +34,7 @@ public static class RoofTerrace
         return hammock;
     }
 
-    /// <summary>The tree was shy of the dark. Now it glows.</summary>
+    /// <summary>A tree with glowing lanterns.</summary>
     public static Thing LanternTree()
     {
         var tree = Thing.OnFloor(104461, SubTab.Lamp, 18, 18).Shine(9, 9, 27, reach: 34);
@@ -66,7 +65,6 @@ public static class RoofTerrace
         return tree;
     }
 
-    /// <summary>One pizza for everybody, and the crust for the birds.</summary>
     public static Thing PizzaOven()
     {
         var oven = Thing.OnFloor(104462, SubTab.Kitchen, 26, 20).Shine(13, 17, 15.4, 0xFFB870, 26);
@@ -96,7 +94,7 @@ public static class RoofTerrace
             oven.Add(Stuff.Shade(color, 1) with { Bright = .85f },
                 Blend(.6, Ball(V(x, 10, 13.4), r), Rod(V(x, 10, 14), V(x + .3, 10, 14 + r * 1.7), r * .7, .2)));
         oven.Add(Stuff.Terracotta, Turned(V(13, 6, 22.6), .4, (2.6, 0), (2.2, 6.4), (3, 7), (2.8, 8.4)));
-        // It is ready.
+        // A finished pizza.
         oven.Add(Wood.Honey, Drum(V(20.6, 15.6, 12), 3.5, .6, .2))
             .Add(new Surface(Rgb(0xF0B566)), Ring(V(20.6, 15.6, 13), 2.6, .55))
             .Add(Stuff.Painted(0xF6D27A), Drum(V(20.6, 15.6, 12.5), 2.6, .5, .1));
@@ -108,7 +106,7 @@ public static class RoofTerrace
         return oven;
     }
 
-    /// <summary>Open from six. Towels are brought by the blackbird.</summary>
+    /// <summary>A bird bath with two birds and a rubber duck.</summary>
     public static Thing BirdBath()
     {
         var bath = Thing.OnFloor(104463, SubTab.Ornament, 16, 16);
@@ -134,7 +132,7 @@ public static class RoofTerrace
         return bath;
     }
 
-    /// <summary>It came down on its own, and stayed for supper.</summary>
+    /// <summary>A kite in the shape of a fish.</summary>
     public static Thing FishKite()
     {
         var kite = Thing.Part();
@@ -166,17 +164,17 @@ public static class RoofTerrace
             .Add(Stuff.Ink,
                 Drum(Vector3.Zero, 1, .6, .25).Turn(Vector3.UnitX, -90).Move(5.3, 2.4, 11.6),
                 Bow(V(2.6, 2.2, 8.6), V(4.2, 2.3, 7.4), V(6, 2.2, 8), .25, .25));
-        // Its tail hangs in bows.
+        // The tail, with bows.
         kite.Add(Cloth.Felt(Cream),
             Bow(V(10, 1.4, 4.4), V(14, 1.4, -4), V(21, 1.4, -3), .3, .3),
             Bow(V(21, 1.4, -3), V(26, 1.4, -2), V(28, 1.4, -9), .3, .3));
         foreach (var (x, z, color) in new[] { (13.0, -.6, Coral), (19.4, -3.2, Sun), (25.6, -4, Lilac), (28, -8.8, Teal) })
             kite.Add(Cloth.Felt(color), Egg(V(x - 1.3, 1.6, z), V(1.3, .6, .9)), Egg(V(x + 1.3, 1.6, z), V(1.3, .6, .9)), Ball(V(x, 1.7, z), .6));
-        // The last bow is its lower edge.
+        // The last bow is the lower edge of the whole thing.
         return Thing.OnWall(104464, SubTab.WallOrnament, 34, 3).Put(kite, V(0, 0, 10));
     }
 
-    /// <summary>Warm water, and the moon to swim round.</summary>
+    /// <summary>A bathtub whose water reflects the moon and the stars.</summary>
     public static Thing MoonTub()
     {
         var tub = Thing.OnFloor(104465, SubTab.Bath, 30, 30).Sit(15, 13, 10.4);
@@ -204,7 +202,7 @@ public static class RoofTerrace
                     : Rgb(0x6F8FE0);
             }
         }, Drum(middle + V(0, 0, 10.6), 12.3, .8, .1));
-        // Steps, a towel, and a duck who got here first.
+        // Steps, a towel and a rubber duck.
         tub.Add(Wood.Pale, Block(V(22, 25.6, 0), V(29.6, 29.8, 4.4), .5));
         tub.Add(Cloth.Striped(Cream, Coral, Vector3.UnitX, 2.4),
             Blend(.4, Block(V(1.6, 12, 8), V(2.6, 19, 16.4), .4), Block(V(1.4, 12, 15.6), V(4.4, 19, 16.6), .4)));

@@ -1,10 +1,9 @@
 namespace Casolet.Content.Things.Prizes;
 
-/// <summary>Measured twice, sawn three times.</summary>
 [Won(Way.Level)]
 public static class Workshop
 {
-    /// <summary>The new nesting box has been let already.</summary>
+    /// <summary>A workbench with a new birdhouse.</summary>
     public static Thing Workbench()
     {
         var bench = Thing.OnFloor(104445, SubTab.Desk, 36, 16).Carry(15.4, 1, 1, 9, 15);
@@ -13,13 +12,13 @@ public static class Workshop
         bench.Add(Wood.Honey, Block(V(2, 2, 3.4), V(32, 14, 4.6), .4), Block(V(3, 13.4, 9.4), V(31, 15, 13.4), .5));
         foreach (var x in new[] { 10f, 21 })
             bench.Add(Stuff.Painted(0x7FB4E4), Block(V(x - 4.4, 14.4, 10), V(x + 4.4, 15.6, 13), .45)).Add(Stuff.Gold, Ball(V(x, 15.9, 11.5), .6));
-        // The vice, a tin of paint and a toolbox below.
+        // The vice, and a tin of paint and a toolbox below.
         bench.Add(Stuff.Painted(0xEE7F72), Block(V(29, 10, 12), V(33.2, 17.4, 16.4), .7), Block(V(34.2, 10, 12), V(36, 17, 16.4), .6))
             .Add(Stuff.Silver, Rod(V(33, 13.4, 13.6), V(37.6, 13.4, 13.6), .6), Rod(V(37.2, 10.8, 13.6), V(37.2, 16, 13.6), .35));
         bench.Add(Stuff.Painted(0xEE7F72), Block(V(6, 4, 4.6), V(17, 11, 8.8), .7))
             .Add(Stuff.Gold, Bow(V(8, 7.5, 8.4), V(11.5, 7.5, 13), V(15, 7.5, 8.4), .5, .5));
         bench.Add(Stuff.Silver, Drum(V(25, 7.6, 4.6), 2.8, 4.6, .3)).Add(Stuff.Painted(0xF6C455), Drum(V(25, 7.6, 6), 2.95, 2, .2));
-        // A house with a round door.
+        // The birdhouse, with a round door.
         var house = new Outline(P(-3.8, 0), P(3.8, 0), P(3.8, 5.4), P(0, 9.4), P(-3.8, 5.4));
         bench.Add(Wood.Honey, Slab(house, 5.6, .4).Move(15.6, 6.6, 15.4));
         foreach (var side in new[] { -1, 1 })
@@ -38,7 +37,7 @@ public static class Workshop
         return bench;
     }
 
-    /// <summary>Everything has its outline; one thing has been lent.</summary>
+    /// <summary>A board with the outlines of tools. One tool is missing.</summary>
     public static Thing ToolWall()
     {
         var wall = Thing.OnWall(104448, SubTab.WallOrnament, 34, 3);
@@ -64,7 +63,7 @@ public static class Workshop
                 .Add(Stuff.Painted(i == 0 ? 0xEE7F72u : i == 1 ? 0x86C7B5u : 0x6FA8DCu),
                     Rod(V(18.6 + i * 2.6, 1.7, 14.6), V(18.6 + i * 2.6, 1.7, 16.8), .85))
                 .Add(Stuff.Silver, Rod(V(18.6 + i * 2.6, 1.7, 14), V(18.6 + i * 2.6, 1.7, 11 + i * .6), .35));
-        // Where the pliers were.
+        // The outline of the missing pliers.
         var gone = new Surface(Rgb(0xD99A5C));
         wall.Add(gone,
             Bow(V(29.4, .95, 15.8), V(31, .95, 11), V(28, .95, 4), .42, .42),

@@ -1,10 +1,9 @@
 namespace Casolet.Content.Things.Prizes;
 
-/// <summary>For the first novel, or at least its first page.</summary>
 [Won(Way.Level)]
 public static class WritersCorner
 {
-    /// <summary>Pigeonholes full of answers; the ink is open.</summary>
+    /// <summary>A desk with letters in its compartments, and ink.</summary>
     public static Thing LetterDesk()
     {
         var desk = Thing.OnFloor(104400, SubTab.Desk, 32, 16).Carry(15, 1, 6, 23, 16);
@@ -37,7 +36,7 @@ public static class WritersCorner
         return desk;
     }
 
-    /// <summary>One leans on chapter seven.</summary>
+    /// <summary>A chair in the shape of an open book.</summary>
     public static Thing OpenBookChair()
     {
         var chair = Thing.OnFloor(104403, SubTab.Chair, 14, 14).Sit(7, 8, 10.8);
@@ -64,7 +63,7 @@ public static class WritersCorner
         return chair;
     }
 
-    /// <summary>It has got as far as a heart.</summary>
+    /// <summary>A typewriter with a heart on its page.</summary>
     public static Thing Typewriter()
     {
         var machine = Thing.OnTables(104402, SubTab.Ornament, 12, 10);

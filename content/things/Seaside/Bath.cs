@@ -2,7 +2,6 @@ namespace Casolet.Content.Things.Seaside;
 
 public static class Bath
 {
-    /// <summary>It swims, whatever the sea is like.</summary>
     [Won(Way.Film)]
     public static Thing RubberDuck()
     {
@@ -15,12 +14,12 @@ public static class Bath
         return duck;
     }
 
-    /// <summary>A scallop full of foam; the duck has it for today.</summary>
+    /// <summary>A bathtub in the shape of a shell, with foam and a rubber duck.</summary>
     public static Thing ShellTub()
     {
         var tub = Thing.OnFloor(103302, SubTab.Bath, 36, 21).Sit(20, 10.5, 11.8);
         var middle = V(19.5, 10.5, 0);
-        // Ribs run up the outside; the rim waves with them.
+        // Ribs on the outside. The edge is wavy.
         static float Ribs(Vector3 p) => MathF.Abs(MathF.Cos(MathF.Atan2((p.Y - 10.5f) * 1.5f, p.X - 19.5f) * 9));
         var body = Egg(middle + V(0, 0, 13), V(16, 10.2, 11.4));
         var shell = Both(Emboss(body, .7, p => .6f * Ribs(p)), Block(V(0, 0, 0), V(36, 21, 12.6), .2), .8);
@@ -48,7 +47,7 @@ public static class Bath
         return tub;
     }
 
-    /// <summary>A mirror framed in rope, a basin that was a shell.</summary>
+    /// <summary>A washstand with a shell as its basin, and a mirror with a rope frame.</summary>
     public static Thing ShellWashstand()
     {
         var stand = Thing.OnFloor(103303, SubTab.Bath, 18, 12);

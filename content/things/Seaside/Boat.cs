@@ -1,6 +1,6 @@
 namespace Casolet.Content.Things.Seaside;
 
-/// <summary>An open boat, its stern at y = 0, its bow towards +y, its rim rising towards the bow.</summary>
+/// <summary>An open boat. Its stern is at y = 0, its bow towards +y. The rim rises towards the bow.</summary>
 sealed class Boat
 {
     const float Thick = 1.1f;
@@ -22,15 +22,15 @@ sealed class Boat
         return MathF.Max(MathF.Min(shell, floor), -p.Z) * .8f;
     }, V(-wide / 2, 0, 0), V(wide / 2, length, high + rise));
 
-    /// <summary>What fits between its sides, however high it is piled.</summary>
+    /// <summary>The space between the sides, up to this height above the boat.</summary>
     public Shape Hold(double high = 40) => new(p =>
     {
         var rim = Rim(p.Y);
         return MathF.Max(Side(p with { Z = MathF.Min(p.Z, rim) }, rim) + Thick, -p.Z) * .8f;
     }, V(-wide / 2, 0, 0), V(wide / 2, length, high));
 
-    /// <summary>A rope along the rim.</summary>
-    /// <param name="along">Grows along the rim from the stern to the bow, on both sides.</param>
+    /// <summary>Adds a rope along the rim.</summary>
+    /// <param name="along">Returns the position along the rim, from the stern to the bow, for both sides.</param>
     public void Rail(Thing on, Func<Shape, Shape> place, Func<Vector3, float> along, double thick)
     {
         var rope = (float)thick;
@@ -39,7 +39,7 @@ sealed class Boat
         on.Add(Shore.Twisted(along, thick), place(rail));
     }
 
-    /// <summary>Planks that lap over each other, painted up to a band of white.</summary>
+    /// <summary>Overlapping planks that are painted up to a white band.</summary>
     public static Surface Planks(uint paint, float white, Func<Vector3, float> up)
     {
         var (below, above) = (Rgb(paint), Rgb(Shore.Foam));
@@ -63,6 +63,6 @@ sealed class Boat
         return high + rise * along * along * MathF.Sqrt(along);
     }
 
-    /// <summary>The distance to the outer side, which leans in towards the keel.</summary>
+    /// <summary>The distance to the outer side, which leans inwards towards the keel.</summary>
     float Side(Vector3 p, float rim) => plan.Distance(new(p.X, p.Y)) + .24f * (rim - p.Z);
 }

@@ -1,9 +1,9 @@
 namespace Casolet.Content.Things.Seaside;
 
-/// <summary>A boat can be anything once it has left the water.</summary>
+/// <summary>Furniture made of boats.</summary>
 public static class Boats
 {
-    /// <summary>A bed that sails at night; by day its sail hangs at the wall.</summary>
+    /// <summary>A bed in the shape of a sailing boat.</summary>
     public static Thing BoatBed()
     {
         const float wide = 28, length = 45;
@@ -29,7 +29,7 @@ public static class Boats
         return bed;
     }
 
-    /// <summary>A triangle of canvas that the wind fills a little.</summary>
+    /// <summary>A triangular sail, slightly filled by the wind.</summary>
     static Shape Sail(Vector2 foot, Vector2 clew, Vector2 head)
     {
         var cloth = Slab(new(foot, clew, head), .5, .2);
@@ -41,13 +41,13 @@ public static class Boats
 
     static Vector3 Waves(float x, float y)
     {
-        // Each row a band of crests, the lighter the farther.
+        // Rows of waves. More distant rows are lighter.
         var row = y / 4.2f + .22f * MathF.Abs(MathF.Sin(x * .52f + MathF.Floor(y / 4.2f) % 2 * 1.57f));
         var up = row - MathF.Floor(row);
         return Rgb(up < .17f ? 0xFDF8ECu : ((int)MathF.Floor(row) & 1) == 0 ? 0x6FB5E4u : 0x8CC8EEu);
     }
 
-    /// <summary>An old rowing boat stood on its stern, with boards across.</summary>
+    /// <summary>A shelf made of an upright rowing boat.</summary>
     public static Thing BoatShelf()
     {
         const float wide = 19, tall = 46, deep = 9;

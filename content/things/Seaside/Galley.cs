@@ -2,7 +2,7 @@ namespace Casolet.Content.Things.Seaside;
 
 public static class Galley
 {
-    /// <summary>Cupboards with portholes; there will be mussels.</summary>
+    /// <summary>Kitchen cupboards with portholes.</summary>
     public static Thing GalleyCounter()
     {
         const float length = 42;
@@ -17,7 +17,7 @@ public static class Galley
                 Drum(Vector3.Zero, 2.3, 1.4, .4).Turn(Vector3.UnitX, -90).Move(x + 4.8, 10, 7.4));
             counter.Add(Stuff.Gold, Ring(Vector3.Zero, 2.3, .5).Turn(Vector3.UnitX, 90).Move(x + 4.8, 11.2, 7.4));
         }
-        // The sink with its tap, a cloth over the edge.
+        // The sink with its tap, and a cloth over the edge.
         counter.Add(Stuff.China(0xFFFAF0), Cut(Block(V(2.4, 2.4, 12), V(12.4, 11.8, 15.8), .8), Block(V(3.6, 3.6, 13.7), V(11.2, 10.4, 18), .8), .3));
         counter.Add(Stuff.Gold,
             Bow(V(7.4, 1.6, 14.6), V(7.4, 1.2, 22.6), V(7.4, 5.4, 19.4), .55, .5),
@@ -39,7 +39,7 @@ public static class Galley
         return counter;
     }
 
-    /// <summary>Lemonade on ice, enough for everyone.</summary>
+    /// <summary>A cool box with lemonade.</summary>
     [Won(Way.Film)]
     public static Thing IceBox()
     {

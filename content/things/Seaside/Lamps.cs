@@ -2,7 +2,7 @@ namespace Casolet.Content.Things.Seaside;
 
 public static class Lamps
 {
-    /// <summary>It has never lost anyone on the way to bed.</summary>
+    /// <summary>A lamp in the shape of a lighthouse.</summary>
     public static Thing LighthouseLamp()
     {
         var lamp = Thing.OnFloor(103240, SubTab.Lamp, 11, 11).Shine(5.5, 5.5, 30).AllRound();
@@ -29,7 +29,7 @@ public static class Lamps
         return lamp;
     }
 
-    /// <summary>An oyster that reads until late.</summary>
+    /// <summary>A lamp in the shape of an oyster with a pearl.</summary>
     public static Thing PearlLamp()
     {
         var lamp = Thing.OnTables(103241, SubTab.Lamp, 8, 8).Shine(4, 4.6, 3, reach: 16);
@@ -39,7 +39,6 @@ public static class Lamps
         return lamp;
     }
 
-    /// <summary>For walks to the harbour after dinner.</summary>
     public static Thing ShipLantern()
     {
         var lamp = Thing.OnTables(103242, SubTab.Lamp, 6, 6).Shine(3, 3, 4.2, reach: 18).AllRound();
@@ -58,7 +57,7 @@ public static class Lamps
         return lamp;
     }
 
-    /// <summary>Evening light, as the sea keeps it.</summary>
+    /// <summary>A wall lamp in the shape of a shell.</summary>
     public static Thing ShellSconce()
     {
         var lamp = Thing.OnWall(103243, SubTab.Lamp, 13, 4).Shine(6.5, 3, 6, shade: Shade.Sconce);

@@ -2,7 +2,6 @@ namespace Casolet.Content.Things.Seaside;
 
 public static class OnWalls
 {
-    /// <summary>Always at hand, and never once thrown.</summary>
     public static Thing Lifebuoy()
     {
         var buoy = Thing.OnWall(103283, SubTab.WallOrnament, 15, 4);
@@ -19,12 +18,12 @@ public static class OnWalls
         return buoy;
     }
 
-    /// <summary>The whole catch of the summer.</summary>
+    /// <summary>A fishing net with shells.</summary>
     public static Thing ShellNet()
     {
         const float wide = 46;
         var net = Thing.OnWall(103284, SubTab.WallOrnament, 46, 3);
-        // Two arcs between three nails; the net hangs from them, longest in the middle of each.
+        // The net hangs in two arcs between three nails.
         static float Upper(float x) => 14.6f - 3.4f * MathF.Sin(MathF.PI * (x / (wide / 2) % 1));
         static float Lower(float x) => Upper(x) - 3.2f - 4.6f * MathF.Sin(MathF.PI * (x / (wide / 2) % 1));
         const float mesh = 2.5f;
@@ -47,13 +46,13 @@ public static class OnWalls
             net.Add(Shore.Shell(color), Shore.Scallop(4).Turn(Vector3.UnitY, x * 9 % 30 - 15).Move(x, .9, Upper(x) - 5.4));
         foreach (var (x, color) in new[] { (11.4f, 0xF7C866u), (35, 0xF4877Au) })
             net.Add(Stuff.Painted(color), Shore.Starfish(2.5).Turn(Vector3.UnitY, x).Move(x, 1.5, Upper(x) - 4.6));
-        // Floats of colored glass.
+        // Glass floats.
         foreach (var x in new[] { 1.8f, 23.4f, 44 })
             net.Add(Stuff.China(0x7FCDBB), Ball(V(x, 1.8, Lower(x) - .4), 1.5));
         return net;
     }
 
-    /// <summary>A board that hangs from an oar; the ship has found its bottle.</summary>
+    /// <summary>A wall shelf on an oar, with a ship in a bottle.</summary>
     public static Thing OarShelf()
     {
         const float wide = 27;
@@ -67,7 +66,7 @@ public static class OnWalls
             shelf.Rope(V(x, 1, 13.4), V(x, 5.2, .8), .36);
             shelf.Add(Shore.Around(V(x, .9, 13.4)), Ring(Vector3.Zero, .8, .4).Turn(Vector3.UnitY, 90).Move(x, .9, 13.4));
         }
-        // The bottle lies on two chocks, its ship under full sail.
+        // The bottle lies on two supports and contains a sailing ship.
         shelf.Add(Wood.Walnut, Block(V(8, 1.4, 1.2), V(8.9, 4.6, 2.2), .2), Block(V(13, 1.4, 1.2), V(13.9, 4.6, 2.2), .2));
         shelf.Add(Stuff.China(0xBFE8E4) with { Bright = .1f }, Cut(
             Blend(.8, Rod(V(8.6, 3, 4.2), V(13.4, 3, 4.2), 2.2), Rod(V(14, 3, 4.2), V(17.6, 3, 4.2), .75)),
@@ -95,7 +94,7 @@ public static class OnWalls
     [Won(Way.Film)]
     public static Thing LighthousePicture() => Framed(103281, 14, 17, Shore.Driftwood, Paintings.Lighthouse);
 
-    /// <summary>The only knot he ever learned.</summary>
+    /// <summary>A framed knot.</summary>
     public static Thing KnotPicture()
     {
         var picture = Framed(103280, 13, 13, Shore.White, (_, _) => Shore.Sea);

@@ -2,7 +2,7 @@ namespace Casolet.Content.Things.Seaside;
 
 public static class Plants
 {
-    /// <summary>A palm in a basket, with a tenant.</summary>
+    /// <summary>A palm in a basket, with a crab.</summary>
     public static Thing Palm() => Thing.OnFloor(103250, SubTab.Plant, 16, 16).Put(Potted(), V(1, 1, 0));
 
     static Thing Potted()
@@ -25,7 +25,7 @@ public static class Plants
         return palm;
     }
 
-    /// <summary>Sea pinks in the bucket that built the castle.</summary>
+    /// <summary>Flowers in a beach bucket.</summary>
     [Won(Way.Film)]
     public static Thing SeaPinks()
     {

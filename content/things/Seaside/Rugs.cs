@@ -2,7 +2,7 @@ namespace Casolet.Content.Things.Seaside;
 
 public static class Rugs
 {
-    /// <summary>A scallop to stand barefoot on.</summary>
+    /// <summary>A rug in the shape of a scallop.</summary>
     public static Thing ScallopRug()
     {
         const float wide = 52, open = 1.24f;
@@ -34,7 +34,7 @@ public static class Rugs
         return rug;
     }
 
-    /// <summary>Only a dip, back in a minute.</summary>
+    /// <summary>A beach towel as a rug.</summary>
     [Won(Way.Film)]
     public static Thing BeachTowel()
     {

@@ -2,7 +2,7 @@ namespace Casolet.Content.Things.Seaside;
 
 public static class Seats
 {
-    /// <summary>A scallop for two, with its pearl.</summary>
+    /// <summary>A sofa for two in the shape of a shell, with a pearl.</summary>
     public static Thing ShellSofa()
     {
         var velvet = Cloth.Velvet(0xF79C92);
@@ -24,7 +24,7 @@ public static class Seats
         return sofa;
     }
 
-    /// <summary>Striped canvas, and a straw hat that waits for its owner.</summary>
+    /// <summary>A deckchair with a straw hat.</summary>
     [Won(Way.Film)]
     public static Thing DeckChair()
     {
@@ -46,7 +46,7 @@ public static class Seats
         return chair;
     }
 
-    /// <summary>A basket against the wind; a gull has taken the upper floor.</summary>
+    /// <summary>A wicker beach chair with a hood and a gull.</summary>
     public static Thing BeachBasket()
     {
         const float wide = 25;
@@ -56,7 +56,7 @@ public static class Seats
         basket.Add(white,
             Block(V(0, .6, 1.4), V(wide, 15.4, 9.4), 1.2),
             Cut(Block(V(0, .8, 8), V(wide, 15.4, 15), 1.6), Block(V(2, 2, 6), V(wide - 2, 22, 20), .8), .4));
-        // The hood is round at the back, as the wind likes it.
+        // The hood is round at the back.
         Shape Hood(float inset) => Both(
             Block(V(.2 + inset, .2 + inset, 14 - inset * 4), V(wide - .2 - inset, 12.4 + inset * 9, 33 - inset), 1),
             Blend(2, Rod(V(-20, 12.6, 20.4), V(50, 12.6, 20.4), 12.4 - inset), Block(V(-20, .2 + inset, -9), V(50, 30, 20), 1)), 1.2);
@@ -64,7 +64,7 @@ public static class Seats
         basket.Add(Wood.Honey, Cut(Block(V(-.3, .1, 14.4), V(wide + .3, 13, 15.9), .5), Hood(1.8f), .2));
         var lining = Cloth.Striped(0xFFF8EC, Shore.Sea, Vector3.UnitX, 4.2);
         basket.Add(lining, Block(V(1.6, 1.6, 10), V(wide - 1.6, 4, 24), .9));
-        // The awning ends in scallops.
+        // The scalloped edge of the awning.
         var flap = Slab(new([
             P(-2.1, 3), P(2.1, 3),
             .. Enumerable.Range(0, 13).Select(i => P(2.1 * Math.Cos(i * Math.PI / 12), -2.1 * Math.Sin(i * Math.PI / 12)))
@@ -80,7 +80,7 @@ public static class Seats
         return basket;
     }
 
-    /// <summary>A mooring rope, coiled up and never needed since.</summary>
+    /// <summary>A pouf made of a coiled rope.</summary>
     public static Thing RopePouf()
     {
         var pouf = Thing.OnFloor(103203, SubTab.Stool, 13, 13).Sit(6.5, 6.8, 9).AllRound();
@@ -94,7 +94,7 @@ public static class Seats
         return pouf;
     }
 
-    /// <summary>It would still float.</summary>
+    /// <summary>A stool in the shape of a buoy.</summary>
     public static Thing BuoyStool()
     {
         var stool = Thing.OnFloor(103204, SubTab.Stool, 11, 11).Sit(5.5, 5.7, 11).AllRound();

@@ -1,6 +1,6 @@
 namespace Casolet.Content.Things.Seaside;
 
-/// <summary>What the sea has left on everything here: rope, shells, whitewashed boards.</summary>
+/// <summary>Materials and shapes that furniture with a seaside theme has in common: ropes, shells and white boards.</summary>
 static class Shore
 {
     public const uint Sea = 0x5CAEE8, Deep = 0x4C8BC9, Coral = 0xF4877A, Foam = 0xFFF8EC;
@@ -11,22 +11,22 @@ static class Shore
     public static void Rope(this Thing on, Vector3 from, Vector3 to, double thick = .55) =>
         on.Add(Twisted(p => Vector3.Dot(p, Vector3.Normalize(to - from)), thick), Rod(from, to, thick));
 
-    /// <summary>A rope that sags or bends on its way.</summary>
+    /// <summary>A curved rope. The middle argument is the control point of the curve.</summary>
     public static void Rope(this Thing on, Vector3 from, Vector3 towards, Vector3 to, double thick = .55) =>
         on.Add(Twisted(p => Vector3.Dot(p, Vector3.Normalize(to - from)), thick), Bow(from, towards, to, thick, thick));
 
-    /// <summary>A rope wound so many times around an upright post.</summary>
+    /// <summary>A rope that is wound around a vertical post.</summary>
     public static void Winding(this Thing on, Vector3 foot, double radius, int turns, double thick = .55)
     {
         for (var i = 0; i < turns; i++)
             on.Add(Around(foot, thick), Ring(foot + V(0, 0, thick + i * thick * 1.8), radius, thick));
     }
 
-    /// <summary>The surface of a rope that lies in circles about an upright axis.</summary>
+    /// <summary>The surface of a rope that lies in circles around a vertical axis.</summary>
     public static Surface Around(Vector3 middle, double thick = .55) =>
         Twisted(p => MathF.Atan2(p.Y - middle.Y, p.X - middle.X) * new Vector2(p.X - middle.X, p.Y - middle.Y).Length(), thick);
 
-    /// <summary>Strands that wind about a rope; <paramref name="along"/> measures its length.</summary>
+    /// <summary>The surface of a twisted rope. <paramref name="along"/> returns the position along the rope.</summary>
     public static Surface Twisted(Func<Vector3, float> along, double thick)
     {
         var pitch = 2.6f / (float)thick;
@@ -39,7 +39,7 @@ static class Shore
         };
     }
 
-    /// <summary>A scallop standing on its hinge in x and z, hollow behind.</summary>
+    /// <summary>A scallop shell in the x-z plane. It stands on its hinge and is hollow at the back.</summary>
     public static Shape Scallop(double size, int ribs = 9)
     {
         const float open = 1.26f;
@@ -61,7 +61,7 @@ static class Shore
         }, fan.Low, fan.High + V(0, size * .36, 0));
     }
 
-    /// <summary>Two scallops, wide open towards +y; their hinge lies at the origin.</summary>
+    /// <summary>A clam that is open towards +y. The hinge is at the origin.</summary>
     public static Shape Clam(double size) => Blend(size * .04,
         Scallop(size).Turn(Vector3.UnitX, -84),
         Scallop(size * .96).Turn(Vector3.UnitZ, 180).Turn(Vector3.UnitX, 12),
@@ -69,10 +69,10 @@ static class Shore
 
     public static Surface Shell(uint hex) => new(Rgb(hex)) { Gloss = .5f, Rough = .3f };
 
-    /// <summary>A starfish in x and z with fat arms.</summary>
+    /// <summary>A starfish in the x-z plane.</summary>
     public static Shape Starfish(double radius) => Slab(Star(radius), radius * .5, radius * .22);
 
-    /// <summary>A snail's house lying on its side: each turn smaller than the one before.</summary>
+    /// <summary>A spiral snail shell that lies on its side.</summary>
     public static Shape Whelk(double size)
     {
         var turns = new Shape[6];
@@ -83,7 +83,7 @@ static class Shore
         return Blend(size * .06, turns);
     }
 
-    /// <summary>A gull that has made itself at home, about 6 long, looking along +y.</summary>
+    /// <summary>A sitting gull that faces +y, about 6 units long.</summary>
     public static Thing Gull()
     {
         var gull = Thing.Part();
@@ -99,7 +99,7 @@ static class Shore
         return gull;
     }
 
-    /// <summary>A small crab, about 5 wide, looking along +y.</summary>
+    /// <summary>A small crab that faces +y, about 5 units wide.</summary>
     public static Thing Crab()
     {
         var crab = Thing.Part();

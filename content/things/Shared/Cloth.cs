@@ -1,6 +1,6 @@
 namespace Casolet.Content.Things.Shared;
 
-/// <summary>Felt, linen and knitwear: no mirror, a bright down along the edges.</summary>
+/// <summary>Felt, linen and knitwear. They have no reflections, but a soft light edge.</summary>
 public static class Cloth
 {
     public static Surface Felt(uint hex) => new(Rgb(hex))
@@ -9,15 +9,15 @@ public static class Cloth
         Grain = p => .03f * Noise(p * 5.5f) + .05f * Noise(p * 1.3f),
     };
 
-    /// <summary>Thick and downy: armchairs, plush.</summary>
+    /// <summary>Thick soft cloth, for armchairs and plush toys.</summary>
     public static Surface Velvet(uint hex) => Felt(hex) with { Fuzz = .6f };
 
-    /// <summary>Thin cloth that lets the sun through: curtains, canopies.</summary>
+    /// <summary>Thin translucent cloth, for curtains and canopies.</summary>
     public static Surface Linen(uint hex) => Felt(hex) with { Fuzz = .2f, Glow = .5f };
 
     public static Surface Knitted(uint hex) => Felt(hex) with { Grain = Stitches };
 
-    /// <summary>Bands across <paramref name="along"/>, each pair of them as wide as asked.</summary>
+    /// <summary>Stripes across the direction <paramref name="along"/>. <paramref name="pair"/> is the width of two stripes.</summary>
     public static Surface Striped(uint ground, uint stripe, Vector3 along, double pair, double share = .5)
     {
         var step = (float)pair;
@@ -39,7 +39,7 @@ public static class Cloth
         };
     }
 
-    /// <summary>Dots in rows, every second row shifted; seen along the axis that is neither of the two.</summary>
+    /// <summary>Rows of dots. Every second row is shifted. The dots are visible from the direction that is perpendicular to both axes.</summary>
     public static Surface Dotted(uint ground, uint dot, Vector3 along, Vector3 across, double apart, double radius)
     {
         var step = (float)apart;
@@ -56,7 +56,7 @@ public static class Cloth
         };
     }
 
-    /// <summary>A cloth laid over a box: its print runs on over the edges, as if it were unfolded.</summary>
+    /// <summary>A cloth that covers a box. Its print continues over the edges, as on a flat piece of cloth.</summary>
     public static Surface Spread(Print print, Vector3 low, Vector3 high) => new(print(0, 0))
     {
         Fuzz = .45f,
@@ -72,7 +72,7 @@ public static class Cloth
         },
     };
 
-    /// <summary>The grain of a knitted thing.</summary>
+    /// <summary>The surface relief of knitwear.</summary>
     public static float Stitches(Vector3 p) =>
         .12f * MathF.Abs(MathF.Sin(p.X * 3.2f + MathF.Sin(p.Z * 6) * .5f)) + .08f * MathF.Sin(p.Z * 6 + p.Y * 6);
 

@@ -5,12 +5,12 @@ public static class Leaves
 {
     public static readonly Surface[] Greens = [Stuff.Leaf(0x5FA86A), Stuff.Leaf(0x76BC6E), Stuff.Leaf(0x4C9663)];
 
-    /// <summary>A round pot with a thick lip, hollow at the top.</summary>
+    /// <summary>A round pot with a thick rim, open at the top.</summary>
     public static Shape Pot(Vector3 foot, float bottom, float top, float height) =>
         Turned(foot, .35,
             (bottom, 0), (top, height * .78), (top + .45, height * .8), (top + .45, height), (top - .6, height), (top - .8, height * .7));
 
-    /// <summary>Clipped greenery: puffs of small leaves that grow into one another, with blossoms if a color is given.</summary>
+    /// <summary>A round bush of small leaves around several centers, with blossoms if a color is given.</summary>
     public static void Foliage(this Thing on, IReadOnlyList<Vector3> puffs, float size, uint leaf, uint? blossom = null, int seed = 0)
     {
         var hedge = Blend(size * .3, [.. puffs.Index().Select(puff => Ball(puff.Item, size * (.88f + .24f * Dice(puff.Index, seed))))]);
@@ -25,7 +25,7 @@ public static class Leaves
         }
     }
 
-    /// <summary>The skin of a shape, seen from a point inside.</summary>
+    /// <summary>Returns the point on a shape's surface in this direction from a point inside.</summary>
     public static Vector3 Outmost(Shape shape, Vector3 from, Vector3 way)
     {
         while (shape.Distance(from) < -.1)
@@ -33,7 +33,7 @@ public static class Leaves
         return from;
     }
 
-    /// <summary>A heart with bites out of its edge, lying along +x and arching down to its tip.</summary>
+    /// <summary>A heart-shaped leaf with notches. It lies along +x and bends down to its tip.</summary>
     public static Shape NotchedLeaf(float size)
     {
         var outline = new List<Vector2>();
@@ -59,7 +59,7 @@ public static class Leaves
         return Arched(Slab(new([.. outline]), .3, .1), arch);
     }
 
-    /// <summary>A palm's leaf, slit into fingers on both sides.</summary>
+    /// <summary>A palm leaf with narrow segments on both sides.</summary>
     public static Shape Frond(float length, float width, float arch)
     {
         const int fingers = 9;
@@ -74,7 +74,7 @@ public static class Leaves
         return Arched(Slab(new([.. outline, .. outline.SkipLast(1).Reverse().Select(p => p with { Y = -p.Y })]), .35f, .1f), arch);
     }
 
-    /// <summary>Lays a slab flat, folds it a little along its midrib and lets it droop towards its tip.</summary>
+    /// <summary>Lays a slab flat, folds it slightly along its middle and bends it down towards its tip.</summary>
     static Shape Arched(Shape slab, float droop)
     {
         float length = slab.High.X, wide = slab.High.Z;
@@ -85,7 +85,7 @@ public static class Leaves
         }, V(slab.Low.X, -wide, -droop * length * length - .4), V(length, wide, .22 * wide + .5));
     }
 
-    /// <summary>A small round bush in a cup; for tables, sills and shelves.</summary>
+    /// <summary>A small round bush in a pot, for tables and shelves.</summary>
     public static Thing Posy(uint pot, uint flower, int seed)
     {
         var posy = Thing.Part(5, 5);

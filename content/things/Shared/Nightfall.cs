@@ -1,10 +1,10 @@
 namespace Casolet.Content.Things.Shared;
 
-/// <summary>What one sees through a window when it is dark outside.</summary>
+/// <summary>The colors of a window's view at night.</summary>
 public static class Nightfall
 {
-    /// <summary>A window whose view follows the hour.</summary>
-    /// <param name="window">Gets what it puts the colors of its view through.</param>
+    /// <summary>Makes a window with different views for day and night.</summary>
+    /// <param name="window">Makes the window. The argument converts the colors of its view.</param>
     public static Thing Over(Func<Func<Vector3, Vector3>, Thing> window)
     {
         var made = window(static color => color);
@@ -12,7 +12,7 @@ public static class Nightfall
         return made;
     }
 
-    // Everything turns blue; what was bright catches the moon.
+    // Makes colors dark and blue. Bright ones look lit by the moon.
     static Vector3 Dim(Vector3 day)
     {
         var bright = Vector3.Dot(day, new(.3f, .5f, .2f));

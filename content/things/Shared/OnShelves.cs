@@ -1,6 +1,6 @@
 namespace Casolet.Content.Things.Shared;
 
-/// <summary>What stands and lies on shelves.</summary>
+/// <summary>Things on shelves.</summary>
 public static class OnShelves
 {
     static readonly uint[] covers = [0xEE95A6, 0x8FD3C1, 0xFBEBD3, 0x7FA9DC, 0xF3C65B, 0xE98A6B, 0xB79AD6, 0x7DB686, 0xFDF6E8];
@@ -12,7 +12,7 @@ public static class OnShelves
             float thick = 1 + Dice(i, seed) * .9f, tall = 5.2f + Dice(i, seed, 1) * 2.1f, deep = 4.6f + Dice(i, seed, 2);
             var cover = Stuff.Painted(covers[(int)(Dice(i, seed, 3) * covers.Length)]) with { Gloss = .2f };
             var book = Block(V(0, 1, 0), V(thick, 1 + deep, tall), .22);
-            // The last one leans on the others.
+            // The last book leans against the others.
             on.Add(cover, x + thick > end - 1.6 ? book.Turn(Vector3.UnitY, -11).Move(x + .9, 0, z) : book.Move(x, 0, z));
             on.Add(Stuff.Gold, Block(V(x + .18, 1 + deep - .1, z + tall * .72), V(x + thick - .18, 1.06 + deep, z + tall * .8), .03));
             x += thick + .06f;
@@ -63,7 +63,7 @@ public static class OnShelves
             Rod(at + V(0, 0, .6), at + V(0, 0, 1.6), .3), Drum(at, 1.5, .6, .2));
     }
 
-    /// <summary>A small bird that has landed there and looks to the front.</summary>
+    /// <summary>A small bird that faces the front.</summary>
     public static void Bird(this Thing on, Vector3 at, uint feathers)
     {
         var (down, belly) = (Cloth.Felt(feathers), Cloth.Felt(0xFFF3DF));

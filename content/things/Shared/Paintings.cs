@@ -1,6 +1,6 @@
 namespace Casolet.Content.Things.Shared;
 
-/// <summary>Paintings, as colors over a square from 0 to 1.</summary>
+/// <summary>Paintings, as functions that return the color at a point from (0, 0) to (1, 1).</summary>
 public static class Paintings
 {
     public static uint Tulip(float x, float y)
@@ -17,7 +17,7 @@ public static class Paintings
         (x - .3) * (x - .3) + (y - .74) * (y - .74) < .012 ? 0xFFE08Au
         : y < .22 ? 0xF7DDB0u : y < .3 + .02 * MathF.Sin(x * 20) ? 0xFFFFFFu : y < .52 ? 0x6FB9E0u : 0xCDEBF7u;
 
-    /// <summary>A lighthouse on its rock, a gull above the bay.</summary>
+    /// <summary>A lighthouse on a rock, and a gull above the bay.</summary>
     public static uint Lighthouse(float x, float y)
     {
         float dx = x - .6f, wide = .13f - .06f * (y - .25f);
@@ -74,7 +74,7 @@ public static class Paintings
         (x - .65) * (x - .65) + (y - .7) * (y - .7) < .018 ? 0xF7A08Cu
         : y < .3 + .1 * MathF.Sin(x * 5) ? 0x8FC48Eu : y < .5 + .1 * MathF.Sin(x * 4 + 2) ? 0xB8DDB0u : 0xFDEBD0u;
 
-    /// <summary>A portrait of the cat, not quite finished: the lower corner is still bare.</summary>
+    /// <summary>An unfinished portrait of the cat.</summary>
     public static uint Cat(float x, float y)
     {
         float dx = x - .5f, dy = y - .46f;

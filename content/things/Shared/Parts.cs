@@ -1,9 +1,9 @@
 namespace Casolet.Content.Things.Shared;
 
-/// <summary>What many things are made of.</summary>
+/// <summary>Parts that many things have in common.</summary>
 public static class Parts
 {
-    /// <summary>Four turned legs, a little thicker at the top.</summary>
+    /// <summary>Four legs that are slightly thicker at the top.</summary>
     public static void Legs(this Thing on, Surface wood, double left, double right, double back, double front, double high, double thick = 1.05)
     {
         foreach (var x in new[] { left, right })
@@ -11,7 +11,7 @@ public static class Parts
                 on.Add(wood, Turned(V(x, y, 0), .2, (thick * .62, 0), (thick, high)));
     }
 
-    /// <summary>Four round sticks that stand apart.</summary>
+    /// <summary>Round legs that are further apart at the bottom.</summary>
     public static void SplayedLegs(this Thing on, Surface wood, Vector3 middle, double topRadius, double footRadius,
         double thick = .55, int count = 4)
     {
@@ -24,7 +24,7 @@ public static class Parts
         }
     }
 
-    /// <summary>A cord that sags between its ends, to hang things on; returns how high it is along the way.</summary>
+    /// <summary>Adds a cord that sags between its ends. Returns a function for its height at a position.</summary>
     public static Func<float, float> Cord(this Thing on, float wide)
     {
         float Height(float x) => 6 - 5 * (1 - MathF.Pow(2 * x / wide - 1, 2));
@@ -32,11 +32,13 @@ public static class Parts
         return Height;
     }
 
-    /// <summary>A cushion leaning against a back.</summary>
+    /// <summary>A cushion that leans against a back.</summary>
     public static Shape Pillow(Vector3 at, double half, double tilt = 0) =>
         Cushion(Vector3.Zero, half, half, half * .52).Turn(Vector3.UnitX, 68).Turn(Vector3.UnitY, tilt).Move(at);
 
-    /// <summary>Cloth hung along a curve in y and z, from <paramref name="left"/> to <paramref name="right"/>.</summary>
+    /// <summary>
+    /// A hanging or lying cloth. Its profile is a curve in the y-z plane, and it extends from <paramref name="left"/> to <paramref name="right"/>.
+    /// </summary>
     public static Shape Sheet(double left, double right, Vector3 start, Vector3 towards, Vector3 end, double thick)
     {
         var line = Bow(start with { X = 0 }, towards with { X = 0 }, end with { X = 0 }, thick, thick);
@@ -46,7 +48,7 @@ public static class Parts
             line.Low with { X = (float)left }, line.High with { X = (float)right });
     }
 
-    /// <summary>A closed curve of a few dozen points about the origin, in x and z.</summary>
+    /// <summary>A closed curve around the origin, in the x-z plane.</summary>
     public static Outline Curve(Func<float, Vector2> at, int points = 40) =>
         new([.. Enumerable.Range(0, points).Select(i => at(i * MathF.Tau / points))]);
 
@@ -58,14 +60,14 @@ public static class Parts
             13 * MathF.Cos(a) - 5 * MathF.Cos(2 * a) - 2 * MathF.Cos(3 * a) - MathF.Cos(4 * a) + 2) * (float)(size / 16);
     });
 
-    /// <summary>Five tips, drawn fat.</summary>
+    /// <summary>A star with thick points.</summary>
     public static Outline Star(double radius, int tips = 5) => Curve(a =>
     {
         float wave = .5f + .5f * MathF.Cos(a * tips), r = (float)radius * (.62f + .38f * MathF.Pow(wave, 1.6f));
         return new(MathF.Sin(a) * r, MathF.Cos(a) * r);
     }, 80);
 
-    /// <summary>Between a rectangle and an ellipse, as boards of chairs and beds are sawn.</summary>
+    /// <summary>A shape between a rectangle and an ellipse, for the backs of chairs and beds.</summary>
     public static Outline Rounded(double halfWide, double halfHigh, double square = .62) => Curve(a =>
     {
         var (sin, cos) = MathF.SinCos(a);

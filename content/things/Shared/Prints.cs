@@ -1,9 +1,9 @@
 namespace Casolet.Content.Things.Shared;
 
-/// <summary>What is printed, laid or woven on a plane: the color at a point of it.</summary>
+/// <summary>A two-dimensional pattern: returns the color at a point.</summary>
 public delegate Vector3 Print(float across, float up);
 
-/// <summary>Prints for papers and floors. They stay quiet: things stand before them.</summary>
+/// <summary>Patterns for wallpapers and floors. Their contrast is low, because things are in front of them.</summary>
 public static class Prints
 {
     public static Print Plain(uint color)
@@ -18,8 +18,8 @@ public static class Prints
         return (x, _) => paints[(int)MathF.Floor(x / wide) % paints.Length is var i && i < 0 ? i + paints.Length : i];
     }
 
-    /// <summary>The same figure again and again on a ground, every second column shifted by half a step.</summary>
-    /// <param name="figure">The figure's color at a point, counted from its middle; null where the ground shows.</param>
+    /// <summary>Repeats a figure on a ground. Every second column is shifted by half a step.</summary>
+    /// <param name="figure">Returns the figure's color at a point relative to its middle, or null where the ground is visible.</param>
     public static Print Scattered(Print ground, float stepX, float stepY, Func<Vector2, int, Vector3?> figure) => (x, y) =>
     {
         var column = (int)MathF.Floor(x / stepX);
@@ -29,7 +29,7 @@ public static class Prints
         return figure(off, column * 7 + row) ?? ground(x, y);
     };
 
-    /// <summary>Soft stripes with a small blossom here and there.</summary>
+    /// <summary>Soft stripes with some small blossoms.</summary>
     public static Print Blossoms(uint ground, uint stripe, uint petal, uint heart)
     {
         var (leaf, middle) = (Rgb(petal), Rgb(heart));
@@ -53,7 +53,7 @@ public static class Prints
         });
     }
 
-    /// <summary>Square tiles in two colors, a little darker where they meet.</summary>
+    /// <summary>Square tiles in two colors, slightly darker at their edges.</summary>
     public static Print Tiles(uint one, uint other, float size)
     {
         var (a, b) = (Rgb(one), Rgb(other));
@@ -66,7 +66,7 @@ public static class Prints
         };
     }
 
-    /// <summary>Rows of bricks or oblong tiles, each with a tone of its own.</summary>
+    /// <summary>Rows of bricks or rectangular tiles with slightly different colors.</summary>
     public static Print Bricks(uint pale, uint deep, uint joint, float wide, float high, float gap = .3f)
     {
         var (light, dark, between) = (Rgb(pale), Rgb(deep), Rgb(joint));
@@ -80,7 +80,7 @@ public static class Prints
         };
     }
 
-    /// <summary>Boards along x, each with its own tone, their ends scattered.</summary>
+    /// <summary>Boards along x with slightly different colors and irregular ends.</summary>
     public static Print Boards(uint pale, uint deep, float wide = 5.5f, float length = 31)
     {
         var (light, dark) = (Rgb(pale), Rgb(deep));
@@ -94,14 +94,13 @@ public static class Prints
         };
     }
 
-    /// <summary>Short boards that meet in a zigzag.</summary>
     public static Print Herringbone(uint pale, uint deep, float wide = 4)
     {
         const int length = 4;
         var (light, dark) = (Rgb(pale), Rgb(deep));
         return (x, y) =>
         {
-            // Seen in squares as wide as a board, each row of the pattern is the one before, moved by one.
+            // The pattern consists of squares as wide as a board. Each row is the previous one, shifted by one square.
             float u = x / wide, v = y / wide;
             int column = (int)MathF.Floor(u), row = (int)MathF.Floor(v), at = ((column - row) % (2 * length) + 2 * length) % (2 * length);
             var lies = at < length;
@@ -113,13 +112,13 @@ public static class Prints
         };
     }
 
-    /// <summary>Tiles with six corners.</summary>
+    /// <summary>Hexagonal tiles.</summary>
     public static Print Honeycomb(float size, uint joint, params uint[] colors)
     {
         var (between, paints) = (Rgb(joint), Array.ConvertAll(colors, Rgb));
         return (x, y) =>
         {
-            // The nearest middle of two grids that lie in each other.
+            // Find the nearest center. The centers form two rectangular grids, one of which is shifted.
             var step = new Vector2(1.7320508f, 3) * size;
             var p = new Vector2(x, y);
             var (a, b) = (Nearest(p, step, Vector2.Zero), Nearest(p, step, step / 2));

@@ -1,6 +1,6 @@
 namespace Casolet.Content.Things.Winter;
 
-/// <summary>A lodge in the mountains: thick wood, red wool, a blue stove, and snow outside only.</summary>
+/// <summary>Furniture for a mountain lodge.</summary>
 [Won(Way.Pack)]
 public static class Lodge
 {
@@ -12,7 +12,7 @@ public static class Lodge
         Grain = p => .3f * Noise(V(p.X * 2.4, p.Y * 2.4, p.Z * .9)) + .3f * Noise(p * .9f),
     };
 
-    /// <summary>A blossom of ice with six arms; its color over a plane, from its middle.</summary>
+    /// <summary>Whether a point belongs to an ice crystal with six arms and its middle at the origin.</summary>
     internal static bool IsFlake(float x, float z, float radius)
     {
         var away = MathF.Sqrt(x * x + z * z) / radius;
@@ -23,7 +23,7 @@ public static class Lodge
         return across < .1f || MathF.Abs(across - (along - .5f) * .9f) < .085f && across < .3f;
     }
 
-    /// <summary>Warm tiles, a bench for cold feet, and socks that are nearly dry.</summary>
+    /// <summary>A tiled stove with a bench and drying socks.</summary>
     public static Thing TiledStove()
     {
         const float wide = 32, deep = 17;
@@ -33,7 +33,7 @@ public static class Lodge
             Gloss = 1.1f,
             Pattern = p =>
             {
-                // Front and sides are tiled alike.
+                // Front and sides have the same tiles.
                 float u = (p.X + p.Y - x0 - deep) / 5, v = (p.Z - z0) / 5, fu = u - MathF.Floor(u), fv = v - MathF.Floor(v);
                 if (MathF.Min(MathF.Min(fu, 1 - fu), MathF.Min(fv, 1 - fv)) < .045f)
                     return Rgb(0xE9F2F6);
@@ -46,7 +46,7 @@ public static class Lodge
             Block(V(-.2, 0, 20.4), V(20.2, deep + .2, 22.6), .8),
             Block(V(19, .2, 10), V(wide + .2, deep + .2, 12), .7));
         var mouth = Blend(1, Block(V(5, 8, 4), V(15, 30, 10), .6), Rod(V(10, 8, 10), V(10, 30, 10), 5));
-        // Soot stays inside.
+        // The opening for the fire.
         var tiles = Tiled(0, .6f);
         stove
             .Add(tiles with { Pattern = p => p.Y < 15.6f && mouth.Distance(p) < .3f ? Rgb(0xA8604A) : tiles.At(p) },
@@ -78,7 +78,6 @@ public static class Lodge
         return stove;
     }
 
-    /// <summary>Whoever sits down on the fur stays until spring.</summary>
     public static Thing FurBench()
     {
         const float wide = 38;
@@ -89,7 +88,7 @@ public static class Lodge
             var side = Blend(1.4, Block(V(x, 1, 0), V(x + 2.6, 15.6, 13.4), .9), Block(V(x, .4, 6), V(x + 2.6, 4.6, 21.4), .9));
             bench.Add(upright, Cut(side, Rod(V(x - 3, 8.6, -.4), V(x + 6, 8.6, -.4), 4), .5));
         }
-        // A heart is sawn into the back, as everywhere up here.
+        // A heart-shaped hole in the back.
         bench.Add(Wood.Honey,
             Cut(Block(V(1.6, 1, 10), V(wide - 1.6, 2.8, 20.8), .7), Slab(Parts.Heart(2.7), 9, 0).Move(wide / 2, 2, 16.2), .35),
             Block(V(1.6, 1.4, 6), V(wide - 1.6, 15, 8.4), .7));
@@ -105,7 +104,7 @@ public static class Lodge
         return bench;
     }
 
-    /// <summary>In summer it stands on its tail and carries books instead of children.</summary>
+    /// <summary>A shelf made of an upright sledge.</summary>
     public static Thing SledgeShelf()
     {
         var shelf = Thing.OnFloor(104682, SubTab.Shelf, 23, 12);
@@ -125,7 +124,7 @@ public static class Lodge
                 shelf.Add(wood, Rod(V(x, 1.4, z - .7), V(x, 8.6, z - .7), .75));
         }
         shelf.Books(3.2f, 12, boards[0], 8);
-        // Logs for tonight.
+        // Logs on the lowest board.
         foreach (var (x, z) in new[] { (14.4, 1.5), (17.8, 1.5), (16.1, 4.3) })
             shelf.Add(Wood.Walnut, Drum(Vector3.Zero, 1.6, 6, .3).Turn(Vector3.UnitX, -90).Move(x, 2.4, boards[0] + z))
                 .Add(Wood.Pale, Drum(Vector3.Zero, 1.25, .3, .1).Turn(Vector3.UnitX, -90).Move(x, 8.2, boards[0] + z));
@@ -137,12 +136,12 @@ public static class Lodge
         shelf.Add(Stuff.China(Red),
             Turned(V(15.6, 5, boards[2] + 3.9), .2, (1.3, 0), (1.5, 2.6), (1.2, 2.6), (1.1, 1.8)),
             Ring(Vector3.Zero, .8, .25).Turn(Vector3.UnitX, 90).Move(17.4, 5, boards[2] + 5.2));
-        // The cord by which one pulls it.
+        // The cord for pulling the sledge.
         shelf.Add(Cloth.Felt(0xFFE9C4), Bow(V(left, 2.6, 40.2), V(11.5, 14, 27), V(right, 2.6, 40.2), .35, .35));
         return shelf;
     }
 
-    /// <summary>Knitted through one long winter.</summary>
+    /// <summary>A round rug with a snowflake.</summary>
     public static Thing SnowflakeRug()
     {
         const float wide = 42, deep = 28;

@@ -1,8 +1,8 @@
 namespace Casolet.Engine;
 
 /// <summary>
-/// One packed block. It holds pairs of colors and a coarse grid of weights that mix them; up to four partitions have a pair each,
-/// and one channel may have weights of its own.
+/// Decodes one compressed block. It contains a pair of colors, and a grid of weights that mix them for each texel. A block can have up to
+/// four partitions, each with its own pair of colors, and one channel can have its own weights.
 /// </summary>
 readonly ref struct AstcBlock(ReadOnlySpan<byte> bytes)
 {
@@ -11,7 +11,7 @@ readonly ref struct AstcBlock(ReadOnlySpan<byte> bytes)
     const int MostWeights = 64;
     const int MostColorValues = 18;
 
-    /// <summary>What blocks that break the rules show.</summary>
+    /// <summary>Color of invalid blocks.</summary>
     public static readonly Color32 Error = new(255, 0, 255);
 
     readonly BlockBits bits = BlockBits.From(bytes);
@@ -24,7 +24,7 @@ readonly ref struct AstcBlock(ReadOnlySpan<byte> bytes)
             texels.Fill(Error);
     }
 
-    // One color for the whole block. The area that it may say the color holds for must make sense.
+    // Reads a block that has the same color everywhere. It can name the area in which this color continues, which isn't used but must be valid.
     Color32 ReadPlain()
     {
         var area = (Left: bits.Read(12, 13), Right: bits.Read(25, 13), Bottom: bits.Read(38, 13), Top: bits.Read(51, 13));
@@ -44,7 +44,7 @@ readonly ref struct AstcBlock(ReadOnlySpan<byte> bytes)
         if (grid.Count > MostWeights || weightBits is < 24 or > 96 || partitions == 4 && grid.HasTwoPlanes)
             return false;
 
-        // Between the colors and the weights, which begin at the far end, lies what didn't fit into the head.
+        // The weights are at the end of the block. Before them is data that doesn't fit into the header, such as color formats.
         Span<int> kinds = stackalloc int[4];
         var end = 128 - weightBits;
         var start = ReadKinds(kinds[..partitions], ref end);
@@ -82,7 +82,7 @@ readonly ref struct AstcBlock(ReadOnlySpan<byte> bytes)
         return true;
     }
 
-    /// <summary>Reads how each partition's pair is written, and gives the place where the colors begin.</summary>
+    /// <summary>Reads the color format of each partition. Returns the bit at which the colors begin.</summary>
     int ReadKinds(Span<int> kinds, ref int end)
     {
         if (kinds.Length == 1)

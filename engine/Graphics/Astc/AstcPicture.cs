@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>Pictures packed in ASTC blocks of 16 bytes, as the game's files hold them: only colors of 8 bits, no depth.</summary>
+/// <summary>Compresses and decompresses images in the ASTC format. Only supports flat images with 8 bits per channel.</summary>
 public static class AstcPicture
 {
     public static int BytesOf(int width, int height, int side) => (width + side - 1) / side * ((height + side - 1) / side) * AstcBlock.Bytes;
 
-    /// <summary>Packs four bytes a pixel. Rows stay in their order.</summary>
-    /// <param name="side">Of a block: 4, 5 or 6 pixels.</param>
+    /// <summary>Compresses pixels of four bytes each. The order of the rows doesn't change.</summary>
+    /// <param name="side">Width and height of a block: 4, 5 or 6 pixels.</param>
     public static byte[] Pack(byte[] pixels, int width, int height, int side, bool hasAlpha)
     {
         var columns = (width + side - 1) / side;
@@ -20,7 +20,7 @@ public static class AstcPicture
             for (var column = 0; column < columns; column++)
             {
                 var block = blocks.AsSpan((row * columns + column) * AstcBlock.Bytes, AstcBlock.Bytes);
-                // Beyond the picture's rim there is nothing.
+                // Texels outside of the image are 0.
                 var (wide, high) = (Math.Min(side, width - column * side), Math.Min(side, height - row * side));
                 if (wide < side || high < side)
                     texels.Clear();
@@ -39,7 +39,7 @@ public static class AstcPicture
         return blocks;
     }
 
-    /// <summary>Unpacks to four bytes a pixel. Rows stay in their order.</summary>
+    /// <summary>Decompresses to pixels of four bytes each. The order of the rows doesn't change.</summary>
     public static byte[] Unpack(byte[] blocks, int width, int height, int side)
     {
         var pixels = new byte[width * height * 4];

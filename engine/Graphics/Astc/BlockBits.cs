@@ -2,13 +2,13 @@ using System.Buffers.Binary;
 
 namespace Casolet.Engine;
 
-/// <summary>The 128 bits of an ASTC block, the lowest first.</summary>
+/// <summary>The 128 bits of an ASTC block. Bit 0 is the lowest bit of the first byte.</summary>
 readonly struct BlockBits(ulong low, ulong high)
 {
     public static BlockBits From(ReadOnlySpan<byte> block) =>
         new(BinaryPrimitives.ReadUInt64LittleEndian(block), BinaryPrimitives.ReadUInt64LittleEndian(block[8..]));
 
-    /// <summary>Up to 32 bits; those past the end are zeros.</summary>
+    /// <summary>Reads up to 32 bits. Bits after the end of the block are 0.</summary>
     public int Read(int at, int count)
     {
         if (at >= 128)
@@ -21,7 +21,6 @@ readonly struct BlockBits(ulong low, ulong high)
         : end >= 64 ? new(low, high & (1ul << end - 64) - 1)
         : new(low & (1ul << end) - 1, 0);
 
-    /// <summary>The same bits, the highest first.</summary>
     public BlockBits Reversed() => new(Reverse(high), Reverse(low));
 
     static ulong Reverse(ulong bits)

@@ -4,14 +4,14 @@ using System.Runtime.Intrinsics;
 namespace Casolet.Engine;
 
 /// <summary>
-/// Packs a block in one go: all its colors lie on one line between two, found as the longest axis of their cloud, and a grid of 4 × 4
-/// weights says where.
+/// Compresses a block with a fast and simple method. All its colors are moved to a line between two colors, in the direction in which
+/// they differ most. A grid of 4 × 4 weights stores their positions on that line.
 /// </summary>
 static class BlockPacker
 {
     const float Small = 0.00001f;
 
-    // Larger blocks have fewer weights than texels: each looks at four.
+    // Blocks of 5 × 5 or 6 × 6 texels also have 4 × 4 weights. Each weight is for a mixture of four texels, with these shares.
     static readonly (int At, Vector4 Shares)[] grid5 = MakeGrid(5, [0, 1, 2, 3], static (column, _) => column switch
     {
         0 => new(.5f, .25f, .25f, 0),
@@ -26,7 +26,7 @@ static class BlockPacker
         _ => new(.111f, .222f, .222f, .444f),
     });
 
-    /// <param name="texels">Red, green, blue, alpha from 0 to 255, row by row; nothing where the picture has ended.</param>
+    /// <param name="texels">Red, green, blue and alpha from 0 to 255, row by row. 0 outside of the image.</param>
     public static void Pack(ReadOnlySpan<Vector4> texels, int side, bool hasAlpha, Span<byte> block)
     {
         var (first, second) = FindEnds(texels, hasAlpha);
@@ -36,7 +36,7 @@ static class BlockPacker
     }
 
     /// <summary>
-    /// The same for 16 pixels with alpha. Where any channel comes out more than a little off, the bits are shared out in a better way.
+    /// Compresses 4 × 4 pixels with alpha. If the simple method is too inaccurate for them, uses <see cref="BlockSearch"/>.
     /// </summary>
     public static void PackWell(ReadOnlySpan<byte> pixels, Span<byte> block)
     {
@@ -49,7 +49,7 @@ static class BlockPacker
             Write(color, color, levels, true, block);
             return;
         }
-        // As above, all texels at once; the order in which numbers are added stays.
+        // The same steps as in Pack, but for all texels simultaneously. Numbers are added in the same order, which affects rounding.
         var texels = Texels.From(pixels);
         var mean = texels.Sum() / 16;
         Vector4 red = default, green = default, blue = default, alpha = default;
@@ -110,13 +110,13 @@ static class BlockPacker
         return Order(mean + axis * low, mean + axis * high, hasAlpha);
     }
 
-    /// <summary>The longest axis of a cloud of colors, from the columns of its covariance; nothing for a single color.</summary>
+    /// <summary>Returns the direction in which colors differ most, from the columns of their covariance matrix. 0 if all are equal.</summary>
     public static Vector4 FindAxis(Vector4 red, Vector4 green, Vector4 blue, Vector4 alpha)
     {
         var axis = Search(new(.26726f, .80178f, .53452f, 0));
         if (Length(axis) >= Small)
             return axis;
-        // Nothing lies along the start, but something may lie across it: soft edges differ only in alpha.
+        // The search fails if the colors only differ at right angles to its start, such as only in alpha. Retry with the channel that differs most.
         var most = Math.Max(Math.Max(red.X, green.Y), Math.Max(blue.Z, alpha.W));
         return most <= 0 ? axis : Search(most == red.X ? red : most == green.Y ? green : most == blue.Z ? blue : alpha);
 
@@ -136,7 +136,7 @@ static class BlockPacker
         Vector4 Turn(Vector4 way) => red * way.X + green * way.Y + blue * way.Z + alpha * way.W;
     }
 
-    /// <summary>The darker one comes first: the other order means something else.</summary>
+    /// <summary>Puts the darker color first: the reverse order has another meaning in ASTC.</summary>
     public static (Vector4, Vector4) Order(Vector4 first, Vector4 second, bool hasAlpha)
     {
         (first, second) = (Clamp(first), Clamp(second));
@@ -190,7 +190,7 @@ static class BlockPacker
         writer.CopyTo(block);
     }
 
-    /// <summary>Levels count from no share of the second color to all of it.</summary>
+    /// <summary>Writes the weights. Level 0 is the first color, the highest level is the second one.</summary>
     public static void WriteWeights(ref BlockWriter writer, int range, ReadOnlySpan<byte> levels)
     {
         Span<byte> numbers = stackalloc byte[levels.Length];
@@ -209,7 +209,7 @@ static class BlockPacker
         return grid;
     }
 
-    // Always added up in this order: the last digits decide where a block is between two levels.
+    // Always adds in this order. Another order rounds differently, which can change the weight levels.
     static float Dot(Vector4 a, Vector4 b)
     {
         var parts = a * b;

@@ -4,37 +4,37 @@ using System.Runtime.Intrinsics;
 namespace Casolet.Engine;
 
 /// <summary>
-/// Packs blocks of 4 × 4 texels whose colors don't lie on one line well enough: with more steps between two colors, with two pairs of
-/// colors, or with weights of its own for alpha. Whatever comes closest wins.
+/// Finds a better encoding for blocks of 4 × 4 texels whose colors differ too much for the simple one of <see cref="BlockPacker"/>. Tries
+/// more weight levels, other color formats, and two pairs of colors instead of one, and uses the result with the smallest error.
 /// </summary>
 static class BlockSearch
 {
     const int MostSeeds = 16;
 
-    /// <summary>A sum of squares at which nobody looks for two pairs of colors.</summary>
+    /// <summary>Below this error, encodings with two pairs of colors are not tried. All errors are sums of squared differences.</summary>
     const float Good = 75;
 
-    /// <summary>How far a channel may be off before a better way is looked for.</summary>
+    /// <summary>Largest difference of a channel, from 0 to 255, that is still accurate enough.</summary>
     const int Close = 2;
 
-    /// <summary>How two colors are stored, by the format's numbers. A scaled pair has one color and how much darker the other is.</summary>
+    /// <summary>How a pair of colors is stored, with the numbers from the ASTC format. Scaled: one color, and a factor for the darker one.</summary>
     enum Kind { Scaled = 6, Opaque = 8, ScaledWithAlpha = 10, Free = 12 }
 
-    /// <summary>A way to share out the bits of a block.</summary>
-    /// <param name="Weights">How finely it mixes, as a place in <see cref="SequenceRange.All"/>.</param>
-    /// <param name="Colors">How finely it stores colors: as well as there is room, which is how a reader knows it.</param>
+    /// <summary>A way to divide the bits of a block between colors and weights.</summary>
+    /// <param name="Weights">Precision of the weights, as an index in <see cref="SequenceRange.All"/>.</param>
+    /// <param name="Colors">Precision of the colors, also an index. It must be the highest that fits, because decoders calculate it that way.</param>
     readonly record struct Layout(int Pairs, Kind Kind, int Weights, int Colors)
     {
         public int Start => Pairs == 1 ? 17 : 29;
 
-        /// <summary>Numbers of each pair.</summary>
+        /// <summary>How many numbers store one pair of colors.</summary>
         public int Count => ColorPair.CountOf((int)Kind);
 
         public static Layout[] Make(int pairs, Kind kind, params int[] weights) => Array.ConvertAll(weights, range => new Layout(pairs, kind, range,
             ColorLevels.RangeFor(pairs * ColorPair.CountOf((int)kind), 128 - (pairs == 1 ? 17 : 29) - SequenceRange.All[range].BitsOf(16))));
     }
 
-    /// <summary>The best way so far.</summary>
+    /// <summary>The best encoding so far.</summary>
     ref struct Found(Span<byte> levels, Span<byte> numbers)
     {
         public float Error;
@@ -49,11 +49,11 @@ static class BlockSearch
     static readonly Layout[] two = [.. Layout.Make(2, Kind.ScaledWithAlpha, 3, 4, 2, 5), .. Layout.Make(2, Kind.Free, 2, 1)];
     static readonly Layout[] twoOpaque = [.. Layout.Make(2, Kind.Opaque, 2, 1, 3), .. Layout.Make(2, Kind.Scaled, 5)];
 
-    // Shares from 0 to 1 by level: the first 16, and those after them.
+    // The share of the second color for each weight level, from 0 to 1. Low contains the first 16 levels, High the others.
     static readonly (Vector512<float> Low, Vector512<float> High)[] shares =
         [.. Enumerable.Range(0, 12).Select(static range => (SharesFrom(range, 0), SharesFrom(range, 16)))];
 
-    // Which texels of a pattern belong to the second pair, and the number that grows it: each pattern once.
+    // All patterns that divide the texels between two pairs of colors. Mask has the texels of the second pair, Seed generates the pattern.
     static readonly (ushort Mask, ushort Seed)[] patterns = [.. Enumerable.Range(0, 1024).Select(Grow)
         .Where(static pattern => pattern.Mask is not (0 or ushort.MaxValue))
         .DistinctBy(static pattern => Math.Min(pattern.Mask, (ushort)~pattern.Mask))];
@@ -80,7 +80,7 @@ static class BlockSearch
         return Vector512.ConditionalSelect(isLow, found, Vector512.Shuffle(high, places));
     }
 
-    /// <summary>The nearest levels. They lie evenly from both ends; in the middle is a wider step.</summary>
+    /// <summary>Returns the nearest weight levels. An even number of levels has a wider step in the middle.</summary>
     static Vector512<int> LevelsOf(int range, Vector512<float> along)
     {
         var count = CountOf(range);
@@ -101,7 +101,7 @@ static class BlockSearch
 
     static int CountOf(int range) => SequenceRange.All[range].Base << SequenceRange.All[range].Bits;
 
-    /// <summary>What the first way of packing loses: 0 where every channel comes out close enough, else the sum of all squares.</summary>
+    /// <summary>Returns the error of the simple encoding by <see cref="BlockPacker"/>. 0 if all channels are accurate enough.</summary>
     public static float ErrorOf(in Texels texels, Vector4 first, Vector4 second, ReadOnlySpan<byte> levels)
     {
         Span<int> wide = stackalloc int[16];
@@ -115,7 +115,7 @@ static class BlockSearch
         Add(texels.Alpha, first.W, second.W);
         return Vector512.LessThanOrEqualAll(most, Vector512.Create((float)Close)) ? 0 : Texels.Add(sum);
 
-        // Mixed as readers do it, in whole numbers.
+        // Rounds the mixed colors to whole numbers, as decoders do.
         void Add(Vector512<float> channel, float from, float to)
         {
             var away = Vector512.Abs(channel - Vector512.Floor(Vector512.Create(from) + share * (to - from) + Vector512.Create(.5f)));
@@ -124,7 +124,7 @@ static class BlockSearch
         }
     }
 
-    /// <summary>Packs the texels anew, if that brings them closer than the given error, the sum of all squares.</summary>
+    /// <summary>Replaces the block if there is an encoding with a smaller error than the given one.</summary>
     public static void Improve(in Texels texels, float error, Span<byte> block)
     {
         var found = new Found(stackalloc byte[16], stackalloc byte[16]) { Error = error };
@@ -143,7 +143,7 @@ static class BlockSearch
         }
         Span<int> seeds = stackalloc int[MostSeeds];
         FindPatterns(Split(texels, ends[0]), seeds);
-        // Only the patterns whose two lines lie closest are worth all layouts.
+        // Trying all layouts takes long. Do that only for the four patterns whose colors are closest to two lines.
         Span<(float Error, int Seed)> best = stackalloc (float, int)[4];
         best.Fill((float.MaxValue, 0));
         foreach (var seed in seeds)
@@ -174,7 +174,7 @@ static class BlockSearch
             Write(found, block);
     }
 
-    /// <summary>The ends of the line that lies closest to some of the texels.</summary>
+    /// <summary>Fits a line through the colors of the masked texels. Returns its two ends.</summary>
     static (Vector4, Vector4) FindEnds(in Texels texels, Vector512<float> mask, int count)
     {
         if (count == 0)
@@ -187,7 +187,7 @@ static class BlockSearch
         return (mean + axis * low, mean + axis * high);
     }
 
-    /// <summary>The sum of the squares of what a line through some of the texels leaves over.</summary>
+    /// <summary>Fits a line through the colors of the masked texels. Returns the sum of their squared distances from it.</summary>
     static float DistanceFromLine(in Texels texels, Vector512<float> mask, int count)
     {
         if (count < 2)
@@ -197,7 +197,7 @@ static class BlockSearch
         return Texels.Add(away.Lengths() - along * along);
     }
 
-    // Far fewer steps than a lone block deserves, but there are many ways to try.
+    // Finds the direction in which the colors differ most. Few steps must be enough, because this runs for many patterns.
     static Vector4 AxisOf(in Texels away, int steps)
     {
         var light = away.Red + away.Green + away.Blue + away.Alpha;
@@ -214,7 +214,7 @@ static class BlockSearch
         return way / Math.Max(way.Length(), 1e-6f);
     }
 
-    /// <summary>Parts the texels in two groups of like colors.</summary>
+    /// <summary>Divides the texels into two groups of similar colors. Returns a bit mask of the second group.</summary>
     static ushort Split(in Texels texels, (Vector4 First, Vector4 Second) ends)
     {
         var (a, b) = ends;
@@ -231,7 +231,7 @@ static class BlockSearch
         return (ushort)mask.ExtractMostSignificantBits();
     }
 
-    /// <summary>The patterns that are most like the wanted one, the best first.</summary>
+    /// <summary>Finds the patterns that are most similar to a bit mask of texels, the best first.</summary>
     static void FindPatterns(ushort wanted, Span<int> found)
     {
         Span<int> distances = stackalloc int[MostSeeds];
@@ -274,8 +274,8 @@ static class BlockSearch
             found.Levels[i] = (byte)levels[i];
     }
 
-    /// <summary>Finds the two stored colors that mix to some of the texels best, starting from the ends of their line.</summary>
-    /// <param name="most">Beyond this error nobody needs the result.</param>
+    /// <summary>Finds the pair of colors that matches the masked texels best, beginning with the ends of their line. Returns the error.</summary>
+    /// <param name="most">The caller has no use for results with a larger error.</param>
     static float Fit(in Texels texels, in Layout layout, Vector512<float> mask, (Vector4, Vector4) ends, float most,
         Span<byte> numbers, ref Vector512<int> levels)
     {
@@ -298,7 +298,7 @@ static class BlockSearch
                 break;
             (best, bestLevels) = (error, level);
             tried.CopyTo(numbers);
-            // Refining seldom brings more than half of it.
+            // Refining rarely brings the error below half. Stop if even half of it is too much.
             if (round == 2 || error > most * 2 || !TryRefine(texels, share, mask, ref ends))
                 break;
         }
@@ -306,7 +306,7 @@ static class BlockSearch
         return best;
     }
 
-    /// <summary>The ends that suit given shares best.</summary>
+    /// <summary>Calculates the two colors that fit the texels best if their shares stay the same. Returns false if that isn't possible.</summary>
     static bool TryRefine(in Texels texels, Vector512<float> share, Vector512<float> mask, ref (Vector4, Vector4) ends)
     {
         var (second, first) = (share & mask, (Vector512<float>.One - share) & mask);
@@ -319,7 +319,7 @@ static class BlockSearch
         return true;
     }
 
-    /// <summary>Rounds colors to what the block can hold. The darker one comes first: the other order means something else.</summary>
+    /// <summary>Rounds two colors to values that the block can store. The darker one must be first: the reverse order has another meaning.</summary>
     static (Vector4, Vector4) Store((Vector4 First, Vector4 Second) ends, in Layout layout, Span<byte> numbers)
     {
         var (first, second) = (Whole(ends.First), Whole(ends.Second));
@@ -342,7 +342,7 @@ static class BlockSearch
         second = new(Put(second.X, 1, numbers), Put(second.Y, 3, numbers), Put(second.Z, 5, numbers), isOpaque ? 255 : Put(second.W, 7, numbers));
         if (Light(first) <= Light(second))
             return (first, second);
-        // Rounding has turned them round.
+        // After rounding, the first color is the lighter one, so swap them.
         for (var i = 0; i < numbers.Length; i += 2)
             (numbers[i], numbers[i + 1]) = (numbers[i + 1], numbers[i]);
         return (second, first);

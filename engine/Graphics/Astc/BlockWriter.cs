@@ -2,7 +2,7 @@ using System.Buffers.Binary;
 
 namespace Casolet.Engine;
 
-/// <summary>The 128 bits of an ASTC block while it is filled: colors from the front, weights from the far end.</summary>
+/// <summary>Writes the 128 bits of an ASTC block. Colors are written from its beginning, weights backwards from its end.</summary>
 struct BlockWriter
 {
     ulong low, high;
@@ -19,7 +19,7 @@ struct BlockWriter
             high |= bits >> 64 - at;
     }
 
-    /// <summary>The given bits as those that end the block, the first of them last.</summary>
+    /// <summary>Writes all bits in reverse order, so that the first one is the last bit of the block.</summary>
     public void WriteFromEnd(BlockWriter weights)
     {
         var reversed = new BlockBits(weights.low, weights.high).Reversed();

@@ -1,17 +1,17 @@
 namespace Casolet.Engine;
 
-/// <summary>Color values from 0 to 255 that an ASTC block holds in as many levels as it has room for.</summary>
+/// <summary>Converts color values from 0 to 255 to the levels that an ASTC block stores. Their number depends on the available bits.</summary>
 static class ColorLevels
 {
     const int Coarsest = 4;
 
     static readonly byte[][] tables = Array.ConvertAll(SequenceRange.All, MakeTable);
 
-    // The stored number for each value from 0 to 255.
+    // For each range: the stored number that is closest to each value from 0 to 255.
     static readonly byte[][] numbers = Array.ConvertAll(tables, static table =>
         Enumerable.Range(0, 256).Select(value => (byte)Enumerable.Range(0, table.Length).MinBy(number => Math.Abs(table[number] - value))).ToArray());
 
-    /// <summary>The finest way in which so many values fit into the room.</summary>
+    /// <summary>Returns the index of the range with the most levels for which this count of numbers fits into the available bits.</summary>
     public static int RangeFor(int count, int room)
     {
         var range = SequenceRange.All.Length - 1;
@@ -51,7 +51,7 @@ static class ColorLevels
         return all;
     }
 
-    // The lowest bit mirrors the scale, so that both ends are met exactly.
+    // Calculates a color value as the ASTC format defines it. The lowest bit reverses the scale, so that 0 and 255 are exact.
     static int Spread(int value, SequenceRange range)
     {
         var digit = value >> range.Bits;

@@ -1,11 +1,11 @@
 namespace Casolet.Engine;
 
-/// <summary>The two colors between which an ASTC partition's texels lie.</summary>
+/// <summary>The two colors of an ASTC partition. The color of each texel is a mixture of them.</summary>
 readonly record struct ColorPair(Color32 First, Color32 Second)
 {
     public static int CountOf(int kind) => ((kind >> 2) + 1) * 2;
 
-    /// <summary>The kinds with more than 8 bits a channel, which the game has none of, show as errors.</summary>
+    /// <summary>Decodes a pair of colors. Formats with more than 8 bits per channel are not supported and return the error color.</summary>
     public static ColorPair Read(int kind, ReadOnlySpan<byte> v)
     {
         switch (kind)
@@ -46,12 +46,12 @@ readonly record struct ColorPair(Color32 First, Color32 Second)
 
     static byte Between(int first, int second, int weight) => (byte)((first * 257 * (64 - weight) + second * 257 * weight + 32) >> 14);
 
-    // The order of the two says whether red and green were stored as differences to blue.
+    // If the second color is the darker one, red and green are stored as differences from blue.
     static ColorPair Ordered(int r0, int g0, int b0, int a0, int r1, int g1, int b1, int a1, bool isPlain) => isPlain
         ? new(Make(r0, g0, b0, a0), Make(r1, g1, b1, a1))
         : new(Make(r1 + b1 >> 1, g1 + b1 >> 1, b1, a1), Make(r0 + b0 >> 1, g0 + b0 >> 1, b0, a0));
 
-    /// <summary>A value of 7 bits, and a signed step of 6 to the other one.</summary>
+    /// <summary>Decodes a value, and the signed difference to the value of the other color.</summary>
     static (int Value, int Step) Offset(int value, int step) => (value >> 1 | step & 0x80, ((step >> 1 & 0x3F) ^ 0x20) - 0x20);
 
     static Color32 Gray(int value, int alpha = 255) => Make(value, value, value, alpha);

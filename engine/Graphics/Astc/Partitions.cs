@@ -1,6 +1,6 @@
 namespace Casolet.Engine;
 
-/// <summary>Which texel of an ASTC block belongs to which partition: a pattern grown from a number.</summary>
+/// <summary>Divides the texels of an ASTC block between its partitions. The pattern is generated from a seed.</summary>
 readonly struct Partitions
 {
     readonly int count;

@@ -1,8 +1,8 @@
 namespace Casolet.Engine;
 
 /// <summary>
-/// A range of whole numbers as ASTC packs them: plain bits, and above them a digit of base 3 or 5 that shares its bits with those of
-/// the neighbours.
+/// A range of integers as ASTC stores them. Each number consists of some plain bits and a digit of base 3 or 5 above them. Several
+/// neighbouring digits are packed together. Base 1 means that there are only plain bits.
 /// </summary>
 readonly record struct SequenceRange(int Bits, int Base)
 {
@@ -11,7 +11,7 @@ readonly record struct SequenceRange(int Bits, int Base)
     static readonly byte[] fromTrits = Invert(trits, 5, 3);
     static readonly byte[] fromQuints = Invert(quints, 3, 5);
 
-    /// <summary>From 2 to 256 levels.</summary>
+    /// <summary>All ranges of the ASTC format, in ascending order from 2 to 256 levels.</summary>
     public static readonly SequenceRange[] All =
     [
         new(1, 1), new(0, 3), new(2, 1), new(0, 5), new(1, 3), new(3, 1), new(1, 5), new(2, 3), new(4, 1), new(2, 5), new(3, 3),
@@ -25,10 +25,10 @@ readonly record struct SequenceRange(int Bits, int Base)
         _ => 0,
     };
 
-    /// <summary>Reads numbers with the digit above the plain bits.</summary>
+    /// <summary>Reads a sequence of numbers, beginning at the given bit.</summary>
     public void Read(BlockBits bits, int at, Span<byte> into)
     {
-        // What lies behind the sequence belongs to others and counts as zeros.
+        // The bits after the sequence belong to other data. An incomplete last group must read them as zeros.
         bits = bits.Until(at + BitsOf(into.Length));
         switch (Base)
         {
@@ -45,7 +45,7 @@ readonly record struct SequenceRange(int Bits, int Base)
         }
     }
 
-    /// <summary>Writes them the same way; what the last group lacks counts as zeros.</summary>
+    /// <summary>Writes a sequence of numbers, beginning at the given bit. Fills an incomplete last group with zeros.</summary>
     public void Write(ref BlockWriter bits, int at, ReadOnlySpan<byte> numbers)
     {
         if (Base == 1)
@@ -62,7 +62,7 @@ readonly record struct SequenceRange(int Bits, int Base)
             var digits = 0;
             for (var i = group.Length - 1; i >= 0; i--)
                 digits = digits * Base + (group[i] >> Bits);
-            // All of the group in one go: a group is never longer than 35 bits.
+            // Collect all bits of the group, which always fit into 64, and write them together.
             var (packed, all, length) = ((ulong)packings[digits], 0ul, 0);
             for (var i = 0; i < shared.Length; i++)
             {
@@ -95,7 +95,7 @@ readonly record struct SequenceRange(int Bits, int Base)
         }
     }
 
-    // Of several packings that mean the same digits, the largest.
+    // If several packed values stand for the same digits, the largest one is used.
     static byte[] Invert(byte[] table, int length, int @base)
     {
         var inverted = new byte[(int)Math.Pow(@base, length)];
@@ -129,7 +129,7 @@ readonly record struct SequenceRange(int Bits, int Base)
         }
         return table;
 
-        // Two bits of which the higher one switches the lower one off.
+        // Decodes two bits to a digit from 0 to 2. If the higher bit is set, the lower one is ignored.
         static int Low(int pair) => (pair & 2) != 0 ? 2 : pair & 1;
     }
 

@@ -3,7 +3,7 @@ using System.Runtime.Intrinsics;
 
 namespace Casolet.Engine;
 
-/// <summary>All texels of a block, channel by channel.</summary>
+/// <summary>The 16 texels of a block, with one vector for each channel.</summary>
 readonly struct Texels(Vector512<float> red, Vector512<float> green, Vector512<float> blue, Vector512<float> alpha)
 {
     public readonly Vector512<float> Red = red, Green = green, Blue = blue, Alpha = alpha;

@@ -1,6 +1,6 @@
 namespace Casolet.Engine;
 
-/// <summary>The coarse grid of weights from 0 to 64 in an ASTC block, and how it spreads over the texels.</summary>
+/// <summary>The weights of an ASTC block, from 0 to 64. A grid smaller than the block is enlarged to it by interpolation.</summary>
 readonly record struct WeightGrid(int Width, int Height, bool HasTwoPlanes, int RangeIndex)
 {
     static readonly byte[][] tables = Array.ConvertAll(SequenceRange.All[..12], MakeTable);
@@ -8,10 +8,10 @@ readonly record struct WeightGrid(int Width, int Height, bool HasTwoPlanes, int 
     static readonly byte[][] numbers = Array.ConvertAll(tables, static table =>
         Enumerable.Range(0, table.Length).OrderBy(number => table[number]).Select(static number => (byte)number).ToArray());
 
-    /// <summary>The number by which a block stores the weight that is the next greater after so many.</summary>
+    /// <summary>Returns the number that stores a weight level. Levels are sorted by weight, the stored numbers are not.</summary>
     public static byte NumberOf(int range, int level) => numbers[range][level];
 
-    /// <summary>From 0 to 64.</summary>
+    /// <summary>Returns the weight of a level, from 0 to 64.</summary>
     public static int WeightOf(int range, int level) => tables[range][numbers[range][level]];
 
     public SequenceRange Range => SequenceRange.All[RangeIndex];
@@ -71,7 +71,7 @@ readonly record struct WeightGrid(int Width, int Height, bool HasTwoPlanes, int 
         var both = fx * fy + 8 >> 4;
         var at = ((gy >> 4) * Width + (gx >> 4)) * planes + plane;
         var sum = weights[at] * (16 - fx - fy + both) + 8;
-        // Neighbours beyond the rim have no share, and aren't there to read.
+        // Only read neighbours that have a share. At the edge of the grid, the others don't exist.
         if (fx > 0)
             sum += weights[at + planes] * (fx - both);
         if (fy > 0)

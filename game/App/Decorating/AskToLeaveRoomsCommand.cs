@@ -5,7 +5,7 @@ using Casolet.Ui;
 
 namespace Casolet.App;
 
-/// <summary>Leaves the rooms without saving them, once the player is sure.</summary>
+/// <summary>Asks the player to confirm, and then leaves the page without saving the rooms.</summary>
 public sealed class AskToLeaveRoomsCommand(string question, Action leave) : Command
 {
     protected override void OnExecute() => PopupCommonSure.Ask(question, Leave);
@@ -17,7 +17,7 @@ public sealed class AskToLeaveRoomsCommand(string question, Action leave) : Comm
     }
 }
 
-/// <summary>Goes to the page that was left last; home if that was none where one can stay.</summary>
+/// <summary>Returns to the previous page, or to the main page if there is none.</summary>
 public sealed class GoBackCommand : Command
 {
     protected override void OnExecute() => LoadingScene.GotoScene($"{this.GetSystem<GameSystem>().PageBefore}");

@@ -7,8 +7,8 @@ using Casolet.Ui;
 namespace Casolet.App;
 
 /// <summary>
-/// A page's buttons wait beyond its edges until the page stands, and make room for popups.
-/// What belongs to one group has one place on the screen and one beyond it.
+/// Slides the buttons of a page onto the screen when the page is ready, and off the screen while a popup is open. All buttons in one
+/// list, such as <see cref="left"/>, share the same two positions.
 /// </summary>
 public class CommonButtonAnimController : AbstractDataStagehandBehaviourController
 {
@@ -49,7 +49,7 @@ public class CommonButtonAnimController : AbstractDataStagehandBehaviourControll
             Motions.Kill(MoveId(member));
     }
 
-    /// <summary>Remembers where the buttons belong, and takes them off the screen.</summary>
+    /// <summary>Stores the normal positions of the buttons, and moves them off the screen.</summary>
     protected void WaitOutside() => groups =
     [
         Group(left, leftTargetPos), Group(right, rightTargetPos), Group(top, topTargetPos),

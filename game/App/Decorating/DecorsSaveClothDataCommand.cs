@@ -7,8 +7,8 @@ using Casolet.State;
 
 namespace Casolet.App;
 
-/// <summary>Saves the rooms and goes home.</summary>
-/// <param name="isUploadData">The player's page at the community gets them too, with a picture.</param>
+/// <summary>Saves the rooms and returns to the main page.</summary>
+/// <param name="isUploadData">Whether to upload the rooms, so that other players can see them.</param>
 public sealed class DecorsSaveClothDataCommand(bool isUploadData = true) : Command
 {
     const float Moment = .7f;
@@ -25,12 +25,12 @@ public sealed class DecorsSaveClothDataCommand(bool isUploadData = true) : Comma
         if (rooms.GetNeedSaveData)
             this.GetModel<DecorModel>().SaveChanged();
         rooms.NeedPopSureUI = false;
-        // What is furnished for a contest is nobody's home.
+        // Rooms that were made for a contest aren't the player's home. Don't photograph or upload them.
         if (rooms.GetNeedSaveData)
         {
             if (this.GetSystem<GameSystem>().EnterSceneSource != EnterSceneSource.Community)
                 this.SendEvent(new CameraBackgroundCaptureEvent(CameraCaptureSource.CasoletBackGround));
-            // With its picture it goes to the town later, as all that couldn't be sent.
+            // If the rooms aren't uploaded now, MoveToTownCommand does it later on the main page.
             if (isUploadData)
                 MoveToTownCommand.SendHome(this.GetModel<DecorModel>());
         }

@@ -10,7 +10,10 @@ using Casolet.Widgets;
 
 namespace Casolet.App;
 
-/// <summary>The buttons of the decorating page. Below its object stand containers only: they are hidden and shown as a whole around photos.</summary>
+/// <summary>
+/// The buttons of the decorating page. All direct children of this object must be containers of buttons, because they are hidden and shown as a
+/// whole when the player takes a photo.
+/// </summary>
 public class DecorsUIController : CommonButtonAnimController
 {
     const float IdleTime = 10;
@@ -21,9 +24,9 @@ public class DecorsUIController : CommonButtonAnimController
     public DynamicTextureHolder? deleteAllItemBtn;
     public DynamicTextureHolder? undoBtn;
     public StageObject? photoBtn;
-    /// <summary>Shows a player who does nothing what can be done.</summary>
+    /// <summary>Hand that points at the save button if a new player does nothing for a while.</summary>
     public StageObject? finger;
-    /// <summary>The plate with the contest's name.</summary>
+    /// <summary>Background of the contest's name.</summary>
     public Image? titleBg;
     public Text? titleText;
     public StageObject? saveBtn;
@@ -40,7 +43,7 @@ public class DecorsUIController : CommonButtonAnimController
     bool mIsFinishDecorGuideOne = true;
     int _nowItemCount;
 
-    /// <summary>The page is the tool that furnishes rooms by chance, whose buttons stay where they are.</summary>
+    /// <summary>Whether this is the developers' page for random rooms. Its buttons don't slide.</summary>
     protected bool IsRandomUI { get; init; }
 
     protected bool CanUndo { get; private set; }
@@ -120,7 +123,7 @@ public class DecorsUIController : CommonButtonAnimController
         joinGaryBtn?.OnUpOnceClick((_, _) => this.SendCommand(new CommonTipCommand("LikesVote_Tips008")));
     }
 
-    /// <summary>What the rooms are furnished for decides which button ends that.</summary>
+    /// <summary>Shows the button that completes this visit: save, post, or join the contest.</summary>
     protected virtual void RefreshFunctionBtn()
     {
         var (isPost, isContest) = (_enterSceneSource == EnterSceneSource.Community, _enterSceneSource == EnterSceneSource.Vote);
@@ -136,7 +139,7 @@ public class DecorsUIController : CommonButtonAnimController
             container.SetActive(isShown);
     }
 
-    // Whoever is being shown around stays until the end, and then saves.
+    // Hides the home button during the first tutorial, which ends with saving.
     void RefreshHomeBtn() => homeBtn?.SetActive(
         _enterSceneSource != EnterSceneSource.None || this.GetSystem<GuideSystem>().IsGuideFinished(GuideType.CasoletGuideOne));
 

@@ -8,7 +8,10 @@ using Casolet.Ui;
 
 namespace Casolet.App;
 
-/// <summary>Shows how things are moved: the player's figure says it, a hand drags. Nothing waits for it, and who has done it needn't watch.</summary>
+/// <summary>
+/// Tutorial that shows how to move items: the player's character explains it, and a hand demonstrates it. If the player moves an item, the
+/// tutorial ends early.
+/// </summary>
 public sealed class PopupGuideDialogue : AbstractDataStagehandBehaviourController
 {
     const string FingerMotion = "GuideFinger";
@@ -22,19 +25,19 @@ public sealed class PopupGuideDialogue : AbstractDataStagehandBehaviourControlle
     public Text? mRightBoneweaveNameText;
     public StageObject? mNpcParent;
 
-    /// <summary>Seconds for which the words stay once they are complete.</summary>
+    /// <summary>Seconds for which the text stays on the screen after it was written completely.</summary>
     public float descriptionShowAllSaveTime = 3;
 
     public float fingerDoFadeTime = .3f;
     public Ease fingerDoFadeEase = Ease.OutQuad;
 
-    /// <summary>Where the hand begins beside what is moved.</summary>
+    /// <summary>Start position of the hand, relative to the item.</summary>
     public float fingerOffsetX, fingerOffsetY;
 
-    /// <summary>Seconds of one drag.</summary>
+    /// <summary>Duration of one drag animation, in seconds.</summary>
     public float fingerOneLoopMoveCostTime = 1.5f;
 
-    /// <summary>Where the hand drags to.</summary>
+    /// <summary>Distance that the hand moves.</summary>
     public float fingerXOffsetValue = -200, fingerYOffsetValue = 50;
 
     public Ease fingerMoveEase = Ease.InOutSine;
@@ -55,7 +58,7 @@ public sealed class PopupGuideDialogue : AbstractDataStagehandBehaviourControlle
         this.SendEvent(new SetCameraEnableEvent(true));
     }
 
-    /// <param name="start">What is to be moved, on the interface.</param>
+    /// <param name="start">Position of the item on the interface, in world coordinates.</param>
     public void OnInit(Vector3 start, string words)
     {
         mFinger.SetActive(false);
@@ -102,8 +105,8 @@ public sealed class PopupGuideDialogue : AbstractDataStagehandBehaviourControlle
     }
 }
 
-/// <summary>Shows how the thing at this place is moved.</summary>
-/// <param name="descriptionVale">The key of what is said, or the words themselves.</param>
+/// <summary>Starts the tutorial that shows how to move items, at the item with the given position.</summary>
+/// <param name="descriptionVale">Text key of the explanation, or the text itself.</param>
 public sealed class StartMoveGuideEvent(Vector3 startPos, string descriptionVale) : Command
 {
     protected override void OnExecute() =>

@@ -5,7 +5,7 @@ using Casolet.Ui;
 
 namespace Casolet.App;
 
-/// <summary>Lets buttons fade while the player has a thing of the room in hand: then only the room counts.</summary>
+/// <summary>Makes buttons semi-transparent while the player drags an item, so that they don't distract from the room.</summary>
 public sealed class QuietWhileDragging : BaseStagehandBehaviourController
 {
     const double FadeTime = .2;

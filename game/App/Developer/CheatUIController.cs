@@ -18,7 +18,7 @@ using Casolet.Widgets;
 
 namespace Casolet.App;
 
-/// <summary>The developers' panel: short ways to what players reach in weeks. Its texts are for developers only.</summary>
+/// <summary>The developer panel, with shortcuts to diamonds, levels, rooms, items and tests. Its texts aren't translated.</summary>
 public sealed class CheatUIController : BasePopup
 {
     const int Columns = 3;
@@ -28,7 +28,7 @@ public sealed class CheatUIController : BasePopup
     public GridLayout? btnRoot;
     public ScrollView? scroll;
 
-    /// <summary>The setting with which talks come in turn instead of by chance.</summary>
+    /// <summary>Name of the setting that makes dialogues appear in order instead of at random.</summary>
     const string DialogueOrder = "DialogueOrderCheat";
 
     InputField? input;
@@ -39,7 +39,7 @@ public sealed class CheatUIController : BasePopup
     {
         var tasks = this.GetSystem<DailyTaskSystem>();
         AddBtn("关闭作弊", () => Close(CloseSound));
-        // Shown and never logged: it stands for a person.
+        // This id identifies a person. Show it, but never log it.
         AddBtn("查UID", static () => VTNative.Instance.ShowMessageBox("UID", VTNative.Instance.GetDeviceUID()));
         foreach (var diamonds in (int[])[10, 1000, 5000])
             AddBtn($"增加{diamonds}个钻石", () => this.SendCommand(new DiamondAddCommand(diamonds)));
@@ -111,7 +111,7 @@ public sealed class CheatUIController : BasePopup
 
     void KeepHour(DayNightType hour) => this.GetSystem<WeatherSystem>().Keep(hour);
 
-    /// <summary>Goes to the friend who has that task.</summary>
+    /// <summary>Opens the friend's room for a match task.</summary>
     void Furnish(string task)
     {
         this.SendCommand(new SetMatchTaskDataCommand(true, task));
@@ -135,7 +135,7 @@ public sealed class CheatUIController : BasePopup
         yield break;
     }
 
-    /// <summary>Every level that was gained gets its window, as if the experience had come by the usual road.</summary>
+    /// <summary>Adds experience and shows a popup for each new level, as in the normal game.</summary>
     void AddExperience(int exp)
     {
         var last = Progress.Level.Value;
@@ -160,7 +160,7 @@ public sealed class CheatUIController : BasePopup
         Close(CloseSound);
     }
 
-    /// <summary>A window for each level with things, and one for all diamonds that are left.</summary>
+    /// <summary>Gives the rewards of all levels from <paramref name="level"/> on. Levels with only diamonds are combined into one popup.</summary>
     void UpToMaxLevel(int level)
     {
         var levels = this.GetSystem<UpgradeSystem>();
@@ -271,13 +271,13 @@ public sealed class CheatUIController : BasePopup
     }
 }
 
-/// <summary>Gives the player all furniture.</summary>
+/// <summary>Unlocks all furniture.</summary>
 public sealed class DecorTabCheatItemAllUnLockCommand : Command
 {
     protected override void OnExecute() => this.GetSystem<DecorSystem>().UnLockAllData();
 }
 
-/// <summary>Opens the developers' clock.</summary>
+/// <summary>Opens the panel with which developers can change the game's clock.</summary>
 public sealed class CheatTimePanelShowCommand : Command
 {
     protected override void OnExecute()

@@ -7,9 +7,9 @@ using Casolet.State;
 
 namespace Casolet.App;
 
-// What the developers' buttons of the dress-up page do. Players never see them.
+// Commands for the developer buttons of the dress-up page. Players never see these buttons.
 
-/// <summary>Gives the player all clothes and goes home.</summary>
+/// <summary>Unlocks all clothes and opens the main page.</summary>
 public sealed class DressUpTabItemAllUnLockCommand : Command
 {
     protected override void OnExecute()
@@ -19,8 +19,8 @@ public sealed class DressUpTabItemAllUnLockCommand : Command
     }
 }
 
-/// <summary>Saves what everybody wears at once, and sends it to the community as somebody else's.</summary>
-/// <param name="id">The device that has sent it, as far as the community knows.</param>
+/// <summary>Saves the outfits of the player, the partner and the pets, and uploads them under another device id.</summary>
+/// <param name="id">The device id under which the server stores the outfits.</param>
 public sealed class DressUpCheatUpCurrentDataCommand(string id) : Command
 {
     protected override void OnExecute()
@@ -34,8 +34,11 @@ public sealed class DressUpCheatUpCurrentDataCommand(string id) : Command
     }
 }
 
-/// <summary>Dresses the person on the stage, and the pet, like another player. Each piece is a tap: what is worn already is taken off.</summary>
-/// <param name="id">The other player's device.</param>
+/// <summary>
+/// Downloads the outfit of another player and puts it on the current character and pet. Each item is applied like a tap in the catalogue, so
+/// items that are already worn are taken off.
+/// </summary>
+/// <param name="id">The other player's device id.</param>
 public sealed class DressUpGetIdDressUpDataCommand(string id) : Command
 {
     protected override void OnExecute()
@@ -61,14 +64,14 @@ public sealed class DressUpGetIdDressUpDataCommand(string id) : Command
 
         void PutOn(List<DressUpSystemInfo> items)
         {
-            // Nobody is dressed any more once the page was left, and other versions have other clothes.
+            // CurrentOutfit is null if the player has left the page in the meantime. Items that this version doesn't have are skipped.
             foreach (var item in items)
                 if (dressing.CurrentOutfit is { } worn && this.SendQuery(new DressUpCheckHasAssetQuery(dressing, item.belongTabId, item.assetId)))
                     dressing.TryChangeDressAssetsData(worn, item);
         }
     }
 
-    // Null when nothing was sent, or nothing that can be read.
+    // Decodes the downloaded outfits. Returns null if they are missing or invalid.
     (List<DressUpSystemInfo> Person, List<DressUpSystemInfo> Pet)? Read(string? sent)
     {
         try

@@ -11,7 +11,7 @@ using Casolet.Widgets;
 
 namespace Casolet.App;
 
-/// <summary>The buttons of the dress-up page: whom to dress, what to do with the outfit, and the ways out.</summary>
+/// <summary>The buttons of the dress-up page: for selecting a character, saving or removing the outfit, taking photos and leaving.</summary>
 public sealed class DressUpChangeNpcController : BaseStagehandBehaviourController
 {
     const float PhotoHeight = 300;
@@ -30,16 +30,16 @@ public sealed class DressUpChangeNpcController : BaseStagehandBehaviourControlle
     public StageObject? entryBtnObj;
     public StageObject? goHome;
     public StageObject? photoBtn;
-    /// <summary>Developers throw dice for an outfit.</summary>
+    /// <summary>Puts on a random outfit. Only for developers.</summary>
     public StageObject? randomBtn;
-    /// <summary>Developers own everything.</summary>
+    /// <summary>Unlocks all clothes. Only for developers.</summary>
     public StageObject? allUnlockBtn;
-    /// <summary>Developers name a device whose outfits they want, or send as.</summary>
+    /// <summary>Input for the device id whose outfits are downloaded, or under which the current ones are uploaded. Only for developers.</summary>
     public StageObject? downSaveKeyObj;
     public InputField? downSaveKey;
     public StageObject? getCurrentIdDressUpDataBtn;
     public StageObject? upCurrentDressUpDataBtn;
-    /// <summary>The plate with the contest's name.</summary>
+    /// <summary>Background of the contest's name.</summary>
     public Image? gameNameBg;
     public Text? gameName;
 
@@ -61,7 +61,7 @@ public sealed class DressUpChangeNpcController : BaseStagehandBehaviourControlle
         deleteAllDress?.OnUpOnceClick((_, _) => this.SendCommand(new DressUpDeleteAllCommand()));
         foreach (var button in (StageObject?[])[saveCurrentDress, postObj, entryGrayBtnObj, entryBtnObj])
             button?.OnUpOnceClick((_, _) => SaveBtnClick());
-        // Before there is a home, the only way there is that of the save button.
+        // New players have no home button yet. They leave the page with the save button.
         goHome?.SetActive(this.GetModel<GameModel>().BackMainSceneCount > 0);
         goHome?.OnUpOnceClick((_, _) => GoHome());
         photoBtn?.OnUpOnceClick((_, _) => TakePhoto(), buttonSound: "");
@@ -96,7 +96,7 @@ public sealed class DressUpChangeNpcController : BaseStagehandBehaviourControlle
         }
     }
 
-    /// <summary>Shows for which contest the outfit is.</summary>
+    /// <summary>Shows the name of the contest for which the outfit is made.</summary>
     public void SetGameName() => ContestPlate.Show(gameNameBg, gameName, this.GetSystem<VoteSystem>().JoinContestId);
 
     public void SaveBtnClick()
@@ -164,7 +164,7 @@ public sealed class DressUpChangeNpcController : BaseStagehandBehaviourControlle
     }
 }
 
-/// <summary>The choice of whom to dress. It is there only when there is one.</summary>
+/// <summary>Hides the buttons for selecting a character if there is no choice, for example in contests.</summary>
 public sealed class DressUpChangeSelectActivityController : BaseStagehandBehaviourController
 {
     protected override void Enabled() => Object.SetActive(this.SendQuery(new DressUpSelectShowQuery()));

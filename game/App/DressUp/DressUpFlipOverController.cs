@@ -6,7 +6,10 @@ using Casolet.Wearers;
 
 namespace Casolet.App;
 
-/// <summary>The stage: the player and the partner, each from the front and from behind. One of the four is seen, the others wait far away.</summary>
+/// <summary>
+/// Shows the player's character or the partner, from the front or from behind. Each of these views has its own figure; only one is visible, and
+/// the others are placed off the screen.
+/// </summary>
 public sealed class DressUpFlipOverController : BaseStagehandBehaviourController
 {
     public DressUpSwitchController? headNpc;
@@ -15,16 +18,16 @@ public sealed class DressUpFlipOverController : BaseStagehandBehaviourController
     public DressUpSwitchController? backPartnerNpc;
     public Vector3 baseScale = new(.7f, .7f, 1);
     public Vector3 photoScale = new(.7f, .7f, 1);
-    /// <summary>Where the one that is seen stands.</summary>
+    /// <summary>Position of the visible figure.</summary>
     public Vector3 baseCount = new(0, -1.43f, 0);
-    /// <summary>Where the others wait.</summary>
+    /// <summary>Position of the hidden figures, off the screen.</summary>
     public Vector3 outCount = new(10, 10, 10);
 
     readonly Dictionary<DressUpSwitchController, ShowingOff> motions = [];
     DressUpSwitchController? shown;
     Routine? loadingStepwork;
 
-    /// <summary>One sees the face. After a turn all shows come once again before one is repeated.</summary>
+    /// <summary>Whether the visible figure faces the player. A change restarts the random order of the figures' animations.</summary>
     [NotWired]
     public bool IsFrontSide
     {
@@ -38,7 +41,7 @@ public sealed class DressUpFlipOverController : BaseStagehandBehaviourController
         }
     } = true;
 
-    /// <summary>The page saves everybody's skins.</summary>
+    /// <summary>Whether the skins of all characters are currently being saved.</summary>
     public static bool AtSaveStage { get; set; }
 
     protected override void Enabled()
@@ -81,7 +84,7 @@ public sealed class DressUpFlipOverController : BaseStagehandBehaviourController
         Move();
     }
 
-    // From behind there is nothing to show but the clothes.
+    // Plays a random animation, or only the idle animation if the figure is seen from behind.
     void Move()
     {
         if (shown?.Skeleton is not { } figure)
@@ -118,7 +121,7 @@ public sealed class DressUpFlipOverController : BaseStagehandBehaviourController
     }
 }
 
-/// <summary>Turns the person round.</summary>
+/// <summary>The button that turns the character around.</summary>
 public sealed class DressUpFlipOverBtnController : BaseStagehandBehaviourController
 {
     public StageObject? flipBtn;

@@ -8,18 +8,19 @@ using Casolet.Widgets;
 
 namespace Casolet.App;
 
-/// <summary>Where a pet stands, and how large.</summary>
+/// <summary>Position and size of a pet on the dress-up page.</summary>
 [Wired]
 public sealed class PetScaleData
 {
-    /// <summary>Its template, as the table of pets names it.</summary>
+    /// <summary>Path of the pet's template, relative to "Blueprints/DressUpBlueprints/".</summary>
     public string petName = "";
     public float scale = .6f;
     public Vector2 petPos = new(0, 3.5f);
 }
 
 /// <summary>
-/// The pet beside the person. One that is sent away stays, unseen, until its skin is saved; nobody leaves the page before that.
+/// Shows the selected pet next to the character. When the player selects another pet, the old one stays in the scene, hidden, until its skin is
+/// saved. The page isn't closed before that.
 /// </summary>
 public sealed class DressUpPetsController : BaseStagehandBehaviourController
 {
@@ -34,7 +35,7 @@ public sealed class DressUpPetsController : BaseStagehandBehaviourController
     float xFilp = 1;
     Routine? _currentStepwork;
 
-    /// <summary>A pet that was sent away is being saved.</summary>
+    /// <summary>Whether the skin of a pet that was replaced by another one is being saved.</summary>
     public static bool IsSaving { get; private set; }
 
     protected override void Enabled()
@@ -111,7 +112,7 @@ public sealed class DressUpPetsController : BaseStagehandBehaviourController
         finally
         {
             IsSaving = false;
-            // Whoever saves the people's skins lets the page change go on when all is done.
+            // If the characters' skins are being saved as well, DressUpSkinSaveController sets the flag at the end.
             if (!DressUpFlipOverController.AtSaveStage)
             {
                 LoadingScene.LoadingSceneWaitFlag = 1;
@@ -146,7 +147,10 @@ public sealed class DressUpPetItemController : BaseStagehandBehaviourController
 
     protected override void Destroyed() => motion?.Stop();
 
-    /// <summary>Packs what the pet wears now and notes it: null if that hasn't changed. Chosen again, it may soon wear something else.</summary>
+    /// <summary>
+    /// Returns a routine that saves the pet's current outfit and skin, or null if the outfit hasn't changed. The outfit is copied now, because the
+    /// player may change it before the routine runs.
+    /// </summary>
     public IEnumerator? SaveDyn()
     {
         if (dressUpPetSwitchController is not { } figure || !this.SendQuery(new CheckPetNeedSaveDynQuery((int)figure.npcSaveType)))

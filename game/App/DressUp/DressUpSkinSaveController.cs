@@ -7,21 +7,21 @@ using Casolet.Wearers;
 
 namespace Casolet.App;
 
-/// <summary>Saves the skins of everybody on the dress-up page.</summary>
+/// <summary>Requests to save the skins of all figures on the dress-up page.</summary>
 public readonly record struct NpcSaveDny;
 
-/// <summary>The outfits themselves are saved with the skins.</summary>
+/// <summary>Requests that the next save of the skins also saves the outfits.</summary>
 public readonly record struct NeedSaveClothData;
 
-/// <summary>Asks for the pet on show.</summary>
+/// <summary>Requests the figure of the selected pet. The answer is a <see cref="SetPetSwitch"/> event.</summary>
 public readonly record struct CheckSetPetController;
 
-/// <summary>The pet on show.</summary>
+/// <summary>Contains the figure of the selected pet.</summary>
 public readonly record struct SetPetSwitch(DressUpPetSwitchController dressUpPetSwitchController);
 
 /// <summary>
-/// Bakes what the four figures and the pet wear, and puts the files in the place of the old ones, all or none: see
-/// <see cref="SkinFiles"/>. The page change waits for that.
+/// Generates new skins for the four figures and the pet from their current outfits, and saves them. Either all skin files are replaced or none,
+/// see <see cref="SkinFiles"/>. The change to the next page waits until the save is complete.
 /// </summary>
 public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
 {
@@ -40,12 +40,12 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
     bool canSave;
     Routine? saveRoutine;
 
-    // From the tap on the save button on; and pets that were sent away.
+    // True from the tap on the save button until the skins are saved, and while the skin of a replaced pet is saved.
     static bool IsSaving => LoadingScene.needSaveOnChangeScene || DressUpFlipOverController.AtSaveStage || DressUpPetsController.IsSaving;
 
     /// <summary>
-    /// Whoever wants to go while something is being saved does so once it is written, or after a minute, unless the game is
-    /// started again before. False if nothing is being saved.
+    /// If skins are being saved, calls <paramref name="leave"/> when that is done, or after a minute at the latest. The call is cancelled if the
+    /// player starts the game again in the meantime. Returns false if nothing is being saved.
     /// </summary>
     public static bool LeaveWhenSaved(Action leave)
     {
@@ -101,12 +101,12 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
         DressUpFlipOverController.AtSaveStage = true;
         try
         {
-            // Pets that were sent away write to the same folder, and nobody may leave before they are done.
+            // Wait until replaced pets are saved: their skins are written to the same folder.
             yield return Wait.Until(static () => !DressUpPetsController.IsSaving);
             files.Begin();
             foreach (var figure in Wearers())
                 yield return SaveCharacter(figure, $"{figure.npcSaveType}", figure == dressUpPetSwitchController);
-            // One skin that is missing would leave an old one beside the new.
+            // If a skin is missing, replace none of them, so that old and new skins aren't mixed.
             if (!ids.All(files.IsWritten))
                 yield break;
             if (canSave)
@@ -116,7 +116,7 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
         }
         finally
         {
-            // First of all, so that nobody waits for ever if something throws here. They look in the next frame.
+            // Do this first, so that the page change can't wait forever if the code below throws. It checks the flag in the next frame.
             this.GetSystem<GameSystem>().LoadingSceneWaitFlag = 1;
             DressUpFlipOverController.AtSaveStage = false;
             try
@@ -134,11 +134,11 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
         this.LogInformation("SaveAllSkins end");
     }
 
-    /// <summary>Whose skins a save writes, in that order.</summary>
+    /// <summary>Returns the ids of all skins to save, in the order in which they are written.</summary>
     public string[] NeedSaveDynId() => [.. Wearers().Select(static figure => $"{figure.npcSaveType}")];
 
-    /// <summary>Bakes what one figure wears and writes it. It counts once everybody's skin is written.</summary>
-    /// <param name="needRemoveDirtyPetId">The figure is a pet: its skin is of today's kind then.</param>
+    /// <summary>Generates a figure's skin and writes it to temporary files. They replace the old skin when all skins are written.</summary>
+    /// <param name="needRemoveDirtyPetId">Whether the figure is a pet. Its skin is then no longer marked as outdated.</param>
     public IEnumerator SaveCharacter(DressUpSwitchController figure, string id, bool needRemoveDirtyPetId)
     {
         this.LogInformation($"SaveCharacter start:{id}");
@@ -149,7 +149,7 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
         this.LogInformation($"SaveCharacter end:{id}");
     }
 
-    /// <summary>Bakes what one figure wears and writes it beside the skin that counts.</summary>
+    /// <summary>Generates a figure's skin and writes it to temporary files, next to the current skin.</summary>
     public IEnumerator GenerateTempFiles(DressUpSwitchController figure, string id)
     {
         this.LogInformation($"GenerateTempFiles start:{id}");
@@ -158,7 +158,8 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
         this.LogInformation($"GenerateTempFiles end:{id}");
     }
 
-    // They are small and wait for room on the disk. Skins that are missing are made anew from them; the old ones would show something else.
+    // Saves the outfits without skins, for example when the disk is full. The old skins are deleted, because they show the previous outfits.
+    // The game later generates the missing skins from the saved outfits.
     void SaveOnlyOutfits(string[] ids)
     {
         if (!canSave)
@@ -173,7 +174,7 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
         this.SendCommand(new DressUpSaveClothDataCommand(SavedOnLeaving));
     }
 
-    /// <summary>Bakes what one figure wears and puts it in the place of the old skin, together with the outfit.</summary>
+    /// <summary>Generates a figure's skin and replaces the old one. Calls <paramref name="saveOutfits"/> to save the matching outfit.</summary>
     public static IEnumerator SaveSkin(DressUpSwitchController figure, Action saveOutfits)
     {
         var (id, files) = ($"{figure.npcSaveType}", SkinFiles.Own);

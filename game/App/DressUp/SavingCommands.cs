@@ -6,7 +6,7 @@ using Casolet.Ui;
 
 namespace Casolet.App;
 
-/// <summary>Asks, then leaves the person in the base outfit and the pet in nothing.</summary>
+/// <summary>Asks the player to confirm, and then takes all clothes off the character and the pet. The character keeps the base outfit.</summary>
 public sealed class DressUpDeleteAllCommand : Command
 {
     protected override void OnExecute()
@@ -20,7 +20,7 @@ public sealed class DressUpDeleteAllCommand : Command
         this.Report(new DressUpBvEvent(7));
         this.GetSystem<DressUpSystem>().DressUpDeleteCurrentPerson();
         this.SendCommand(new DressUpSetAndClearUnSlotCommand());
-        // The pet itself stays: it only takes its outfit off.
+        // Update the pet's figure. The pet stays selected, but wears nothing.
         this.SendCommand(new DressUpPetSetDressUpCommand());
         this.SendCommand(new DressUpChangeValueCommand());
         this.SendEvent<DressUpTabRefreshDelete>();
@@ -28,13 +28,13 @@ public sealed class DressUpDeleteAllCommand : Command
     }
 }
 
-/// <summary>Saves what everybody wears, and tells analytics about it.</summary>
-/// <param name="bvId">Why.</param>
+/// <summary>Saves the outfits of the player, the partner and the pets, and reports them to analytics.</summary>
+/// <param name="bvId">Number of the action in analytics that caused the save.</param>
 public sealed class DressUpSaveClothDataCommand(int bvId) : Command
 {
     protected override void OnExecute()
     {
-        // With the tasks that are done by it, and the pet, or without all of them.
+        // Write everything in one step: the outfits, the selected pet, and the daily tasks that this save completes.
         using var saving = ArchiveManager.SaveAsOne();
         var dressing = this.GetSystem<DressUpSystem>();
         dressing.DressUpSaveClothData();
@@ -72,7 +72,7 @@ public sealed class DressUpSaveClothDataCommand(int bvId) : Command
     });
 }
 
-/// <summary>The save button: it leads home, and on the way everything is saved.</summary>
+/// <summary>Handles the save button: leaves the page, and requests to save unsaved outfits during the page change.</summary>
 public sealed class ClickSaveToChangeSceneCommand : Command
 {
     protected override void OnExecute()

@@ -2,7 +2,10 @@ using Casolet.Engine;
 
 namespace Casolet.App;
 
-/// <summary>Lets a figure stand there and now and then show itself off. All its shows come once before one comes again.</summary>
+/// <summary>
+/// Plays a figure's idle animation, interrupted from time to time by a random special animation. No special animation is repeated before all
+/// others have been played.
+/// </summary>
 sealed class ShowingOff
 {
     const double Rest = 2;
@@ -20,10 +23,10 @@ sealed class ShowingOff
 
     public void Stop() => figure.Animations.Completed -= GoOn;
 
-    /// <summary>Begins anew with all its shows.</summary>
+    /// <summary>Restarts the random order, so that all special animations can be played again.</summary>
     public void Forget() => left.Clear();
 
-    /// <summary>Shows itself at once.</summary>
+    /// <summary>Plays the next special animation immediately.</summary>
     public void Show()
     {
         figure.Animations.Play(Next());

@@ -7,9 +7,9 @@ using Casolet.State;
 
 namespace Casolet.App;
 
-// What the dress-up page is built of.
+// Commands that create the parts of the dress-up page.
 
-/// <summary>The people, what is behind them, and the buttons.</summary>
+/// <summary>Creates the characters, the background and the buttons.</summary>
 public sealed class DressUpSceneCreatNpcCommand(StageObject? parent, StageObject? dressChangeUIParent, string blueprintPath) : Command
 {
     static readonly Vector3 place = new(0, .66f, 0);
@@ -24,7 +24,7 @@ public sealed class DressUpSceneCreatNpcCommand(StageObject? parent, StageObject
     }
 }
 
-/// <summary>The buttons. Contests and posts end in others than the save button.</summary>
+/// <summary>Creates the buttons. For contests and posts, the save button is replaced by a button to join or to post.</summary>
 public sealed class DressUpSceneCreatDressUICommand(StageObject? parent, string blueprintPath) : Command
 {
     protected override void OnExecute()
@@ -41,7 +41,7 @@ public sealed class DressUpSceneCreatDressUICommand(StageObject? parent, string 
     }
 }
 
-/// <summary>The place of the pet.</summary>
+/// <summary>Creates the parent object of the pet.</summary>
 public sealed class DressUpSceneCreatPetCommand(StageObject? parent, string blueprintPath) : Command
 {
     const float Size = .6f;
@@ -55,8 +55,8 @@ public sealed class DressUpSceneCreatPetCommand(StageObject? parent, string blue
     }
 }
 
-/// <summary>The catalogue of clothes.</summary>
-/// <param name="tabId">The tab or sub-tab that it opens.</param>
+/// <summary>Creates the clothes catalogue and opens one of its tabs.</summary>
+/// <param name="tabId">Id of the tab or sub-tab to open. If it doesn't exist, the first tab is opened.</param>
 public sealed class DressUpSceneCreatTabCommand(StageObject? parent, string blueprintPath, int tabId = -1) : Command
 {
     protected override void OnExecute()

@@ -7,9 +7,10 @@ using Casolet.Widgets;
 
 namespace Casolet.App;
 
-// What is around the person. The figures announce it together, from the front and from behind: the last word of a frame counts.
+// The background and the effects around the character. The figures for the front and the back both send events that change them, so only the last
+// event of a frame is applied.
 
-/// <summary>The picture behind the person.</summary>
+/// <summary>Shows the background image behind the character.</summary>
 public sealed class DressUpChangeBgController : BaseStagehandBehaviourController
 {
     public SpriteRenderer? spriteRenderer;
@@ -29,7 +30,7 @@ public sealed class DressUpChangeBgController : BaseStagehandBehaviourController
     }
 }
 
-/// <summary>What floats about the person.</summary>
+/// <summary>Plays the particle effect that surrounds the character, if the outfit includes one.</summary>
 public sealed class DressUpChangeBgEffectsController : BaseStagehandBehaviourController
 {
     public Vector2 bgEffectPos;
@@ -59,7 +60,7 @@ public sealed class DressUpChangeBgEffectsController : BaseStagehandBehaviourCon
     }
 }
 
-/// <summary>The sparkles whenever something is put on, or somebody else comes.</summary>
+/// <summary>Plays a short particle effect when an item is put on, or when another character or pet appears.</summary>
 public sealed class DressUpEffectOnChangeDressController : BaseStagehandBehaviourController
 {
     public Vector2 bigEffectPos;
@@ -94,7 +95,7 @@ public sealed class DressUpEffectOnChangeDressController : BaseStagehandBehaviou
     }
 }
 
-/// <summary>A plain ground of one color.</summary>
+/// <summary>Creates a background of a single color.</summary>
 public sealed class DressUpCreateSpriteBg : Component
 {
     public int width = 960;
@@ -117,7 +118,7 @@ public sealed class DressUpCreateSpriteBg : Component
     protected override void Destroyed() => bgSprite?.Texture.Destroy();
 }
 
-/// <summary>Puts a guide on the sorting layer that its page names.</summary>
+/// <summary>Moves a tutorial's canvas to the given sorting layer.</summary>
 public sealed class DressUpGuidLayoutController : Stagehand
 {
     public string shortingLayoutName = "";

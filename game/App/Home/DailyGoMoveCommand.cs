@@ -7,12 +7,12 @@ using Casolet.State;
 
 namespace Casolet.App;
 
-/// <summary>Leads to where a daily task is done. What is done at home only needs the window out of the way.</summary>
+/// <summary>Opens the page or popup where the player can do a daily task. For tasks on the main page, it only closes the task list.</summary>
 public sealed class DailyGoMoveCommand(TaskType taskType) : Command
 {
     protected override void OnExecute()
     {
-        // Without a pet beside one there is nobody to dress: one chooses it first.
+        // If no pet is selected, open the list of pets instead of their outfits.
         if (taskType == TaskType.PetChangeDressUp)
             this.SendCommand(new DressUpSetJumpTabIdCommand(this.GetModel<PetModel>().currentPetId > 0 ? DressUpTabs.PetOutfits : DressUpTabs.Pets));
         switch (taskType)

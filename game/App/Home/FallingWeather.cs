@@ -4,7 +4,7 @@ using Casolet.Rooms;
 
 namespace Casolet.App;
 
-/// <summary>What falls, blows or shines round the house: the weather's effect, below its own object.</summary>
+/// <summary>Plays the particle effect of the current weather outside the house, such as rain or petals.</summary>
 public sealed class FallingWeather : BaseStagehandBehaviourController
 {
     static readonly Dictionary<WeatherType, string> particleDic = new()
@@ -35,7 +35,7 @@ public sealed class FallingWeather : BaseStagehandBehaviourController
             ParticleUtil.PlayParticle($"Particles/UI/Main/Gfx_Main_Sky_{name}.blueprint", Object);
     }
 
-    // The sun doesn't shine at night, nor do stars by day.
+    // No sunshine at night, and no stars by day.
     void OnDayNightChange(DayNightType hour)
     {
         if ((hour, Weather.Weather.Value) is (DayNightType.Night, WeatherType.Sunny) or (DayNightType.Day, WeatherType.Star))

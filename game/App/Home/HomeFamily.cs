@@ -8,7 +8,7 @@ using Casolet.State;
 
 namespace Casolet.App;
 
-/// <summary>The player and the partner at home. They come along when another room is chosen.</summary>
+/// <summary>The player's character and the partner on the main page. They move to the selected room.</summary>
 public sealed class HomeFamily : BaseStagehandBehaviourController
 {
     static readonly GameCharacterName[] people = [GameCharacterName.Main, GameCharacterName.Follower];
@@ -28,7 +28,7 @@ public sealed class HomeFamily : BaseStagehandBehaviourController
         }).EndWith(this);
         this.RegisterEvent<CharacterChangeStateEvent>(e =>
             this.SendCommand(new CharacterRandomStateOnGroundCommand(e.CharacterFsmType, e.CharacterName))).EndWith(this);
-        // Where a pet lies down is kept, as furniture is when one decorates.
+        // Save the room when the player has moved a pet, because pets stay where they are put.
         this.RegisterEvent<ItemFact>(fact =>
         {
             if (fact is { Item.IsPet: true, Deed: Deed.Moved, Cause: Cause.Furnishing })

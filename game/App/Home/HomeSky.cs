@@ -4,7 +4,7 @@ using Casolet.Rooms;
 
 namespace Casolet.App;
 
-/// <summary>Day and night over the house.</summary>
+/// <summary>Fades the light on the main page between day and night, and shows the stars on clear nights.</summary>
 public sealed class HomeSky : BaseStagehandBehaviourController
 {
     public SpriteRenderer stars = null!;
@@ -39,7 +39,7 @@ public sealed class HomeSky : BaseStagehandBehaviourController
         {
             stars.Sprite = ResourceUtil.LoadAsset<Sprite>("Atlas/Casolet/Stars.dyn#stars");
             starlight = stars.Object.Add<Light2D>();
-            // The night darkens all that doesn't shine itself.
+            // At night, everything without its own light is darkened. This light keeps the stars bright.
             starlight.BindModel(new()
             {
                 lightType = LightType.Sprite,

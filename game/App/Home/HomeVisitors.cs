@@ -10,20 +10,20 @@ using Casolet.Ui;
 
 namespace Casolet.App;
 
-/// <summary>Who comes by in the garden and in the sky, and what becomes of it: gifts, pets, a friend's room to furnish.</summary>
+/// <summary>The main page's visitors, balloons and gift box. Handles the result of talking to a visitor: a gift, a new pet or a match task.</summary>
 public sealed class HomeVisitors : BaseStagehandBehaviourController
 {
     const float Fading = .5f;
 
     const int FirstVisits = 2, FirstBalloon = 5, Accepted = 3, Declined = 4;
 
-    /// <summary>Each child is a place, called like its number; if it has several children, they are a route.</summary>
+    /// <summary>Positions of the visitors. Each child is a position, named after its id. Children of a position are the points of a route.</summary>
     public StageObject mRandomEventPositions = null!;
 
-    /// <summary>Each child is a way for balloons.</summary>
+    /// <summary>Routes of the balloons, one for each child.</summary>
     public StageObject mRewardAdPositions = null!;
 
-    /// <summary>Where the gift box stands.</summary>
+    /// <summary>Position and size of the gift box.</summary>
     public StageObject mOnlinePosition = null!;
 
     readonly Dictionary<int, StageObject> mRandomEventNpc = [];
@@ -32,7 +32,7 @@ public sealed class HomeVisitors : BaseStagehandBehaviourController
 
     MainRandomEventSystem Visits => this.GetSystem<MainRandomEventSystem>();
 
-    /// <summary>Home stands.</summary>
+    /// <summary>Creates the gift box and registers the events. Called while the page is still covered.</summary>
     public void Begin()
     {
         foreach (var place in mRandomEventPositions.Children)
@@ -46,7 +46,7 @@ public sealed class HomeVisitors : BaseStagehandBehaviourController
             (box.LocalPosition, box.LocalScale) = (mOnlinePosition.LocalPosition, mOnlinePosition.LocalScale);
     }
 
-    /// <summary>The player is there: now the others come.</summary>
+    /// <summary>Creates the visitors and a balloon. Called when the page is shown.</summary>
     public void Come()
     {
         var returns = this.GetModel<GameModel>().BackMainSceneCount;
@@ -154,7 +154,7 @@ public sealed class HomeVisitors : BaseStagehandBehaviourController
         var possible = this.GetModel<MainRunTimeModel>();
         if (possible.MainSceneGetPetCasoletConfigs.Find(row => row.useKey == (int)pet) is not { } config)
             return;
-        // The grant unlocks the character: both catalogues show it from then on.
+        // Giving the pet also unlocks its character, so that both catalogues show it.
         using (ArchiveManager.SaveAsOne())
         {
             var isFirst = pet == possible.MainSceneGetPetList.FirstOrDefault();

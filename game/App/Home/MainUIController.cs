@@ -9,66 +9,66 @@ using Casolet.Ui;
 
 namespace Casolet.App;
 
-/// <summary>The buttons of the main page. They make room for popups, and for players who want to see only their home.</summary>
+/// <summary>The buttons of the main page. They slide off the screen while a popup is open, or when the player hides them.</summary>
 public sealed class MainUIController : AbstractDataStagehandBehaviourController
 {
     const double SlideTime = .4;
     const float Away = 400;
 
-    /// <summary>Units a second of the column that folds.</summary>
+    /// <summary>Speed at which the buttons below the player's name fold up, in units per second.</summary>
     const float FoldSpeed = 2000;
 
     public StageObject? SettingBtn;
 
-    /// <summary>Slides all buttons away.</summary>
+    /// <summary>Hides all buttons.</summary>
     public StageObject? MoveOutBtn;
 
-    /// <summary>Brings them back; there only while they are away.</summary>
+    /// <summary>Shows the buttons again. Only visible while they are hidden.</summary>
     public StageObject? MoveInBtn;
     public StageObject? SocialBtn;
     public StageObject? VotingBtn;
     public StageObject? DailyTaskBtn;
 
-    /// <summary>To the diamonds.</summary>
+    /// <summary>Opens the diamond store.</summary>
     public StageObject? StoreBtn;
 
-    /// <summary>To the packs of furniture and clothes.</summary>
+    /// <summary>Opens the store for packs of furniture and clothes.</summary>
     public StageObject? PackStoreBtn;
     public StageObject? DecorBtn;
 
-    /// <summary>Opens the developers' panel. Only their setting shows it.</summary>
+    /// <summary>Opens the developer panel. Only visible if the panel is enabled in the settings file.</summary>
     public StageObject? ChestBtn;
     public StageObject? DressUpBtn;
     public StageObject? TownMapBtn;
 
-    /// <summary>Points at the phone while there is news.</summary>
+    /// <summary>Hint next to the phone button, shown until the player opens the phone.</summary>
     public StageObject? SocialBtnWeekGuide;
     public StageObject? SignBtn;
     public StageObject? mNameBg;
     public StageObject? mAvatarBg;
 
-    /// <summary>Folds the column below the name, and unfolds it.</summary>
+    /// <summary>Folds or unfolds the column of buttons below the player's name.</summary>
     public StageObject? mMoveInOutBtn;
 
-    /// <summary>Where the tutorial's light falls.</summary>
+    /// <summary>The object that the tutorial highlights.</summary>
     public StageObject? mDecorBtnGuidePos;
 
-    /// <summary>Places of the column's buttons. They are there also when a button isn't.</summary>
+    /// <summary>Containers of the buttons in the folding column. They are moved even if their button is hidden.</summary>
     public List<StageObject> mLeftTopMoveButtons = [];
 
-    // What slides out of the screen at each edge: groups, for the same reason.
+    // Containers of the buttons at each edge of the screen. They slide off the screen, even if some of their buttons are hidden.
     public List<StageObject> mTopMoveObjects = [];
     public List<StageObject> mBottomMoveObjects = [];
     public List<StageObject> mLeftMoveObjects = [];
     public List<StageObject> mRightMoveObjects = [];
 
-    /// <summary>Takes all taps while something moves.</summary>
+    /// <summary>Blocks all input while buttons are moving.</summary>
     public StageObject? coverMask;
 
     readonly BindableProperty<UIState> mShowPopupUIState = new();
     int moving;
 
-    // A guide has hidden some buttons: how they were before is remembered.
+    // Whether a tutorial has hidden some buttons. Their previous visibility is saved.
     bool isReduced;
 
     (List<StageObject> Group, Vector3 Way)[] Groups =>
@@ -166,7 +166,7 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
         this.SendCommand(new SendGuideBVCommand(0, GuideType.ClickCommunity));
     }
 
-    // Whoever has found the phone needs no hint any more.
+    // Removes the hint for good when the player opens the phone.
     void EndHint()
     {
         if (SocialBtnWeekGuide is not { IsActive: true } hint)
@@ -176,7 +176,7 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
         this.SendCommand(new SendGuideBVCommand(1, GuideType.ClickCommunity));
     }
 
-    /// <param name="number">By which the notes of what players do name the button.</param>
+    /// <param name="number">Number of the button in analytics.</param>
     void Bind(StageObject? button, int number, Action action, string sound = "SFX_Common_UI_Button", bool vibrates = false) =>
         button?.OnUpOnceClick((_, _) =>
         {
@@ -186,7 +186,7 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
             action();
         }, buttonSound: sound);
 
-    // Buttons that the player has put away stay there; then only the one that brings them back makes room.
+    // Hides the buttons while a popup is open. If the player has already hidden them, only MoveInBtn must be hidden.
     void MakeRoom(UIState state)
     {
         if (State.MainUIState == UIState.MoveOut)
@@ -229,7 +229,7 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
         mMoveInOutBtn.LocalEuler = new Vector3(0, 0, isOut ? 180 : 0);
     }
 
-    /// <summary>Nothing can be tapped meanwhile, and not a moment longer. What is there already doesn't move.</summary>
+    /// <summary>Moves an object, and blocks all input until it has arrived. If it is already there, only calls <paramref name="arrived"/>.</summary>
     void Move(StageObject thing, Vector3 to, double seconds, Ease ease, Action arrived)
     {
         var id = $"{thing.GetHashCode()}[Move]";
@@ -267,7 +267,7 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
             && this.GetModel<MainRunTimeModel>().DailySignConfigs.Count >= GameSystem.SignInDays);
     }
 
-    /// <summary>Hides all buttons, or shows them as they were, or only those that a guide wants.</summary>
+    /// <summary>Hides all buttons, shows only those that a tutorial needs, or restores their previous visibility.</summary>
     void SetVisible(MainUIVisibleEvent e)
     {
         var showsAll = e.Visible && e.StageObjects is not { Count: > 0 };

@@ -7,7 +7,7 @@ using Casolet.Ui;
 
 namespace Casolet.App;
 
-/// <summary>The gift box of the main page: it counts down, then waits to be opened.</summary>
+/// <summary>The gift box on the main page. It shows a countdown until the player can open it.</summary>
 public sealed class OnlineRewardBoxController : AbstractDataStagehandBehaviourController
 {
     const string Opened = "1";
@@ -73,7 +73,7 @@ public sealed class OnlineRewardBoxController : AbstractDataStagehandBehaviourCo
             return;
         var run = this.GetSystem<GameSystem>();
         this.Report(GetResourceBvEvent.Of(gift, RewardResourceSource.OnlineReward));
-        // What it held, and that it is empty now, are saved as one.
+        // Save the gift and the new countdown in one step, so that a crash can't lose the gift or give it twice.
         using (ArchiveManager.SaveAsOne())
         {
             this.SendCommand(new MainSceneOnlineGetCountAddCommand());

@@ -10,7 +10,7 @@ using Casolet.Widgets;
 
 namespace Casolet.App;
 
-/// <summary>Shows what was in the gift box. From here one goes on to use it, or earns a second present with a video.</summary>
+/// <summary>Shows the gift from the gift box. The player can use it right away, or watch a video to get a second one.</summary>
 public sealed class PopupOnlineGet : BasePopup, IPopupGet
 {
     const int DecoratingForGift = 5;

@@ -5,7 +5,7 @@ using Casolet.Rooms;
 
 namespace Casolet.App;
 
-/// <summary>The window among home's buttons: the sky moves past it, from one morning to the next, with rain or snow before it.</summary>
+/// <summary>A small window among the buttons of the main page. Its sky moves with the time of day, behind rain or snow.</summary>
 public sealed class WeatherController : BaseStagehandBehaviourController
 {
     const float Way = 360;
@@ -27,7 +27,7 @@ public sealed class WeatherController : BaseStagehandBehaviourController
 
     void Show(double time)
     {
-        // By tenths of a pixel: a sky that stands still needn't be drawn again.
+        // Round to tenths of a pixel, so that the sky isn't redrawn in every frame.
         var x = MathF.Round((float)(-Way * time), 1);
         if (mWeatherImage.Exists())
             mWeatherImage.LocalPosition = new(x > -Way ? x : 0, 0, 0);

@@ -5,13 +5,13 @@ using Casolet.Progression;
 
 namespace Casolet.App;
 
-/// <summary>Shows a picture to the town: it stands among the player's own posts from now on.</summary>
-/// <param name="url">Its file in the folder of captured pictures.</param>
-/// <param name="postSource">1 from the phone, 2 from a photo.</param>
+/// <summary>Adds a picture to the player's own posts on the phone.</summary>
+/// <param name="url">File name of the picture in the folder "BackGroundCapture".</param>
+/// <param name="postSource">How the post was made, for analytics: 1 from the phone, 2 from a photo.</param>
 public sealed class AddMyPostCommand(EPostType postType, string url, int postId, int postSource) : Command
 {
-    /// <summary>Keeps the picture, and posts it.</summary>
-    /// <param name="name">Of its file; the post's number follows.</param>
+    /// <summary>Saves the picture to a file and posts it.</summary>
+    /// <param name="name">Start of the file name. The id of the post is appended.</param>
     public static void Post(Texture picture, EPostType postType, string name, int postSource)
     {
         var id = Architecture.Current.GetModel<CommunityModel>().CreatePostId();

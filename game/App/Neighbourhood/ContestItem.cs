@@ -7,7 +7,7 @@ using Casolet.Votes;
 
 namespace Casolet.App;
 
-/// <summary>A contest: what it is about, how long it is open, and how to vote in it or to enter it.</summary>
+/// <summary>A contest in the list, with its topic, the remaining time, and the buttons to vote and to take part.</summary>
 public sealed class ContestItem : BaseStagehandBehaviourController
 {
     const int Voting = (int)GuideType.LikesVoting;
@@ -20,7 +20,7 @@ public sealed class ContestItem : BaseStagehandBehaviourController
     public StageObject? voteBtn;
     public StageObject? joinBtn;
 
-    /// <summary>In its place once the player has entered.</summary>
+    /// <summary>Replaces <see cref="joinBtn"/> when the player takes part in the contest.</summary>
     public StageObject? joinedBtn;
     public StageObject? guideFinger;
 
@@ -34,7 +34,7 @@ public sealed class ContestItem : BaseStagehandBehaviourController
 
     public void SetContestId(int id) => _contestId = id;
 
-    /// <summary>A hand shows those who have never voted where one does.</summary>
+    /// <summary>Shows a hand at the vote button if the player has never voted.</summary>
     public void PointAtVoting()
     {
         if (Model.GetWeakGuideId() >= Voting)
@@ -51,7 +51,7 @@ public sealed class ContestItem : BaseStagehandBehaviourController
 
     public void InvokeSetGuideFingerActive() => SetGuideFingerActive(needShowFinger);
 
-    /// <summary>What the card shows by now fades in where the old things were.</summary>
+    /// <summary>Fades the contest out, updates it, and fades it in again.</summary>
     public void ShowChangeAni()
     {
         var look = Object.GetOrAdd<CanvasGroup>();
@@ -105,7 +105,7 @@ public sealed class ContestItem : BaseStagehandBehaviourController
             return;
         }
         var next = Contests.ChangeContest(_contestId);
-        // Without another one the card keeps what it shows.
+        // If no other contest follows, keep showing this one.
         isCounting = next != 0;
         if (next == 0)
             return;

@@ -5,17 +5,17 @@ using Casolet.Votes;
 
 namespace Casolet.App;
 
-/// <summary>What a page does when one has come there to make something for a contest.</summary>
+/// <summary>Methods for the pages on which the player makes an entry for a contest.</summary>
 static class ContestVisit
 {
-    /// <summary>Who does so for the first time hears what it is about.</summary>
+    /// <summary>If the player makes an entry for the first time, starts the tutorial about contests.</summary>
     public static void CheckContestGuide(this PBase page)
     {
         if (IsForContest(page) && !page.GetSystem<GuideSystem>().IsGuideFinished(GuideType.FirstEnterContest))
             page.SendCommand(new GuideStartCommand(GuideType.FirstEnterContest, 0));
     }
 
-    /// <summary>Who turns to go without an entry is counted.</summary>
+    /// <summary>Reports to analytics that the player wants to leave the page without making an entry.</summary>
     public static void AddExitCompetitionBvEvent(this PBase page)
     {
         if (IsForContest(page))

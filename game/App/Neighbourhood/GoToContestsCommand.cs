@@ -3,8 +3,7 @@ using Casolet.Votes;
 
 namespace Casolet.App;
 
-/// <summary>Opens the page of the contests.</summary>
-/// <param name="enterSource">1 from home, 2 from a daily task.</param>
+/// <param name="enterSource">Where the player comes from, for analytics: 1 for the main page, 2 for a daily task.</param>
 public sealed class GoToContestsCommand(int enterSource) : Command
 {
     protected override void OnExecute()
@@ -12,7 +11,7 @@ public sealed class GoToContestsCommand(int enterSource) : Command
         this.Report(new CompetitionBvEvent { Behavior = 1, EnterSource = enterSource });
         var contests = this.GetSystem<VoteSystem>();
         (contests.EnterSource, contests.JoinContestId) = (enterSource, 0);
-        // The first two entries are then there when somebody wants to see them.
+        // Request the first two entries now, so that they are ready when the player votes.
         this.GetSystem<VoteImageCash>().RequestVoteImage();
         LoadingScene.GotoScene(nameof(PageNumber.P006LikesVote));
     }

@@ -8,8 +8,8 @@ using Casolet.Votes;
 namespace Casolet.App;
 
 /// <summary>
-/// The picture has been taken: the player takes part, and has what everybody gets who enters. What comes back shows that, and then the
-/// fair.
+/// Enters the player in the contest and gives the reward for taking part. Sent after the picture was taken. Returns an action that shows the reward
+/// and then opens the contest page.
 /// </summary>
 public sealed class JoinContestCommand : Command<Action>
 {
@@ -24,7 +24,7 @@ public sealed class JoinContestCommand : Command<Action>
             this.SendCommand(new DailyTaskCommand(TaskType.Competition));
             showPrizes = contests.GiveJoinRewards(id, BackToVote);
         }
-        // Nothing is unsaved any more: what was made for the contest stays there.
+        // The room or outfit was made for the contest only. Don't ask the player to save it.
         this.GetSystem<DecorSystem>().NeedPopSureUI = false;
         this.GetSystem<DressUpSystem>().dressUpChange.Value = false;
         return showPrizes ?? BackToVote;

@@ -6,8 +6,8 @@ using Casolet.State;
 namespace Casolet.App;
 
 /// <summary>
-/// Brings the town what it doesn't have of the player: all of it after a change of towns, what it has lost, and whatever couldn't
-/// be sent when it was saved.
+/// Uploads the player's rooms and outfit if the server doesn't have them: because the player has changed to another server, the server has lost them,
+/// or an earlier upload failed.
 /// </summary>
 public sealed class MoveToTownCommand : Command
 {
@@ -15,7 +15,7 @@ public sealed class MoveToTownCommand : Command
 
     void SendWaiting()
     {
-        // The town may have answered late. Away from home rooms and outfits are being changed: they are sent at the next return.
+        // The server may have answered late. If the player has left the main page, rooms or outfits may be changing: upload them on the next visit.
         if (this.GetSystem<GameSystem>().CurRunGameNumber != PageNumber.P001Main)
             return;
         var mail = this.GetSystem<TownMail>();

@@ -4,10 +4,10 @@ using Casolet.Votes;
 
 namespace Casolet.App;
 
-/// <summary>The contests, one below the other, under the awning of a fair.</summary>
+/// <summary>The contest page, with a list of all open contests.</summary>
 public sealed class P006LikesVote : PBase
 {
-    /// <summary>The step of the guide that begins here; those before it are at home.</summary>
+    /// <summary>Index of the tutorial's first step on this page. The steps before it are shown on the main page.</summary>
     const int FirstStepHere = 2;
 
     public static readonly PageDescription Description = new(PageNumber.P006LikesVote) { Interface = "Vote/VoteView", Tune = "BGM_P002Systems" };
@@ -21,7 +21,7 @@ public sealed class P006LikesVote : PBase
             this.SendCommand(new GuideStartCommand(GuideType.LikesVote, FirstStepHere));
     }
 
-    // Here somebody only says something.
+    // The tutorial's steps on this page only show a text and highlight nothing.
     protected override void OnGuideStepUpdateEvent(GuideStepUpdateEvent e) => this.SendCommand(new GuideUpdateMaskTargetCommand(e.Type));
 
     protected override void OnClickHomeBtnEvent()

@@ -9,16 +9,16 @@ using Casolet.Votes;
 
 namespace Casolet.App;
 
-/// <summary>The player's entry, as others would see it.</summary>
+/// <summary>Shows the picture that the player has entered in a contest or posted.</summary>
 public sealed class PopupJoinContestSuccess : BasePopup
 {
     public RawImage? mRawImage;
     public LocaleController? mTitle;
 
-    /// <summary>The paper, as wide as its picture needs.</summary>
+    /// <summary>The paper of the picture. Its width is adjusted to the image.</summary>
     public StageObject? print;
 
-    /// <summary>Rays that turn behind the picture.</summary>
+    /// <summary>Rays that rotate behind the picture.</summary>
     public StageObject? light;
 
     public void RefreshCaptureImage(Texture texture2D, string title, Action closeFun)
@@ -26,7 +26,7 @@ public sealed class PopupJoinContestSuccess : BasePopup
         if (mRawImage.Exists())
         {
             mRawImage.Texture = texture2D;
-            // Homes are square, outfits upright.
+            // Pictures of rooms are square, and pictures of outfits are taller than wide.
             if (print.Exists())
                 print.Size += new Vector2(mRawImage.Object.Size.Y * texture2D.Width / texture2D.Height - mRawImage.Object.Size.X, 0);
         }
@@ -40,7 +40,7 @@ public sealed class PopupJoinContestSuccess : BasePopup
         OnCloseCallBack = null;
     }
 
-    /// <summary>What the entry is made of.</summary>
+    /// <summary>Reports the clothes or furniture of the contest entry to analytics.</summary>
     public void SendVoteBv()
     {
         var contests = this.GetSystem<VoteSystem>();

@@ -16,10 +16,10 @@ public sealed class VoteView : BaseStagehandBehaviourController
     public Blueprint? contestItemBlueprint;
     public ScrollContentAnimator? animator;
 
-    /// <summary>There while more contests lie below.</summary>
+    /// <summary>Shown while there are more contests below.</summary>
     public StageObject? scrollArrow;
 
-    /// <summary>Only their setting shows it.</summary>
+    /// <summary>Only visible if the developer panel is enabled in the settings file.</summary>
     public StageObject? developersBtn;
 
     StageObject? _joinContestItem;
@@ -42,7 +42,7 @@ public sealed class VoteView : BaseStagehandBehaviourController
         developersBtn?.OnUpOnceClick(static (_, _) => VoteGM.CreateAndShowView(null));
         developersBtn?.SetActive(DeveloperPanel.IsOn);
         scrollArrow?.SetActive(false);
-        // What the first vote needs is read while the page is still covered.
+        // Load the images and the popup for the first vote now, while the page is still covered.
         this.GetSystem<VoteImageCash>().RequestVoteImage();
         ResourceUtil.LoadAsset<Blueprint>(PopupFactory.TryGetAssetPath<PopupVote>());
         CreateList();
@@ -71,7 +71,7 @@ public sealed class VoteView : BaseStagehandBehaviourController
         _joinContestItem = null;
     }
 
-    // By the next frame the cards have their places.
+    // Scrolls to a contest. Waits for the next frame, when the layout of the list is complete.
     IEnumerator ScrollTo(StageObject card)
     {
         yield return null;

@@ -1,25 +1,25 @@
 namespace Casolet.App;
 
 /// <summary>
-/// How far a change of pages seems to have come. Nobody knows how long one takes: the bar runs evenly for as long as the last one took, and
-/// more and more slowly when that isn't enough. Only when the page stands is the end known; the rest of the way takes just as long.
+/// Calculates the progress bar of the loading page. The duration of a page change isn't known in advance, so the bar moves as if it took as long as
+/// the last one, and slows down if it takes longer. When the new page is ready, <see cref="EndIn"/> makes the bar fill up evenly.
 /// </summary>
-/// <param name="last">Seconds that the last change took.</param>
+/// <param name="last">Duration of the last page change, in seconds.</param>
 sealed class LoadingBar(float last)
 {
     const float EvenUpTo = .7f, MostByItself = .9f;
 
-    /// <summary>In one frame, however long that was.</summary>
+    /// <summary>Maximum progress in one frame, so that the bar doesn't jump after a slow frame.</summary>
     const float LongestMove = .07f;
 
     float? left;
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>Progress of the bar, from 0 to 1.</summary>
     public float Share { get; private set; }
 
     public float Waited { get; private set; }
 
-    /// <param name="most">It never passes what has been reached.</param>
+    /// <param name="most">Upper limit for the progress: the part of the work that is done so far, from 0 to 1.</param>
     public void Advance(float seconds, float most = 1)
     {
         Waited += seconds;

@@ -12,21 +12,21 @@ using DateTime = Casolet.Platform.Time.DateTime;
 
 namespace Casolet.App;
 
-/// <summary>The one way from page to page: it covers the old one, waits for whatever the new one needs, and opens that.</summary>
+/// <summary>The loading page, which all page changes use. Covers the old page, waits for work such as saving, and opens the new page.</summary>
 public sealed class LoadingScene : AbstractDataStagehandBehaviourController
 {
     const int LogoInstead = -1;
 
-    /// <summary>Seconds that the first change is taken to last; later ones are like the one before.</summary>
+    /// <summary>Expected duration of the first page change, in seconds. Later ones are expected to take as long as the one before.</summary>
     const float FirstChange = 1;
 
-    /// <summary>Seconds for which the page stays covered at most when all but its pictures is there.</summary>
+    /// <summary>Maximum time for which a finished page stays covered while its textures are still being uploaded, in seconds.</summary>
     const float LastPictures = 1;
 
-    /// <summary>What the new page's pictures may take of a frame, while the hoop and the bar go on.</summary>
+    /// <summary>Maximum time per frame for uploading textures. It leaves enough time to animate the loading page.</summary>
     static readonly TimeSpan uploads = TimeSpan.FromMilliseconds(25);
 
-    // Which loading picture comes next.
+    // Order in which the loading images are shown.
     static readonly int[] loadingIcons = [2, 1, LogoInstead, 3, 0, 5, 6];
 
     static string _sNextScene = "";
@@ -35,7 +35,7 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
     static PageNumber mLastPageNumber = PageNumber.None;
     static float lastChange = FirstChange;
 
-    // What covers show until the change of pages ends, if one comes.
+    // Number of the current loading image. It stays the same during a page change, so that all covers look alike. Null if none was chosen yet.
     static int? picture;
 
     public Image? mLoadingProgressFillUI;
@@ -51,25 +51,25 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
 
     public static bool IsLoading { get => Progress.IsLoading; set => Progress.IsLoading = value; }
 
-    /// <summary>It lies over the new page for a moment after that has begun.</summary>
+    /// <summary>Whether the loading page is visible. It still covers a new page for a moment after the page has started.</summary>
     public static bool IsInSight => Engine.Pages.GetAll<LoadingScene>().Count > 0;
 
-    /// <summary>1 goes on, 0 waits for whoever has set it, -1 goes back to the page that was left.</summary>
+    /// <summary>Delays the page change: 0 waits, 1 continues to the new page, -1 returns to the previous page.</summary>
     public static int LoadingSceneWaitFlag { get => Progress.LoadingSceneWaitFlag; set => Progress.LoadingSceneWaitFlag = value; }
 
-    /// <summary>The same, and notes who did it: a page that never comes waits for somebody.</summary>
+    /// <summary>Sets <see cref="LoadingSceneWaitFlag"/> and logs who did it. This helps to find out why a page change never ends.</summary>
     public static void SetWaitFlag(string who, int flag)
     {
         LoadingSceneWaitFlag = flag;
         Log.Information($"{who} change LoadingSceneWaitFlag value{flag}");
     }
 
-    /// <summary>What the people wear must be saved on the way.</summary>
+    /// <summary>Whether the outfits from the dress-up page must be saved during the next page change.</summary>
     public static bool needSaveOnChangeScene { get; set; }
 
     static GameSystem Progress => Architecture.Current.GetSystem<GameSystem>();
 
-    /// <summary>Whether the change has begun; while another one runs, it hasn't.</summary>
+    /// <summary>Starts a change to another page. Returns false if another page change is already in progress.</summary>
     public static bool GotoScene(string toSceneKey, string loadingSceneName = "loading", float loadingWait = 1,
         EnterSceneSource enterSceneSource = EnterSceneSource.None)
     {
@@ -78,7 +78,7 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
         mLastPageNumber = Progress.CurRunGameNumber;
         Progress.UpdateLastPageNumber();
         (_sNextScene, sLastSceneKey) = (toSceneKey, $"{mLastPageNumber}");
-        // Until then it depends on the way.
+        // Until the first decorating tutorial is finished, the loading image depends on the old and the new page.
         if (!IsFinishedHomeDecorFirstGuide())
             picture = NextPicture();
         Architecture.Current.SendEvent<CoverMaskShowEvent>();
@@ -141,7 +141,7 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
         yield return Wait.Until(static () => !IsLoading);
         LoadingTime.Report(LoadingTime.PageChange, mLaunchStartTime);
         (lastChange, picture) = (bar.Waited, null);
-        // Whoever has just come in may still lack their pictures.
+        // Keep the page covered for a moment, because textures of the last objects may still be missing.
         var began = Clock.RealTime;
         do
             yield return null;
@@ -168,7 +168,7 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
         mLoadingText.Value = $"{this.GetSystem<LocaleSystem>().GetLocaleContent("Loading_Content")}({progress}%)";
     }
 
-    // The bar creeps, so that nobody thinks that all stands still.
+    // Waits until LoadingSceneWaitFlag allows the page change to continue. The progress bar keeps moving slowly during the wait.
     IEnumerator WaitForOthers()
     {
         var progress = 20f;
@@ -182,7 +182,6 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
                 (_sNextScene, LoadingSceneWaitFlag) = ($"{Progress.CurRunGameNumber}", 1);
                 Progress.TurnBack();
             }
-            // Said once, not in each frame.
             if (LoadingSceneWaitFlag == 1)
             {
                 Log.Information("LoadingSceneWaitFlag value[1]:1");
@@ -192,7 +191,7 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
         }
     }
 
-    // A page that can't be opened leads back to the one that was left.
+    // Opens the new page. If that fails, reopens the previous one.
     static IEnumerator Open()
     {
         var code = EErrorCode.None;
@@ -216,7 +215,7 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
         return mLastPageNumber == PageNumber.P001Main && _sNextScene == nameof(PageNumber.P003Casolet) ? 0 : LogoInstead;
     }
 
-    /// <summary>The logo, or a picture in a hoop: the same for all that cover the way.</summary>
+    /// <summary>Shows the logo or a loading image: the same one on all covers of a page change.</summary>
     internal static void ShowPicture(StageObject? logo, StageObject? icon)
     {
         var number = picture ??= NextPicture();
@@ -227,7 +226,7 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
     }
 }
 
-/// <summary>Covers a page that isn't ready yet, like the loading page that comes after it.</summary>
+/// <summary>Covers a page while it starts and when the player leaves it. Looks like the loading page.</summary>
 public sealed class PageQuilt : Component
 {
     public StageObject? logo, icon;
@@ -235,7 +234,7 @@ public sealed class PageQuilt : Component
     protected override void Created() => LoadingScene.ShowPicture(logo, icon);
 }
 
-/// <summary>A spark wherever the waiting player taps.</summary>
+/// <summary>Plays a particle effect where the player taps the loading page.</summary>
 public sealed class LoadingCameraController : BaseStagehandBehaviourController
 {
     public Camera? mUICamera;

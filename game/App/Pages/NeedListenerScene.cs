@@ -8,22 +8,22 @@ using Casolet.Ui;
 
 namespace Casolet.App;
 
-/// <summary>A page with rooms. It builds them, and lets the player take hold of what stands there.</summary>
+/// <summary>Base class for pages with rooms. It builds the rooms, and lets the player select and drag the items in them.</summary>
 public abstract class NeedListenerScene : PBase
 {
-    // In the space of the interface, so that a room is as wide as that on every screen.
+    // Divided by the canvas scale, this is the camera size at which a room is as wide as the interface.
     const float CameraSize = .06403125f;
 
-    /// <summary>Where the rooms' back corners lie, the first room's first.</summary>
+    /// <summary>Positions of the rooms' back corners, in the order of the rooms.</summary>
     public List<StageObject> mRoomPosition = [];
     public StageObject? roomRoot;
 
-    /// <summary>Where the camera begins; without it the camera stays as it is.</summary>
+    /// <summary>Initial position of the camera. Null to leave the camera where it is.</summary>
     public StageObject? cameraInitPos;
 
     BasePutItemController? dragged;
 
-    /// <summary>One finger holds things; two belong to the camera.</summary>
+    /// <summary>Whether items can be dragged. False while two fingers touch the screen, because they move the camera.</summary>
     protected bool mIsDragEnable { get; set; } = true;
 
     protected DecorSystem Decor => this.GetSystem<DecorSystem>();
@@ -46,7 +46,7 @@ public abstract class NeedListenerScene : PBase
         yield return Decor.CreateRoom(roomRoot!, mRoomPosition);
     }
 
-    /// <summary>The catalogue of furniture, still empty.</summary>
+    /// <summary>Creates the furniture catalogue, still without tabs.</summary>
     protected StageObject? MakeCatalogue() =>
         ResourceUtil.InstantiateDump("Blueprints/TabBlueprints/DecorsTabBlueprint/DecorsTab.blueprint", gameUINode);
 
@@ -56,23 +56,23 @@ public abstract class NeedListenerScene : PBase
             LookAt(cameraInitPos.Position);
     }
 
-    /// <param name="distance">1 shows a room as wide as the screen.</param>
+    /// <param name="distance">Distance of the camera. At 1, a room is as wide as the screen.</param>
     protected void LookAt(Vector3 position, float distance = 1)
     {
-        // First: from near one sees farther aside.
+        // Set the distance first, because it limits the camera's position.
         SetDistance(distance);
         this.SendCommand(new CameraMoveCommand(position, isImmediately: true));
     }
 
-    /// <summary>The same, gliding, unless the player takes hold of the view on the way.</summary>
+    /// <summary>Moves the camera smoothly to a position and distance. The movement stops if the player moves the camera.</summary>
     protected void GlideTo(Vector3 position, float distance) => this.SendCommand(new CameraGlideCommand(position, SizeAt(distance)));
 
-    /// <summary>The camera stays where it is, as far as the scene reaches.</summary>
+    /// <summary>Changes the camera's distance. The position only changes if the camera would otherwise show something beyond the scene.</summary>
     protected void SetDistance(float distance) => this.SendCommand(new SetCameraSizeCommand(SizeAt(distance)));
 
     float SizeAt(float distance) => CameraSize * distance / mReferenceCanvas!.Object.LocalScale.X;
 
-    /// <summary>A press selects where taps do. The thing stays on its cells until a drag begins.</summary>
+    /// <summary>Selects the pressed item, on pages where a tap selects items. The item keeps its place on the grid until it is dragged.</summary>
     protected virtual void OnPointDown(StageObject touched, PointerEvent e)
     {
         if (Page.Tap == ThingTap.Selects)
@@ -100,7 +100,7 @@ public abstract class NeedListenerScene : PBase
     {
         if (this.GetSystem<PopupSystem>().HasPopups)
             return false;
-        // A guide may point at the buttons of what is selected.
+        // Ignore the back key during a tutorial, which may point at the buttons of the selected item.
         if (Page.IsForDecorating && this.GetSystem<GuideSystem>().IsInGuide)
             return true;
         if (dragged.Exists())
@@ -116,7 +116,7 @@ public abstract class NeedListenerScene : PBase
         return true;
     }
 
-    /// <summary>Drops what is dragged, wherever the finger is.</summary>
+    /// <summary>Drops the dragged item. A tap without a drag clears the selection if it hits another item that covers the selected one.</summary>
     protected virtual void OnPointUp(StageObject touched, PointerEvent e)
     {
         var item = dragged;
@@ -141,7 +141,7 @@ public abstract class NeedListenerScene : PBase
             touched.GetAbove<BasePutItemController>()?.ShowNextState();
     }
 
-    /// <summary>Whether it can be taken hold of on this page.</summary>
+    /// <summary>Whether the player can select and drag the item on this page.</summary>
     protected virtual bool CanTouch(BasePutItemController item) =>
         Page.Movable == Movable.Everything || Page.Movable == Movable.People && item is SkeletonPutItemController;
 
@@ -157,14 +157,15 @@ public abstract class NeedListenerScene : PBase
         SoundManager.ExecuteEvent("SFX_P005HomeDecor_Choose");
     }
 
-    // The seat over which somebody hung.
+    // Removes the highlight from the seat above which a character was dragged.
     static void Unmark(BasePutItemController item)
     {
         item.canInteractionItem?.OnNormal();
         item.canInteractionItem = null;
     }
 
-    // Where one sees what is selected, it can be taken also where others cover it, but for what stands on it.
+    // Finds the item to select or drag. If the selected item is under the pointer, it takes precedence over items that cover it, except for those
+    // standing on it.
     BasePutItemController? FindItem(StageObject touched)
     {
         var item = touched.GetAbove<BasePutItemController>();

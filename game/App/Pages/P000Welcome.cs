@@ -8,7 +8,7 @@ using Casolet.State;
 
 namespace Casolet.App;
 
-/// <summary>The first page: one large button, and where one can read what happens to one's data.</summary>
+/// <summary>The welcome page, with the start button and a link to the privacy policy.</summary>
 public sealed class P000Welcome : PBase
 {
     const float CoverTime = .5f;
@@ -19,7 +19,7 @@ public sealed class P000Welcome : PBase
 
     public override PageDescription Page { get; } = new(PageNumber.P000Welcome) { Interface = null, Tune = "BGM_P001Home" };
 
-    // It stands at once, and whoever has watched the launch has waited enough.
+    // No cover, because this page is ready immediately.
     protected override bool BeginsCovered => false;
 
     protected override IEnumerator SuperStart()
@@ -30,7 +30,7 @@ public sealed class P000Welcome : PBase
         this.GetSystem<GameSystem>().LastGameNumber = PageNumber.P000Welcome;
         EffectUtil.PlayBreathAction(mGotoNextSceneBtn);
         mGotoNextSceneBtn?.OnUpOnceClick((_, _) => Begin());
-        // The next pages find them open.
+        // Open the asset bundles now, so that the next pages load faster.
         if (AddressableHelper.MainManifest is { } manifest)
             Routines.Run(AssetBundleUtility.OpenAhead(manifest));
         mPrivacyPolicy?.OnUpOnceClick(static (_, _) => VTNative.Instance.OpenURL(NetworkSettings.Instance.privacyUrl, openInApp: true));
@@ -41,7 +41,7 @@ public sealed class P000Welcome : PBase
         this.SendEvent<CoverMaskShowEvent>();
         Object.DelayAction(CoverTime, () =>
         {
-            // Whoever has never been home dresses first.
+            // New players start with the dress-up page.
             var isFirst = this.GetModel<GameModel>().BackMainSceneCount < 1;
             this.GetSystem<GameSystem>().IsFirstLaunchDressUp = isFirst;
             if (isFirst)

@@ -5,14 +5,14 @@ using Casolet.Ui;
 
 namespace Casolet.App;
 
-// What guides show at home, and what becomes of a tap there.
+// The tutorials of the main page.
 public sealed partial class P001Main
 {
     const int LastVisitWithoutButtons = 1;
 
     GuideSystem Guides => this.GetSystem<GuideSystem>();
 
-    /// <summary>Whether a guide has begun. What it points at must be there.</summary>
+    /// <summary>Starts the tutorial that belongs to this visit, unless it is finished. Returns whether a tutorial was started.</summary>
     public bool CheckGuide()
     {
         var visits = this.GetModel<GameModel>().BackMainSceneCount;
@@ -24,7 +24,7 @@ public sealed partial class P001Main
                 4 => Begin(GuideType.LikesVote, "VotingBtn"),
                 _ => false,
             };
-        // From now on the game begins here, not on the dress-up page.
+        // Count the first visit now: from the next start on, the game opens this page instead of the dress-up page.
         if (visits == 0)
             this.SendCommand(new MainSceneBackCountAddCommand());
         if (Begin(GuideType.MainSceneToCasolet, "MainBubbleIcon", "MainGuidePosition", "DecorBtn", "DecorBtnGuidePos"))
@@ -60,9 +60,9 @@ public sealed partial class P001Main
                 PointAt(e.Type, Guides.GetGuideTarget("MatchTaskGuidePosition"), 1.2f);
                 break;
             case (GuideType.MainSceneToMatchTask, 3):
-                // The talk has its own buttons.
+                // Nothing to highlight: the dialogue has its own buttons.
                 break;
-            // The phone knows the later steps of its guide.
+            // CommunityView handles the later steps of the phone's tutorial.
             case (GuideType.PhoneCommunity, 1):
             case (GuideType.MainSceneToCasolet or GuideType.LikesVote or GuideType.DailyTaskIcon or GuideType.MainSceneToMatchTask, _):
                 Guides.GetGuideTarget("MainBubbleIcon")?.SetActive(false);
@@ -96,7 +96,7 @@ public sealed partial class P001Main
             LoadingScene.GotoScene(nameof(PageNumber.P003Casolet));
     }
 
-    // Buttons that the player has put away come back first.
+    // Starts a tutorial, unless it is finished or one of its targets is missing. Buttons that the player has hidden are shown again.
     bool Begin(GuideType guide, params ReadOnlySpan<string> targets)
     {
         if (Guides.IsGuideFinished(guide))
@@ -113,7 +113,7 @@ public sealed partial class P001Main
         return true;
     }
 
-    // With the visit and the task that comes with it, or without both.
+    // Opens the daily tasks from their tutorial. The number of visits and the first task are saved in one step.
     void OpenFirstTasks()
     {
         using (ArchiveManager.SaveAsOne())

@@ -13,24 +13,24 @@ using Casolet.Wearers;
 
 namespace Casolet.App;
 
-/// <summary>The player's home: all rooms, as they were last saved.</summary>
+/// <summary>The main page: the player's home with all rooms, as they were last saved.</summary>
 public sealed partial class P001Main : NeedListenerScene
 {
     const float TipDelay = .45f, NextRoomDelay = 3, RatingDelay = 1;
 
-    /// <summary>Returns to this page from which on the player is asked for stars, once, and from which on the sign-in opens by itself.</summary>
+    /// <summary>First visit on which the game may ask for a rating, and first visit on which the daily sign-in opens automatically.</summary>
     const int FirstRatingVisit = 7, FirstSignInVisit = 6;
 
-    /// <summary>Return on which a hint floats beside the phone.</summary>
+    /// <summary>Visit on which a hint is shown next to the phone button.</summary>
     const int PhoneVisit = 5;
 
-    // What the first view shows of home, and how the camera rises with the distance: the visitors' lawn stays above the buttons.
+    // Initial distance of the camera for one room and for several. The camera's height depends on the distance: RiseWithDistance keeps the lawn with
+    // the visitors above the buttons.
     const float OneRoom = 1.1f, Several = 1.4f, RiseWithDistance = 5.16f, Lawn = -5.9f;
 
-    /// <summary>Where the camera stands to show that a room has opened, the first room's first.</summary>
+    /// <summary>Camera positions from which newly unlocked rooms are shown, in the order of the rooms.</summary>
     public List<StageObject> mUpgradeRoomPosition = [];
 
-    /// <summary>Who lives here, who comes by, and what the sky does.</summary>
     public HomeFamily family = null!;
     public HomeVisitors visitors = null!;
     public HomeSky sky = null!;
@@ -56,7 +56,7 @@ public sealed partial class P001Main : NeedListenerScene
     protected override void Enabled()
     {
         base.Enabled();
-        // Friends have met the player in base clothes meanwhile.
+        // Upload the outfit when the player's missing skin was generated again. Until then, other players have seen the base outfit.
         this.RegisterEvent<SkinMadeAnew>(static e =>
         {
             if (e is { Wearer: NpcSaveType.PlayerHead, IsKept: true })
@@ -66,7 +66,7 @@ public sealed partial class P001Main : NeedListenerScene
 
     protected override IEnumerator SuperStart()
     {
-        // What was changed and not saved is forgotten here.
+        // Discard unsaved changes.
         this.GetModel<DecorModel>().ReLoad();
         Decor.RefreshNowPage();
         yield return base.SuperStart();
@@ -93,13 +93,13 @@ public sealed partial class P001Main : NeedListenerScene
         this.GetSystem<VoteSystem>().TellOfFirstTickets();
         this.SendEvent<UpdateMeshVerticesEvent>();
         Run(Welcome());
-        // Last: whatever of the player can't be sent, home is there.
+        // Do this last, so that the page works even if the upload fails.
         this.SendCommand(new MoveToTownCommand());
     }
 
     IEnumerator Welcome()
     {
-        // What guides point at makes itself known when it begins.
+        // Wait until the buttons have registered themselves as targets for the tutorials.
         yield return null;
         yield return null;
         if (CheckGuide())
@@ -111,7 +111,7 @@ public sealed partial class P001Main : NeedListenerScene
         var isShowing = CheckUnlockRoom();
         if (CommunityView.OpenAgain())
             yield break;
-        // Rooms that have opened are shown first.
+        // If an unlocked room is being shown, ask for the rating afterwards.
         asksForStars = visits >= FirstRatingVisit && run.HasShowFirstTimeRating && NetworkSettings.Instance.storeUrl.Length > 0;
         if (isShowing)
             yield break;
@@ -133,7 +133,7 @@ public sealed partial class P001Main : NeedListenerScene
         visitors.OnUpdate();
     }
 
-    // The middle of the house in the middle, two rooms side by side in full.
+    // Centers the view on the unlocked rooms. If there are several, two rooms next to each other are fully visible.
     void LookAtHome(Action<Vector3, float> look)
     {
         var open = mRoomPosition
@@ -145,7 +145,7 @@ public sealed partial class P001Main : NeedListenerScene
         look(new((open.Min() + open.Max()) / 2, Lawn + RiseWithDistance * distance, 0), distance);
     }
 
-    /// <summary>Shows the room that has opened first, if any has: the camera goes there, then it comes to life. Open windows come first.</summary>
+    /// <summary>Moves the camera to the next room that can be unlocked, and unlocks it. Returns false if there is none or a popup is open.</summary>
     public bool CheckUnlockRoom()
     {
         if (!mOnFinishedLoaded || isShowingRoom || this.GetSystem<PopupSystem>().HasPopup<BasePopup>())
@@ -210,7 +210,7 @@ public sealed partial class P001Main : NeedListenerScene
         asksForStars = false;
         Object.DelayAction(RatingDelay, () =>
         {
-            // Whoever is on the way to another page is asked when they come back.
+            // If the player is leaving the page, ask on the next visit.
             if (!LoadingScene.IsLoading)
                 this.SendCommand(new FirstTimeRatingCommand());
         });
@@ -219,7 +219,7 @@ public sealed partial class P001Main : NeedListenerScene
     bool HasSignIn(GameSystem run) => !run.HasGetTodaySignReward && !run.HasGetAllSignReward && !run.HasShowSignReward
         && this.GetModel<MainRunTimeModel>().DailySignConfigs.Count >= GameSystem.SignInDays;
 
-    // The first room is open from the start.
+    // Returns the index of a room, or null if it doesn't exist or is the first room, which is never locked.
     int? PositionOf(string roomKey) =>
         Array.IndexOf(GameConst.DecorModelFileName, roomKey) is var number && number > 0 && number < mRoomPosition.Count ? number : null;
 }

@@ -9,7 +9,7 @@ using Casolet.Wearers;
 
 namespace Casolet.App;
 
-/// <summary>Where the player, the partner and the pets are dressed.</summary>
+/// <summary>The dress-up page, for the player's character, the partner and the pets.</summary>
 public sealed class P002DressUp : PBase
 {
     const string Templates = "Blueprints/DressUpBlueprints/";
@@ -64,7 +64,7 @@ public sealed class P002DressUp : PBase
 
     protected override void OnClickHomeBtnEvent()
     {
-        // Nobody comes home for the first time without having saved what to wear there.
+        // New players can't leave before they have saved an outfit.
         if (this.GetModel<GameModel>().BackMainSceneCount == 0 && !this.GetSystem<GuideSystem>().IsGuideFinished(GuideType.DressUpSave))
             return;
         if (Unsaved is { } question)

@@ -8,22 +8,22 @@ using Casolet.Tabs;
 
 namespace Casolet.App;
 
-// The two guides that show how a room is furnished.
+// The tutorials that explain how to decorate a room.
 public sealed partial class P003Casolet
 {
     const int MovingBox = 103002, Armchair = 103036, Bench = 103573, Pouf = 104050;
 
-    /// <summary>Until a list that has just been opened stands.</summary>
+    /// <summary>Seconds until a list that was just opened has its final layout.</summary>
     const float ListDelay = .1f;
 
-    /// <summary>The last moving box, and the armchair that comes instead.</summary>
+    /// <summary>The moving box that the player removes in the tutorial, and the armchair that replaces it.</summary>
     SpriteRendererPutItemController? guidOneItem, guidTwoItem;
 
     GuideSystem Guides => this.GetSystem<GuideSystem>();
 
     bool IsPlainVisit => this.GetSystem<GameSystem>().EnterSceneSource == EnterSceneSource.None;
 
-    /// <summary>Only on a plain visit: whoever furnishes for others knows how.</summary>
+    /// <summary>Starts the next tutorial. The decorating tutorials aren't shown if the player decorates for a contest or a post.</summary>
     void CheckGuide()
     {
         this.CheckContestGuide();
@@ -41,7 +41,7 @@ public sealed partial class P003Casolet
                 KeepRoom();
         }).EndWith(this);
         guidOneItem = Find(MovingBox);
-        // Whoever has cleared it away before knows the way.
+        // If the box is missing, the player has already removed it and doesn't need the tutorial.
         if (guidOneItem == null || !this.SendCommand(new GuideStartCommand(GuideType.CasoletGuideOne, 0)))
             this.SendCommand(new GuideFinishedCommand(GuideType.CasoletGuideOne));
     }
@@ -110,7 +110,7 @@ public sealed partial class P003Casolet
         }
     }
 
-    // Nobody explains the moving box twice: it mustn't be back when the player leaves without saving.
+    // Saves the room at the end of the tutorial. Otherwise, the moving box would be back if the player leaves without saving.
     void KeepRoom()
     {
         this.GetModel<DecorModel>().SaveChanged();
@@ -125,7 +125,7 @@ public sealed partial class P003Casolet
         this.SendCommand(new SendGuideBVCommand(0, GuideType.CasoletMoveGuide));
     }
 
-    // Lists use their cells again for other things: the right one is looked for each time.
+    // Highlights an item in the catalogue. The cell is searched again each time, because the list reuses its cells for other items.
     void PointAtCell(GuideType guide, int thing) => Object.DelayAction(ListDelay, () => PointAt(guide, 1, () =>
     {
         this.SendCommand(new SetDecorTabItemPosCommand(null));

@@ -6,7 +6,7 @@ using Casolet.Ui;
 
 namespace Casolet.App;
 
-/// <summary>Where the player furnishes the rooms.</summary>
+/// <summary>The decorating page, where the player furnishes the rooms.</summary>
 public sealed partial class P003Casolet : NeedListenerScene
 {
     const string ContestWalls = "Atlas/Casolet/BasicImage/Img_House_Wall_Esports_001_11x11";
@@ -45,7 +45,7 @@ public sealed partial class P003Casolet : NeedListenerScene
         this.SendEvent<FinishLoadingEvent>();
     }
 
-    // Who is being shown around stays until the end.
+    // The player can't leave during the first tutorial.
     protected override void OnClickHomeBtnEvent()
     {
         if (IsPlainVisit && !Guides.IsGuideFinished(GuideType.CasoletGuideOne))
@@ -62,13 +62,13 @@ public sealed partial class P003Casolet : NeedListenerScene
     protected override void SuperDestroy()
     {
         Decor.BvSource = 0;
-        // What was changed and not saved is forgotten, and so is a contest's room.
+        // Discard unsaved changes, and the room that was made for a contest.
         this.GetModel<DecorModel>().ReLoad();
     }
 
     void Leave() => this.SendCommand(new GoBackCommand());
 
-    /// <summary>Empty rooms for a contest. They live in memory only: the player's own are read anew at home.</summary>
+    /// <summary>Creates empty rooms for contests and random rooms. The first <paramref name="unlockRoomCount"/> rooms are unlocked.</summary>
     internal static Dictionary<string, DecorRoomBinaryObject> GetInitRoomData(int unlockRoomCount)
     {
         var rooms = new Dictionary<string, DecorRoomBinaryObject>();

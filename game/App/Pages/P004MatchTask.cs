@@ -9,12 +9,15 @@ using Casolet.Ui;
 
 namespace Casolet.App;
 
-/// <summary>A friend's room, which the player furnishes as she wishes. The player's own rooms rest in their files meanwhile.</summary>
+/// <summary>
+/// The match-task page: the player furnishes a friend's room as the friend wishes. The room replaces the player's own rooms in memory, but not on
+/// the disk.
+/// </summary>
 public sealed class P004MatchTask : NeedListenerScene
 {
     const float UsualSize = 9;
 
-    /// <summary>As long as the camera glides.</summary>
+    /// <summary>Duration of a zoom, in seconds. Equal to the duration of a camera movement.</summary>
     const double StepTime = .5;
 
     public static readonly PageDescription Description = new(PageNumber.P004MatchTask)
@@ -64,7 +67,7 @@ public sealed class P004MatchTask : NeedListenerScene
         this.SendCommand(new SetTriggerStateCommand(true));
     }
 
-    // The back key; the button on the screen always asks.
+    // Only called for the back key. The home button always asks, because it sends AskToLeaveFriendCommand directly.
     protected override void OnClickHomeBtnEvent()
     {
         if (Task.IsFirstEnter || Task.IsCompletedTask)
@@ -81,14 +84,14 @@ public sealed class P004MatchTask : NeedListenerScene
         this.GetModel<DecorModel>().ReLoad();
     }
 
-    // Until they have hopped in, nothing can be touched.
+    // Shows the friend's wishes. Input is disabled until their animation ends.
     void ShowWishes()
     {
         Task.CreatBubble(Task.GetTaskData()!.BubbleItemData);
         this.SendCommand(new SetTriggerStateCommand(false));
     }
 
-    // What the friend has stays, and the catalogue doesn't offer it again.
+    // The friend's own furniture can't be removed, and the catalogue doesn't offer it.
     void SetDefaultItemState()
     {
         Task.DefaultList.Clear();
@@ -107,14 +110,14 @@ public sealed class P004MatchTask : NeedListenerScene
         var isNew = !tabUI.Exists();
         if (isNew)
             tabUI = MakeCatalogue();
-        // What the player has just chosen there mustn't let all of it appear once more.
+        // If the catalogue already shows this tab, leave it. Otherwise, all items would appear again each time the player chooses one.
         if (tabUI?.Get<BaseTabMainController>() is not { } catalogue || !isNew && catalogue.currentTabType == tab.id)
             return;
         catalogue.CreateBlueprints(catalogue.GetTabSystemItemsInfoData(), tab.id);
         catalogue.HideTab();
         if (!isNew)
             return;
-        // The hand at the button above lies over it.
+        // Draw the catalogue behind the tutorial's hand.
         tabUI.SiblingIndex = 0;
         tabUI.LocalPosition += new System.Numerics.Vector3(0, catalogue.localY, 0);
         this.SendEvent(new Tabs.ChangeRefreshViewportHeight(tabUI.LocalPosition.Y));

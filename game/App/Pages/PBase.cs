@@ -15,23 +15,24 @@ using Casolet.Wearers;
 
 namespace Casolet.App;
 
-/// <summary>The page has begun and may be used.</summary>
+/// <summary>Raised when a page is ready to be used.</summary>
 public readonly record struct LoadingSceneFinishedEvent;
 
-/// <summary>All of the page is there. It stays covered for so many seconds.</summary>
+/// <summary>Raised when a page is complete, but still covered.</summary>
+/// <param name="ShownIn">Seconds until the page is shown.</param>
 public readonly record struct PageStandsEvent(float ShownIn);
 
 public readonly record struct CoverMaskShowEvent;
 
 public readonly record struct CoverMaskCloseEvent;
 
-/// <summary>What all pages have in common: how they begin and end, their music, the cover, the network, the back key.</summary>
+/// <summary>Base class for all pages. Handles start and end, the music, the cover, a missing network connection and the back key.</summary>
 public abstract class PBase : BaseController
 {
     const float FinishDelay = .5f;
     const float GameTimeStep = 5;
 
-    /// <summary>What the page's interface is put below.</summary>
+    /// <summary>Parent of the page's interface.</summary>
     public StageObject? gameUINode;
     public StageObject? popupUINode;
     public StageObject? gameViewNode;
@@ -45,7 +46,7 @@ public abstract class PBase : BaseController
     bool hasEntered;
     bool isAskingToQuit;
 
-    /// <summary>What the page is, said in one place.</summary>
+    /// <summary>The properties of the page, such as its interface, its music and what a tap does.</summary>
     public abstract PageDescription Page { get; }
 
     public PageNumber GetPageNumber() => Page.Number;
@@ -96,7 +97,7 @@ public abstract class PBase : BaseController
         yield return SuperStart();
         this.SendEvent(new PageStandsEvent(FinishDelay));
         yield return Wait.Seconds(FinishDelay);
-        // Nobody is seen in what they don't wear.
+        // Wait until missing skins are generated, so that no character appears in the wrong outfit.
         yield return Wait.Until(static () => LostSkins.AreMade);
         Finish();
     }
@@ -133,10 +134,10 @@ public abstract class PBase : BaseController
             this.SendCommand(new PopupBackKeyCommand());
     }
 
-    /// <summary>The back key first lets go of what the player holds. True if there was something.</summary>
+    /// <summary>Cancels a drag or a selection when the back key is pressed. Returns false to let the key close a popup or leave the page.</summary>
     protected virtual bool LetGo() => false;
 
-    // Closing the window ends the page without destroying it.
+    // Closing the window doesn't destroy the page, so report here that the player leaves it.
     protected override void ApplicationQuit() => ReportLeaving();
 
     protected override void Destroyed()
@@ -151,17 +152,17 @@ public abstract class PBase : BaseController
     {
         var times = this.GetSystem<BvSystem>();
         times.EndMiniGame($"{GetPageNumber()}");
-        // Who closes the window on the way has seen nothing of the page.
+        // Don't report a page that the player has never seen, because the window was closed while it was loading.
         if (!hasEntered)
             return;
         var seconds = times.GetPlayMiniGameTime($"{GetPageNumber()}");
         this.Report(new LeaveBvEvent { EnterPageNumber = GetPageNumber(), Time = seconds.ToString("0.00", CultureInfo.InvariantCulture) });
     }
 
-    /// <summary>Whether the quilt lies over the page until it may be used.</summary>
+    /// <summary>Whether the page is covered until it is ready.</summary>
     protected virtual bool BeginsCovered => true;
 
-    /// <summary>The page's own start.</summary>
+    /// <summary>Builds the page, which is still covered. Derived classes add their own initialization.</summary>
     protected virtual IEnumerator SuperStart()
     {
         this.GetSystem<DecorSystem>().ClearLastSceneData();
@@ -170,12 +171,11 @@ public abstract class PBase : BaseController
 
     protected virtual void OnFinishLoading() { }
 
-    /// <summary>The page's own end.</summary>
     protected virtual void SuperDestroy() => Motions.KillAll();
 
     protected virtual void OnRewardedVideoClose(string source, bool isFullyPlayed) { }
 
-    /// <summary>The key of the question for whoever leaves now; null when nothing would be lost. Home button and window ask the same.</summary>
+    /// <summary>Text key of the question to ask before the player leaves the page or closes the window. Null if nothing would be lost.</summary>
     protected virtual string? Unsaved => null;
 
     protected virtual void OnClickHomeBtnEvent() => this.LogInformation(nameof(OnClickHomeBtnEvent));
@@ -186,15 +186,15 @@ public abstract class PBase : BaseController
 
     protected virtual void OnGuideStepUpdateEvent(GuideStepUpdateEvent e) { }
 
-    /// <summary>Lets a guide's light fall on something, and lie on it wherever that goes. Gone things can't be pointed at.</summary>
-    /// <param name="target">On the interface, or in the world.</param>
+    /// <summary>Highlights an object in a tutorial and follows it when it moves. The tutorial is aborted if the object is missing.</summary>
+    /// <param name="target">An object on the interface or in a room.</param>
     protected void PointAt(GuideType guide, StageObject? target, float size, MaskType hole = MaskType.Circle) => PointAt(guide, size, () =>
         !target.Exists() || !target.IsActiveInTree ? null : target.GetAbove<Canvas>() != null ? target.Position : OnInterface(target.Position), hole);
 
     protected void PointAt(GuideType guide, float size, Func<Vector3?> place, MaskType hole = MaskType.Circle) =>
         this.SendCommand(new GuideUpdateMaskTargetCommand(guide, hole, place, size));
 
-    /// <summary>Where the interface lies over that place in the world.</summary>
+    /// <summary>Returns the position on the interface that is drawn at the same place on the screen as a position in a room.</summary>
     protected Vector3 OnInterface(Vector3 place) => Common.WorldToUIWorldPosition(place, mWorldCamera!, mUICamera!);
 
     protected virtual void PlayBackgroundMusic()
@@ -203,14 +203,15 @@ public abstract class PBase : BaseController
             SoundManager.ExecuteEvent(tune);
     }
 
-    // The question comes in the program's own box: nothing of the page lies over that, nor an advert.
+    // Called when the player closes the window. Returns true to keep it open until a question is answered or everything is saved.
+    // The question appears in a message box of the launcher, which popups and adverts can't cover.
     bool HoldsClosing()
     {
         if (isAskingToQuit)
             return true;
         if (!LoadingScene.IsLoading)
             this.GetSystem<PopupSystem>().Top?.Conclude();
-        // On the way to another page all has been answered, but it may not have been written yet.
+        // During a page change, the player has already answered the question, but a save may still be in progress.
         if (LoadingScene.IsLoading || Unsaved is not { } question)
             return DressUpSkinSaveController.LeaveWhenSaved(Stage.Quit);
         isAskingToQuit = true;
@@ -226,7 +227,7 @@ public abstract class PBase : BaseController
 
     void TellWhyNothingIsSaved()
     {
-        // A full disk tells of itself.
+        // If the disk is full, IOEvents.DiskFull already notifies the player.
         if (this.GetSystem<IOSystem>().IsDiskEnough())
             HotUpdateUtil.Show("Trouble_Folder", "Trouble_Confirm", null);
     }
@@ -247,7 +248,7 @@ public abstract class PBase : BaseController
             this.SendCommand(new CommonTipCommand(run.CashTipStr));
             run.CashTipStr = null;
         });
-        // Without one of its own, the cover is that of whoever is in a hurry to leave.
+        // On a page that starts without a cover, the player may have started the next page change. Don't remove its cover.
         if (BeginsCovered)
             this.SendEvent<CoverMaskCloseEvent>();
     }
@@ -288,7 +289,7 @@ public abstract class PBase : BaseController
     }
 }
 
-/// <summary>Lies on the sheet that is shown without a network: the back key then does nothing.</summary>
+/// <summary>Disables the back key while the "no network" message is shown.</summary>
 public sealed class NotNetworkController : BaseStagehandBehaviourController
 {
     protected override void Created() => this.GetSystem<PopupSystem>().IsNotNetWork = true;

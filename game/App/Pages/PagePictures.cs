@@ -5,10 +5,10 @@ using Casolet.Ui;
 
 namespace Casolet.App;
 
-/// <summary>Takes a page's pictures and brings them where they belong: into the album, a contest, a post, or the folder that is uploaded.</summary>
+/// <summary>Takes pictures of the page, and shows them, enters them in a contest, posts them, or saves them for the next upload.</summary>
 public sealed class PagePictures : BaseStagehandBehaviourController
 {
-    /// <summary>Holds the frame that says what a picture shows.</summary>
+    /// <summary>Contains the object that defines the area of the picture.</summary>
     public StageObject? gameUINode;
 
     PageDescription Page => this.GetSystem<GameSystem>().Page;
@@ -52,7 +52,7 @@ public sealed class PagePictures : BaseStagehandBehaviourController
             CameraCaptureSource.Casolet => EPostType.DecorPost,
             _ => null,
         };
-        // The window keeps the first picture.
+        // The popup uses the first texture and destroys it later.
         if (post is { } type)
             PopupFactory.CreateAndPopup<PopupPhotoShow>().RefreshCaptureImage(pictures[0], type);
         Destroy(post == null ? pictures : pictures[1..]);
@@ -70,7 +70,7 @@ public sealed class PagePictures : BaseStagehandBehaviourController
         });
     }
 
-    // What is posted is saved as well, and so the phone opens again with it.
+    // Posts a picture and saves the room or outfit. Then leaves the page, and the phone opens again.
     void ShowPost(List<Texture> pictures, string fileName)
     {
         var isHome = Page.Catalogue == PageCatalogue.Furniture;

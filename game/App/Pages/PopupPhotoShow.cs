@@ -9,17 +9,17 @@ using Casolet.Ui;
 
 namespace Casolet.App;
 
-/// <summary>A print that has just been taken, and the way into the album.</summary>
+/// <summary>Shows a photo that was just taken. The player can save it to the system's photo album or post it.</summary>
 public sealed class PopupPhotoShow : BasePopup
 {
     const float ComesOut = .4f, Develops = .8f;
 
     public RawImage? mRawImage;
-    /// <summary>The paper. It is as high as its picture needs.</summary>
+    /// <summary>The paper of the photo. Its height is adjusted to the image.</summary>
     public StageObject? print;
-    /// <summary>Where the print comes from.</summary>
+    /// <summary>The position from which the photo slides out.</summary>
     public StageObject? camera;
-    /// <summary>Lies over the picture until it has its colors.</summary>
+    /// <summary>Covers the image and fades out, as if the photo was developing.</summary>
     public Image? white;
     public StageObject? mSaveButton;
     public StageObject? mUpButton;
@@ -27,7 +27,7 @@ public sealed class PopupPhotoShow : BasePopup
     Texture? mTexture2D;
     EPostType postType;
 
-    /// <summary>From now on the picture is the window's, and ends with it.</summary>
+    /// <summary>Sets the photo. The popup takes ownership of the texture and destroys it.</summary>
     public void RefreshCaptureImage(Texture texture2D, EPostType ePostType)
     {
         mTexture2D = texture2D;
@@ -87,7 +87,7 @@ public sealed class PopupPhotoShow : BasePopup
         if (this.GetSystem<GameSystem>().CurRunGameNumber == PageNumber.P003Casolet)
             this.SendCommand(new SendDecorsBvCommand(6));
         VTNative.Instance.SaveTextureToSystemAlbum(mTexture2D);
-        // Only now is it true.
+        // The tip says that the photo was saved, so show it last.
         this.SendCommand(new CommonTipCommand("Common_Photo001"));
     }
 }

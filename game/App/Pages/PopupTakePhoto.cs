@@ -9,23 +9,23 @@ using Casolet.Widgets;
 
 namespace Casolet.App;
 
-/// <summary>A frame over the page, and a shutter. It stays until a picture has been taken.</summary>
+/// <summary>A photo frame over the page, with a shutter button. It closes when a picture was taken.</summary>
 public sealed class PopupTakePhoto : BasePopup
 {
-    /// <summary>The hole one looks through.</summary>
+    /// <summary>Shape of the hole in the frame.</summary>
     public Sprite? mRectangleShape;
     public StageObject? mSaveButton;
     public GuideMask2DScript? mUnMask;
-    /// <summary>What will be on the picture.</summary>
+    /// <summary>The area that the picture will show.</summary>
     public StageObject? mCaptureRectTransform;
-    /// <summary>All that goes with the frame.</summary>
+    /// <summary>Contains everything that moves together with the frame.</summary>
     public StageObject? mContent;
 
     Action? _saveCallFunc;
 
-    /// <param name="saveCallFunc">Takes the photo. Without one the camera takes what is in the frame.</param>
-    /// <param name="positionY">Where the frame stands, if it is to be moved.</param>
-    /// <param name="size">Of the frame, if it isn't the usual one.</param>
+    /// <param name="saveCallFunc">Takes the photo. If null, the popup takes a photo of the area in the frame.</param>
+    /// <param name="positionY">Vertical position of the frame. Only used if <paramref name="changePositionY"/> is true.</param>
+    /// <param name="size">Size of the frame. Null for the default size.</param>
     public void SetCaptureData(Action? saveCallFunc, bool changePositionY, float positionY, Vector2? size = null)
     {
         _saveCallFunc = saveCallFunc;
@@ -60,7 +60,7 @@ public sealed class PopupTakePhoto : BasePopup
         this.SendEvent<EndPhotoEvent>();
     }
 
-    // Who holds a camera before the eyes sees through it at once.
+    // This popup opens and closes without an animation.
     protected override IEnumerator ShowWindowByAnimation() { yield break; }
 
     protected override IEnumerator HideWindowByAnimation() { yield break; }

@@ -4,7 +4,7 @@ using Casolet.State;
 
 namespace Casolet.App;
 
-/// <summary>A page has begun.</summary>
+/// <summary>Sets the open page, and resets the characters and the visitors' positions. Sent when a page starts.</summary>
 public sealed class SceneLoadedCommand(PageDescription page) : Command
 {
     protected override void OnExecute()
@@ -20,7 +20,7 @@ public sealed class SceneUnLoadedCommand(PageNumber pageNumber) : Command
     protected override void OnExecute() => this.GetSystem<GameSystem>().LastGameNumber = pageNumber;
 }
 
-/// <summary>Counts how often the player came back from the main page.</summary>
+/// <summary>Counts the visits to the main page. Sent when the player leaves it, and when a new player enters it for the first time.</summary>
 public sealed class MainSceneBackCountAddCommand : Command
 {
     protected override void OnExecute()

@@ -3,13 +3,13 @@ using Casolet.Tabs;
 
 namespace Casolet.Catalogue;
 
-/// <summary>The button of a tab: an icon on a background, which both change while it is chosen.</summary>
+/// <summary>The button of a tab. Its icon and background change while the tab is selected.</summary>
 public class BaseFirstTabPartItemController() : TabButtonController(9, 12)
 {
     public Image? bgImage;
     public StageObject? imageRect;
     public StageObject? bgImageRect;
-    /// <summary>How far both sink while it is chosen.</summary>
+    /// <summary>Distance by which the icon and the background move down while the tab is selected.</summary>
     public float moveValue;
     public float iconBaseValue;
     public float bgBaseValue;

@@ -7,7 +7,7 @@ using Casolet.Widgets;
 
 namespace Casolet.Catalogue;
 
-/// <summary>A cell of a grid that has one for each thing.</summary>
+/// <summary>A cell of <see cref="BaseItemsController"/>, which shows one item.</summary>
 public class BaseItemController : BaseStagehandBehaviourController
 {
     public DynamicTextureHolder? image;

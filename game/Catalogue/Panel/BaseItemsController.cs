@@ -4,7 +4,7 @@ using Casolet.Tabs;
 
 namespace Casolet.Catalogue;
 
-/// <summary>A grid with a cell of its own for each thing, for lists that stay short.</summary>
+/// <summary>A grid with one cell for each item. For long lists, use <see cref="TabScrollAdaptor"/>, which reuses its cells.</summary>
 public class BaseItemsController : BaseStagehandBehaviourController
 {
     public Blueprint? itemBlueprints;
@@ -51,11 +51,11 @@ public class BaseItemsController : BaseStagehandBehaviourController
         }
     }
 
-    /// <summary>Gives the cell that shows the thing its new state; it isn't drawn again.</summary>
+    /// <summary>Updates the data of the cell that shows the item, but not its appearance.</summary>
     public void RefreshItemLittleImage(BaseTabSystemItemInfo thing) =>
         itemsControllers.Find(cell => cell.GetItemInfoAssId() == thing.id)?.SetInfoData(thing);
 
-    /// <summary>Lets the grid end at its marker.</summary>
+    /// <summary>Adjusts the height of the visible area, so that it ends at <see cref="leftDownPos"/>.</summary>
     public void UpdateViewportHeight()
     {
         if (viewPoint == null || leftDownPos == null || viewPoint.GetAbove<Canvas>()?.Object is not { } canvas)
@@ -64,7 +64,7 @@ public class BaseItemsController : BaseStagehandBehaviourController
         viewPoint.Size = viewPoint.Size with { Y = top - canvas.ToLocal(leftDownPos.Position).Y };
     }
 
-    // Cells are as wide as they are high.
+    // Returns the height of the grid's content. The cells must be square.
     internal static float HeightOf(int count, float width, GridLayout grid)
     {
         var (cell, gap) = (grid.CellSize.Y, grid.Spacing);

@@ -2,7 +2,7 @@ using Casolet.Tabs;
 
 namespace Casolet.Catalogue;
 
-/// <summary>The button of a sub-tab: an icon that changes while it is chosen.</summary>
+/// <summary>The button of a sub-tab. Its icon changes while the sub-tab is selected.</summary>
 public class BaseSecondTabPartItemController() : TabButtonController(10, 13)
 {
     public override void RefreshTab(TabItemClickInfo clicked)

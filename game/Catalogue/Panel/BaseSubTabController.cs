@@ -4,7 +4,7 @@ using Casolet.Tabs;
 
 namespace Casolet.Catalogue;
 
-/// <summary>Where the sub-tabs stand when there are so many.</summary>
+/// <summary>Padding and spacing of the sub-tab buttons for a certain number of buttons.</summary>
 [Wired]
 public sealed class TabLayOutInfo
 {
@@ -16,7 +16,7 @@ public sealed class TabLayOutInfo
     public int spacing;
 }
 
-/// <summary>The sub-tabs of the chosen tab.</summary>
+/// <summary>The row of sub-tab buttons below the tabs.</summary>
 public class BaseSubTabController : BaseStagehandBehaviourController
 {
     public Blueprint? tabBlueprints;
@@ -26,8 +26,8 @@ public class BaseSubTabController : BaseStagehandBehaviourController
 
     readonly List<BaseSecondTabPartItemController> itemsControllers = [];
 
-    /// <summary>Shows the sub-tabs and marks one as chosen; the first one for a number that there isn't.</summary>
-    /// <returns>The place of the chosen one.</returns>
+    /// <summary>Shows the given sub-tabs and selects one of them: the first one if <paramref name="specifyTabId"/> doesn't exist.</summary>
+    /// <returns>Index of the selected sub-tab.</returns>
     public virtual int RefreshTabData(List<BaseTabSystemItemInfo> subTabs, int specifyTabId)
     {
         for (var i = subTabs.Count; i < itemsControllers.Count; i++)

@@ -3,7 +3,7 @@ using Casolet.Tabs;
 
 namespace Casolet.Catalogue;
 
-/// <summary>The strip of tabs.</summary>
+/// <summary>The row of tab buttons, which can be scrolled.</summary>
 public class BaseTabController : BaseStagehandBehaviourController
 {
     const double SlideTime = .25;
@@ -14,8 +14,8 @@ public class BaseTabController : BaseStagehandBehaviourController
 
     readonly List<BaseFirstTabPartItemController> itemsControllers = [];
 
-    /// <summary>Makes the buttons anew and marks one as chosen; the first one for a number that there isn't.</summary>
-    /// <returns>The place of the chosen one.</returns>
+    /// <summary>Recreates the tab buttons and selects one of them: the first one if <paramref name="specifyTabId"/> doesn't exist.</summary>
+    /// <returns>Index of the selected tab.</returns>
     public virtual int RefreshTabData(List<BaseTabSystemItemInfo> tabs, int specifyTabId)
     {
         foreach (var old in itemsControllers)
@@ -38,7 +38,7 @@ public class BaseTabController : BaseStagehandBehaviourController
         return chosen;
     }
 
-    /// <summary>Slides the strip until a tab is seen whole, with its neighbours.</summary>
+    /// <summary>Scrolls until a tab and its neighbours are fully visible.</summary>
     public void Reveal(int tabId, bool atOnce = false)
     {
         if (scrollRect?.Content is not { } strip || itemsControllers.Find(button => button.GetItemInfoAssId() == tabId)?.Object is not { } button)
@@ -57,14 +57,14 @@ public class BaseTabController : BaseStagehandBehaviourController
             Tween.To(() => scrollRect.NormalizedPosition.X, ScrollTo, there, SlideTime).With(Ease.OutCubic).Of(strip);
     }
 
-    // A finger on the strip knows better.
+    // Don't scroll while the player is dragging the tabs.
     void ScrollTo(float share)
     {
         if (!scrollRect!.IsDragging)
             scrollRect.NormalizedPosition = scrollRect.NormalizedPosition with { X = share };
     }
 
-    /// <summary>How far the strip is scrolled when it begins with a button, from 0 to 1.</summary>
+    /// <summary>Returns the scroll position, from 0 to 1, at which the button with the given index is roughly the first visible one.</summary>
     public float MoveValue(int firstShow)
     {
         var shown = itemsControllers.Count(static button => button.Object.IsActive);

@@ -7,7 +7,7 @@ using Casolet.Widgets;
 
 namespace Casolet.Catalogue;
 
-/// <summary>A catalogue at the bottom of a page: a strip of tabs, below it the sub-tabs of the chosen one, and the list of what they hold.</summary>
+/// <summary>A catalogue at the bottom of a page, with a row of tabs, a row of sub-tabs, and a list of the items in the selected one.</summary>
 public class BaseTabMainController : BaseStagehandBehaviourController
 {
     const string FingerMotion = "fingerIdSequence";
@@ -19,7 +19,7 @@ public class BaseTabMainController : BaseStagehandBehaviourController
     public ScrollView? scrollRect;
     public ScrollView? itemsScrollRect;
     public VerticalMoveAnimationController? verticalMoveAnimationController;
-    /// <summary>How much higher it stands on the match-task page.</summary>
+    /// <summary>Distance by which the catalogue is moved up on the match-task page.</summary>
     public float localY;
     public StageObject? finger;
     public StageObject? firstTabGo;
@@ -31,7 +31,7 @@ public class BaseTabMainController : BaseStagehandBehaviourController
 
     Routine? stepwork;
 
-    /// <summary>The tab or sub-tab that is shown.</summary>
+    /// <summary>Id of the selected tab or sub-tab.</summary>
     [NotWired]
     public int currentTabType { get; private set; }
 
@@ -76,7 +76,7 @@ public class BaseTabMainController : BaseStagehandBehaviourController
 
     protected virtual void OnStart() => CreateBlueprints(GetTabSystemItemsInfoData(), -1);
 
-    /// <summary>Builds both strips and opens a tab or sub-tab; the first one for a number that there isn't.</summary>
+    /// <summary>Creates the tabs and opens a tab or sub-tab: the first one if <paramref name="specifyTabId"/> doesn't exist.</summary>
     public virtual void CreateBlueprints(BaseTabSystemItemInfo? baseTabSystemItemInfo, int specifyTabId, Action? actionCallBack = null)
     {
         if (baseTabSystemItemInfo?.subtabs is not { Count: > 0 } tabs || tabController == null)
@@ -149,16 +149,16 @@ public class BaseTabMainController : BaseStagehandBehaviourController
 
     public virtual void UnLockRefreshAssetItems(UnlockRefreshTabItems unlocked) { }
 
-    /// <summary>Whether the tab shows what it holds sub-tab by sub-tab.</summary>
+    /// <summary>Whether the items of a tab are divided into sub-tabs.</summary>
     protected virtual bool HasSubTabs(BaseTabSystemItemInfo tab) => tab.subtabs is [{ infoType: TabSystemInfoType.SubTab }, ..];
 
-    /// <summary>Makes room for the sub-tabs, or takes it back.</summary>
+    /// <summary>Adjusts the layout to a tab with or without sub-tabs.</summary>
     public virtual void RefreshPos(bool hasSubTabs) { }
 
-    /// <summary>Whose tree it shows.</summary>
+    /// <summary>Returns the system that contains the tabs and items of this catalogue.</summary>
     public virtual BaseUpTabSystem? GetSelfTabSystem() => null;
 
-    /// <summary>A fling on the tab before must not go on in the next one.</summary>
+    /// <summary>Stops the list for a moment, so that scrolling in one tab doesn't continue in the next one.</summary>
     public void StopInertia()
     {
         stepwork?.Stop();
@@ -167,7 +167,7 @@ public class BaseTabMainController : BaseStagehandBehaviourController
 
     public void TabAnimPlay() => verticalMoveAnimationController?.StartAnimation();
 
-    /// <summary>Leaves only the list of one sub-tab, for match tasks.</summary>
+    /// <summary>Hides the tabs and sub-tabs, so that only the list remains. Used for match tasks.</summary>
     public void HideTab()
     {
         StopInertia();

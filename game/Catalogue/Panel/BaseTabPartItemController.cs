@@ -4,7 +4,7 @@ using Casolet.Tabs;
 
 namespace Casolet.Catalogue;
 
-/// <summary>A button of a catalogue's strips: it shows a tab or sub-tab, with a red mark while there is something new in it.</summary>
+/// <summary>Base class for the buttons of tabs and sub-tabs. They have a red mark while there is something new in the tab.</summary>
 public abstract class BaseTabPartItemController : BaseStagehandBehaviourController
 {
     const float Reach = 50;

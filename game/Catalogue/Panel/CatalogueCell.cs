@@ -9,10 +9,10 @@ using Casolet.Widgets;
 
 namespace Casolet.Catalogue;
 
-/// <summary>The tab was opened for this thing, which is now in view.</summary>
+/// <summary>Raised when the list has scrolled to the item for which the catalogue was opened.</summary>
 public readonly record struct ThingPresented(int Thing);
 
-/// <summary>A cell of a catalogue's list. A tap uses its thing, after a video if the player hasn't got it yet.</summary>
+/// <summary>A cell of a catalogue's list. A tap uses the item, or plays a rewarded video to unlock it.</summary>
 public abstract class CatalogueCell : ScrollItemControllerBaseGeneric<TabScrollItemDataInfo>
 {
     const float Reach = 100;
@@ -35,7 +35,7 @@ public abstract class CatalogueCell : ScrollItemControllerBaseGeneric<TabScrollI
     EventTriggerListener? eventTriggerListener;
     Vector3 basePosValue;
     (string Of, string Name) frame = ("", "");
-    /// <summary>It waits out of sight, or is just appearing.</summary>
+    /// <summary>Whether the cell waits off the screen for its opening animation, or is playing it.</summary>
     bool yValueChange;
 
     protected CatalogueCell(double doubleClickTime = Taps.DoubleClickTime)
@@ -52,21 +52,21 @@ public abstract class CatalogueCell : ScrollItemControllerBaseGeneric<TabScrollI
 
     protected abstract void ShowThing(TabScrollItemDataInfo row, BaseTabSystemItemInfo thing);
 
-    /// <summary>It has come into use, or isn't used any more.</summary>
+    /// <summary>Shows whether the item is in use.</summary>
     protected abstract void ShowUse(TabScrollItemDataInfo row);
 
-    /// <summary>Takes its red mark off and uses it.</summary>
+    /// <summary>Removes the item's red mark and uses the item.</summary>
     protected abstract void NormalClick(BaseTabSystemItemInfo thing);
 
-    /// <summary>Gives it to the player, on the pages that can.</summary>
+    /// <summary>Unlocks the item, if the open page supports that.</summary>
     protected abstract void Unlock(BaseTabSystemItemInfo thing);
 
-    /// <summary>What analytics calls a thing of this kind.</summary>
+    /// <summary>Type of the items in analytics.</summary>
     protected abstract RewardResourceType ResourceType { get; }
 
     protected override void Enabled()
     {
-        // One that shows nothing waits out of sight.
+        // A cell without an item stays off the screen.
         if (Thing != null)
             Object.LocalPosition = basePosValue;
         RegisterEvents();
@@ -94,7 +94,7 @@ public abstract class CatalogueCell : ScrollItemControllerBaseGeneric<TabScrollI
         }).EndWhenDisabled(this);
     }
 
-    /// <summary>Cells go from page to page, and so from list to list.</summary>
+    /// <summary>Sets the list that scrolls when the player drags the cell. Cells are pooled, so their list can change.</summary>
     public void SetScrollRect(ScrollView? scrollRect) => dragScrollRect?.SetScrollRect(scrollRect);
 
     public override void Refresh()
@@ -140,10 +140,10 @@ public abstract class CatalogueCell : ScrollItemControllerBaseGeneric<TabScrollI
         selectImage.spriteName = frame.Name;
     }
 
-    /// <summary>A finger lies on it: what a tap needs can be read meanwhile.</summary>
+    /// <summary>Called when the player presses the cell. Derived classes start to load what the tap will need.</summary>
     protected virtual void Prepare() { }
 
-    /// <summary>Bounces when it is tapped.</summary>
+    /// <summary>Handles a tap: uses the item, or plays a rewarded video to unlock it.</summary>
     protected virtual void Click()
     {
         if (Thing is not { } thing)
@@ -154,7 +154,7 @@ public abstract class CatalogueCell : ScrollItemControllerBaseGeneric<TabScrollI
             this.SendCommand(new RewardedVideoPlayCommand(Video, $"{thing.id}"));
     }
 
-    /// <summary>The player has just got it.</summary>
+    /// <summary>Uses an item that was just unlocked.</summary>
     protected virtual void UseUnlocked(BaseTabSystemItemInfo thing) => NormalClick(thing);
 
     void RefreshSmallImage()
@@ -183,7 +183,7 @@ public abstract class CatalogueCell : ScrollItemControllerBaseGeneric<TabScrollI
 
     void OnRewardedVideoCloseEvent(RewardedVideoCloseEvent e)
     {
-        // Videos that unlock nothing name their purpose by a number too, and pets have small ones.
+        // Videos with another purpose also have a number as their source, which can be equal to the id of a pet. Therefore, check getType as well.
         if (!e.IsFullyPlayed || Thing is not { getType: 2 } thing || e.Source != $"{thing.id}")
             return;
         Unlock(thing);

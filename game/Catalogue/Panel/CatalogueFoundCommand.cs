@@ -3,7 +3,9 @@ using Casolet.Progression;
 
 namespace Casolet.Catalogue;
 
-/// <summary>In a friend's room the player has scrolled the catalogue or taken a thing from it: its hand goes, another shows the next wish.</summary>
+/// <summary>
+/// Continues the match-task tutorial when the player has scrolled the catalogue or used an item: the hand moves from the catalogue to the next wish.
+/// </summary>
 public sealed class CatalogueFoundCommand : Command
 {
     protected override void OnExecute()

@@ -4,7 +4,7 @@ using Casolet.Tabs;
 
 namespace Casolet.Catalogue;
 
-/// <summary>The furniture catalogue. The page that shows it opens its first tab.</summary>
+/// <summary>The furniture catalogue. Pages call <see cref="BaseTabMainController.CreateBlueprints"/> to fill it.</summary>
 public sealed class DecorsTabController : BaseTabMainController
 {
     protected override void OnStart() { }

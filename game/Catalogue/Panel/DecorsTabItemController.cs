@@ -4,10 +4,10 @@ using Casolet.Tabs;
 
 namespace Casolet.Catalogue;
 
-/// <summary>A piece of furniture in a grid.</summary>
+/// <summary>A cell with a piece of furniture.</summary>
 public sealed class DecorsTabItemController : BaseItemController
 {
-    /// <summary>Its frame goes only when all go.</summary>
+    /// <summary>Shows the frame when this item is selected. Only <see cref="UnSelectAllAssetId"/> removes it again.</summary>
     public override void SetSelectImage(SelectAssetId selected)
     {
         if (selected.assetId == GetItemInfoAssId())

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Catalogue;
 
-/// <summary>Lets a button or cell be pressed and still scroll the list that it lies in.</summary>
+/// <summary>Forwards drags on a button or cell to the list that contains it, so that the list scrolls.</summary>
 public class DragScrollRect : BaseStagehandBehaviourController, IPointerDrag
 {
     static bool OnItemDrag = true;
@@ -18,7 +18,7 @@ public class DragScrollRect : BaseStagehandBehaviourController, IPointerDrag
 
     public void SetScrollRect(ScrollView? view) => scrollRect = view;
 
-    /// <summary>From now on no list moves with what lies in it.</summary>
+    /// <summary>Makes all lists ignore drags that begin on a button or cell.</summary>
     public static void StopDragState() => OnItemDrag = false;
 
     public static void OpenDragState() => OnItemDrag = true;

@@ -5,7 +5,7 @@ using Casolet.Wearers;
 
 namespace Casolet.Catalogue;
 
-/// <summary>A color of the palette.</summary>
+/// <summary>A color in the palette.</summary>
 public sealed class DressUpColorItemController : BaseStagehandBehaviourController
 {
     public string colorId = "";
@@ -17,12 +17,12 @@ public sealed class DressUpColorItemController : BaseStagehandBehaviourControlle
     public StageObject? clickItemsObj;
     public StageObject? swatch;
 
-    // With the ring around the chosen one.
+    // Includes the ring around the selected color.
     const float SwatchWidth = 78;
 
     static readonly Color empty = Color.Parse("#F4E8DC");
 
-    // Of its last colors, if it had several.
+    // Generated image for an item with several colors. Null if there is only one.
     Sprite? newSprite;
 
     protected override void Enabled()
@@ -37,7 +37,7 @@ public sealed class DressUpColorItemController : BaseStagehandBehaviourControlle
 
     protected override void Destroyed() => newSprite?.Texture.Destroy();
 
-    /// <summary>All of the place takes taps, so that none falls between two colors; where it is narrow, the swatch is smaller.</summary>
+    /// <summary>Sets the position, and the width of the area that reacts to taps. If it is narrow, the visible color becomes smaller.</summary>
     public void SetPlace(float middle, float width)
     {
         Object.Size = Object.Size with { X = width };
@@ -46,7 +46,7 @@ public sealed class DressUpColorItemController : BaseStagehandBehaviourControlle
             swatch.LocalScale = new(Math.Min(1, width / SwatchWidth));
     }
 
-    /// <param name="strength">How strongly the piece takes its dye: weak dyes look so here, too.</param>
+    /// <param name="strength">How strongly the color tints the item, from 0 to 1. Weak colors are also drawn weaker here.</param>
     public void SetColorIdAndImage(string color, float strength)
     {
         colorId = color;
@@ -60,10 +60,10 @@ public sealed class DressUpColorItemController : BaseStagehandBehaviourControlle
         Paint([], shown with { A = strength > .99f ? .75f : strength > 0 ? strength : shown.A });
     }
 
-    /// <summary>Any colors, for a place that has none of its own yet.</summary>
+    /// <summary>Shows red, green and blue as a placeholder.</summary>
     public void SetColorsIdAndImage() => Paint([new(1, 0, 0), new(0, 1, 0), new(0, 0, 1)]);
 
-    /// <summary>A color will be here once something is worn that takes it.</summary>
+    /// <summary>Shows an empty placeholder, because no colorable item from the current tab is worn.</summary>
     public void ShowEmpty()
     {
         colorId = "";
@@ -82,7 +82,7 @@ public sealed class DressUpColorItemController : BaseStagehandBehaviourControlle
 
     public void ShowAnim() => ItemShowAnimController?.PlayConcurrent(static () => { });
 
-    /// <param name="colors">Side by side; none for a single one.</param>
+    /// <param name="colors">Colors to show side by side. If empty, <paramref name="single"/> is shown.</param>
     void Paint(IReadOnlyList<Color> colors, Color? single = null)
     {
         if (colorImage == null)

@@ -6,19 +6,19 @@ using Casolet.Tabs;
 
 namespace Casolet.Catalogue;
 
-/// <summary>The colors that the worn piece of the current tab can have. The first time they appear one after the other.</summary>
+/// <summary>The palette with the colors of the worn item. When it appears for the first time, the colors are shown one after another.</summary>
 public sealed class DressUpColorPaletteController : BaseStagehandBehaviourController
 {
     public StageObject? colorTransform;
     public Blueprint? colorItem;
 
-    /// <summary>From color to color, where there is room for that.</summary>
+    /// <summary>Maximum distance between two colors.</summary>
     public float widestStep = 100;
 
-    /// <summary>Seconds until a hand shows a new player what the colors are for.</summary>
+    /// <summary>Seconds until a hand shows new players how to change the color.</summary>
     public float guideDelayTime;
 
-    // It only grows.
+    // Objects that aren't needed are hidden and reused later.
     readonly List<DressUpColorItemController> itemControllers = [];
     bool showAnim;
     Routine? animateStepwork;
@@ -70,7 +70,7 @@ public sealed class DressUpColorPaletteController : BaseStagehandBehaviourContro
             item.ShowEmpty();
     }
 
-    /// <summary>So many colors in a row; those that are left over are hidden.</summary>
+    /// <summary>Arranges the given number of colors in a row, and hides the remaining ones.</summary>
     IEnumerable<DressUpColorItemController> Place(Blueprint template, int count)
     {
         while (itemControllers.Count < count && template.Instantiate(colorTransform).Get<DressUpColorItemController>() is { } made)
@@ -99,12 +99,12 @@ public sealed class DressUpColorPaletteController : BaseStagehandBehaviourContro
         }
         finally
         {
-            // Another piece may be chosen meanwhile: its colors are there at once.
+            // If the animation was interrupted, because the player has chosen another item, show all colors immediately.
             itemControllers.ForEach(static item => item.ChangeShowState(true));
         }
     }
 
-    /// <summary>Shows the hand a moment after so many colors have appeared. Once a color is tried, or the hand has gone, all is said.</summary>
+    /// <summary>Shows the tutorial's hand after a while, if there are colors. If the hand was already shown, finishes the tutorial.</summary>
     void CheckShowChangeColorGuide(int count)
     {
         if (colorGuideFinished)
@@ -118,7 +118,7 @@ public sealed class DressUpColorPaletteController : BaseStagehandBehaviourContro
     {
         if (!dressUpFinger.Exists())
             return false;
-        // Before the hand goes, since that is told as well.
+        // Set this first, because removing the hand raises an event that leads here again.
         colorGuideFinished = true;
         dressUpFinger.Destroy();
         this.SendCommand(new GuideFinishedDressUpCommand(GuideType.DressUpChangeColor));

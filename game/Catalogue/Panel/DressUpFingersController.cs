@@ -5,28 +5,28 @@ using Casolet.Engine;
 
 namespace Casolet.Catalogue;
 
-/// <summary>A hand that shows one of the first steps on the dress-up page, once.</summary>
+/// <summary>A hand that shows new players one of the first steps on the dress-up page.</summary>
 public sealed class DressUpFingersController : BaseStagehandBehaviourController
 {
     public StageObject? skeletonAnimation;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>How long the hand is shown, in seconds.</summary>
     public int showDuration = 3;
 
     public GuideType guideType;
 
-    /// <summary>Whoever has watched it to the end knows the step.</summary>
+    /// <summary>Whether the tutorial counts as finished when the hand was shown for the whole time.</summary>
     public bool autoFinishGuide = true;
 
     Routine? animationRoutine;
 
-    /// <summary>One hand at a time is enough.</summary>
+    /// <summary>Whether a hand is currently shown. Only one is shown at a time.</summary>
     public static bool CurrentHasFinger { get; private set; }
 
-    /// <summary>Called once, when the hand has gone.</summary>
+    /// <summary>Raised once, when the hand has disappeared.</summary>
     public event Action? animDone;
 
-    /// <summary>A hand whose tip lies on this.</summary>
+    /// <summary>Creates a hand that points at the target.</summary>
     public static StageObject? PointAt(StageObject? target, string template)
     {
         var finger = ResourceUtil.InstantiateDump(template, target);

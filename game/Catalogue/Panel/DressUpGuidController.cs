@@ -5,18 +5,18 @@ using Casolet.Tabs;
 
 namespace Casolet.Catalogue;
 
-/// <summary>Puts hands where a new player finds the first steps of the dress-up page, each once a visit, and takes them away once done.</summary>
+/// <summary>Shows new players the first steps on the dress-up page with hands. Each hand is shown once per visit, until the step is done.</summary>
 public sealed class DressUpGuidController : BaseStagehandBehaviourController
 {
     const string Templates = "Blueprints/DressUpBlueprints/";
 
-    /// <summary>Seconds until the way out is shown to somebody who has already changed clothes.</summary>
+    /// <summary>Seconds until a hand points at the save button, if the player has already learned how to change clothes.</summary>
     const float TimeToDress = 9;
 
     public StageObject? changePersonGuid;
     public StageObject? saveGuid;
 
-    /// <summary>Seconds until the way out is shown.</summary>
+    /// <summary>Seconds until a hand points at the save button.</summary>
     public float dealTime = 6;
 
     StageObject? dressUpFingers, saveFingers, dressUpChangeFingers;

@@ -7,7 +7,7 @@ using Casolet.Widgets;
 
 namespace Casolet.Catalogue;
 
-/// <summary>Says that the player has no pets yet.</summary>
+/// <summary>Shows a message if the player has no pets yet.</summary>
 public sealed class DressUpPetTextController : BaseStagehandBehaviourController
 {
     public StageObject? petImage;
@@ -24,7 +24,7 @@ public sealed class DressUpPetTextController : BaseStagehandBehaviourController
     }
 }
 
-/// <summary>The bin, grey while there is nothing to take off.</summary>
+/// <summary>The button that removes all clothes. It is grey if there is nothing to remove.</summary>
 public sealed class DressUpTabDeleteController : BaseStagehandBehaviourController
 {
     public DynamicTextureHolder? dynamicTextureHolder;
@@ -42,7 +42,7 @@ public sealed class DressUpTabDeleteController : BaseStagehandBehaviourControlle
     }
 }
 
-/// <summary>What the guide of the wardrobe points at. Wide screens have it elsewhere.</summary>
+/// <summary>Provides the target of the clothes catalogue's tutorial. Its position is different on wide screens.</summary>
 public sealed class DressUpTabGuidePosController : BaseStagehandBehaviourController
 {
     public StageObject? guidePos;
@@ -58,7 +58,7 @@ public sealed class DressUpTabGuidePosController : BaseStagehandBehaviourControl
     void SetGuidePos() => this.SendCommand(new TabItemSetGuideTransformCommand(guidePos, false));
 }
 
-/// <summary>Puts a piece of clothing into a tab or sub-tab as the player's, for as long as the program runs.</summary>
+/// <summary>Adds a piece of clothing to a tab or sub-tab as if the player owned it. The change isn't saved.</summary>
 public sealed class DressTabSystemChangeData : BaseStagehandBehaviourController
 {
     public void ChangeData(int belongTabType, int assetId)

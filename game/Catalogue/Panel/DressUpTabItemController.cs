@@ -4,10 +4,10 @@ using Casolet.Platform;
 
 namespace Casolet.Catalogue;
 
-/// <summary>A piece of clothing in a grid. It only shows what is worn; films still unlock it.</summary>
+/// <summary>A cell that shows a piece of clothing and whether it is worn. A tap doesn't put it on, but a video can unlock it.</summary>
 public sealed class DressUpTabItemController : BaseItemController
 {
-    /// <summary>The piece can be dyed.</summary>
+    /// <summary>Icon for items whose color can be changed.</summary>
     public StageObject? colorObject;
 
     public override void SetImage()

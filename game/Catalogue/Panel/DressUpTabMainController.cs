@@ -6,39 +6,40 @@ using Casolet.Tabs;
 
 namespace Casolet.Catalogue;
 
-/// <summary>What the palette offers; without colors it hides.</summary>
-/// <param name="currentColor">The one to mark.</param>
-/// <param name="colorValues">How strongly the piece takes its dye.</param>
+/// <summary>Shows the given colors in the palette. Without colors, the palette is hidden.</summary>
+/// <param name="currentColor">The color that is marked as selected.</param>
+/// <param name="colorValues">How strongly the colors tint the item, from 0 to 1.</param>
 public readonly record struct ShowColorPaletteInfo(string? currentColor, List<string>? colors, float colorValues);
 
-/// <summary>Nothing is worn yet that can be dyed. So many colors will be there then.</summary>
+/// <summary>Shows empty places in the palette, because no colorable item is worn yet.</summary>
+/// <param name="count">Number of colors that such an item will have.</param>
 public readonly record struct ShowEmptyPalette(int count);
 
-/// <summary>The player has chosen a color of the palette.</summary>
+/// <summary>Raised when the player has chosen a color in the palette.</summary>
 public readonly record struct ColorChange(string color);
 
-/// <summary>The pieces of the current tab that are worn.</summary>
+/// <summary>Ids of the items that are worn from the current tab.</summary>
 public readonly record struct SelectAssetsId(List<int> assetId);
 
-/// <summary>The wardrobe at the bottom of the dress-up page. What is worn of the current tab can be dyed there.</summary>
+/// <summary>The clothes catalogue on the dress-up page, with a palette to change the color of a worn item.</summary>
 public sealed class DressUpTabMainController : BaseTabMainController
 {
-    /// <summary>Parts that move when sub-tabs come, and where each stands then and otherwise.</summary>
+    /// <summary>Objects that move when sub-tabs appear, and their positions with and without sub-tabs.</summary>
     public List<StageObject> movedParts = [];
     public List<Vector2> hasSubObjPosList = [];
     public List<Vector2> unHasSubObjPosList = [];
     public StageObject? colorChangeNode;
     public float paletteWidth;
     public float widthBesideSubTabs;
-    /// <summary>How much higher the list begins where there are neither colors nor sub-tabs.</summary>
+    /// <summary>Distance by which the list moves up in tabs that have neither colors nor sub-tabs.</summary>
     public float paletteHeight;
 
     bool hasSubTabStrip;
 
-    // The worn piece itself, no copy.
+    // The worn item whose color the palette changes. This is the object in the outfit, not a copy.
     DressUpSystemInfo? currentCanChangeColorItemData;
 
-    // Skin has its colors in the list.
+    // Number of colors in the palette for the current tab. 0 for skin, whose colors are in the list.
     int ColorsOfTab => currentTabType == DressUpTabs.Skin ? 0 : this.GetSystem<DressUpSystem>().ColorsIn(currentTabType);
 
     public override void RegisterEvents()
@@ -59,7 +60,7 @@ public sealed class DressUpTabMainController : BaseTabMainController
         RefreshDressUpTabItemRefreshSelectState();
     }
 
-    /// <summary>The page builds the tabs.</summary>
+    /// <summary>Does nothing, because the page creates the tabs.</summary>
     protected override void OnStart() { }
 
     public override void RefreshPos(bool hasSubTabs)
@@ -69,7 +70,7 @@ public sealed class DressUpTabMainController : BaseTabMainController
             colorChangeNode.Size = colorChangeNode.Size with { X = hasSubTabs ? widthBesideSubTabs : paletteWidth };
         foreach (var (part, place) in movedParts.Zip(hasSubTabs ? hasSubObjPosList : unHasSubObjPosList))
             part.AnchoredPosition = place;
-        // Not when a piece is put on: a list that moves lets the next tap miss.
+        // The list's position must depend only on the tab. If the list moved when an item is put on, the next tap would miss.
         if (itemRoot != null && !hasSubTabs && ColorsOfTab == 0)
             itemRoot.AnchoredPosition += new Vector2(0, paletteHeight);
     }
@@ -78,7 +79,7 @@ public sealed class DressUpTabMainController : BaseTabMainController
 
     protected override bool HasSubTabs(BaseTabSystemItemInfo tab) => !CheckTabIsMergeData(tab.id) && base.HasSubTabs(tab);
 
-    /// <summary>Whether all that its sub-tabs hold is shown in one list.</summary>
+    /// <summary>Whether the items of all sub-tabs are shown in one list.</summary>
     static bool CheckTabIsMergeData(int tabId) => tabId == DressUpTabs.FaceAccessories;
 
     void ShowColorPalette(DressUpClothTabType changed)

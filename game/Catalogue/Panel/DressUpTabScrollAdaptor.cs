@@ -5,15 +5,15 @@ using Casolet.Tabs;
 
 namespace Casolet.Catalogue;
 
-/// <summary>The list of clothes. What it marks as worn belongs to the person who is being dressed.</summary>
+/// <summary>The list of clothes. It marks what the current character wears.</summary>
 public sealed class DressUpTabScrollAdaptor : TabScrollAdaptor
 {
-    // The fingers' coming moves the list a little; that isn't the player.
+    // Number of frames in which scrolling is ignored, because the list moves a little when the tutorial's hands appear.
     const int safeFrame = 2;
 
     int creatFrame;
 
-    /// <summary>The player is being dressed, not the partner.</summary>
+    /// <summary>Whether the player's character is being dressed. False for the partner.</summary>
     public static bool CurrentChangeIsPlayer { get; private set; } = true;
 
     public override bool IsDecorsTab => false;
@@ -49,7 +49,7 @@ public sealed class DressUpTabScrollAdaptor : TabScrollAdaptor
     public override void OnTabAnimDone(TabAnimDone e)
     {
         var guides = this.GetSystem<GuideSystem>();
-        // The partner's clothes come on a later visit.
+        // Check DressUpChangePerson too, because this tutorial only starts on a later visit.
         if (guides.IsGuideFinished(GuideType.DressUpClickDress)
             && guides.IsGuideFinished(GuideType.DressUpSave)
             && guides.IsGuideFinished(GuideType.DressUpChangePerson))
@@ -71,7 +71,7 @@ public sealed class DressUpTabScrollAdaptor : TabScrollAdaptor
     void DressUpNpcChange(SelectEvent selected)
     {
         CurrentChangeIsPlayer = selected.selectPlayer;
-        // Meanwhile the other person may have been dressed anew, and nobody told this list about that.
+        // Update all rows, because this list isn't notified when the clothes of the other character change.
         var (player, partner) = this.SendQuery(new EverybodysClothesQuery());
         foreach (var row in Rows.OfType<DressUpTabScrollItemDataInfo>())
         {

@@ -8,13 +8,13 @@ using Casolet.Widgets;
 
 namespace Casolet.Catalogue;
 
-/// <summary>A cell of the wardrobe. A tap puts its piece on the person who is being dressed, or takes it off.</summary>
+/// <summary>A cell of the clothes catalogue. A tap puts the item on the current character, or takes it off.</summary>
 public sealed class DressUpTabScrollerItemController : CatalogueCell
 {
-    /// <summary>The piece can be dyed.</summary>
+    /// <summary>Icon for items whose color can be changed.</summary>
     public CanvasGroup? colorCanvasGroup;
 
-    // A second tap takes it off again: nobody means that so soon.
+    // Ignore a second tap within half a second. It would take the item off again, which the player hardly ever wants.
     public DressUpTabScrollerItemController() : base(doubleClickTime: .5) { }
 
     protected override RewardedVideoSource Video => RewardedVideoSource.UnlockDressUp;
@@ -23,7 +23,7 @@ public sealed class DressUpTabScrollerItemController : CatalogueCell
 
     protected override bool IsUnlocked(int thing) => this.GetSystem<UnlockedItemSystem>().IsUnlockedDressUp(thing);
 
-    /// <summary>Lets go of the picture, so that nobody keeps its atlas for what isn't seen.</summary>
+    /// <summary>Removes the image, so that its atlas can be unloaded while the cell isn't visible.</summary>
     public static void SetAssetNull(DynamicTextureHolder? holder)
     {
         if (!holder.Exists())
@@ -67,7 +67,7 @@ public sealed class DressUpTabScrollerItemController : CatalogueCell
         selectCurrentImageCanvasGroup?.CanvasGroupSetVisibility(isWorn);
     }
 
-    // Pictures are decoded on other threads, and a tap lasts longer than that.
+    // Start to load the textures on press. They are decoded on other threads, and are usually ready when the tap ends.
     protected override void Prepare()
     {
         if (Thing is not { } thing)
@@ -98,7 +98,7 @@ public sealed class DressUpTabScrollerItemController : CatalogueCell
             this.SendCommand(new UnlockDressItemCommand("Dress", thing.belongTabIntId, thing.id, save: true));
     }
 
-    // A tap on what is worn would take it off.
+    // If the item is already worn, don't call NormalClick, because it would take the item off.
     protected override void UseUnlocked(BaseTabSystemItemInfo thing)
     {
         if (!this.SendQuery(new UnlockClotheAndCurrentDressQuery(thing.id)))

@@ -2,13 +2,13 @@ using Casolet.Engine;
 
 namespace Casolet.Catalogue;
 
-/// <summary>What the catalogue knows of the friend whose room is furnished.</summary>
+/// <summary>State of the catalogue during a match task.</summary>
 public sealed class FriendsCatalogueModel : AbstractModel
 {
-    /// <summary>What stands in the room already; it isn't offered again.</summary>
+    /// <summary>Ids of the items that already were in the friend's room. The catalogue doesn't offer them.</summary>
     public List<int> DefaultList { get; } = [];
 
-    /// <summary>1 while the first finger shows in the catalogue, 2 while one shows at a wish, -1 afterwards.</summary>
+    /// <summary>Step of the tutorial: 1 while a hand points at the catalogue, 2 while a hand points at a wish, -1 afterwards.</summary>
     public int NewGuideStep { get; set; }
 
     public void Forget()

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Catalogue;
 
-/// <summary>Lets something appear: it fades in and grows in steps.</summary>
+/// <summary>Animates the appearance of an object: fades it in and scales it in several steps.</summary>
 public sealed class ItemShowAnimController : BaseStagehandBehaviourController
 {
     public float startAlpha = .6f;
@@ -13,7 +13,7 @@ public sealed class ItemShowAnimController : BaseStagehandBehaviourController
     public float fadeAfterQTanTime = 1;
     public float fadeBeforeQTanTime = 1;
     public bool loop;
-    /// <summary>Its size while it waits for its turn.</summary>
+    /// <summary>Scale of the object before the animation starts.</summary>
     public float baseScale;
     public List<QTanAnimData> scaleAnimSteps = [];
     public List<Image> targetImages = [];
@@ -28,11 +28,11 @@ public sealed class ItemShowAnimController : BaseStagehandBehaviourController
     public void PlayConcurrent(Action action) =>
         Play(Ease.Linear, growsAt: 0, fadesAt: 0, concurrentTargetAlpha, fadeConcurrentTime).OnComplete(action);
 
-    /// <summary>Becomes clear with its last step.</summary>
+    /// <summary>Scales the object, and fades it in during the last step.</summary>
     public void PlayQTanThenFade() =>
         Play(Ease.OutSine, growsAt: 0, fadesAt: scaleAnimSteps.SkipLast(1).Sum(static step => step.time), afterQTanTargetAlpha, fadeAfterQTanTime);
 
-    /// <summary>Grows once it is clear.</summary>
+    /// <summary>Fades the object in, and then scales it.</summary>
     public void PlayFadeThenQTan() =>
         Play(Ease.InOutQuad, growsAt: targetImages.Count == 0 ? 0 : fadeBeforeQTanTime, fadesAt: 0, beforeQTanTargetAlpha, fadeBeforeQTanTime);
 

@@ -3,16 +3,16 @@ using Casolet.Engine;
 
 namespace Casolet.Catalogue;
 
-/// <summary>One step of a bounce.</summary>
+/// <summary>One step of a bounce animation.</summary>
 [Wired]
 public sealed class QTanAnimData
 {
-    /// <summary>Times the size at rest.</summary>
+    /// <summary>Scale relative to the normal size.</summary>
     public float scale;
     public float time;
 }
 
-/// <summary>Bounces its object.</summary>
+/// <summary>Plays a bounce animation, by scaling the object in several steps.</summary>
 public sealed class QTanAnim : BaseStagehandBehaviourController
 {
     static readonly Vector3 _originalScale = Vector3.One;

@@ -6,9 +6,9 @@ using Casolet.Tabs;
 
 namespace Casolet.Catalogue;
 
-/// <summary>A button that opens its tab or sub-tab. Those of its strip tell from the click which of them is chosen.</summary>
-/// <param name="dressUpDeed">What analytics calls a click on the dress-up page.</param>
-/// <param name="decorDeed">What it calls one on all other pages.</param>
+/// <summary>A button that opens a tab or sub-tab. The buttons next to it receive the same event, and update their appearance.</summary>
+/// <param name="dressUpDeed">Number of the click in analytics, on the dress-up page.</param>
+/// <param name="decorDeed">Number of the click in analytics, on all other pages.</param>
 public abstract class TabButtonController(int dressUpDeed, int decorDeed) : BaseTabPartItemController
 {
     protected override void Enabled()
@@ -16,7 +16,7 @@ public abstract class TabButtonController(int dressUpDeed, int decorDeed) : Base
         base.Enabled();
         this.RegisterEvent<TabItemClickInfo>(clicked =>
         {
-            // The strips know nothing of each other.
+            // Tabs ignore clicks on sub-tabs, and the other way round.
             if (clicked.type == GetItemInfoInfoType())
                 RefreshTab(clicked);
         }).EndWhenDisabled(this);
@@ -39,7 +39,7 @@ public abstract class TabButtonController(int dressUpDeed, int decorDeed) : Base
 
     public abstract void RefreshTab(TabItemClickInfo clicked);
 
-    /// <summary>Makes it look chosen.</summary>
+    /// <summary>Makes the button look selected.</summary>
     public abstract void SetClickState();
 
     public abstract void SetSelectImage();

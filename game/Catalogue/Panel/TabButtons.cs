@@ -4,7 +4,7 @@ using Casolet.Engine;
 
 namespace Casolet.Catalogue;
 
-/// <summary>The button of a catalogue's tab. It sinks while it is chosen.</summary>
+/// <summary>The button of a tab. It moves down while the tab is selected.</summary>
 public abstract class SinkingTabController(string icons) : BaseFirstTabPartItemController
 {
     const string Backgrounds = "Atlas/DressUp/Texture/DressUp_Common.dyn";
@@ -35,7 +35,7 @@ public abstract class SinkingTabController(string icons) : BaseFirstTabPartItemC
     }
 }
 
-/// <summary>The button of a catalogue's sub-tab.</summary>
+/// <summary>The button of a sub-tab.</summary>
 public abstract class FlatTabController(string icons) : BaseSecondTabPartItemController
 {
     protected abstract bool HasNews(int tab);
@@ -90,7 +90,7 @@ public sealed class DressUpFirstTabPartItemController() : SinkingTabController(I
 
 public sealed class DressUpSecondTabPartItemController() : FlatTabController(DressUpFirstTabPartItemController.Icons)
 {
-    // Signs of chosen tabs are white, for the button behind them. Here there is none.
+    // Icons of selected tabs are white, to stand out from the button's background. Sub-tabs have no background, so color the icon.
     static readonly Color chosen = new Color32(0xE8, 0x6F, 0x88);
 
     public override void SetSelectImage()

@@ -8,12 +8,12 @@ using Casolet.Widgets;
 
 namespace Casolet.Catalogue;
 
-/// <summary>The list of what the catalogue's current tab holds. The first things of a new tab appear one after another.</summary>
+/// <summary>The list of items in the current tab. When the tab is opened, the first items appear one after another.</summary>
 public class TabScrollAdaptor : ScrollAdaptorControllerBase
 {
     const double SlideTime = .4;
 
-    /// <summary>So many appear in a second, and several in a frame that lasts longer.</summary>
+    /// <summary>Number of items that appear per second. After a slow frame, several appear at the same time.</summary>
     const int ThingsPerSecond = 60;
 
     readonly List<DynamicTexture> icons = [];
@@ -23,7 +23,7 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
     Routine? refreshStepwork;
     bool appearsWhenShown;
 
-    /// <summary>Things are about to appear, or do. Their cells wait out of sight.</summary>
+    /// <summary>Whether items are appearing, or are about to. Their cells are placed off the screen until then.</summary>
     public static bool onNewShowItemsAnim { get; private set; }
 
     protected List<TabScrollItemDataInfo> Rows { get; private set; } = [];
@@ -43,7 +43,7 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
         refreshStepwork?.Stop();
         if (!appearsWhenShown && animStepwork is not { IsDone: false })
             return;
-        // Whoever waits for the last cell to appear would wait for ever.
+        // If the list is hidden during the animation, end it here. Otherwise, cells would stay off the screen and scrolling disabled.
         animStepwork?.Stop();
         appearsWhenShown = false;
         EndAppearing();
@@ -72,7 +72,7 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
         animStepwork = Run(Appear());
     }
 
-    /// <summary>Whether the list can be scrolled. What has appeared can be tapped, whatever is still to come.</summary>
+    /// <summary>Enables or disables scrolling. Despite its name, taps are always possible.</summary>
     void LimitClicks(bool canClick)
     {
         if (mScrollView != null)
@@ -106,7 +106,7 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
             }
     }
 
-    /// <summary>After a reward: only a longer list replaces the one that is shown.</summary>
+    /// <summary>Reloads the list after a reward, but only replaces it if there are more items than before.</summary>
     public virtual void RefreshTabData(RefreshTab e)
     {
         if (!init)
@@ -123,7 +123,7 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
             ResetListData(Rows = rows);
     }
 
-    /// <summary>A guide looks for something to point at: the first thing in view that is the player's.</summary>
+    /// <summary>Selects the cell at which a tutorial can point: the first visible item that the player owns.</summary>
     public virtual void OnTabAnimDone(TabAnimDone e)
     {
         var first = ShownItems.OrderBy(static item => item.index)
@@ -164,7 +164,7 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
         appearsWhenShown = true;
     }
 
-    // What stands in a friend's room already isn't offered.
+    // Returns the items of a tab. During a match task, items that already were in the friend's room are left out.
     List<TabScrollItemDataInfo> RowsOf(int tab)
     {
         var rows = this.SendQuery(new TabItemsByTabGetDataQuery(tab));
@@ -184,7 +184,8 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
         RefreshHeight();
     }
 
-    // One picture a frame, while the page still loads, and kept as long as the list is: read in the middle of a glide, it would stop that.
+    // Loads all icons while the page is still covered, one atlas per frame, and keeps them as long as the list exists. If they were loaded while the
+    // player scrolls, the list would stutter.
     void ReadIcons()
     {
         var things = OpenCatalogue.Tabs.assetsDic.Values.SelectMany(static tab => tab.Values);
@@ -196,7 +197,7 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
             });
     }
 
-    // The layout has settled by then.
+    // Waits two frames until the layout is complete.
     IEnumerator FitHeight()
     {
         yield return null;
@@ -215,7 +216,7 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
         foreach (var (before, id) in this.SendQuery(new TabAnimDataQuery()).Index())
         {
             this.SendEvent(new ItemShowAnim(id));
-            // Half a thing too early: else a frame that is a little short would show none.
+            // Show each item half an interval early. Otherwise, none would appear in a frame that is slightly shorter than 1/60 s.
             while ((Clock.Time - begun) * ThingsPerSecond < before + .5)
                 yield return null;
         }
@@ -225,7 +226,7 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
         EndAppearing();
     }
 
-    /// <summary>Slides to the thing for which the tab was opened, and lets it shine.</summary>
+    /// <summary>Scrolls to the item for which the catalogue was opened, and highlights it.</summary>
     IEnumerator Present(int thing)
     {
         var place = Rows.FindIndex(row => row.baseTabSystemItemInfo.id == thing);

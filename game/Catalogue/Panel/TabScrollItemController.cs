@@ -6,11 +6,11 @@ using Casolet.Tabs;
 
 namespace Casolet.Catalogue;
 
-/// <summary>A cell of the furniture catalogue. A tap puts its thing into the room.</summary>
+/// <summary>A cell of the furniture catalogue. A tap places the item in the room.</summary>
 public sealed class TabScrollItemController : CatalogueCell
 {
     public StageObject? imageRectTransform;
-    /// <summary>What a guide points at.</summary>
+    /// <summary>The object at which a tutorial points.</summary>
     public StageObject? guidRectTransform;
 
     protected override RewardedVideoSource Video => RewardedVideoSource.UnlockCasolet;
@@ -38,7 +38,7 @@ public sealed class TabScrollItemController : CatalogueCell
 
     protected override void ShowUse(TabScrollItemDataInfo row) => selectCurrentImageCanvasGroup?.CanvasGroupSetVisibility(row.selected);
 
-    /// <summary>Its thing stands nowhere any more.</summary>
+    /// <summary>Marks the item as not in use.</summary>
     public void OnUnSelectAllAssetId()
     {
         if (ScrollData is not { } row)
@@ -66,7 +66,7 @@ public sealed class TabScrollItemController : CatalogueCell
             this.SendCommand(new UnlockDecorItemsCommand("Decor", thing.belongTabIntId, thing.id, true));
     }
 
-    /// <summary>Frames the thing that is selected in the room, and the papers of that room.</summary>
+    /// <summary>Shows the frame if the item is selected in the room, or is one of the room's wallpapers or its flooring.</summary>
     void SetCurrentSelectBgImage()
     {
         if (Thing is not { } thing)

@@ -5,12 +5,12 @@ using Casolet.Engine;
 namespace Casolet.Catalogue;
 
 /// <summary>
-/// Tells taps from drags on something that lies in a list. A finger that went further than the reach has scrolled, also if it
-/// came back. Whoever clicks twice, as one opens a file, has tapped once.
+/// Distinguishes taps on a list's cells from scrolling. If the pointer moves farther than a certain distance, the gesture isn't a tap, even if the
+/// pointer returns. A double click counts as one tap.
 /// </summary>
 sealed class Taps
 {
-    /// <summary>Seconds. Whoever sets chairs round a table taps every third of one.</summary>
+    /// <summary>Seconds after a tap in which another click is ignored. Must be short: players tap three times a second to place items.</summary>
     public const double DoubleClickTime = .25;
 
     readonly float reach;
@@ -22,14 +22,14 @@ sealed class Taps
     bool isDrag;
     double lastTap = double.NegativeInfinity;
 
-    /// <param name="pressed">Called when a tap may be on its way.</param>
+    /// <param name="pressed">Called on press, which may become a tap.</param>
     public Taps(float reach, Action tapped, Action? pressed = null, double doubleClickTime = DoubleClickTime)
     {
         (this.reach, this.tapped, this.pressed, this.doubleClickTime) = (reach, tapped, pressed, doubleClickTime);
         (down, dragging, click) = (OnDown, OnDragging, OnClick);
     }
 
-    /// <summary>Who binds again shows another thing: two clicks are two taps then.</summary>
+    /// <summary>Registers the event handlers. Call this again when the cell shows another item, so that the next click counts as a new tap.</summary>
     public void Bind(EventTriggerListener listener)
     {
         Unbind(listener);

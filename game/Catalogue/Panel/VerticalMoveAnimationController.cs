@@ -5,7 +5,7 @@ using Casolet.Engine;
 
 namespace Casolet.Catalogue;
 
-/// <summary>Lets a panel dip, rise above its place and settle.</summary>
+/// <summary>Moves a panel down, then above its original position, and back.</summary>
 public sealed class VerticalMoveAnimationController : BaseStagehandBehaviourController
 {
     public float distanceDown = 100;

@@ -4,7 +4,7 @@ using Casolet.Tabs;
 
 namespace Casolet.Catalogue;
 
-/// <summary>Shows an arrow while a list goes on below.</summary>
+/// <summary>Shows an arrow while a list can be scrolled further down.</summary>
 public sealed class ViewCanMoveAnimController : BaseStagehandBehaviourController
 {
     public ScrollView? contestScroll;

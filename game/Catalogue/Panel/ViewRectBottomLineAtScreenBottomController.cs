@@ -4,7 +4,7 @@ using Casolet.Tabs;
 
 namespace Casolet.Catalogue;
 
-/// <summary>Lets a list end exactly at a marker at the bottom of the screen, whatever the screen's shape.</summary>
+/// <summary>Adjusts the height of a list, so that it ends at a marker at the bottom of the screen for every screen size.</summary>
 public sealed class ViewRectBottomLineAtScreenBottomController : BaseStagehandBehaviourController
 {
     const float Least = 100;
@@ -32,10 +32,10 @@ public sealed class ViewRectBottomLineAtScreenBottomController : BaseStagehandBe
         viewPoint.Size = viewPoint.Size with { Y = height + changeHeight };
     }
 
-    /// <summary>How high a list is that begins and ends there.</summary>
+    /// <summary>Returns the height of a list with the given edges. It is at least 100, and at most the height of the canvas.</summary>
     public static float CalculateAdaptiveHeight(float top, float bottom, float canvasHeight) =>
         Math.Min(Math.Max(Math.Abs(top - bottom), Least), canvasHeight);
 
-    /// <summary>The upper edge in the canvas's own space.</summary>
+    /// <summary>Returns the upper edge of an object, in local coordinates of the canvas.</summary>
     internal static float TopOf(StageObject rect, StageObject canvas) => canvas.ToLocal(rect.ToWorld(new Vector3(rect.Rect.X, rect.Rect.Top, 0))).Y;
 }

@@ -4,7 +4,7 @@ using Casolet.Progression;
 
 namespace Casolet.Characters;
 
-/// <summary>Things that the player doesn't own yet. The next gift is the first; when all were given, there is none.</summary>
+/// <summary>Items that the player doesn't own yet, in the order in which they are given. Empty when all of them have been given.</summary>
 public abstract class GiftQuery : Query<List<GetItemData>>
 {
     protected MainRunTimeModel Possible => this.GetModel<MainRunTimeModel>();
@@ -25,7 +25,7 @@ public abstract class GiftQuery : Query<List<GetItemData>>
                select row.ToItem(row.RewardOrder);
     }
 
-    /// <summary>In the order that the tables give; where they give none, chance decides.</summary>
+    /// <summary>Sorts gifts by their order in the tables. Gifts without an order come last, shuffled.</summary>
     protected static List<GetItemData> SortOrShuffle(IEnumerable<GetItemData> gifts)
     {
         var all = gifts.ToArray();
@@ -34,32 +34,32 @@ public abstract class GiftQuery : Query<List<GetItemData>>
     }
 }
 
-/// <summary>What the balloons bring.</summary>
+/// <summary>Gifts of the balloons.</summary>
 public sealed class MainAdGetItemQuery : GiftQuery
 {
     protected override List<GetItemData> OnDo() => SortOrShuffle(Locked(Possible.MainAdGetHomeDecorItems));
 }
 
-/// <summary>What lies in the box on the steps: clothes first, then furniture.</summary>
+/// <summary>Gifts of the box on the main page, sorted by their order in the tables.</summary>
 public sealed class MainOnlineGetItemQuery : GiftQuery
 {
     protected override List<GetItemData> OnDo() =>
         [.. Locked(Possible.MainOnlineGetDressUpItems).Concat(Locked(Possible.MainOnlineGetHomeDecorItems)).OrderBy(static gift => gift.Order)];
 }
 
-/// <summary>A second piece of furniture from the box, for a video.</summary>
+/// <summary>Furniture that the player can get in addition to the box's gift by watching a video.</summary>
 public sealed class MainOnlineHomeDecorGetGetFreeItemQuery : GiftQuery
 {
     protected override List<GetItemData> OnDo() => SortOrShuffle(Locked(Possible.MainOnlineGetHomeDecorGetFreeItems));
 }
 
-/// <summary>A second garment from the box, for a video.</summary>
+/// <summary>Clothes that the player can get in addition to the box's gift by watching a video.</summary>
 public sealed class MainOnlineDressUpGetGetFreeItemQuery : GiftQuery
 {
     protected override List<GetItemData> OnDo() => SortOrShuffle(Locked(Possible.MainOnlineGetDressUpGetFreeItems));
 }
 
-/// <summary>What visitors bring, always in the order of the tables; there, what has no place in it comes first.</summary>
+/// <summary>Gifts of visitors, sorted by their order in the tables. Unlike other gifts, those without an order come first.</summary>
 public sealed class MainRandomEventGetItemQuery : GiftQuery
 {
     protected override List<GetItemData> OnDo() =>

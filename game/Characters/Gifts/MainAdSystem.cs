@@ -7,26 +7,28 @@ public enum MainSceneAd { None, Ball01, Ball02, Ball03 }
 
 public readonly record struct MainSceneAdCreateEvent(MainSceneAd MainSceneAd);
 
-/// <summary>Lets balloons drift by, each with a gift for a video.</summary>
+/// <summary>Lets balloons fly over the main page. Each one holds a gift that costs a rewarded video.</summary>
 public sealed class MainAdSystem : AbstractSystem
 {
     const int ComesOf99 = 80, SecondsUntilNext = 60;
 
     static readonly MainSceneAd[] AvailableAds = [MainSceneAd.Ball01, MainSceneAd.Ball02, MainSceneAd.Ball03];
 
-    // All balloons of a visit home are of one kind.
+    // The type is chosen once per visit to the main page; all balloons of the visit share it.
     MainSceneAd mCurrentAdType;
     int mAdIndex;
 
-    /// <summary>Unix seconds at which the last one was gone; 0 when no other follows it.</summary>
+    /// <summary>
+    /// Unix time at which the last balloon flew away. 0 while a balloon is in the air, and after one was caught: then no other follows.
+    /// </summary>
     public int LastDestroyAdTime { get; set; }
 
-    /// <summary>They have nothing left to bring.</summary>
+    /// <summary>Whether the player owns everything that balloons can bring.</summary>
     public bool IsGetAllItems { get; private set; }
 
     protected override void OnInit() => mAdIndex = Random.Shared.Next(AvailableAds.Length);
 
-    /// <summary>The player has come home.</summary>
+    /// <summary>Creates a balloon with a probability of 80 %. Called when the player returns to the main page.</summary>
     public void CreateAdItem()
     {
         UpdateAdsAcquired();
@@ -42,7 +44,7 @@ public sealed class MainAdSystem : AbstractSystem
             TryShowAd();
     }
 
-    /// <summary>One frame of the main page.</summary>
+    /// <summary>Creates the next balloon a minute after the last one flew away. Called in every frame of the main page.</summary>
     public void Update()
     {
         if (mCurrentAdType == MainSceneAd.None || LastDestroyAdTime < 1 || IsGetAllItems)
@@ -51,7 +53,7 @@ public sealed class MainAdSystem : AbstractSystem
         LastDestroyAdTime = Math.Min(LastDestroyAdTime, now);
         if (now - LastDestroyAdTime < SecondsUntilNext)
             return;
-        // Who has seen all videos of the day is asked again after as long.
+        // If the player has watched all of today's videos, check again after another minute.
         if (this.GetSystem<ClAdSystem>().IsReachPerDayLimit($"{(int)RewardedVideoSource.MainAd}"))
             LastDestroyAdTime = now;
         else
@@ -72,7 +74,7 @@ public sealed class MainAdSystem : AbstractSystem
     }
 }
 
-/// <summary>A balloon has reached the end of its way.</summary>
+/// <summary>Starts the wait for the next balloon. Sent when a balloon has reached the end of its path.</summary>
 public sealed class MainSceneAdFinishedCommand : Command
 {
     protected override void OnExecute() => this.GetSystem<MainAdSystem>().LastDestroyAdTime = TimeUtil.GetTimeStamp();

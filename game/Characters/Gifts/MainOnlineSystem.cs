@@ -3,24 +3,24 @@ using Casolet.State;
 
 namespace Casolet.Characters;
 
-/// <summary>The gift can be had.</summary>
+/// <summary>Raised in every frame in which the gift box can be opened.</summary>
 public readonly record struct MainOnlineGetItemEvent;
 
-/// <summary>There is nothing left to give.</summary>
+/// <summary>Raised when no gifts are left for the gift box.</summary>
 public readonly record struct MainOnlineGetAllEvent;
 
-/// <summary>Lets the box on the steps fill again. Each further gift of a day takes longer.</summary>
+/// <summary>Refills the gift box on the main page. Each further gift on the same day takes longer.</summary>
 public sealed class MainOnlineSystem : AbstractSystem
 {
     static readonly int[] MainSceneOnlineCoolTimes = [15, 30, 40, 60, 150, 270, 300];
 
     bool mHasMainOnlineGetItem = true;
 
-    // Asked in every frame: the answer holds until the player owns more.
+    // Cached, because the query runs in every frame. The result stays valid until the player owns more items.
     int ownedWhenAsked = -1;
     bool hasGift;
 
-    /// <summary>Seconds until the next one.</summary>
+    /// <summary>Seconds until the next gift.</summary>
     public BindableProperty<int> MainOnlineDeltaTime { get; } = new();
 
     public bool HasMainOnlineGetItem()
@@ -36,7 +36,7 @@ public sealed class MainOnlineSystem : AbstractSystem
 
     public bool HasMainOnlineDressUpGetItem() => this.SendQuery(new MainOnlineDressUpGetGetFreeItemQuery()).Count > 0;
 
-    /// <summary>One frame of the main page.</summary>
+    /// <summary>Updates the countdown and raises the events of the gift box. Called in every frame of the main page.</summary>
     public void Update()
     {
         if (!mHasMainOnlineGetItem)
@@ -49,7 +49,7 @@ public sealed class MainOnlineSystem : AbstractSystem
         }
         var progress = this.GetModel<GameModel>();
         var now = TimeUtil.GetTimeStamp();
-        // The clock was put back: the wait begins anew instead of growing.
+        // If the system clock was set back, restart the wait. Otherwise it would become longer.
         if (now < progress.LastMainOnlineTime)
         {
             progress.LastMainOnlineTime = now;

@@ -6,14 +6,14 @@ using Casolet.Ui;
 
 namespace Casolet.Characters;
 
-/// <summary>A balloon on its way over the house. Whoever catches it watches a video, and gets what is in the basket.</summary>
+/// <summary>A balloon that flies over the house. A tap on it plays a rewarded video, after which the player gets a gift.</summary>
 public sealed class MainSceneAdController : BaseStagehandBehaviourController
 {
     const float Sway = 2, SwaySeconds = 2.5f;
 
     public StageObject? mParticlePrarent;
 
-    /// <param name="way">Its children are the points.</param>
+    /// <param name="way">Object whose children are the points of the path.</param>
     public void Fly(StageObject way)
     {
         Object.Position = way.Children[0].Position;

@@ -5,28 +5,28 @@ using Casolet.Ui;
 
 namespace Casolet.Characters;
 
-/// <summary>From which side one sees a figure.</summary>
+/// <summary>How a character is shown: from the front, from the back, or lying.</summary>
 public enum NpcState { Stand_F, Stand_B, Sleep }
 
 /// <summary>
-/// Steers a figure: what it does shows as a motion, seen from the side from which it is to be seen. Those who derive from it say
-/// which motion belongs to what, and how they answer taps and drags.
+/// Controls a character in the scene and plays the animation of its current state. Derived classes define
+/// the animations and the reactions to taps and drags.
 /// </summary>
 public abstract class CharacterController : BaseController
 {
     const string InTurn = "DialogueOrderCheat";
 
-    /// <summary>Set by the template of a visitor; people at home have it from their thing in the room.</summary>
+    /// <summary>Set in the blueprint for visitors. Residents take it from their <see cref="Rooms.SkeletonPutItemController"/>.</summary>
     public GameCharacterName CharacterName;
 
     public SkeletonRenderer front = null!;
     public SkeletonRenderer? back;
     public SkeletonRenderer? lying;
 
-    /// <summary>Over the head: somebody needs help.</summary>
+    /// <summary>Icon above the head of a character that needs help.</summary>
     public StageObject? mTalkIcon;
 
-    /// <summary>Over the head: there is a story, and a gift.</summary>
+    /// <summary>Icon above the head of a character that has a story and a gift.</summary>
     public StageObject? mBubbleIcon;
 
     readonly Dictionary<string, TalkList> mDialogueCongfigs = [];
@@ -37,7 +37,7 @@ public abstract class CharacterController : BaseController
 
     protected AbstractCharacterState? mCharacterState { get; private set; }
 
-    /// <summary>The side from which one sees it now.</summary>
+    /// <summary>How the character is currently shown.</summary>
     protected NpcState mNpcState { get; private set; }
 
     protected bool mIsXFlip { get; private set; }
@@ -66,11 +66,13 @@ public abstract class CharacterController : BaseController
         Do(CharacterState.Idle);
     }
 
-    /// <summary>Says what happens in each state. Those that aren't named can't be entered.</summary>
+    /// <summary>Registers an action for each state that the character supports. Other states can't be entered.</summary>
     protected abstract void DescribeStates(Action<CharacterState, Action> onEnter);
 
-    /// <summary>Shows the motion from that side. One that goes on already isn't begun anew.</summary>
-    /// <returns>Its length in seconds; 0 for one that the figure doesn't know.</returns>
+    /// <summary>
+    /// Shows the character from the given side and plays an animation. A looping animation that is already playing isn't restarted.
+    /// </summary>
+    /// <returns>Duration of the animation in seconds; 0 if the character doesn't have this animation.</returns>
     protected float PlayAnimation(NpcState side, string animationName, bool isLooping = true, bool isMirrored = false)
     {
         var shown = side switch { NpcState.Stand_B => back, NpcState.Sleep => lying, _ => front } ?? front;
@@ -87,7 +89,7 @@ public abstract class CharacterController : BaseController
 
     protected string GetPlayingAnimationName() => front.Skeleton?.GetPlayingName() ?? "";
 
-    /// <summary>Turns it towards the next point of its way: whoever walks away shows the back.</summary>
+    /// <summary>Turns the character towards the next point of its path. It shows its back while walking up the screen.</summary>
     protected void ChangeWalkCharacterState(Vector3 current, Vector3 next)
     {
         var (x, y) = (next.X - current.X, next.Y - current.Y);
@@ -98,7 +100,7 @@ public abstract class CharacterController : BaseController
 
     protected void DoAnything() => this.SendCommand(new CharacterRandomStateOnGroundCommand(FsmType, CharacterName));
 
-    /// <summary>The next talk for a situation; empty when there is none.</summary>
+    /// <summary>Returns the id of the next dialogue for a situation such as "Main_Role_Shower"; empty if there is none.</summary>
     protected string GetGroupId(string? key)
     {
         if (string.IsNullOrEmpty(key))
@@ -112,7 +114,7 @@ public abstract class CharacterController : BaseController
         return talks.Next();
     }
 
-    /// <summary>Tells analytics that the player has tapped, dragged or spoken to it.</summary>
+    /// <summary>Reports to analytics that the player has tapped, dragged or talked to the character.</summary>
     protected void Report(int behavior, InteractType? interaction = null, int itemKey = 0) => this.Report(new InteractBvEvent
     {
         Behavior = behavior,

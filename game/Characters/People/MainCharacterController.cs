@@ -3,7 +3,7 @@ using Casolet.Progression;
 
 namespace Casolet.Characters;
 
-/// <summary>The player or the partner at home: sings, dances, walks round the sofa, sits where one is put.</summary>
+/// <summary>Controls the player's character or the partner on the main page.</summary>
 public sealed class MainCharacterController : ResidentController
 {
     static readonly string[] sittings = ["ani_Sit_Play", "ani_Sit_Idle", "ani_Sit_Book"];
@@ -58,7 +58,7 @@ public sealed class MainCharacterController : ResidentController
         onEnter(CharacterState.Sitting, () => PlayAnimation(NpcState.Stand_F, sittings[Random.Shared.Next(sittings.Length)]));
     }
 
-    // Before the first guide both are glad to see the player, and stay where they are.
+    // Until the decorating tutorial is finished, both characters play a greeting and don't walk.
     protected override void Begin()
     {
         if (this.GetSystem<GuideSystem>().IsFinishedMainSceneToCasoletGuide())
@@ -101,7 +101,7 @@ public sealed class MainCharacterController : ResidentController
         base.Settle();
     }
 
-    // Between two cells it holds both: it goes back to one.
+    // While the character walks from one cell to the next, it occupies both. Putting it back frees one of them.
     protected override void StopWalk()
     {
         if (mCharacterState?.Fsm.Current == CharacterState.Walk)
@@ -141,7 +141,7 @@ public sealed class MainCharacterController : ResidentController
     {
         this.GetSystem<UndoSystem>().UndoCommand($"{CharacterName}");
         Item.ArriveAt(last.cellIndex);
-        // Somebody may have come there meanwhile, or stood in the way.
+        // If another character is too close, walk on.
         if (Item.Room.IsApart(Item, Item.Place))
             Do(CharacterState.Idle);
         else

@@ -3,7 +3,7 @@ using Casolet.Progression;
 
 namespace Casolet.Characters;
 
-/// <summary>A pet at home. It never walks, but likes to be carried to its basket.</summary>
+/// <summary>Controls a pet on the main page. Pets don't walk, but the player can drag them onto furniture.</summary>
 public sealed class PetCharacterController : ResidentController
 {
     protected override string? TalkKey => CharacterName switch
@@ -28,7 +28,7 @@ public sealed class PetCharacterController : ResidentController
     protected override CharacterState StateOn(string? belongTab) =>
         belongTab is "Sofa" or "Chair" or "Stool" ? CharacterState.Sitting : CharacterState.Sleeping;
 
-    // Counted when it is picked up, and once more when it is put down.
+    // Reported twice for each drag: here and when the pet is put down.
     protected override void OnBeginDrag()
     {
         Report(Done, InteractType.Drag);

@@ -5,7 +5,7 @@ using Casolet.Ui;
 
 namespace Casolet.Characters;
 
-/// <summary>Steers somebody who lives here, and can be carried from the sofa to the bed.</summary>
+/// <summary>Base class for characters that live in the player's home. The player can drag them onto furniture.</summary>
 public abstract class ResidentController : CharacterController
 {
     protected const int Tapped = 1, Done = 2;
@@ -38,7 +38,7 @@ public abstract class ResidentController : CharacterController
             if (IsMine(e.stageObject) && mCharacterState?.Fsm.Current == CharacterState.Dragged)
                 Settle();
         }).EndWith(this);
-        // Nobody drags whom an undo takes to the basket. Who is dragged settles once the page has put them down.
+        // An undo can move a character onto a seat without a drag. Drags are handled by Collider2dEndDragEvent.
         this.RegisterEvent<ItemFact>(fact =>
         {
             if (fact.Item != Item || fact is not { Deed: Deed.Moved, IsFurnishing: true } || Item.Parent == null
@@ -56,7 +56,7 @@ public abstract class ResidentController : CharacterController
         }).EndWith(this);
         Item.Changed += FollowSeat;
         this.SendCommand(new CharacterStartStateCommand(FsmType, CharacterName, CharacterState.None));
-        // Pets that found no room on the floor.
+        // Pets start on a seat if there was no room on the floor.
         if (Item.Parent is { } seat)
         {
             Do(StateOn(seat.Record.BelongTab));
@@ -73,15 +73,15 @@ public abstract class ResidentController : CharacterController
             Item.Changed -= FollowSeat;
     }
 
-    /// <summary>What it does first.</summary>
+    /// <summary>Enters the first state after the character has appeared.</summary>
     protected virtual void Begin() => DoAnything();
 
-    /// <summary>What it talks about now; null for nothing.</summary>
+    /// <summary>Key of the dialogues that fit the character's current state. Null if the character has nothing to say.</summary>
     protected abstract string? TalkKey { get; }
 
     protected abstract void Talk(string groupKey);
 
-    /// <summary>What it does on a seat, by what that is.</summary>
+    /// <summary>Returns the state that a seat leads to, for example sleeping on a bed.</summary>
     protected abstract CharacterState StateOn(string? belongTab);
 
     protected virtual void OnClick()
@@ -97,7 +97,7 @@ public abstract class ResidentController : CharacterController
         this.GetSystem<UndoSystem>().UndoCommand($"{CharacterName}");
     }
 
-    // The page has put it down already, or let it glide home.
+    // Called after the page has put the dragged character down, or moved it back to its old place.
     protected virtual void Settle()
     {
         if (Item.Parent is not { } seat)
@@ -134,7 +134,7 @@ public abstract class ResidentController : CharacterController
 
     void FollowSeat()
     {
-        // The seat has turned its back, or an undo has taken it away.
+        // The character has lost its seat: the seat now shows its back, or an undo has removed it.
         if (Item is { Stands: true, Parent: null } && IsResting)
         {
             DoAnything();
@@ -150,7 +150,7 @@ public abstract class ResidentController : CharacterController
                 seat.Record.BelongTab == "Chair" ? CharacterOnSomethingType.Chair : CharacterOnSomethingType.Bed));
     }
 
-    // Sitting and lying figures are drawn for seats that look to the lower left.
+    // The figures are drawn for seats that face the lower left. Seats that face the lower right need them mirrored.
     void Turn(Degree degree)
     {
         var isMirrored = degree is Degree.Ninety or Degree.TwoSeventy;

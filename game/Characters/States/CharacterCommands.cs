@@ -3,7 +3,7 @@ using Casolet.Progression;
 
 namespace Casolet.Characters;
 
-/// <summary>Lets a character do something else.</summary>
+/// <summary>Changes a character's state. Has no effect before <see cref="CharacterStartStateCommand"/>.</summary>
 public sealed class CharacterChangeStateCommand(CharacterFsmType characterFsmType, GameCharacterName characterName, CharacterState state) : Command
 {
     protected override void OnExecute()
@@ -15,13 +15,13 @@ public sealed class CharacterChangeStateCommand(CharacterFsmType characterFsmTyp
     }
 }
 
-/// <summary>Its figure is there: from now on it does something.</summary>
+/// <summary>Starts a character's state machine. Sent when the character has appeared in the scene.</summary>
 public sealed class CharacterStartStateCommand(CharacterFsmType characterFsmType, GameCharacterName characterName, CharacterState state) : Command
 {
     protected override void OnExecute() => this.GetSystem<CharacterFsmSystem>().GetCharacterState(characterFsmType, characterName)?.Fsm.Start(state);
 }
 
-/// <summary>Its figure is gone.</summary>
+/// <summary>Stops a character's state machine. Sent when the character is removed from the scene.</summary>
 public sealed class CharacterFsmStateClearCommand(CharacterFsmType characterFsmType, GameCharacterName characterName) : Command
 {
     protected override void OnExecute()
@@ -33,14 +33,14 @@ public sealed class CharacterFsmStateClearCommand(CharacterFsmType characterFsmT
     }
 }
 
-/// <summary>The player has touched it: it waits as long as if it had just begun.</summary>
+/// <summary>Restarts the timer of a character's current state. Sent when the player has touched the character.</summary>
 public sealed class CharacterMainSceneAdvanceTimeResetCommand(GameCharacterName characterName) : Command
 {
     protected override void OnExecute() =>
         this.GetSystem<CharacterFsmSystem>().MainSceneCharacterTimeStampDic.GetValueOrDefault(characterName)?.Reset();
 }
 
-/// <summary>Lets a character begin something that it didn't do last, and that neither player nor partner does while the other one does it.</summary>
+/// <summary>Puts a character into a random state: not the previous one, and not the one that the partner or the player's character is in.</summary>
 public sealed class CharacterRandomStateOnGroundCommand(CharacterFsmType characterFsmType, GameCharacterName characterName) : Command
 {
     protected override void OnExecute()
@@ -80,7 +80,7 @@ public sealed class CharacterSleepCommand(GameCharacterName characterName, int i
     protected override void OnExecute() => this.SendEvent(new CharacterSleepEvent(characterName, itemKey));
 }
 
-/// <summary>What carries the character has another turn.</summary>
+/// <summary>Notifies a character of the rotation of the furniture that it sits or lies on.</summary>
 public sealed class CharacterDegreeChangedCommand(
     GameCharacterName characterName, Degree degree, bool isBackSpriteDiffWithFrontSprite, CharacterOnSomethingType characterOnSomethingType) : Command
 {

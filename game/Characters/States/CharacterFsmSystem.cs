@@ -4,7 +4,7 @@ using Casolet.State;
 
 namespace Casolet.Characters;
 
-/// <summary>What all characters are doing, and when those at home begin something else. The page's figures join in when they appear.</summary>
+/// <summary>Holds the state machines of all characters, and the timers that make residents change their state.</summary>
 public sealed class CharacterFsmSystem : AbstractSystem
 {
     const float IdleSeconds = 3;
@@ -12,18 +12,18 @@ public sealed class CharacterFsmSystem : AbstractSystem
     readonly Dictionary<GameCharacterName, AbstractCharacterState> mCharacterStatesDic = [];
     readonly Dictionary<GameCharacterName, AbstractCharacterState> mRandomEventCharacterStatesDic = [];
 
-    /// <summary>For how many seconds each one shows what it has begun.</summary>
+    /// <summary>Seconds after which each character returns to idle.</summary>
     readonly Dictionary<GameCharacterName, float> mCharacterStatesTimeDic = [];
 
-    // Of all pets only every second one that has waited long enough begins something: else they would never rest.
+    // Toggled each time a pet's idle time ends, so that only every second pet starts an animation and the others keep resting.
     bool mIsPlayPetAnimation;
 
-    /// <summary>How long each one has been doing what it does.</summary>
+    /// <summary>Time that each character has spent in its current state.</summary>
     public Dictionary<GameCharacterName, AdvanceTime> MainSceneCharacterTimeStampDic { get; } = [];
 
     protected override void OnInit() => ResetCharacter();
 
-    /// <summary>A new page has begun: nobody does anything until its figure is there.</summary>
+    /// <summary>Resets all characters for a new page. They do nothing until they appear in the scene.</summary>
     public void ResetCharacter()
     {
         mIsPlayPetAnimation = true;
@@ -54,7 +54,7 @@ public sealed class CharacterFsmSystem : AbstractSystem
         _ => throw new ArgumentOutOfRangeException(nameof(characterFsmType), characterFsmType, null),
     };
 
-    /// <summary>One frame of the main page.</summary>
+    /// <summary>Advances the timers of all residents. Called in every frame of the main page.</summary>
     public void Update() => OnMainSceneNotOperationTime(Clock.Delta);
 
     internal void OnMainSceneNotOperationTime(float seconds)
@@ -89,7 +89,7 @@ public sealed class CharacterFsmSystem : AbstractSystem
         return true;
     }
 
-    // What ends by itself. Walking, sitting or sleeping doesn't.
+    // Whether the state ends after some time. Walking, sitting and sleeping don't.
     static bool IsShow(GameCharacterName name, CharacterState state) => GameSystem.IsPet(name)
         ? state is CharacterState.Show001 or CharacterState.Show002 or CharacterState.Happy
         : state is CharacterState.Singing or CharacterState.Happy or CharacterState.Dancing or CharacterState.Sigh or CharacterState.Sweety

@@ -2,20 +2,20 @@ using Casolet.Engine;
 
 namespace Casolet.Characters;
 
-/// <summary>What one character can do, and what it does now.</summary>
-/// <param name="onGround">What it may begin by itself while it stands on the floor.</param>
+/// <summary>The state machine of one character, and the states that it can enter on its own.</summary>
+/// <param name="onGround">States that can be chosen at random while the character stands on the floor.</param>
 public abstract class AbstractCharacterState(params CharacterState[] onGround)
 {
     public StateMachine<CharacterState> Fsm { get; } = new();
 
-    /// <summary>What it last began by itself.</summary>
+    /// <summary>The state that was last chosen at random.</summary>
     public CharacterState LastCharacterStatesOnGround { get; set; } = CharacterState.Idle;
 
-    /// <summary>The caller may change the list.</summary>
+    /// <summary>Returns a new list, which the caller may change.</summary>
     public List<CharacterState> GetCharacterStatesOnGround() => [.. onGround];
 }
 
-/// <summary>The player and the partner.</summary>
+/// <summary>States of the player's character and of the partner.</summary>
 public sealed class MainCharacterState() : AbstractCharacterState(
     CharacterState.Idle, CharacterState.Walk, CharacterState.Singing, CharacterState.Happy, CharacterState.Dancing,
     CharacterState.Sweety, CharacterState.Task, CharacterState.Fashion, CharacterState.Loading);
@@ -25,5 +25,5 @@ public sealed class PetCharacterState() : AbstractCharacterState(
 
 public sealed class PetVolunteerCharacterState() : AbstractCharacterState(CharacterState.Idle, CharacterState.Show);
 
-/// <summary>Visitors, and the pets that they bring.</summary>
+/// <summary>States of visitors, and of the pets that they bring.</summary>
 public sealed class RandomEventCharacterState() : AbstractCharacterState(CharacterState.Idle, CharacterState.Show, CharacterState.Walk);

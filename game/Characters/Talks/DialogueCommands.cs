@@ -14,8 +14,8 @@ public sealed class DialogueLastContentCommand : Command
     protected override void OnExecute() => this.GetSystem<DialogueSystem>().LastContent();
 }
 
-/// <summary>Opens a talk of those who live here.</summary>
-/// <param name="lastSpeaker">The other one begins.</param>
+/// <summary>Opens a dialogue with the player's character or the partner.</summary>
+/// <param name="lastSpeaker">The side that counts as the previous speaker, so that the other side begins.</param>
 public sealed class DialogueShowCommand(string groupKey, DialoguePositionType lastSpeaker = DialoguePositionType.Left) : Command
 {
     protected override void OnExecute()
@@ -25,7 +25,6 @@ public sealed class DialogueShowCommand(string groupKey, DialoguePositionType la
     }
 }
 
-/// <summary>Opens a talk with a pet.</summary>
 public sealed class DialoguePetShowCommand(string groupKey, GameCharacterName petName) : Command
 {
     protected override void OnExecute()
@@ -39,8 +38,8 @@ public sealed class DialoguePetShowCommand(string groupKey, GameCharacterName pe
     }
 }
 
-/// <summary>Opens the talk for which a visitor has come.</summary>
-/// <param name="isNewGuide">A guide leads through it.</param>
+/// <summary>Opens the dialogue of a visitor.</summary>
+/// <param name="isNewGuide">Whether the tutorial guides the player through the dialogue.</param>
 public sealed class DialogueCustomShowCommand(RandomEventData randomEventData, bool isNewGuide) : Command
 {
     const int Spoken = 2;
@@ -75,7 +74,7 @@ public sealed class DialogueCustomShowCommand(RandomEventData randomEventData, b
         if (petIsFree)
         {
             window.ShowIcon("Atlas/Common/Common.dyn", "Icon_Common_Pet");
-            // The first pet is a present; the others take a video.
+            // The first pet is free. Each further one costs a rewarded video.
             if ($"{this.GetModel<MainRunTimeModel>().MainSceneGetPetList.FirstOrDefault()}" != randomEventData.CharacterName)
             {
                 window.mRewardedVideoSource = (int)RewardedVideoSource.PetGet;

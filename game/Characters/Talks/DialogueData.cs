@@ -3,21 +3,21 @@ using Casolet.Engine;
 
 namespace Casolet.Characters;
 
-/// <summary>One of the two who talk.</summary>
-/// <param name="Blueprint">The figure's template; empty when nobody stands there.</param>
-/// <param name="IsAdaptorName">The name is the key of a text.</param>
+/// <summary>One of the two speakers in a dialogue.</summary>
+/// <param name="Blueprint">Path of the speaker's blueprint. Empty if there is no speaker on this side.</param>
+/// <param name="IsAdaptorName">Whether the name is the key of a localized text.</param>
 public sealed record SpeakerInfo(string Blueprint, float Scale, string Name, bool IsAdaptorName = true)
 {
     public bool IsEmpty => string.IsNullOrEmpty(Blueprint);
 }
 
-/// <summary>A talk as a tree of lines and choices, made from its rows in the tables.</summary>
+/// <summary>A dialogue as a tree of lines and choices, built from the configuration tables.</summary>
 public sealed class DialogueData
 {
     readonly bool mIsImmediatelyShow;
     readonly Stack<string> way = new();
 
-    /// <param name="isImmediatelyShow">Words stand there at once instead of being written.</param>
+    /// <param name="isImmediatelyShow">Whether lines appear as a whole instead of character by character.</param>
     public DialogueData(DialogueGroupsConfigTemplate group, bool isImmediatelyShow)
     {
         mIsImmediatelyShow = isImmediatelyShow;
@@ -30,7 +30,7 @@ public sealed class DialogueData
     public SpeakerInfo RightSpeaker { get; set; }
     public BaseDialogueNode RootNode { get; }
 
-    // A talk that leads back to itself, or to nowhere, ends there.
+    // The dialogue ends at a row that is missing, or that leads back to an earlier row.
     BaseDialogueNode BuildTree(string id)
     {
         if (id.Length == 0)
@@ -52,7 +52,7 @@ public sealed class DialogueData
         return node;
     }
 
-    // What a row is shows in how its id begins.
+    // The prefix of the id determines the type of the node.
     BaseDialogueNode CreateNode(string id, DialogueContentsConfigTemplate row) => id switch
     {
         _ when id.StartsWith("random_event", StringComparison.Ordinal) => new RandomEventDialogueNode(id),

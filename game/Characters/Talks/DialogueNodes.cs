@@ -4,50 +4,50 @@ public enum DialoguePositionType { None, Left, Right }
 
 public enum DialogueButtonType { None }
 
-/// <summary>One step of a dialogue.</summary>
+/// <summary>A step of a dialogue: a line, a choice, an answer or an end.</summary>
 public abstract class BaseDialogueNode
 {
     public string SoundEvent { get; set; } = "";
 
-    /// <summary>What follows, unless the player chooses.</summary>
+    /// <summary>The next step. Null for a choice, where the player's answer decides.</summary>
     public BaseDialogueNode? Next { get; set; }
 }
 
-/// <summary>A line that somebody says.</summary>
-/// <param name="content">The key of the text.</param>
-/// <param name="isImmediatelyShow">The words stand there at once instead of being written.</param>
+/// <summary>A line of text that one of the speakers says.</summary>
+/// <param name="content">Key of the localized text.</param>
+/// <param name="isImmediatelyShow">Whether the line appears as a whole instead of character by character.</param>
 public sealed class ContentDialogueNode(string content, string animationName, bool isImmediatelyShow) : BaseDialogueNode
 {
     public string Content { get; } = content;
     public string AnimationName { get; } = animationName;
     public bool IsImmediatelyShow { get; } = isImmediatelyShow;
 
-    /// <summary>Who speaks; known once it is this line's turn.</summary>
+    /// <summary>The side of the speaker. Set when the dialogue reaches this line.</summary>
     public DialoguePositionType PositionType { get; set; }
 }
 
 /// <summary>An answer that the player can choose.</summary>
-/// <param name="content">The key of the text.</param>
+/// <param name="content">Key of the localized text.</param>
 public sealed class ButtonDialogueNode(string content, DialogueButtonType buttonType) : BaseDialogueNode
 {
     public string Content { get; } = content;
     public DialogueButtonType ButtonType { get; } = buttonType;
 }
 
-/// <summary>Where the player chooses between answers.</summary>
+/// <summary>A choice between several answers.</summary>
 public sealed class BranchDialogNode : BaseDialogueNode
 {
     readonly List<BaseDialogueNode> nodes = [];
 
     public IReadOnlyList<BaseDialogueNode> Nodes => nodes;
 
-    /// <summary>-1 until the player has chosen.</summary>
+    /// <summary>Index of the player's answer; -1 before the player has chosen.</summary>
     public int SelectedIndex { get; set; } = -1;
 
     public void AddNode(BaseDialogueNode node) => nodes.Add(node);
 }
 
-/// <summary>An end from which something follows on the main page.</summary>
+/// <summary>An end of the dialogue that triggers an action on the main page, for example a gift.</summary>
 public sealed class RandomEventDialogueNode(string selectedTask) : BaseDialogueNode
 {
     public string SelectedTask { get; } = selectedTask;

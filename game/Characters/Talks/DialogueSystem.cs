@@ -4,7 +4,7 @@ using Casolet.State;
 
 namespace Casolet.Characters;
 
-/// <summary>Holds the current talk and walks through it. Windows show what it announces, and ask for more.</summary>
+/// <summary>Steps through the current dialogue and raises an event for each step. Popups display the steps and request the next one.</summary>
 public sealed class DialogueSystem : AbstractSystem
 {
     const string Player = "MainPlayerName";
@@ -15,11 +15,11 @@ public sealed class DialogueSystem : AbstractSystem
 
     public DialogueData? mCurrentDialogueData { get; private set; }
 
-    /// <summary>The talk begins with its choice, or its end.</summary>
+    /// <summary>Whether the dialogue skips all lines before its first choice, or before its end.</summary>
     public bool ImmediatelyShow { get; private set; }
 
-    /// <param name="currentIndex">Who spoke before the first line: 1 left, 2 right. Two speakers take turns.</param>
-    /// <returns>False when there is no such talk, or nothing is said in it.</returns>
+    /// <param name="currentIndex">Side of the previous speaker: 1 left, 2 right. The speakers take turns, so the other side begins.</param>
+    /// <returns>False if the dialogue doesn't exist or is empty.</returns>
     public bool Initialize(string groupKey, bool isImmediatelyShow, int currentIndex)
     {
         (ImmediatelyShow, mCurrentNode, mIsDialogueEnded, lastSpeaker) = (isImmediatelyShow, null, false, (DialoguePositionType)currentIndex);
@@ -33,7 +33,7 @@ public sealed class DialogueSystem : AbstractSystem
         return talk.RootNode is not EndDialogueNode;
     }
 
-    /// <summary>Somebody joins where nobody stands.</summary>
+    /// <summary>Adds a speaker on the side that has none.</summary>
     public void SetCustomNpcData(string blueprint, float scale, string name)
     {
         if (mCurrentDialogueData is not { } talk)
@@ -52,7 +52,7 @@ public sealed class DialogueSystem : AbstractSystem
         RaiseContentChangedEvent();
     }
 
-    /// <summary>One step. At a choice nothing follows before the player has chosen.</summary>
+    /// <summary>Goes to the next step. At a choice, waits until the player has chosen an answer.</summary>
     public void Next()
     {
         if (mIsDialogueEnded || mCurrentNode == null)
@@ -73,7 +73,7 @@ public sealed class DialogueSystem : AbstractSystem
         RaiseContentChangedEvent();
     }
 
-    /// <summary>Goes on to the first choice, or to the end.</summary>
+    /// <summary>Skips to the first choice, or to the end if there is none.</summary>
     public void LastContent()
     {
         mCurrentNode = mCurrentDialogueData?.RootNode;
@@ -82,14 +82,14 @@ public sealed class DialogueSystem : AbstractSystem
             Next();
     }
 
-    /// <param name="index">-1 takes the choice back.</param>
+    /// <param name="index">Index of the player's answer; -1 to clear it.</param>
     public void SetBranchNodeSelectedIndex(int index)
     {
         if (mCurrentNode is BranchDialogNode branch)
             branch.SelectedIndex = index;
     }
 
-    // Whoever hears of a step may ask for the next one at once, so all is settled before it is told.
+    // Event handlers may call Next immediately, so the state has to be updated before the event is sent.
     void EndDialogue()
     {
         var last = mCurrentNode!;

@@ -8,37 +8,37 @@ using Casolet.Widgets;
 
 namespace Casolet.Characters;
 
-/// <summary>A talk as a close-up: who speaks stands in front, the words are written below, and sometimes the player chooses.</summary>
+/// <summary>Shows a dialogue in close-up: both speakers, the current line, and buttons for the player's answers.</summary>
 public sealed class PopupDialogue : TalkPopup
 {
     static readonly string[] petTricks = ["ani_Stand_Show001", "ani_Stand_Show002"];
 
-    /// <summary>Takes taps beside the buttons.</summary>
+    /// <summary>Area that receives taps outside the buttons.</summary>
     public StageObject? mClickTouch;
 
     public StageObject? mLeftNpcName, mRightNpcName;
     public StageObject? mButtonParent, mDialogueParent;
     public List<StageObject> mButtonList = [];
 
-    /// <summary>On the first choice: it takes a video.</summary>
+    /// <summary>Icon on the first answer that announces a rewarded video.</summary>
     public StageObject? mGetFreeIcon;
 
-    /// <summary>On the first choice: what it leads to.</summary>
+    /// <summary>Icon on the first answer that shows what the answer leads to.</summary>
     public DynamicTextureHolder? mButtonIcon;
 
     public StageObject mNpcParent = null!;
 
-    /// <summary>Whoever listens stands behind this, whoever speaks before that.</summary>
+    /// <summary>Markers in the drawing order: the listener is placed at the bottom one, the speaker at the top one.</summary>
     public StageObject mNpcBottomMask = null!, mNpcTopMask = null!;
 
     public StageObject mLeftNpcPos = null!, mRightNpcPos = null!, mLeftPetPos = null!, mRightPetPos = null!;
 
-    /// <summary>Where a pet stands that is looking for a home, and the panel that shows it while one chooses.</summary>
+    /// <summary>Position of a pet that can be adopted, and the panel that shows this pet enlarged next to the answers.</summary>
     public StageObject? RightGetPetPos, GetPetContext;
 
     public StageObject? Light;
 
-    /// <summary>Takes the colors out of the page behind the speakers.</summary>
+    /// <summary>Pale overlay that mutes the colors of the page behind the speakers.</summary>
     public StageObject? Mist;
 
     public Text mLeftNpcNameText = null!, mRightNpcNameText = null!, mDialogueText = null!;
@@ -48,11 +48,13 @@ public sealed class PopupDialogue : TalkPopup
     string mPrintingDialogueContent = "";
     bool mIsCompletePrintDialogue = true;
 
-    /// <summary>A <see cref="RewardedVideoSource"/>: the first choice counts once that was watched to its end. 0 for none.</summary>
+    /// <summary>
+    /// A <see cref="RewardedVideoSource"/> value: the first answer takes effect only after this video was watched to its end. 0 for no video.
+    /// </summary>
     [NotWired]
     public int mRewardedVideoSource { get; set; }
 
-    /// <summary>A guide leads through the talk.</summary>
+    /// <summary>Whether the tutorial guides the player through the dialogue.</summary>
     [NotWired]
     public bool IsNewGuide { get; set; }
 
@@ -68,7 +70,7 @@ public sealed class PopupDialogue : TalkPopup
 
     public void ShowGetFreeIcon() => mGetFreeIcon?.SetActive(true);
 
-    /// <summary>Shows the pet beside the speakers, and large while the player chooses.</summary>
+    /// <summary>Shows a pet that can be adopted: next to the speakers, and enlarged while the player chooses an answer.</summary>
     public void CreateGetPet(string template)
     {
         if (mLeftGetPet != null || RightGetPetPos == null || ResourceUtil.InstantiateDump(template, mNpcParent) is not { } pet)
@@ -168,7 +170,7 @@ public sealed class PopupDialogue : TalkPopup
         mIsCompletePrintDialogue = true;
     }
 
-    // The first tap completes the line, the second goes on. While one chooses, only the buttons count.
+    // The first tap completes the line, the second one continues the dialogue. While answers are shown, only their buttons react.
     void OnTap()
     {
         if (mButtonParent is { IsActive: true })
@@ -201,7 +203,7 @@ public sealed class PopupDialogue : TalkPopup
             this.SendCommand(new GuideNextCommand());
     }
 
-    // The first answer is the one that helps.
+    // The tutorial points at the first answer, which accepts the friend's request.
     void OnGuideStep(GuideStepUpdateEvent e)
     {
         if (e is not { Type: GuideType.MainSceneToMatchTask, StepId: 3 })
@@ -237,7 +239,7 @@ public sealed class PopupDialogue : TalkPopup
         Close(CloseSound);
     }
 
-    // Either the speakers and their words, or the choices and what they are about.
+    // Shows either the speakers and their lines, or the answers.
     void ShowChoices(bool areChoices)
     {
         mButtonParent?.SetActive(areChoices);
@@ -258,7 +260,7 @@ public sealed class PopupDialogue : TalkPopup
         return figure;
     }
 
-    // In the middle of the page, the name below the face.
+    // Moves a single speaker, and the name plate, to the middle of the page.
     void StandAlone(StageObject? speaker)
     {
         foreach (var part in (ReadOnlySpan<StageObject?>)[speaker, mLeftNpcName, mRightNpcName])
@@ -273,7 +275,7 @@ public sealed class PopupDialogue : TalkPopup
             figure.SiblingIndex = mask.SiblingIndex;
     }
 
-    // One trick after the other, for as long as it is there.
+    // Alternates between two animations for as long as the pet exists.
     static void ShowTricks(StageObject pet)
     {
         if (pet.GetBelow<SkeletonGraphic>()?.Skeleton is not { } skeleton)

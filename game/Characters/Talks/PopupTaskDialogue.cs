@@ -4,13 +4,13 @@ using Casolet.Ui;
 
 namespace Casolet.Characters;
 
-/// <summary>What a friend says about the room that was furnished: line after line, without a tap. It goes by itself.</summary>
+/// <summary>Shows what a friend says about the room that the player has furnished. The lines advance and the popup closes automatically.</summary>
 public sealed class PopupTaskDialogue : TalkPopup
 {
     const float AfterALine = .1f, AfterTheLast = 2;
     const string Motion = "ani_Stand_Show";
 
-    // From her feet to the middle of her words, how far that may be from the page's middle, and from there to the tip of their tail.
+    // Placement of the speech bubble: height above the friend's feet, largest distance from the middle of the page, offset of the tail.
     const float WordsHeight = 410, MostAside = 262, Tip = 24;
 
     public StageObject mNpcPos = null!;
@@ -19,7 +19,7 @@ public sealed class PopupTaskDialogue : TalkPopup
 
     Routine? mPrintDialogueStepwork;
 
-    /// <summary>Once the window is gone.</summary>
+    /// <summary>Called when the popup has closed.</summary>
     [NotWired]
     public Action? OnDialogueComplete { get; set; }
 
@@ -57,7 +57,7 @@ public sealed class PopupTaskDialogue : TalkPopup
         OnDialogueComplete?.Invoke();
     }
 
-    // Her words hang over her head, wherever she stands.
+    // Keeps the speech bubble above the friend's head.
     protected override void LateUpdate()
     {
         var at = mNpcPos.LocalPosition;

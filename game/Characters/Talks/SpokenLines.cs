@@ -5,8 +5,8 @@ namespace Casolet.Characters;
 
 static class SpokenLines
 {
-    /// <summary>Begins a line of a talk with its voice. One that is shown at once silences all voices.</summary>
-    /// <returns>The words that are still to be written; null if they stand there already.</returns>
+    /// <summary>Starts a line of a dialogue with its voice. A line that appears as a whole stops all voices instead.</summary>
+    /// <returns>The text that the caller has to write character by character; null if the line is already complete.</returns>
     public static string? Say(this ContentDialogueNode line, Text text)
     {
         var words = Architecture.Current.GetSystem<LocaleSystem>().GetLocaleContent(line.Content);

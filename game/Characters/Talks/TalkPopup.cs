@@ -4,7 +4,7 @@ using Casolet.Ui;
 
 namespace Casolet.Characters;
 
-/// <summary>It is there at once, and gone at once: a talk is a cut, not a window.</summary>
+/// <summary>Base class of the dialogue popups, which open and close without an animation.</summary>
 public abstract class TalkPopup : BasePopup
 {
     protected override IEnumerator ShowWindowByAnimation()

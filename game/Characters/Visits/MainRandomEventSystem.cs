@@ -5,7 +5,7 @@ using Casolet.State;
 
 namespace Casolet.Characters;
 
-/// <summary>Who is visiting the main page. Visits last until the player comes home again, those of promised help until it was given.</summary>
+/// <summary>Manages the visitors on the main page. They change whenever the player returns, except those who still wait for promised help.</summary>
 public sealed class MainRandomEventSystem : AbstractSystem
 {
     const int FirstVisits = 2, LastWithoutPets = 4;
@@ -13,18 +13,18 @@ public sealed class MainRandomEventSystem : AbstractSystem
     readonly List<RandomEventData> mEvents = [];
     int mEventId;
 
-    /// <summary>With whom the player talked last.</summary>
+    /// <summary>The visit whose dialogue was opened last.</summary>
     public RandomEventData? CurrentSelectedEvent { get; set; }
 
-    /// <summary>Where visitors can stand, by the places' ids. Who has several points walks from one to the next.</summary>
+    /// <summary>Points where visitors stand, by position id. A visitor with several points walks from one to the next.</summary>
     public Dictionary<string, List<StageObject>> RandomEventCharacterPositions { get; } = [];
 
-    /// <summary>Places whose visitor has been promised help that wasn't given yet.</summary>
+    /// <summary>Position ids of visitors to whom the player has promised help that isn't done yet.</summary>
     public List<string> MainSceneEnterMatchTaskList { get; } = [];
 
     UnlockedItemSystem Owned => this.GetSystem<UnlockedItemSystem>();
 
-    /// <summary>Says who has come since the player was last at home.</summary>
+    /// <summary>Chooses new visitors and raises an event for every visitor. Called when the player returns to the main page.</summary>
     public void RandomEvent()
     {
         CurrentSelectedEvent = null;
@@ -42,7 +42,7 @@ public sealed class MainRandomEventSystem : AbstractSystem
         }
     }
 
-    /// <summary>Once the last gift is given, nobody holds one out any more, not even those who are here already.</summary>
+    /// <summary>If no gifts are left, ends the stories of all visitors who offer one, and hides their icons.</summary>
     public void EndStoriesWithoutGift()
     {
         if (this.SendQuery(new MainRandomEventGetItemQuery()).Count > 0)
@@ -55,7 +55,7 @@ public sealed class MainRandomEventSystem : AbstractSystem
         }
     }
 
-    /// <summary>Another page has begun.</summary>
+    /// <summary>Clears the positions, which belong to the previous page.</summary>
     public void ResetData() => RandomEventCharacterPositions.Clear();
 
     public RandomEventData? GetEventByNpcName(string characterName) => Find(visit => visit.CharacterName == characterName, characterName);
@@ -112,7 +112,7 @@ public sealed class RandomEventPositionAddCommand(string positionId, List<StageO
     protected override void OnExecute() => this.GetSystem<MainRandomEventSystem>().RandomEventCharacterPositions[positionId] = positionObjects;
 }
 
-/// <summary>The player has promised to furnish a visitor's room.</summary>
+/// <summary>Records that the player has promised to furnish a visitor's room.</summary>
 public sealed class MainSceneMatchTaskRandomEventAddCommand(RandomEventData randomEventData) : Command
 {
     protected override void OnExecute()
@@ -127,7 +127,7 @@ public sealed class MainSceneMatchTaskRandomEventAddCommand(RandomEventData rand
     }
 }
 
-/// <summary>The promise is kept.</summary>
+/// <summary>Removes the promise to furnish a visitor's room, because the room is done.</summary>
 public sealed class MainSceneMatchTaskRandomEventRemoveCommand(string matchTaskKey) : Command
 {
     protected override void OnExecute()

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Characters;
 
-/// <summary>Steers the volunteer, who brings pets without a home and waits beside them.</summary>
+/// <summary>Controls the volunteer, who brings pets that the player can adopt.</summary>
 public sealed class PetVolunteerCharacterController : CharacterController
 {
     protected override CharacterFsmType FsmType => CharacterFsmType.RandomEvent;
@@ -24,7 +24,7 @@ public sealed class PetVolunteerCharacterController : CharacterController
         () => this.SendCommand(new CharacterStartStateCommand(FsmType, CharacterName, next)));
 }
 
-/// <summary>Shows a pet that is looking for a home, until the player takes it.</summary>
+/// <summary>Shows a pet that the player can adopt, and hides it when it is adopted.</summary>
 public sealed class MainSceneRandomEventPetController : AbstractDataStagehandBehaviourController
 {
     public StageObject? mPet;

@@ -5,12 +5,12 @@ using Casolet.Ui;
 
 namespace Casolet.Characters;
 
-/// <summary>Steers a visitor in the garden: strolls along a route, or stands at one place, and has something to say.</summary>
+/// <summary>Controls a visitor in the garden, who stands in one place or walks along a route. A tap opens the visitor's dialogue.</summary>
 public sealed class RandomEventCharacterController : CharacterController
 {
     const int Tapped = 1;
 
-    /// <summary>Where a guide points.</summary>
+    /// <summary>Target of the tutorial's pointer.</summary>
     public StageObject? mMatchTaskGuidePosition;
 
     RandomEventData? mRandomEventData;
@@ -44,7 +44,7 @@ public sealed class RandomEventCharacterController : CharacterController
         mTalkIcon?.SetActive(mRandomEventData?.EventType == RandomEventType.Task);
         EffectUtil.PlayDotAnim(mTalkIcon, 4, NextPause());
         EffectUtil.PlayBreathAction(mBubbleIcon, 1.03f);
-        // Whoever has brought a pet answers for it.
+        // A tap on a pet that the visitor has brought also opens the dialogue.
         this.RegisterEvent<Collider2dClickEvent>(e =>
         {
             if (e.stageObject.GetAbove<RandomEventCharacterController>() == this)
@@ -90,11 +90,11 @@ public sealed class RandomEventCharacterController : CharacterController
             Object.DelayAction(PlayAnimation(NpcState.Stand_F, ShowMotion(), isLooping: false), () => Do(CharacterState.Idle)));
     }
 
-    // Who has a story shows the gift. Pets do one trick or the other.
+    // Visitors with a gift hold it up. Pets play one of two animations.
     string ShowMotion() => IsPet ? Random.Shared.Next(2) == 0 ? "ani_Stand_Show001" : "ani_Stand_Show002"
         : HasGift ? "ani_Stand_Bring" : "ani_Stand_Show";
 
-    /// <summary>The points of its place, the first one being where it came in.</summary>
+    /// <summary>Returns the points of the visitor's position. The visitor appears at the first one.</summary>
     List<PathInfo> GetPath()
     {
         if (mRandomEventData != null && Visits.RandomEventCharacterPositions.TryGetValue(mRandomEventData.PositionID, out var points))
@@ -123,12 +123,12 @@ public sealed class RandomEventCharacterController : CharacterController
             ChangeWalkCharacterState(current.pos, next.pos);
             return true;
         };
-        // Routes end where they begin.
+        // Routes end where they begin, so the walk can start again.
         mPathFollower.mOnPathCompleteAction = _ => StartWalk();
         mPathFollower.SetPath(way[1..]);
     }
 
-    // Now and then it stops, if one sees its face. Who walks counts each frame twice, and so stops twice as often.
+    // Plays a short animation from time to time. Runs twice per frame while the visitor walks, so that walkers stop more often.
     void PlayRandomShowAnimation()
     {
         mSumTime += Clock.Delta;
@@ -167,7 +167,7 @@ public sealed class RandomEventCharacterController : CharacterController
         mBubbleIcon?.SetActive(false);
     }
 
-    // Who stands further down stands before the others.
+    // Visitors further down on the screen are drawn in front of the others.
     void RefreshOrder() => Object.SortingLayer("MainScene", (int)(-Object.LocalPosition.Y * 1000), false);
 
     static int NextPause() => Random.Shared.Next(5, 8);

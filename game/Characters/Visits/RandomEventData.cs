@@ -5,11 +5,11 @@ namespace Casolet.Characters;
 
 public enum RandomEventType { None = -1, Atmosphere, LongerConversation, Task, Pet }
 
-/// <summary>What a tap on a visitor leads to, as analytics counts it.</summary>
+/// <summary>Kind of an interaction with a character, as reported to analytics.</summary>
 public enum InteractType { DialogueAfterAward, DialogueAward, Task, GetPet, Click, Drag }
 
-/// <summary>A visit on the main page: who comes, where they stand, and how far the player has got with them.</summary>
-/// <param name="positionID">The place on the page.</param>
+/// <summary>A visitor on the main page: the character, the position, and the progress of the dialogue.</summary>
+/// <param name="positionID">Id of the position on the main page.</param>
 public sealed class RandomEventData(int eventId, string positionID, EventCharacterConfigTemplate character, EventConfigTemplate visit)
 {
     const string InTurn = "DialogueOrderCheat";
@@ -26,13 +26,13 @@ public sealed class RandomEventData(int eventId, string positionID, EventCharact
     public float DialogueSpeakerScale { get; } = character.DialogueCharacterScale;
     public string PositionID { get; } = positionID;
 
-    /// <summary>Stays where it is instead of walking about.</summary>
+    /// <summary>Whether the visitor stands in one place instead of walking.</summary>
     public bool IsPot { get; } = visit.IfPot;
 
     public bool IsOpenDialogue { get; set; }
     public bool IsShowContentEnded { get; set; }
 
-    /// <summary>The long talk is over, and what it brings was given; or there was nothing left to bring.</summary>
+    /// <summary>Whether the long dialogue is over and its gift was given, or no gift was left.</summary>
     public bool IsFinishedLongContent { get; set; }
 
     public bool IsGetMatchTask { get; set; }
@@ -40,10 +40,10 @@ public sealed class RandomEventData(int eventId, string positionID, EventCharact
 
     public bool IsPetDialogue() => EventType == RandomEventType.Pet;
 
-    /// <summary>The next talk.</summary>
+    /// <summary>Returns the id of the visitor's next dialogue.</summary>
     public string GetGroupId() => Next(visit.GroupId, visit.IsRandom && KeyValueSettings.Get(InTurn, 0) == 0, ref groupIdIndex);
 
-    /// <summary>The next talk once the long one is over; empty when there is none.</summary>
+    /// <summary>Returns the id of the next short dialogue, used after the long one is over. Empty if there is none.</summary>
     public string GetShortGroupId() => Next(visit.ShortGroupId, visit.IsRandom, ref shortGroupIdIndex);
 
     static string Next(string[] groups, bool isRandom, ref int index) =>

@@ -3,29 +3,29 @@ using Casolet.State;
 
 namespace Casolet.Characters;
 
-/// <summary>What decides who may come when the player comes home.</summary>
-/// <param name="EnteredTasks">Places whose visitor has been promised help.</param>
-/// <param name="IsFirstRequest">The player is to meet the first neighbour who needs a room.</param>
-/// <param name="CanPetCome">A pet without a home may be brought along.</param>
+/// <summary>The player's progress, as far as it decides who can visit.</summary>
+/// <param name="EnteredTasks">Position ids of visitors to whom the player has promised help.</param>
+/// <param name="IsFirstRequest">Whether the player is to meet the first neighbour who needs a furnished room.</param>
+/// <param name="CanPetCome">Whether a pet that the player can adopt may come.</param>
 public sealed record VisitCircumstances(
     IReadOnlyCollection<string> EnteredTasks, bool IsFirstRequest, bool CanPetCome, Func<string, bool> IsPetLocked);
 
 /// <summary>
-/// Decides who comes home to visit, where they stand and what they want. It depends on its arguments alone: the same tables,
-/// circumstances and chance always bring the same visitors.
+/// Decides who visits the main page, where they stand and what they want. The result depends only on the arguments,
+/// so that the same random numbers give the same visitors.
 /// </summary>
-/// <param name="here">Who is there already; the newcomers are added.</param>
-/// <param name="nextId">A new number for each visit.</param>
+/// <param name="here">Current visitors. New ones are added to this list.</param>
+/// <param name="nextId">Returns a new id for each visit.</param>
 public sealed class VisitPlan(
     IReadOnlyList<EventConfigTemplate> rows, Func<string, EventCharacterConfigTemplate?> characterOf, VisitCircumstances now,
     List<RandomEventData> here, Func<int> nextId, Random chance)
 {
     const string FirstPlace = "101", TaskPlace = "102", FirstNeighbour = "1";
 
-    // Each of them always has a visitor; nobody else ever stands there.
+    // Positions with a visitor of their own. Regular visitors never stand there.
     static readonly string[] specialPlaces = ["103", "107", FirstPlace, TaskPlace];
 
-    /// <summary>What went wrong, as the log says it.</summary>
+    /// <summary>Errors for the log.</summary>
     public List<string> Complaints { get; } = [];
 
     public void Fill()
@@ -56,7 +56,7 @@ public sealed class VisitPlan(
         AddRegular(types, pots);
     }
 
-    /// <returns>What the visitor wants; null when nobody can come there.</returns>
+    /// <returns>What the visitor wants; null if nobody can come to this position.</returns>
     RandomEventType? AddSpecial(string place, bool canAsk)
     {
         var possible = rows.Where(row => row.PositionID.Contains(place)
@@ -104,7 +104,7 @@ public sealed class VisitPlan(
         }
     }
 
-    // Where nobody of that kind can stay in place, somebody who walks may come, and the other way round.
+    // If no standing visitor of this type is available, a walking one is chosen, and vice versa.
     EventConfigTemplate? FindRegular(RandomEventType type, Queue<bool> pots)
     {
         for (var tries = pots.Count; tries > 0; tries--)

@@ -4,7 +4,7 @@ using Casolet.Rooms;
 
 namespace Casolet.Characters;
 
-/// <summary>Finds ways over the floor, in steps as long as a person is wide. It looks towards the goal first, so some ways are longer.</summary>
+/// <summary>Finds paths across the floor, in steps as long as a character is wide. Paths aren't always the shortest.</summary>
 public sealed class FindPathSystem : AbstractSystem
 {
     const int Step = 8;
@@ -14,7 +14,7 @@ public sealed class FindPathSystem : AbstractSystem
     readonly PriorityQueue<Vector2Int, (int Estimate, int Order)> open = new();
     readonly Dictionary<Vector2Int, (Vector2Int From, int Steps)> reached = [];
 
-    /// <summary>A way to any free place of the room, from where the character stands. Empty when there is none.</summary>
+    /// <summary>Returns a path from the character to a random free position in the room. Empty if there is none.</summary>
     public List<PathInfo> GetPath(GameCharacterName characterName)
     {
         if (this.GetSystem<DecorSystem>().GetSkeletonItem(characterName)?.Item is not { Stands: true } walker)
@@ -26,7 +26,7 @@ public sealed class FindPathSystem : AbstractSystem
             : [];
     }
 
-    /// <summary>All cells from where the walker stands to the end, both included; none when the end can't be reached.</summary>
+    /// <summary>Returns all cells from the walker to the end, both included. Empty if the end can't be reached.</summary>
     public List<Vector2Int> FindPath(PutItem walker, Vector2Int end)
     {
         open.Clear();
@@ -54,7 +54,7 @@ public sealed class FindPathSystem : AbstractSystem
     static bool IsCellAvailable(PutItem walker, Vector2Int cell) =>
         walker.Room.FloorCellManager.CheckIsCanPutItem(walker.Place with { IndexX = cell.X, IndexY = cell.Y });
 
-    // A step counts one, the rest of the way its cells: so the search hurries towards the end.
+    // Overestimates the rest of the way: it is counted in cells, although a step of 8 cells costs only 1. This speeds up the search.
     static int Heuristic(Vector2Int a, Vector2Int b) => Math.Abs(a.X - b.X) + Math.Abs(a.Y - b.Y);
 
     List<Vector2Int> WayTo(Vector2Int end, Vector2Int start)

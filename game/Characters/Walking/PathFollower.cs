@@ -3,28 +3,28 @@ using Casolet.Engine;
 
 namespace Casolet.Characters;
 
-/// <summary>Moves its object along a way. Whoever gave the way hears of each point.</summary>
+/// <summary>Moves its object along a path and notifies the owner of the path at each point.</summary>
 public sealed class PathFollower : BaseStagehandBehaviourController
 {
-    /// <summary>Units a second.</summary>
+    /// <summary>In units per second.</summary>
     public float moveSpeed = 1;
 
-    /// <summary>As near as this counts as there.</summary>
+    /// <summary>Distance at which a point counts as reached, in units.</summary>
     public float reachThreshold = .02f;
 
     IReadOnlyList<PathInfo> mPath = [];
     int mCurrentWayPointIndex;
     bool mIsMoving;
 
-    /// <summary>Asked in every frame, after the step: false lets nobody arrive.</summary>
+    /// <summary>Called in every frame after the object has moved. While it returns false, no point counts as reached.</summary>
     [NotWired]
     public Func<bool>? mOnWalkingAction { get; set; }
 
-    /// <summary>The first point was reached; false if the second one can't be.</summary>
+    /// <summary>Called at each point with this point and the next one. Returns false if the next one is blocked.</summary>
     [NotWired]
     public Func<PathInfo, PathInfo, bool>? mOnGridChangedAction { get; set; }
 
-    /// <summary>The way ends at that point, as planned or because it is blocked.</summary>
+    /// <summary>Called at the end of the path, or at the point where the path is blocked.</summary>
     [NotWired]
     public Action<PathInfo>? mOnPathCompleteAction { get; set; }
 
@@ -32,7 +32,7 @@ public sealed class PathFollower : BaseStagehandBehaviourController
 
     public void Reset() => (mPath, mCurrentWayPointIndex, mIsMoving) = ([], 0, false);
 
-    /// <summary>Pauses the walk, or goes on with it.</summary>
+    /// <summary>Pauses or resumes the movement.</summary>
     public void SetMoving(bool isMoving) => mIsMoving = isMoving;
 
     protected override void Update()

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Characters;
 
-/// <summary>Something that can be taken back.</summary>
+/// <summary>An action that can be undone.</summary>
 public interface ICustomCommand
 {
     void Execute();
@@ -10,12 +10,12 @@ public interface ICustomCommand
     void Undo();
 }
 
-/// <summary>What has been done, a stack for each key. People use their names.</summary>
+/// <summary>Undo stacks, one per key. Characters use their names as keys.</summary>
 public sealed class UndoSystem : AbstractSystem
 {
     readonly Dictionary<string, Stack<ICustomCommand>> mUndoCommands = [];
 
-    /// <summary>Does it, and keeps it.</summary>
+    /// <summary>Executes a command and adds it to the key's stack.</summary>
     public void PushCommand(string key, ICustomCommand command)
     {
         if (!mUndoCommands.TryGetValue(key, out var done))
@@ -24,7 +24,7 @@ public sealed class UndoSystem : AbstractSystem
         command.Execute();
     }
 
-    /// <summary>Takes back what was done last under that key, if anything is left.</summary>
+    /// <summary>Undoes the last command of the key, if there is one.</summary>
     public void UndoCommand(string key)
     {
         if (mUndoCommands.GetValueOrDefault(key)?.TryPop(out var last) == true)
@@ -34,7 +34,10 @@ public sealed class UndoSystem : AbstractSystem
     protected override void OnInit() => mUndoCommands.Clear();
 }
 
-/// <summary>The cell into which somebody is walking. It is theirs through their own thing in the room, so that nothing changes there.</summary>
+/// <summary>
+/// The cell that a character is walking to. The character's <see cref="Rooms.PutItem"/> already occupies it, so there is
+/// nothing to execute or undo.
+/// </summary>
 public sealed class PutItemUndoCommand(Vector2Int endPos) : ICustomCommand
 {
     public Vector2Int EndPos => endPos;

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Community;
 
-/// <summary>What one can ask the town's server. Each call returns at once; the answer comes later, or at once without a network.</summary>
+/// <summary>Sends requests to the community server. The handler is called when the answer arrives, or immediately if there is no network.</summary>
 public sealed class HttpServerSystem : AbstractSystem
 {
     const string appVersion = "appVersion", resourceVersion = "resourceVersion", platform = "platform";
@@ -19,13 +19,13 @@ public sealed class HttpServerSystem : AbstractSystem
     public static string GetExtraParams() =>
         $"{appVersion}={Escape(ProgramAround.AppVersion)}&{resourceVersion}={Escape(ProgramAround.ResourceVersion())}&{platform}={GetPlatform()}";
 
-    /// <summary>So many players by chance, never oneself.</summary>
+    /// <summary>Requests random players for the in-game phone, never the player who asks.</summary>
     public void GetPostData(int size, Action<bool, string>? handleResponse) => GetList(mPostUrl, size, handleResponse);
 
-    /// <summary>The same for votes.</summary>
+    /// <summary>Requests random players whose pictures can be voted on.</summary>
     public void GetPlayerData(int size, Action<bool, string>? handleResponse) => GetList(mPullPlayerUrl, size, handleResponse);
 
-    /// <summary>All that one player has sent.</summary>
+    /// <summary>Requests everything that one player has uploaded.</summary>
     public void GetSpecialPlayerData(string? deviceId, string? postId, string? accountId, Action<bool, ResponseOnlyOnePlayerData?>? handleResponse)
     {
         var player = $"deviceId={Escape(deviceId)}&postId={Escape(postId)}&accountId={Escape(accountId)}";
@@ -47,7 +47,7 @@ public sealed class HttpServerSystem : AbstractSystem
             mainDynamicAtlas = mainDynamicAtlas,
         }, handleResponse);
 
-    /// <summary>An answer as a record; what isn't one counts as no answer.</summary>
+    /// <summary>Parses an answer and passes it to the handler. An invalid answer counts as a failed request.</summary>
     internal static void Read<T>(bool isAnswered, string text, Action<bool, T?>? handleResponse) where T : class
     {
         T? answer = null;
@@ -65,7 +65,7 @@ public sealed class HttpServerSystem : AbstractSystem
     static void GetList(string url, int size, Action<bool, string>? handleResponse) =>
         Routines.Run(WebRequestUtil.Get($"{url}?size={size}&{GetExtraParams()}", Patience, handleResponse));
 
-    // The server keeps neither device nor system, so it isn't told.
+    // The device model and the system version stay empty, because the server doesn't store them.
     void Upload(WebUploadGameData data, Action<bool, string>? handleResponse)
     {
         (data.platform, data.resourceVersion) = (GetPlatform(), ProgramAround.ResourceVersion());
@@ -75,14 +75,14 @@ public sealed class HttpServerSystem : AbstractSystem
     static string Escape(string? text) => Uri.EscapeDataString(text ?? "");
 }
 
-/// <summary>Players whose posts are shown.</summary>
+/// <summary>Requests the players whose posts are shown.</summary>
 public sealed class SocialServiceSystem : AbstractSystem
 {
     public void GetRandomPostList(int size, Action<bool, ResponsePostsData?>? handleResponse) =>
         this.GetSystem<HttpServerSystem>().GetPostData(size, (isAnswered, text) => HttpServerSystem.Read(isAnswered, text, handleResponse));
 }
 
-/// <summary>Players whose pictures are voted on.</summary>
+/// <summary>Requests the players whose pictures are voted on.</summary>
 public sealed class VotingServiceSystem : AbstractSystem
 {
     public void GetPlayerData(int size, Action<bool, ResponsePostsData?>? handleResponse) =>

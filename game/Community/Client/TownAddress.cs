@@ -5,37 +5,39 @@ using Casolet.Platform;
 namespace Casolet.Community;
 
 /// <summary>
-/// The town that the player lives in: its server, and who the player is there. For each town a key of its own is drawn by chance, and the
-/// name follows from it: nothing leads from one town to the other, nor to the device.
+/// The community server that the game uses (the player's "town"), and the player's identity there. Each server gets a random key of its own, from
+/// which the player's name is derived. So nobody can link the player to another server or to the device.
 /// </summary>
 public static class TownAddress
 {
     const string Media = "/media/", NameSetting = "CommunityName:", KeySetting = "CommunityKey:";
     const int MostPictureBytes = CommunityContract.MostPictureBytes;
 
-    /// <summary>Without a slash at its end. None in the settings is the server beside the game.</summary>
+    /// <summary>Base URL, without a slash at the end. If the settings name no server, this is the local one that runs alongside the game.</summary>
     public static string Server => NetworkSettings.Instance.communityUrl is { Length: > 0 } named ? named : Companion.Address;
 
-    /// <summary>What the player is called here. Everybody may know it.</summary>
+    /// <summary>The player's public name on this server.</summary>
     public static string Name => Remembered(
         NameSetting, CommunityContract.NameLength, static () => CommunityContract.NameOf(CommunityContract.HashOf(Key)));
 
-    /// <summary>Whoever has it can change the home. It is sent to <see cref="Server"/> alone, and never logged.</summary>
+    /// <summary>The player's secret key: whoever has it can change the player's home. Sent to <see cref="Server"/> only, and never logged.</summary>
     public static string Key => Remembered(
         KeySetting, CommunityContract.KeyLength, static () => RandomNumberGenerator.GetHexString(CommunityContract.KeyLength, lowercase: true));
 
-    /// <summary>Whether this is where the player was seen last.</summary>
+    /// <summary>Whether this is the server that the game used last.</summary>
     public static bool IsKnown => IsHere(KeyValueSettings.Get("CommunityHome", ""));
 
     public static void SettleDown() => KeyValueSettings.Set("CommunityHome", Server);
 
-    /// <summary>Whether it's the address of this town, however it is spelled.</summary>
+    /// <summary>Whether this is the address of the current server, even if it is spelled differently.</summary>
     public static bool IsHere(string address) => address == Server
         || Uri.TryCreate(address, UriKind.Absolute, out var there) && Uri.TryCreate(Server, UriKind.Absolute, out var here)
         && (there.Scheme, there.IdnHost, there.Port, there.PathAndQuery) == (here.Scheme, here.IdnHost, here.Port, here.PathAndQuery);
 
-    /// <summary>A request that goes to the town's server and nowhere else, however it answers. Null for the address of anybody else.</summary>
-    /// <param name="path">As the server writes addresses: without scheme and host.</param>
+    /// <summary>
+    /// Creates a request for a file on the community server. Redirects to other servers are not followed. Null if the path is invalid.
+    /// </summary>
+    /// <param name="path">Path as the server sends it, without scheme and host.</param>
     public static WebRequest? GetMedia(string path, double timeout, int mostBytes) =>
         IsMedia(path) ? WebRequest.Get(Server + path, timeout).Guarded(mostBytes) : null;
 
@@ -45,13 +47,13 @@ public static class TownAddress
                 .Guarded(MostPictureBytes, new(CommunityContract.MostPictureWidth, CommunityContract.MostPictureHeight))
             : null;
 
-    /// <summary>The hash of what lies there, and nothing that could lead out of the folder.</summary>
+    /// <summary>Whether the path is "/media/" followed by a hash, without any character that could lead to another folder.</summary>
     internal static bool IsMedia(string path) =>
         path.StartsWith(Media, StringComparison.Ordinal) && path.Length > Media.Length
         && path.AsSpan(Media.Length).IndexOfAnyExceptInRange('0', 'z') < 0
         && path.AsSpan(Media.Length).IndexOfAny(":;<=>?@[\\]^_`") < 0;
 
-    // The address as it was spelled when the player moved in.
+    // The server's address as it was spelled when the player's name and key were created.
     static string Spelling => IsNamed(Server) ? Server : KeyValueSettings.KeysFrom(NameSetting)
         .Select(static key => key[NameSetting.Length..])
         .FirstOrDefault(static address => IsNamed(address) && IsHere(address)) ?? Server;

@@ -5,26 +5,29 @@ using Casolet.Engine;
 
 namespace Casolet.Community;
 
-/// <summary>Remembers what of the player the town doesn't have yet, so that it is sent again.</summary>
+/// <summary>Tracks what the community server doesn't have of the player yet, so that it is uploaded again.</summary>
 public sealed class TownMail : AbstractSystem
 {
-    /// <summary>Pictures that were taken when something was saved.</summary>
+    /// <summary>File names of the screenshots that are uploaded with the home and the outfit. They also identify the two kinds of uploads.</summary>
     public const string Home = "Casolet.png", Outfit = "DressUpBody.png";
 
-    // The last one of each kind, as long as it is on its way.
+    // The latest upload of each kind, until the server has answered it.
     readonly Dictionary<string, Letter> underWay = [];
 
-    // It is asked once in a run.
+    // The server that FindLost has already checked in this run.
     string askedTown = "";
 
     public static string PathOf(string picture) => Path.Combine(Application.PersistentDataPath, "BackGroundCapture", picture);
 
     public bool IsUnderWay(string picture) => underWay.ContainsKey(picture);
 
-    /// <summary>There is something to send, and this town doesn't have it.</summary>
+    /// <summary>Whether there is something to upload that the current server doesn't have.</summary>
     public static bool IsWaiting(string picture) => File.Exists(PathOf(picture)) && !TownAddress.IsHere(KeyValueSettings.Get(Key(picture), ""));
 
-    /// <summary>Looks whether the town still has what it was sent last: it may have been moved, lost or set back. What it lacks waits then.</summary>
+    /// <summary>
+    /// Checks whether the server still has what was last uploaded to it, and
+    /// marks lost data for upload. The server may have been reset or restored.
+    /// </summary>
     public void FindLost(Action done)
     {
         var town = TownAddress.Server;
@@ -47,7 +50,7 @@ public sealed class TownMail : AbstractSystem
         });
     }
 
-    /// <summary>Null if there is none, or none that can be read: play goes on without it.</summary>
+    /// <summary>Null if the screenshot is missing or can't be read. The game continues without it.</summary>
     internal byte[]? ReadPicture(string picture)
     {
         var (path, name) = (PathOf(picture), Path.GetFileNameWithoutExtension(picture));
@@ -64,9 +67,14 @@ public sealed class TownMail : AbstractSystem
         return null;
     }
 
-    /// <summary>Packs beside the main thread, which has frames to draw, and sends it. What was saved later also arrives later.</summary>
-    /// <param name="packing">The first text is the home or outfit itself, by which it is known again.</param>
-    /// <param name="send">Gets the packed texts, in their order.</param>
+    /// <summary>
+    /// Packs data on a background thread and uploads them. Waits until the
+    /// previous upload of this kind is answered, so that the newest arrives last.
+    /// </summary>
+    /// <param name="packing">
+    /// Create the texts to upload. The first one is the home or outfit itself; its checksum is saved for <see cref="FindLost"/>.
+    /// </param>
+    /// <param name="send">Receives the texts in the same order.</param>
     internal IEnumerator Send(string picture, Func<string>[] packing, Action<string[], Action<bool, string>> send, Action<bool, string>? heard)
     {
         KeyValueSettings.Delete(Key(picture));
@@ -91,7 +99,7 @@ public sealed class TownMail : AbstractSystem
         void Hear(bool isStored, string answer)
         {
             letter.IsAnswered = true;
-            // Of what was saved meanwhile this says nothing.
+            // Ignore the answer if a newer upload has been started in the meantime.
             if (underWay[picture] == letter)
             {
                 underWay.Remove(picture);
@@ -105,7 +113,7 @@ public sealed class TownMail : AbstractSystem
         }
     }
 
-    // What is on its way is sent anyway.
+    // Marks data for upload if the server has lost or changed them. Skips data that are being uploaded anyway.
     void Compare(string picture, string? text)
     {
         if (!IsUnderWay(picture) && Sum(text ?? "") != KeyValueSettings.Get(SumKey(picture), ""))

@@ -3,8 +3,8 @@ using Casolet.Engine;
 
 namespace Casolet.Community;
 
-/// <summary>Sends the player's rooms to the town, with the picture that was taken last.</summary>
-/// <param name="mCasoletData">The rooms' records, by their keys.</param>
+/// <summary>Uploads the player's rooms and the latest screenshot of them.</summary>
+/// <param name="mCasoletData">Records of the rooms, by room key.</param>
 public sealed class UploadCasoletDataCommand(
     string mDeviceId, Dictionary<string, byte[]> mCasoletData, Action<bool, string>? callBack = null) : Command
 {
@@ -23,8 +23,8 @@ public sealed class UploadCasoletDataCommand(
     }
 }
 
-/// <summary>Sends what the player wears.</summary>
-/// <param name="mMainDynamicAtlasData">The baked skin.</param>
+/// <summary>Uploads the player's outfit and the latest screenshot of it.</summary>
+/// <param name="mMainDynamicAtlasData">Texture atlas of the dressed character. Empty if there is none.</param>
 public sealed class UploadDressUpDataCommand(
     string mDeviceId, Dictionary<string, byte[]> mDressUpData, Dictionary<string, byte[]> mMainDynamicAtlasData, bool showTips) : Command
 {
@@ -50,7 +50,7 @@ public sealed class UploadDressUpDataCommand(
             showTips ? ShowTip : null));
     }
 
-    /// <summary>Into the map that the caller holds. False when nothing else is in it.</summary>
+    /// <summary>Adds the program's versions to the caller's dictionary. Returns false if the dictionary was empty before.</summary>
     static bool AddVersions(Dictionary<string, byte[]> outfit)
     {
         var isDressed = outfit.Count > 0;

@@ -4,10 +4,10 @@ using Casolet.Engine;
 
 namespace Casolet.Community;
 
-/// <summary>One question to the town's server. Who asks hears whether it was answered, and the answer or what went wrong.</summary>
+/// <summary>Sends a request to the community server. The handler receives whether it succeeded, and the answer or the error message.</summary>
 public static class WebRequestUtil
 {
-    /// <summary>A hundred players, or one with six full rooms.</summary>
+    /// <summary>Enough for a list of 100 players, or for one player with six full rooms.</summary>
     const int MostAnswerBytes = 8 << 20;
 
     public static IEnumerator Get(string url, int timeout, Action<bool, string>? handleResponse) =>
@@ -16,7 +16,7 @@ public static class WebRequestUtil
     public static IEnumerator Post(string url, string body, int timeout, Action<bool, string>? handleResponse) =>
         IfReachable(DoPost(url, body, timeout, handleResponse), handleResponse);
 
-    /// <summary>Asks without looking whether there is a network.</summary>
+    /// <summary>Sends the request without checking whether there is a network.</summary>
     public static IEnumerator DoGet(string url, int timeout, Action<bool, string>? handleResponse) =>
         Ask(() => WebRequest.Get(url, timeout), nameof(DoGet), url, handleResponse);
 
@@ -25,7 +25,7 @@ public static class WebRequestUtil
         Ask(() => WebRequest.Post(url, Encoding.UTF8.GetBytes(body), timeout).With("Content-Type", "application/json"),
             nameof(DoPost), url, handleResponse);
 
-    // Its first step runs inside the call: without a network the answer is there at once.
+    // Without a network, the handler is called before the caller continues.
     static IEnumerator IfReachable(IEnumerator asking, Action<bool, string>? handleResponse)
     {
         if (Reachability.State == NetworkState.None)
@@ -38,7 +38,7 @@ public static class WebRequestUtil
     {
         using var request = make().With(CommunityContract.KeyHeader, TownAddress.Key).Guarded(MostAnswerBytes);
         yield return request.Send();
-        // Whole homes of others come so: how much it was says enough.
+        // The answer can contain whole homes, so only its size is logged.
         if (request.IsSuccess)
             Log.Information($"{method}:{url},{request.Bytes.Length} bytes");
         else

@@ -4,26 +4,26 @@ using Casolet.State;
 
 namespace Casolet.Community;
 
-/// <summary>The player's posts, and those of others. The player's own never leave this computer; their likes are drawn by chance.</summary>
+/// <summary>The player's own posts and those of others. Own posts are never uploaded: their likes are random.</summary>
 public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
 {
     const int FirstPostId = 40000, MostLikedPlayers = 20;
 
-    // What the phone shows now. A like that is given there travels with the stock, which holds the same posts.
+    // Posts that the in-game phone shows. The saved stock contains the same objects, so likes are saved with it.
     readonly List<PostInfo> otherPosts = [];
 
     public override string GetModelName() => "community";
 
-    /// <summary>The player can't post any more until a post is deleted.</summary>
+    /// <summary>Whether the player has to delete a post before adding another one.</summary>
     public bool IsPostFull => SerializerData.myPostList!.Count >= TownRules.Number("10009");
 
-    /// <summary>Posts that wait to be shown, in their order.</summary>
+    /// <summary>Saved posts of others, in the order in which they will be shown.</summary>
     public List<PostInfo> StockOf(EPostType type) =>
         type == EPostType.DecorPost ? SerializerData.decorPostCacheList! : SerializerData.dressPostCacheList!;
 
     public IEnumerable<PostInfo> Stock => StockOf(EPostType.DressPost).Concat(StockOf(EPostType.DecorPost));
 
-    /// <summary>Never given again, also when its post is deleted.</summary>
+    /// <summary>Returns a new id. Ids of deleted posts are not reused.</summary>
     public int CreatePostId()
     {
         SerializerData.postMaxId = Math.Max(SerializerData.postMaxId, FirstPostId) + 1;
@@ -31,7 +31,7 @@ public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
         return SerializerData.postMaxId;
     }
 
-    /// <param name="minute">Of the game's clock.</param>
+    /// <param name="minute">Current time in minutes, from the game's clock.</param>
     public void AddMyPost(PostInfo info, int minute)
     {
         if (SerializerData.lastMinutesUpdateTime == 0)
@@ -40,13 +40,13 @@ public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
         Save();
     }
 
-    /// <summary>Others like what was posted, minute by minute, until each post has as many likes as it can get.</summary>
+    /// <summary>Adds random likes to the player's posts for each minute since the last call, up to the maximum of each post.</summary>
     public void RefreshLikeNum(int minute)
     {
         if (SerializerData.myPostList!.Count == 0 || !ServerTime.IsDateKnown)
             return;
         var last = SerializerData.lastMinutesUpdateTime;
-        // A clock that was wrong once must not keep all likes away for years.
+        // If the saved time is in the future, the clock was wrong. Without this, there would be no likes until that time.
         if (last == 0 || last > minute)
             last = minute - 1;
         if (last >= minute)
@@ -63,10 +63,10 @@ public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
 
     public List<PostInfo> GetPostList(EPostPlayerType type) => type == EPostPlayerType.MyPost ? SerializerData.myPostList! : otherPosts;
 
-    /// <param name="whose">The player's own posts and those of others may have the same numbers.</param>
+    /// <param name="whose">Whose post to return. Own posts and those of others can have the same id.</param>
     public PostInfo? GetPostInfo(int postId, EPostPlayerType whose) => GetPostList(whose).Find(post => post.postId == postId);
 
-    /// <summary>True when it has changed anything.</summary>
+    /// <summary>Returns true if the like has changed.</summary>
     public bool LikePost(int postId, EPostPlayerType whose, bool isLike)
     {
         if (GetPostList(whose).Find(post => post.postId == postId && post.isLike != isLike) is not { } post)
@@ -77,7 +77,7 @@ public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
         return true;
     }
 
-    /// <summary>The home behind a post of others.</summary>
+    /// <summary>Sets or removes the player's like for the home of another player's post.</summary>
     public void LikeHome(int postId, bool isLike)
     {
         foreach (var post in otherPosts.Where(post => post.postId == postId && post.isLikeHome != isLike))
@@ -87,10 +87,10 @@ public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
         }
     }
 
-    /// <summary>The player has given one, to the post or to the home behind it.</summary>
+    /// <summary>Whether the player likes the post or the home of its author.</summary>
     public static bool HasHeart(PostInfo post) => post.isLike || post.isLikeHome;
 
-    /// <summary>A heart goes with its post. Only players' posts stay for one, and only while they are few.</summary>
+    /// <summary>Whether a post stays in the stock because the player likes it. Applies to real players only, and to at most 20 of them.</summary>
     public bool StaysForHeart(PostInfo post) => IsLikedPlayer(post) && Stock.Count(other => other != post && IsLikedPlayer(other)) < MostLikedPlayers;
 
     public void DeletePost(int postId)
@@ -105,7 +105,7 @@ public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
 
     public void ClearOtherPostDic() => otherPosts.Clear();
 
-    /// <summary>In another town other people live.</summary>
+    /// <summary>Deletes all posts of others. Called when the game uses another server than last time.</summary>
     public void ForgetOthers()
     {
         StockOf(EPostType.DressPost).Clear();
@@ -114,7 +114,7 @@ public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
         Save();
     }
 
-    // A post that was shown often enough has left the stock, and comes back if it stays for its heart.
+    // Saves a changed like. A post that has already left the stock is added again if its like keeps it there.
     void Keep(PostInfo post)
     {
         if (post.postPlayerType == EPostPlayerType.OtherPost && StaysForHeart(post) && StockOf(post.postType) is var stock && !stock.Contains(post))

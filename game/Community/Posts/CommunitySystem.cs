@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Community;
 
-/// <summary>What the phone asks: posts to show, a home to visit next, and how long one has looked.</summary>
+/// <summary>Serves the in-game phone: provides posts, chooses the next home to visit, and measures how long the player uses each tab.</summary>
 public sealed class CommunitySystem : AbstractSystem
 {
     readonly Dictionary<int, int> showCounts = [];
@@ -13,12 +13,12 @@ public sealed class CommunitySystem : AbstractSystem
 
     CommunityModel Posts => this.GetModel<CommunityModel>();
 
-    /// <summary>The tab with which the phone opens again.</summary>
+    /// <summary>Sets the tab that the phone shows when it opens again.</summary>
     public void SetPostPlayerType(EPostPlayerType type) => tab = type;
 
     public EPostPlayerType GetPostPlayerType() => tab;
 
-    /// <summary>The post whose home comes next: one of those that were shown least. 0 for none.</summary>
+    /// <summary>Returns a random post among those whose homes were visited least, and counts the visit. 0 if there are no posts.</summary>
     public int GetRandomPostId()
     {
         var posts = Posts.GetPostList(EPostPlayerType.OtherPost);
@@ -49,7 +49,7 @@ public sealed class CommunitySystem : AbstractSystem
         }
     }
 
-    /// <summary>The phone is put away.</summary>
+    /// <summary>Reports to analytics how long the player has used each tab. Called when the phone closes.</summary>
     public void SendStayTimeBv(EPostPlayerType current)
     {
         if (current == EPostPlayerType.MyPost)
@@ -60,13 +60,13 @@ public sealed class CommunitySystem : AbstractSystem
         (discoverSeconds, myPostsSeconds, discoverSince, myPostsSince) = (0, 0, null, null);
     }
 
-    /// <summary>A post of one's own, with its picture.</summary>
+    /// <summary>Deletes one of the player's own posts, with its picture.</summary>
     public void DeletePost(int postId)
     {
         if (Posts.GetPostInfo(postId, EPostPlayerType.MyPost) is not { } post)
             return;
         Posts.DeletePost(postId);
-        // Nothing but a plain name in that folder is ours to delete.
+        // Ignore names that contain a path: only files in the screenshot folder may be deleted.
         if (string.IsNullOrEmpty(post.postTexUrl) || Path.GetFileName(post.postTexUrl) != post.postTexUrl)
             return;
         var path = Path.Combine(Application.PersistentDataPath, "BackGroundCapture", post.postTexUrl);
@@ -81,7 +81,7 @@ public sealed class CommunitySystem : AbstractSystem
         }
     }
 
-    /// <summary>Others' posts for the phone. They come with an event.</summary>
+    /// <summary>Requests posts of others. The answer is a <see cref="PostRequestSuccessEvent"/> or a <see cref="PostRequestFailEvent"/>.</summary>
     public void GetPostReq(int size) => Routines.Run(this.GetSystem<PostCacheSystem>().GetPostInfos(EPostType.None, size, (posts, isEnough) =>
     {
         if (!isEnough || posts!.Count == 0)
@@ -104,15 +104,17 @@ public sealed class CommunitySystem : AbstractSystem
     }
 }
 
-/// <summary>A name for somebody whose own stays at home, thrown with that player's dice.</summary>
-/// <param name="taken">Others have these: they come again only once all names are taken.</param>
+/// <summary>
+/// Returns a random display name for another player, whose real name is never uploaded. The random numbers depend on the player only.
+/// </summary>
+/// <param name="taken">Names that others already have. They are used again only if no other name is left.</param>
 public sealed class RandomNameQuery(string? player, IReadOnlySet<string> taken) : Query<string>
 {
     protected override string OnDo()
     {
         string[] names = [.. RandomNameConfigTemplateByte.Instance?.Lis("").Select(static row => row.key ?? "") ?? []];
         var dice = TownRules.DiceOf(player);
-        // The first throw was for the hearts.
+        // Skip the player's first random number: it determines the number of likes.
         dice.Next();
         var name = Throw();
         while (taken.Contains(name) && !taken.IsSupersetOf(names))

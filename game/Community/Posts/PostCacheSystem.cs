@@ -6,39 +6,39 @@ using Casolet.Widgets;
 namespace Casolet.Community;
 
 /// <summary>
-/// Keeps posts of others in stock, with their pictures, so that nobody waits for the server. Each is shown up to four times; while
-/// players are few, theirs stay.
+/// Keeps posts of others and their pictures in stock, so that the player doesn't have to wait for the server. Each post is shown up to four times.
+/// Posts of real players stay longer while there are few of them.
 /// </summary>
 public sealed class PostCacheSystem : AbstractSystem
 {
     const int MostOutfits = 50, FullStock = 100, LowStock = 25;
 
-    /// <summary>So many are new at each start.</summary>
+    /// <summary>Smallest number of posts that are requested when the game starts.</summary>
     const int Fresh = 30;
 
-    /// <summary>How often one waits for new posts, and how often a post is shown.</summary>
+    /// <summary>Repeated waits for new posts before a request fails, and how often a post is shown.</summary>
     const int MostWaits = 2, MostShowings = 4;
 
-    /// <summary>So many players stay, however often they were shown: friends are met each time.</summary>
+    /// <summary>Number of real players who stay in stock however often they were shown, so that friends can always be found.</summary>
     const int FewPlayers = 20;
 
-    /// <summary>Earlier versions cut pictures in another way: another number here fetches all of them anew, once.</summary>
+    /// <summary>Version of the way in which pictures are cropped. If it changes, all cached pictures are downloaded again.</summary>
     const int PictureCut = 1;
     const string CutSetting = "ImageCacheCut";
 
     bool hasBegun;
 
-    /// <summary>A developer's switch.</summary>
+    /// <summary>Set in the developer panel. Has no effect yet.</summary>
     public bool OnlyShowPlayer { get; set; }
 
-    /// <summary>New posts are on their way.</summary>
+    /// <summary>Whether new posts are being requested.</summary>
     internal bool IsAsking { get; private set; }
 
     CommunityModel Posts => this.GetModel<CommunityModel>();
 
     ImageCacheSystem Pictures => this.GetSystem<ImageCacheSystem>();
 
-    /// <summary>Fetches some new posts, once in a run, and then the pictures of all that are in stock.</summary>
+    /// <summary>Requests new posts, then downloads the pictures of all posts in stock. Does so only once per run.</summary>
     public void FirstPreLoadPost()
     {
         if (hasBegun)
@@ -47,7 +47,7 @@ public sealed class PostCacheSystem : AbstractSystem
         if (!TownAddress.IsKnown)
             Posts.ForgetOthers();
         TownAddress.SettleDown();
-        // Some came back on the phone with a heart, and earlier versions kept all that had one.
+        // Remove posts that were shown often enough. Some are still there because they were liked on the phone, or by an earlier version.
         foreach (var post in Stock.ToArray())
             if (HasToLeave(post))
                 Posts.StockOf(post.postType).Remove(post);
@@ -55,7 +55,7 @@ public sealed class PostCacheSystem : AbstractSystem
             GetPostReq(Math.Max(FullStock - Stock.Count(), Fresh));
     }
 
-    /// <summary>Asks for more when few are left.</summary>
+    /// <summary>Requests more posts if few are left.</summary>
     public void CheckPostQueue()
     {
         if (IsAsking || Posts.StockOf(EPostType.DressPost).Count >= LowStock && Posts.StockOf(EPostType.DecorPost).Count >= LowStock)
@@ -64,7 +64,10 @@ public sealed class PostCacheSystem : AbstractSystem
             GetPostReq(size);
     }
 
-    /// <summary>Takes in so many. All whom a list can hold are asked for: it also tells who has left.</summary>
+    /// <summary>
+    /// Requests posts and adds the given number to the stock. The list itself
+    /// always has full length, because it also shows which players have left.
+    /// </summary>
     public void GetPostReq(int size)
     {
         IsAsking = true;
@@ -72,7 +75,7 @@ public sealed class PostCacheSystem : AbstractSystem
             CommunityContract.MostPosts, (isAnswered, reply) => OnGetPostResp(isAnswered, reply, size));
     }
 
-    /// <param name="callback">Gets so many posts, and whether there were enough.</param>
+    /// <param name="callback">Receives the posts and true, or null and false if there aren't enough.</param>
     public IEnumerator GetPostInfos(EPostType postType, int postNum, Action<List<PostInfo>?, bool> callback, int requestTimes = 0)
     {
         var half = postType == EPostType.None ? (postNum + 1) / 2 : postNum;
@@ -85,11 +88,11 @@ public sealed class PostCacheSystem : AbstractSystem
                 yield break;
             }
             CheckPostQueue();
-            // Without a network the answer is there already.
+            // Without a network, the request has already failed here.
             if (IsAsking)
                 yield return Wait.Until(() => !IsAsking);
         }
-        // Not for each further batch on the phone: the same friends would come with all of them.
+        // Skipped for further batches on the phone. Otherwise each batch would begin with the same players.
         if (postType == EPostType.DressPost || Posts.GetPostList(EPostPlayerType.OtherPost).Count == 0)
             BringPlayersForward();
         var homes = TownRules.Number("10006");
@@ -109,7 +112,7 @@ public sealed class PostCacheSystem : AbstractSystem
 
     bool Stays(PostInfo post) => Posts.StaysForHeart(post) || IsPlayer(post) && Stock.Count(other => other != post && IsPlayer(other)) < FewPlayers;
 
-    /// <summary>Before all neighbours, in the order in which they wait.</summary>
+    /// <summary>Moves the posts of real players to the front, without changing their order.</summary>
     void BringPlayersForward()
     {
         foreach (var kind in (EPostType[])[EPostType.DressPost, EPostType.DecorPost])
@@ -121,7 +124,7 @@ public sealed class PostCacheSystem : AbstractSystem
         }
     }
 
-    // The other kind serves where this one has run out.
+    // If there are no posts of this type, one of the other type is returned.
     PostInfo HandOut(EPostType type)
     {
         var stock = Posts.StockOf(type);
@@ -149,17 +152,18 @@ public sealed class PostCacheSystem : AbstractSystem
         IsAsking = false;
     }
 
-    /// <summary>Players who are new, or have a new picture, come to the front. Neighbours wait behind.</summary>
+    /// <summary>Adds people to the stock. Real players who are new or have a new picture go to the front, neighbours to the end.</summary>
     void TakeIn(List<WebPostData> people)
     {
         var players = people.FindAll(static person => !CommunityContract.IsNeighbour(person.deviceId));
         var neighbours = people.FindAll(static person => CommunityContract.IsNeighbour(person.deviceId));
         var named = players.Select(static player => player.deviceId).ToHashSet();
         var waiting = Stock.Select(static post => post.deviceId).ToHashSet();
-        // Who is only on the phone any more comes back with the same hearts.
+        // Include posts that are only on the phone, so that they return with the same likes.
         var known = Stock.Concat(Posts.GetPostList(EPostPlayerType.OtherPost))
             .DistinctBy(static post => post.deviceId ?? "").ToDictionary(static post => post.deviceId ?? "");
-        // An outfit shows a new hat, and who wears it may live in the town. Neighbours show enough homes beside a few players.
+        // While there are few real players, they show their outfits, because only
+        // these posts appear on the town map. Neighbours provide enough homes.
         var areDressed = neighbours.Count > 0 && players.Count < LowStock;
 
         foreach (var player in players)
@@ -175,7 +179,7 @@ public sealed class PostCacheSystem : AbstractSystem
                 stock.Remove(post);
                 stock.Insert(0, post);
             }
-            // It has just been seen on the phone, and comes back behind the others.
+            // The post was just shown on the phone, so it goes to the end.
             else if (!waiting.Contains(player.deviceId))
                 stock.Add(post);
         }
@@ -192,14 +196,14 @@ public sealed class PostCacheSystem : AbstractSystem
         {
             if (!known.TryGetValue(person.deviceId, out var post))
                 post = Make(person, kind);
-            // A heart doesn't bring it more showings: it leaves at the next start.
+            // The post can be shown four times again, unless the player likes it. A liked post is removed at the next start.
             else if (!waiting.Contains(person.deviceId) && !CommunityModel.HasHeart(post))
                 post.showNum = 0;
             var picture = post.postType == EPostType.DressPost ? person.dressingScreenshot : person.decorationScreenshot;
-            // Whoever keeps the town names no files of this computer.
+            // The server isn't trusted. It must not refer to files on this computer.
             if (!TownAddress.IsMedia(picture))
                 picture = "";
-            // A new picture can get a heart again.
+            // A new picture can be liked again.
             if (picture != post.postTexUrl)
                 (post.isLike, post.showNum) = (false, 0);
             (post.postId, post.postTexUrl) = (person.postId, picture);
@@ -208,7 +212,7 @@ public sealed class PostCacheSystem : AbstractSystem
         }
     }
 
-    // Who came while the town was larger may have shown a home until now.
+    // Changes a post from a home to an outfit. It may have been created when there were more players.
     void ShowOutfit(PostInfo post)
     {
         if (Posts.StockOf(EPostType.DecorPost).Remove(post))
@@ -216,7 +220,9 @@ public sealed class PostCacheSystem : AbstractSystem
         post.postType = EPostType.DressPost;
     }
 
-    /// <summary>A list that goes on to neighbours has named all players: whoever is missing has left the town.</summary>
+    /// <summary>
+    /// Removes players who have left the server. Lists contain all players before the first neighbour, so a list with neighbours is complete.
+    /// </summary>
     void ForgetMissing(List<WebPostData> people)
     {
         if (!people.Exists(static person => CommunityContract.IsNeighbour(person.deviceId)))
@@ -230,8 +236,8 @@ public sealed class PostCacheSystem : AbstractSystem
     }
 
     /// <summary>
-    /// Players throw for their names in an order that everybody knows, oneself among them: so each is called the same on every phone.
-    /// Neighbours give way.
+    /// Gives each person in stock a unique display name. All games process the players, including their own, in the same order. So a player has the
+    /// same name everywhere. Neighbours get the names that are left.
     /// </summary>
     void GiveNames()
     {
@@ -252,8 +258,8 @@ public sealed class PostCacheSystem : AbstractSystem
             taken.Add(post.playerName = this.SendQuery(new RandomNameQuery(post.deviceId, taken)));
     }
 
-    // Those that come last go first, of both kinds alike: mostly they have been seen. Players who were named just now go, and whoever
-    // else stays, only when there are no others.
+    // Removes posts from the end of the longer list, because most of those have been seen. Posts of current players, and those that should stay,
+    // are removed only if there are no others.
     void MakeRoomFor(int count, HashSet<string> named)
     {
         for (var over = Stock.Count() + count - FullStock; over > 0; over--)
@@ -268,7 +274,7 @@ public sealed class PostCacheSystem : AbstractSystem
         }
     }
 
-    // That of which fewer are there: so also a small town has both.
+    // Returns the type with fewer posts, so that both types exist even if there are few people.
     EPostType NextKind()
     {
         var (outfits, homes) = (Posts.StockOf(EPostType.DressPost).Count, Posts.StockOf(EPostType.DecorPost).Count);
@@ -283,7 +289,7 @@ public sealed class PostCacheSystem : AbstractSystem
         postPlayerType = EPostPlayerType.OtherPost,
     };
 
-    // Only after the list, which would come too late beside them on a slow line.
+    // Called after the list has arrived, because on a slow connection the downloads would delay it.
     void LoadPictures()
     {
         foreach (var post in Stock)
@@ -291,7 +297,7 @@ public sealed class PostCacheSystem : AbstractSystem
                 Pictures.LoadImage(picture);
     }
 
-    // Not before the town has answered: without it one lives on the old ones.
+    // Called after the server has answered. Without a connection, the old pictures are still needed.
     void RenewOldCuts()
     {
         var files = this.GetModel<ImageCacheModel>();
@@ -302,7 +308,7 @@ public sealed class PostCacheSystem : AbstractSystem
     }
 }
 
-/// <summary>Home is there: now there is time to fetch what others post.</summary>
+/// <summary>Starts to load posts of others in the background. Sent when the main page is complete.</summary>
 public sealed class PreDownloadPostCommand : Command
 {
     protected override void OnExecute() => this.GetSystem<PostCacheSystem>().FirstPreLoadPost();

@@ -5,15 +5,17 @@ using Casolet.State;
 
 namespace Casolet.Community;
 
-/// <summary>The hand that points at the first neighbour with an order has done its work.</summary>
+/// <summary>Raised when the hand that points at the first neighbour with an order is no longer needed.</summary>
 public readonly record struct TownMapWeakGuideComplete(int GuideId);
 
-/// <summary>Who lives in the town. Neighbours with an order are saved and stay until it is done; players to be visited come anew each time.</summary>
+/// <summary>
+/// Residents on the town map. Neighbours with an order are saved until it is done. Players who can be visited are chosen again each time.
+/// </summary>
 public sealed class TownMapModel : AdvanceManagedModel<NpcSaveDataList>
 {
     readonly List<NpcSaveData> _nonTasknpcList = [];
 
-    /// <summary>What the player looked at when leaving the town; nothing before it has been seen as it is now.</summary>
+    /// <summary>Position of the camera when the player left the town map. Null if the residents have changed since then.</summary>
     public Vector2? LastLook { get; set; }
 
     public override string GetModelName() => "townMap";
@@ -22,7 +24,7 @@ public sealed class TownMapModel : AdvanceManagedModel<NpcSaveDataList>
 
     public IReadOnlyList<NpcSaveData> GetNonTaskNpcDatas() => _nonTasknpcList;
 
-    /// <summary>Orders that are handed out before all others.</summary>
+    /// <summary>Ids of the orders that are given out before all others.</summary>
     public IReadOnlyList<int> GetDefaultNpcIdList() => SerializerData.defaultNpcIdList!;
 
     public int GetWeakGuideId() => SerializerData.weakGuideId;
@@ -39,7 +41,7 @@ public sealed class TownMapModel : AdvanceManagedModel<NpcSaveDataList>
 
     public void AddNonTaskNpcData(List<NpcSaveData> npcs) => _nonTasknpcList.AddRange(npcs);
 
-    /// <summary>The players leave, and with them the neighbours whose orders are done.</summary>
+    /// <summary>Removes the players, and the neighbours whose orders are done.</summary>
     public void ClearNonTaskNpcData()
     {
         _nonTasknpcList.Clear();

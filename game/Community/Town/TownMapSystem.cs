@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Community;
 
-/// <summary>Decides who lives where each time the player comes to town: neighbours with an order, and players whose outfits were posted.</summary>
+/// <summary>Chooses the residents of the town map each time it opens: neighbours with an order, and players who can be visited.</summary>
 public sealed class TownMapSystem : AbstractSystem
 {
     /// <summary>Values of <see cref="NpcSaveData.npcType"/>.</summary>
@@ -11,7 +11,7 @@ public sealed class TownMapSystem : AbstractSystem
 
     const int FirstNeighbour = 15, Neighbours = 12, FirstPlayer = 101, Players = 20;
 
-    // They don't ask for anything on the first day.
+    // Neighbours who don't appear when the map is filled for the first time.
     static readonly int[] latecomers = [17, 21];
 
     TownMapModel _model = null!;
@@ -20,8 +20,8 @@ public sealed class TownMapSystem : AbstractSystem
     int _taskNpcMinNum, _taskNpcMaxNum;
     int _taskNpcNum, _nonTaskNpcNum;
 
-    /// <summary>Fills the town.</summary>
-    /// <param name="callFunc">Hears whether posts could be had. Without them nobody moves in.</param>
+    /// <summary>Fills the town map with residents.</summary>
+    /// <param name="callFunc">Receives whether there were enough posts. If not, nobody is added.</param>
     public void InitNpcData(Action<bool> callFunc)
     {
         var settled = _model.GetNpcSaveDatas();
@@ -49,7 +49,7 @@ public sealed class TownMapSystem : AbstractSystem
             _firstTaskIds = TownRules.Numbers("10016");
     }
 
-    /// <summary>How many more ask for something. When there are enough, nobody is sent away.</summary>
+    /// <summary>Returns how many neighbours with an order to add. 0 if there are enough.</summary>
     int CalculateTaskNpcAmount(int there) =>
         there < _taskNpcMaxNum ? Math.Max(Random.Shared.Next(_taskNpcMinNum - there, _taskNpcMaxNum - there + 1), 0) : 0;
 
@@ -74,7 +74,7 @@ public sealed class TownMapSystem : AbstractSystem
         })], players, otherPoints, [.. homes.Skip(_taskNpcNum)]));
     }
 
-    /// <summary>Gives people a face, a point and a home, as many of them as there are of each.</summary>
+    /// <summary>Gives each person a character, a point on the map and a home. Leaves people out if one of these lists is too short.</summary>
     static List<NpcSaveData> Settle(List<NpcSaveData> people, List<int> characters, List<int> points, List<int> homes)
     {
         var settled = people[..new[] { people.Count, characters.Count, points.Count, homes.Count }.Min()];
@@ -84,8 +84,8 @@ public sealed class TownMapSystem : AbstractSystem
     }
 
     /// <summary>
-    /// Free points for those with orders, and for the others. The first point, which the player sees first, goes to an order if it can;
-    /// some orders lie outside their own part of the town. Points that they don't take stay empty.
+    /// Returns the free points for neighbours with an order, and those for other residents. Point 0, which the player sees first, is used for an
+    /// order if it is free. Some orders get points outside their own area. Unused points for orders stay empty.
     /// </summary>
     (List<int> Orders, List<int> Others) GetNpcPoints()
     {

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Community;
 
-/// <summary>For developers: a tour through homes that are worth seeing, one after the other. It goes on where it ended, and is made once.</summary>
+/// <summary>A developer tool that visits selected homes one after the other. It continues where it stopped, and ends after the last home.</summary>
 public sealed class GMVisitSystem : AbstractSystem
 {
     const string Place = "GmHomeIndex";
@@ -10,10 +10,10 @@ public sealed class GMVisitSystem : AbstractSystem
     readonly List<string> errorIds = [];
     string[]? GMids;
 
-    /// <summary>The home that comes next.</summary>
+    /// <summary>Index of the next home to visit.</summary>
     public int GmHomeIndex { get => KeyValueSettings.Get(Place, 0); private set => KeyValueSettings.Set(Place, value); }
 
-    /// <summary>Null at the end of the tour.</summary>
+    /// <summary>Returns the next home to visit; null after the last one.</summary>
     public OtherHomeData? GetNextGMData()
     {
         GMids ??= ReadIds();
@@ -35,7 +35,7 @@ public sealed class GMVisitSystem : AbstractSystem
         return ids.Split(',');
     }
 
-    /// <summary>Somebody was visited and has no home.</summary>
+    /// <summary>Records a player who was visited but has no home.</summary>
     public void AddErrorId(string deviceId) => errorIds.Add(deviceId);
 
     public IReadOnlyList<string> GetErrorIds() => errorIds;

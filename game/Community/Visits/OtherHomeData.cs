@@ -2,33 +2,35 @@ using Casolet.State;
 
 namespace Casolet.Community;
 
-/// <summary>Whom one visits, and what one finds there.</summary>
+/// <summary>The home that the player visits, and its owner.</summary>
 public sealed class OtherHomeData
 {
-    /// <summary>The post's number, or that of the town's neighbour.</summary>
+    /// <summary>Id of the post, or of the resident on the town map.</summary>
     public int PlayerId { get; init; }
 
-    /// <summary>A row of the names that are given to others here.</summary>
+    /// <summary>The owner's display name, as a key of the table of random names.</summary>
     public string PlayerNameId { get; init; } = "";
     public int LikeNum { get; set; }
     public bool IsLike { get; set; }
 
-    /// <summary>The post that led here; 0 for none.</summary>
+    /// <summary>Id of the post from which the visit started; 0 for none.</summary>
     public int postId { get; init; }
     public string deviceId { get; init; } = "";
     public string accountId { get; init; } = "";
 
-    /// <summary>None for whoever was found on the town's map.</summary>
+    /// <summary>None if the visit started on the town map.</summary>
     public EPostType PostType { get; init; }
 
-    /// <summary>The rooms, looked through before anything is built of them.</summary>
+    /// <summary>Records of the rooms, already validated.</summary>
     public Dictionary<string, DecorRoomBinaryObject> Rooms { get; set; } = [];
 
-    /// <summary>None if the owner wears something that doesn't exist here: then they are met in the base clothes.</summary>
+    /// <summary>The owner's outfit. Null if there is none or if it contains unknown items; the owner then wears the default clothes.</summary>
     public OwnerLook? Look { get; set; }
 }
 
-/// <summary>How the owner of a home is dressed.</summary>
-/// <param name="Atlas">The skin that the owner has baked; empty for one that is to be dressed piece by piece.</param>
-/// <param name="Version">Of the program that baked it.</param>
+/// <summary>The outfit of the owner of a visited home.</summary>
+/// <param name="Atlas">
+/// Texture atlas of the dressed character, as uploaded by the owner. If it is empty, the outfit has to be put together from its items.
+/// </param>
+/// <param name="Version">Version of the program that created the atlas.</param>
 public sealed record OwnerLook(DressUpData Outfit, byte[] Atlas, byte[] Layout, string Version);

@@ -2,14 +2,14 @@ using Casolet.Engine;
 
 namespace Casolet.Community;
 
-/// <summary>The home that one visits, and where one came from.</summary>
+/// <summary>The home that the player visits, and the page to return to.</summary>
 public sealed class OtherHomeModel : AbstractModel
 {
     PageNumber lastPage = PageNumber.P001Main;
     OtherHomeData data = new();
     Action<int, bool>? liked;
 
-    /// <summary>Who goes from one visit to the next still wants to return to where the first began.</summary>
+    /// <summary>Sets the page to return to. If one visit follows another, the page before the first visit is kept.</summary>
     public void SetLastPageNum(PageNumber page)
     {
         if (page != PageNumber.P007OtherHome)
@@ -18,7 +18,7 @@ public sealed class OtherHomeModel : AbstractModel
 
     public PageNumber GetLastPageNum() => lastPage;
 
-    /// <param name="likeCallback">Hears the player's number, and whether the home is liked.</param>
+    /// <param name="likeCallback">Receives <see cref="OtherHomeData.PlayerId"/> and whether the player likes the home.</param>
     public void SetOtherHomeData(OtherHomeData visited, Action<int, bool>? likeCallback) => (data, liked) = (visited, likeCallback);
 
     public OtherHomeData GetOtherHomeData() => data;

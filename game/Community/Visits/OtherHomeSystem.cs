@@ -3,14 +3,14 @@ using Casolet.Engine;
 
 namespace Casolet.Community;
 
-/// <summary>Measures how long a visit takes to begin. What the program spends in the background doesn't count.</summary>
+/// <summary>Measures how long it takes to load a visited home. Time that the program spends in the background doesn't count.</summary>
 public sealed class OtherHomeSystem : AbstractSystem
 {
     double? began, away;
 
     public void RecordBeginEnterTime() => (began, away) = (Clock.RealTime, null);
 
-    /// <summary>One is there.</summary>
+    /// <summary>Reports the loading time to analytics. Called when the visited home is shown.</summary>
     public void SendEnterTimeBv()
     {
         if (began is { } start)

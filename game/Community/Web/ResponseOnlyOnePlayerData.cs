@@ -1,8 +1,8 @@
 namespace Casolet.Community;
 
-/// <summary>Answers a request for one player.</summary>
+/// <summary>Answer to a request for one player.</summary>
 public sealed class ResponseOnlyOnePlayerData
 {
-    /// <summary>Null when nobody has this name.</summary>
+    /// <summary>Null if there is no player with this name.</summary>
     public WebGameData? data { get; set; }
 }

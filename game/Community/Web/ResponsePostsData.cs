@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Casolet.Community;
 
-/// <summary>Answers a request for a list: players by chance, each once, never the one who asks.</summary>
+/// <summary>Answer to a request for a list: random players without duplicates, and without the player who asks.</summary>
 public sealed class ResponsePostsData : IJsonOnDeserialized
 {
     public List<WebPostData> data { get; set; } = [];

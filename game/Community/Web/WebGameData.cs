@@ -1,11 +1,11 @@
 namespace Casolet.Community;
 
-/// <summary>All that a player of the town has sent.</summary>
+/// <summary>Everything that a player has uploaded.</summary>
 public sealed class WebGameData : WebPostData
 {
-    /// <summary>The outfit, packed; empty when none was sent.</summary>
+    /// <summary>The outfit as a ZIP archive in Base64; empty if none was uploaded.</summary>
     public string dressingData { get; set; } = "";
 
-    /// <summary>The rooms, packed; empty when none were sent.</summary>
+    /// <summary>The rooms as a ZIP archive in Base64; empty if none were uploaded.</summary>
     public string decorationData { get; set; } = "";
 }

@@ -2,10 +2,10 @@ using System.Text.Json.Serialization;
 
 namespace Casolet.Community;
 
-/// <summary>A player of the town, as lists name them.</summary>
+/// <summary>A player in a list.</summary>
 public class WebPostData
 {
-    /// <summary>The player's number on this server, from 1,000,001; it stays the same for all that the player sends.</summary>
+    /// <summary>Id of the player on this server, starting at 1,000,001. All posts of a player have the same id.</summary>
     [JsonPropertyOrder(-1)]
     public int postId { get; set; }
 
@@ -13,18 +13,18 @@ public class WebPostData
     [JsonPropertyOrder(-1)]
     public string accountId { get; set; } = "";
 
-    /// <summary>Names the player and proves nothing: every list shows it. A neighbour's begins with "neighbour-".</summary>
+    /// <summary>The player's public name, not an id of the device. Names of neighbours begin with "neighbour-".</summary>
     [JsonPropertyOrder(-1)]
     public string deviceId { get; set; } = "";
 
-    /// <summary>Like the other addresses "/media/" and the hash of what lies there, without scheme and host; empty when there is nothing.</summary>
+    /// <summary>Path of the picture without scheme and host: "/media/" and a hash. Empty if there is none. The other paths look the same.</summary>
     [JsonPropertyOrder(-1)]
     public string decorationScreenshot { get; set; } = "";
 
     [JsonPropertyOrder(-1)]
     public string dressingScreenshot { get; set; } = "";
 
-    /// <summary>There lies a packed text.</summary>
+    /// <summary>Path of the outfit's texture atlas, a ZIP archive in Base64.</summary>
     [JsonPropertyOrder(-1)]
     public string mainDynamicAtlas { get; set; } = "";
 }

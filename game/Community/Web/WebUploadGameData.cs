@@ -1,29 +1,31 @@
 namespace Casolet.Community;
 
-/// <summary>What the game sends of its player: a home with its picture, or an outfit with its own. What is empty stays as it was.</summary>
+/// <summary>Upload of a player's home or outfit, each with a screenshot. Whatever is empty stays unchanged on the server.</summary>
 public sealed class WebUploadGameData
 {
     public string deviceId { get; set; } = "";
 
-    /// <summary>Like the platform and the versions this isn't kept.</summary>
+    /// <summary>Not stored by the server, like the platform and the versions.</summary>
     public string deviceModel { get; set; } = "";
     public string platform { get; set; } = "";
     public string systemVersion { get; set; } = "";
 
-    /// <summary>Packed: "Room1" to "Room6", each at most <see cref="CommunityContract.MostRoomBytes"/>.</summary>
+    /// <summary>ZIP archive in Base64. Contains "Room1" to "Room6", each with at most <see cref="CommunityContract.MostRoomBytes"/>.</summary>
     public string decorationData { get; set; } = "";
 
-    /// <summary>Like the other picture a JPEG or PNG, as Base64.</summary>
+    /// <summary>JPEG or PNG in Base64, like the screenshot of the outfit.</summary>
     public string decorationScreenshot { get; set; } = "";
 
-    /// <summary>Packed: "PlayerDressUpModel", "PetDressUpModel", "AppVersion" and "ResourceVersion".</summary>
+    /// <summary>ZIP archive in Base64. Contains "PlayerDressUpModel", "PetDressUpModel", "AppVersion" and "ResourceVersion".</summary>
     public string dressingData { get; set; } = "";
     public string dressingScreenshot { get; set; } = "";
 
     /// <summary>Always empty.</summary>
     public string dressingAvatar { get; set; } = "";
 
-    /// <summary>Packed: "PlayerHead" and "PlayerHead_Skin". It belongs to the outfit: one that comes without has none.</summary>
+    /// <summary>
+    /// The outfit's texture atlas, a ZIP archive in Base64 with "PlayerHead" and "PlayerHead_Skin". An outfit without an atlas removes the old one.
+    /// </summary>
     public string mainDynamicAtlas { get; set; } = "";
     public string resourceVersion { get; set; } = "";
 }

@@ -3,9 +3,9 @@ using System.Text.Json;
 
 namespace Casolet.Core;
 
-// Each event's values are sent in the order in which they stand here.
+// GetParam returns the values in the order in which analytics expects them.
 
-/// <summary>A sign-in reward was claimed.</summary>
+/// <summary>Reported when the player claims a sign-in reward.</summary>
 public sealed class CheckInBvEvent : IClBvEvent
 {
     public int Behavior;
@@ -18,7 +18,7 @@ public sealed class CheckInBvEvent : IClBvEvent
     public object?[] GetParam() => [Behavior, CheckInType, CheckInCount, CheckInWay];
 }
 
-/// <summary>Something was done while decorating.</summary>
+/// <summary>Reported for actions on the decorating page.</summary>
 public sealed class DecorsBvEvent : IClBvEvent
 {
     public int Type;
@@ -34,7 +34,7 @@ public sealed class DecorsBvEvent : IClBvEvent
     public object?[] GetParam() => [Type, Source, RoomId, BtnId, ItemType, ItemKey, Items];
 }
 
-/// <summary>The player got something.</summary>
+/// <summary>Reported when the player receives an item, diamonds, experience or tickets.</summary>
 public sealed class GetResourceBvEvent : IClBvEvent
 {
     public int ResourceType;
@@ -44,7 +44,7 @@ public sealed class GetResourceBvEvent : IClBvEvent
     public RewardResourceSource SourceGet;
     public string SourceGetEx = "";
 
-    /// <summary>A piece of furniture or clothing, or a pet.</summary>
+    /// <summary>Creates the event for a piece of furniture, a garment or a pet.</summary>
     public static GetResourceBvEvent Of(GetItemData item, RewardResourceSource source, bool isPet = false) => new()
     {
         ResourceType = (int)(isPet ? RewardResourceType.Pet : Common.GetRewardResourceType(item)),
@@ -54,8 +54,8 @@ public sealed class GetResourceBvEvent : IClBvEvent
         SourceGet = source,
     };
 
-    /// <summary>What is counted.</summary>
-    /// <param name="now">All that the player has of it, this included.</param>
+    /// <summary>Creates the event for something countable, such as diamonds.</summary>
+    /// <param name="now">The player's new total.</param>
     public static GetResourceBvEvent Of(RewardResourceType type, int count, int now, RewardResourceSource source, string id = "1") =>
         new() { ResourceType = (int)type, ResourceId = id, GetCount = count, CurrentCount = now, SourceGet = source };
 
@@ -64,7 +64,7 @@ public sealed class GetResourceBvEvent : IClBvEvent
     public object?[] GetParam() => [ResourceType, ResourceId, GetCount, CurrentCount, $"{SourceGet}", SourceGetEx];
 }
 
-/// <summary>A character was tapped, dragged or spoken to.</summary>
+/// <summary>Reported when the player taps, drags or talks to a character.</summary>
 public sealed class InteractBvEvent : IClBvEvent
 {
     public int Behavior;
@@ -77,7 +77,6 @@ public sealed class InteractBvEvent : IClBvEvent
     public object?[] GetParam() => [Behavior, CharacterName, InteractId, ItemId];
 }
 
-/// <summary>A button of the main page was pressed.</summary>
 public sealed class MainButtonBvEvent : IClBvEvent
 {
     public int ButtonId;
@@ -88,7 +87,7 @@ public sealed class MainButtonBvEvent : IClBvEvent
     public object?[] GetParam() => [ButtonId, PackID];
 }
 
-/// <summary>A match task has ended.</summary>
+/// <summary>Reported at the end of a match task, in which the player furnishes a friend's room.</summary>
 public sealed class MatchTaskEndBvEvent : IClBvEvent
 {
     public string? Key;
@@ -103,7 +102,7 @@ public sealed class MatchTaskEndBvEvent : IClBvEvent
     public object?[] GetParam() => [Key, CostTime, EndType, SelectItem, SelectBubbleCount, SelectItemCount];
 }
 
-/// <summary>A button was pressed during a match task.</summary>
+/// <summary>Reported when a button is pressed during a match task.</summary>
 public sealed class MatchTaskBvEvent : IClBvEvent
 {
     public string? Key;
@@ -115,7 +114,6 @@ public sealed class MatchTaskBvEvent : IClBvEvent
     public object?[] GetParam() => [Key, Type, Stage];
 }
 
-/// <summary>A match task has begun.</summary>
 public sealed class MatchTaskStartBvEvent : IClBvEvent
 {
     public string? Key;
@@ -126,7 +124,7 @@ public sealed class MatchTaskStartBvEvent : IClBvEvent
     public object?[] GetParam() => [Key, Source];
 }
 
-/// <summary>A step of a guide was shown or done.</summary>
+/// <summary>Reported when a step of a tutorial is shown or completed.</summary>
 public sealed class NewGuideBvEvent : IClBvEvent
 {
     public int Behavior;
@@ -138,7 +136,7 @@ public sealed class NewGuideBvEvent : IClBvEvent
     public object?[] GetParam() => [Behavior, GuideType, StepId];
 }
 
-/// <summary>The gift of the main page.</summary>
+/// <summary>Reported when the player opens the gift box on the main page.</summary>
 public sealed class OnlineRewardBvEvent : IClBvEvent
 {
     public string? Behavior;
@@ -150,7 +148,7 @@ public sealed class OnlineRewardBvEvent : IClBvEvent
     public object?[] GetParam() => [Behavior, GetCount, LoginGetCount];
 }
 
-/// <summary>A post was made.</summary>
+/// <summary>Reported when the player creates a post.</summary>
 public sealed class PostBvEvent : IClBvEvent
 {
     public int Behavior;
@@ -163,7 +161,7 @@ public sealed class PostBvEvent : IClBvEvent
     public object?[] GetParam() => [Behavior, PostSource, PostType, PostId];
 }
 
-/// <summary>The player spent something.</summary>
+/// <summary>Reported when the player spends diamonds or tickets.</summary>
 public sealed class UseResourceBvEvent : IClBvEvent
 {
     public int ResourceType;
@@ -173,7 +171,7 @@ public sealed class UseResourceBvEvent : IClBvEvent
     public RewardResourceSource SourceUse;
     public string SourceUseEx = "";
 
-    /// <param name="now">All that the player still has of it.</param>
+    /// <param name="now">What the player has left.</param>
     public static UseResourceBvEvent Of(RewardResourceType type, int count, int now, RewardResourceSource use, string id = "1") =>
         new() { ResourceType = (int)type, ResourceId = id, UseCount = count, CurrentCount = now, SourceUse = use };
 
@@ -182,7 +180,7 @@ public sealed class UseResourceBvEvent : IClBvEvent
     public object?[] GetParam() => [ResourceType, ResourceId, UseCount, CurrentCount, $"{SourceUse}", SourceUseEx];
 }
 
-/// <summary>Something was done in a contest.</summary>
+/// <summary>Reported for actions in a contest.</summary>
 public sealed class CompetitionBvEvent : IClBvEvent
 {
     public int Behavior;
@@ -201,7 +199,7 @@ public sealed class CompetitionBvEvent : IClBvEvent
     ];
 }
 
-/// <summary>Something was done in the community.</summary>
+/// <summary>Reported for actions on the in-game phone.</summary>
 public sealed class PhoneBvEvent : IClBvEvent
 {
     public int Behavior;
@@ -216,7 +214,6 @@ public sealed class PhoneBvEvent : IClBvEvent
     public object?[] GetParam() => [Behavior, BvText.OrEmpty(EnterSource), BvText.OrEmpty(PostType), BvText.OrEmpty(PostId), StayTime, LoadingTime];
 }
 
-/// <summary>Something was done on the town map.</summary>
 public sealed class TownMapBvEvent : IClBvEvent
 {
     public int Behavior;
@@ -230,10 +227,9 @@ public sealed class TownMapBvEvent : IClBvEvent
     public object?[] GetParam() => [Behavior, BvText.OrEmpty(NpcId), BvText.OrEmpty(StayTime), BvText.OrEmpty(EnterSource), LoadingTime];
 }
 
-/// <summary>The player has reached a level.</summary>
 public sealed class LevelUpBvEvent : IClBvEvent
 {
-    /// <summary>Seconds in the game until then.</summary>
+    /// <summary>Total play time so far, in seconds.</summary>
     public float GameTime;
     public int CurrentDiamondCount;
 
@@ -242,7 +238,7 @@ public sealed class LevelUpBvEvent : IClBvEvent
     public object?[] GetParam() => [GameTime.ToString(CultureInfo.InvariantCulture), CurrentDiamondCount];
 }
 
-/// <summary>Something was done with the daily tasks; opening them tells no task.</summary>
+/// <summary>Reported for actions with daily tasks. Opening the list of tasks is reported without a task id.</summary>
 public sealed class DailyTaskBvEvent(int enterBehaviorType, string taskId, int getRewardType) : IClBvEvent
 {
     const int Opened = 1;
@@ -257,13 +253,13 @@ static class BvText
     public static string OrEmpty(int number) => number == 0 ? "" : number.ToString(CultureInfo.InvariantCulture);
 }
 
-/// <summary>A thing of a room, as the event "decor" lists it: its kind and its key.</summary>
+/// <summary>An entry in the item list of the analytics event "decor": the item's type and key.</summary>
 public sealed record DecorsBvJsonData(string? v5, string? v6)
 {
     public static string Write(IEnumerable<DecorsBvJsonData> items) => JsonSerializer.Serialize(items);
 }
 
-/// <summary>A worn piece, as the event "dressup" lists it: person, kind, key, color, pet.</summary>
+/// <summary>An entry in the clothes list of the analytics event "dressup": character, type, key, color and pet.</summary>
 public sealed record DressUpBvJsonData(string? v3, string? v5, string? v6, string? v7, string? v8)
 {
     public static string Write(IEnumerable<DressUpBvJsonData> items) => JsonSerializer.Serialize(items);

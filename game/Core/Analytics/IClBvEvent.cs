@@ -1,10 +1,10 @@
 namespace Casolet.Core;
 
-/// <summary>Something that the player did, for analytics.</summary>
+/// <summary>An action of the player that is reported to analytics.</summary>
 public interface IClBvEvent
 {
     string GetEventName();
 
-    /// <summary>In the order in which they are sent.</summary>
+    /// <summary>Returns the values in the order in which they are sent.</summary>
     object?[] GetParam();
 }

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Core;
 
-/// <summary>Tells analytics what the player did.</summary>
+/// <summary>Reports the player's actions to analytics.</summary>
 public static class Reports
 {
     public static void Report(this IArchitectureMember _, IClBvEvent deed) => Architecture.Current.Report(deed);

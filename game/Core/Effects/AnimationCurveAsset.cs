@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Core;
 
-/// <summary>A curve that designers draw, for motions of the same kind.</summary>
+/// <summary>An animation curve that is stored as an asset.</summary>
 public sealed class AnimationCurveAsset : DataAsset
 {
     public CurveKey[] keys = [];
@@ -12,6 +12,6 @@ public sealed class AnimationCurveAsset : DataAsset
     [NotWired]
     public Curve curve => made ??= new Curve(keys);
 
-    /// <summary>The straight line for one that is missing.</summary>
+    /// <summary>Returns a straight line if the asset is missing.</summary>
     public static Curve Load(string path) => ResourceUtil.LoadAsset<AnimationCurveAsset>(path)?.curve ?? new Curve();
 }

@@ -3,11 +3,11 @@ using Casolet.Engine;
 
 namespace Casolet.Core;
 
-/// <summary>Motions that never end: buttons that breathe, dots that wiggle, rays that turn.</summary>
+/// <summary>Endless animations, such as pulsing buttons and rotating rays.</summary>
 public static class EffectUtil
 {
-    /// <param name="power">How large it gets.</param>
-    /// <param name="time">Seconds of one breath in.</param>
+    /// <param name="power">Factor by which the object grows.</param>
+    /// <param name="time">Seconds until the object has reached its full size.</param>
     public static void PlayBreathAction(StageObject? node, float power = 1.1f, float time = 1, string curveName = "Animations/Curves/Huxi.asset")
     {
         if (!node.Exists() || ResourceUtil.LoadAsset<AnimationCurveAsset>(curveName) is not { } curve)
@@ -21,7 +21,7 @@ public static class EffectUtil
         node.DoKillWhenStageObjectDestroyed();
     }
 
-    /// <summary>It stays as large as it is; whatever comes next puts that right.</summary>
+    /// <summary>Stops the pulsing. The object keeps its current scale, so the caller has to reset it.</summary>
     public static void StopBreathAction(StageObject? obj)
     {
         if (obj.Exists())
@@ -44,7 +44,7 @@ public static class EffectUtil
         go.DoKillWhenStageObjectDestroyed(id);
     }
 
-    /// <summary>The rays behind what a window praises go round slowly.</summary>
+    /// <summary>Slowly rotates the rays of light behind something that a popup presents.</summary>
     public static void PlayLightAction(StageObject? rays)
     {
         if (!rays.Exists())
@@ -58,13 +58,13 @@ public static class EffectUtil
 
 public static class TweenkitUtil
 {
-    /// <summary>Calls the action later. Without a name of its own it gets a number.</summary>
+    /// <summary>Calls an action after a delay in seconds. The id can be used to cancel it; without one, a random id is used.</summary>
     public static Sequence DelayCall(float time, Action? action, string id = "") =>
         new Sequence().AppendInterval(time).AppendCallback(() => action?.Invoke())
             .Named(id.Length > 0 ? id : $"{Random.Shared.Next(100000, 999999)}");
 
-    /// <summary>Squashes and stretches it once.</summary>
-    /// <param name="t">Seconds of each of the three steps.</param>
+    /// <summary>Squashes and stretches an object once.</summary>
+    /// <param name="t">Duration of each of the three steps, in seconds.</param>
     public static Sequence PlayQ(StageObject obj, float t = .2f, float power = .2f)
     {
         if (obj.ContainsSavedLocalScale())
@@ -74,7 +74,7 @@ public static class TweenkitUtil
         return Squash(obj, obj.LocalScale, t, power, power);
     }
 
-    /// <summary>The same for an object whose scale the caller knows; one that is mirrored stays so.</summary>
+    /// <summary>Like <see cref="PlayQ"/>, but with a scale that the caller knows. A mirrored object stays mirrored.</summary>
     public static void PlayQ1(StageObject obj, Vector3 originScale, float t = .2f, float power = .2f) =>
         Squash(obj, originScale, t, originScale.X <= 0 ? -power : power, power);
 

@@ -4,14 +4,16 @@ using Casolet.Engine;
 
 namespace Casolet.Core;
 
-/// <summary>How buttons and cards answer the finger.</summary>
+/// <summary>Click handlers for buttons and cards, and helpers for tweens.</summary>
 public static class Extensions
 {
     const string Button = "[common_button_rotate]";
     const double PressTime = .1;
     const float Pressed = .8f;
 
-    /// <summary>Binds a button: it shrinks when pressed, calls once at its release, and is deaf until it has sprung back.</summary>
+    /// <summary>
+    /// Sets the click handler of a button. The button shrinks while it is pressed, and ignores input until it has its normal size again.
+    /// </summary>
     public static void OnUpOnceClick(this StageObject go, EventTriggerListener.VoidDelegate onClick, bool doScale = true,
         string buttonSound = "SFX_Common_UI_Button", bool continueBreath = false)
     {
@@ -37,7 +39,7 @@ public static class Extensions
                         EffectUtil.PlayBreathAction(go, 1.1f, 1, "Animations/Curves/ZeroHuxi.asset");
                     Listen();
                 });
-                // A list has taken the gesture: that was no press of the button.
+                // The gesture is cancelled if a list uses it for scrolling.
                 if (!e.IsCancelled)
                     onClick(go, e);
             });
@@ -50,8 +52,8 @@ public static class Extensions
         }
     }
 
-    /// <summary>Binds a card in a list. A press that becomes a drag isn't a click.</summary>
-    /// <param name="linkedObjects">What shrinks together with it.</param>
+    /// <summary>Sets the click handler of a card in a list. A press that turns into a drag isn't a click.</summary>
+    /// <param name="linkedObjects">Objects that shrink together with the card.</param>
     public static void OnUpOnceExtensionClick(this StageObject go, EventTriggerListener.VoidDelegate? onClick,
         IReadOnlyList<StageObject>? linkedObjects = null, bool doScale = true, string buttonSound = "SFX_Common_UI_Button",
         float dragThreshold = 50, float pressScale = Pressed, float animationDuration = .1f)
@@ -87,10 +89,10 @@ public static class Extensions
     public static Motion FadeTo(this CanvasGroup group, float alpha, double duration) =>
         Tween.To(() => group.Alpha, value => group.Alpha = value, alpha, duration);
 
-    /// <summary>Ends the object's tweens with it.</summary>
+    /// <summary>Stops the tweens of an object when it is destroyed.</summary>
     public static void DoKillWhenStageObjectDestroyed(this StageObject? go) => KillerOf(go)?.AddComponent(go!);
 
-    /// <summary>The same for tweens of a component.</summary>
+    /// <summary>Stops the tweens of a component when its object is destroyed.</summary>
     public static void DoKillWhenStageObjectDestroyed(this Component? component) => KillerOf(component?.Object)?.AddComponent(component!);
 
     public static void DoKillWhenStageObjectDestroyed(this StageObject? go, string id) => KillerOf(go)?.AddTweenkitId(id);
@@ -101,7 +103,7 @@ public static class Extensions
 
     static DoKillOnDestroyTrigger? KillerOf(StageObject? go) => go.Exists() ? go.GetOrAdd<DoKillOnDestroyTrigger>() : null;
 
-    /// <summary>Scales are taken at each press, so that a card that was moved or resized springs back to what it was.</summary>
+    /// <summary>Scales a card while it is pressed. The normal scale is read again at each press, because cards can be resized.</summary>
     sealed class PressedCard(StageObject go, IReadOnlyList<StageObject> linked, float duration)
     {
         readonly Dictionary<StageObject, Vector3> rest = [];
@@ -125,7 +127,7 @@ public static class Extensions
     }
 }
 
-/// <summary>Ends tweens with its object.</summary>
+/// <summary>Stops tweens when its object is destroyed.</summary>
 public sealed class DoKillOnDestroyTrigger : Component
 {
     readonly HashSet<Destroyable> targets = [];
@@ -148,7 +150,10 @@ public sealed class DoKillOnDestroyTrigger : Component
     }
 }
 
-/// <summary>Tells a press from a drag by how far the finger went. It looks for itself: whoever handles drags would take them from lists.</summary>
+/// <summary>
+/// Distinguishes a press from a drag by the distance that the pointer has moved. Polls the
+/// pointer, because an object that handles drag events would prevent lists from scrolling.
+/// </summary>
 public sealed class DragThresholdTrackerController : BaseStagehandBehaviourController
 {
     public float dragThreshold = 50;
@@ -156,7 +161,7 @@ public sealed class DragThresholdTrackerController : BaseStagehandBehaviourContr
     Vector2 startPosition;
     bool isTracking;
 
-    /// <summary>Stays until the next press, also when the finger comes back.</summary>
+    /// <summary>Whether the pointer has moved too far for a click. Stays true until the next press, even if the pointer moves back.</summary>
     public bool IsDragExceeded { get; private set; }
 
     public void BeginTracking(Vector2 position)

@@ -2,17 +2,17 @@ using Casolet.Engine;
 
 namespace Casolet.Core;
 
-/// <summary>Pictures in the player's folder.</summary>
+/// <summary>Saves pictures to the player's data folder.</summary>
 public static class TextureUtil
 {
     public static string GetSaveTexturePath(string folderName, string fileName) =>
         Path.Combine(Directory.CreateDirectory(Path.Combine(Application.PersistentDataPath, folderName)).FullName, fileName);
 
-    /// <summary>The bytes are those of a JPEG, whatever the name says: whoever gets the picture relies on it.</summary>
+    /// <summary>Saves a texture as a JPEG, despite the name of this method. Receivers of the picture rely on this format.</summary>
     public static string SaveTextureAsPNG(Texture tex, string folderName, string fileName)
     {
         var path = GetSaveTexturePath(folderName, fileName);
-        // It takes the old one's place, which the player may not be allowed to write any more.
+        // Replaces the old file instead of changing it, because it may be write-protected.
         WholeFile.WriteSoon(path, tex.EncodeJpeg());
         Log.Information($"Camera capture saved to: {path}");
         return path;
@@ -21,10 +21,10 @@ public static class TextureUtil
 
 public static class GraphicUtil
 {
-    /// <summary>One pixel for each color.</summary>
+    /// <summary>Creates a texture with one row that contains one pixel per color.</summary>
     public static Texture ColorArrayMap(IReadOnlyList<Color> colors) => new(colors.Count, 1, PixelsOf(colors)) { IsStraight = true };
 
-    /// <summary>The same with mipmaps, for what is shown much smaller.</summary>
+    /// <summary>Like the other overload, but with mipmaps, for textures that are shown much smaller.</summary>
     public static Texture ColorArrayMap(Color[] colors) =>
         new(colors.Length, 1, PixelsOf(colors), hasMipmaps: true) { IsStraight = true };
 

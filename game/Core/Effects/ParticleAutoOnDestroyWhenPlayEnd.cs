@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Core;
 
-/// <summary>Takes an effect away when it has ended: back into its pool if it came from one.</summary>
+/// <summary>Removes a particle effect when it has ended. An effect from a pool is returned to it.</summary>
 public sealed class ParticleAutoOnDestroyWhenPlayEnd : Stagehand
 {
     string _particlesPath = "";

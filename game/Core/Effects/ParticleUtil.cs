@@ -5,7 +5,7 @@ namespace Casolet.Core;
 
 public static class ParticleUtil
 {
-    /// <summary>Plays an effect from the pool, which gets it back at its end.</summary>
+    /// <summary>Plays a particle effect from the pool. The effect returns to the pool when it has ended.</summary>
     public static StageObject? PlayParticle(string particlesPath, StageObject parent,
         bool isLocalPosition = true, Vector3 position = default, float scale = 1,
         string sortingLayerName = "Default", int sortingOrder = 0, bool autoDestroy = true)
@@ -45,7 +45,9 @@ public static class ParticleUtil
     }
 }
 
-/// <summary>Remembers in which order an effect's parts came from their template: each use adds to that, not to the last use.</summary>
+/// <summary>
+/// Remembers the original sorting orders of an effect. Otherwise each reuse of the effect would add to the orders of the previous one.
+/// </summary>
 sealed class TemplateOrders : Component
 {
     List<(Renderer Renderer, int Order)>? orders;

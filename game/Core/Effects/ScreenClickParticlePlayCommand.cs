@@ -2,7 +2,6 @@ using Casolet.Engine;
 
 namespace Casolet.Core;
 
-/// <summary>A spark where the player has tapped.</summary>
 public sealed class ScreenClickParticlePlayCommand(Camera camera, StageObject? particleParent) : Command
 {
     protected override void OnExecute()

@@ -2,12 +2,12 @@ using Casolet.Engine;
 
 namespace Casolet.Core;
 
-/// <summary>Where cards of lists wait for their next use.</summary>
+/// <summary>Object pools for the cards of scrolling lists.</summary>
 public sealed class ObjectPoolSystem : AbstractSystem
 {
     readonly Dictionary<string, object> pools = [];
 
-    /// <summary>None when the key belongs to a pool of other components.</summary>
+    /// <summary>Returns null if the key belongs to a pool of another component type.</summary>
     public GenericObjectPool<T>? GetOrCreatePool<T>(string poolKey, Blueprint template, StageObject parent, int preloadCount = 10) where T : Component
     {
         if (!pools.TryGetValue(poolKey, out var pool))
@@ -15,7 +15,7 @@ public sealed class ObjectPoolSystem : AbstractSystem
         return pool as GenericObjectPool<T>;
     }
 
-    /// <summary>Takes all of them back, the last one first, and empties the list.</summary>
+    /// <summary>Returns all objects of a list to their pool, starting with the last one, and clears the list.</summary>
     public void PoolRecycle<T>(string poolKey, List<T> recyclesObj) where T : Component
     {
         if (!pools.TryGetValue(poolKey, out var found) || found is not GenericObjectPool<T> pool)
@@ -28,7 +28,7 @@ public sealed class ObjectPoolSystem : AbstractSystem
     public void ClearPool<T>(string poolKey) where T : Component => (pools.GetValueOrDefault(poolKey) as GenericObjectPool<T>)?.ClearObj();
 }
 
-/// <summary>Copies of one component with its object. Those that wait lie below "PopupUI" and end with it.</summary>
+/// <summary>A pool of objects with a certain component. Unused objects are children of "PopupUI" and are destroyed with it.</summary>
 public sealed class GenericObjectPool<T> where T : Component
 {
     readonly Queue<T> pool = new();
@@ -80,7 +80,7 @@ public sealed class GenericObjectPool<T> where T : Component
     T? CreateNewComponent(StageObject parent) => parent.Exists() ? template.Instantiate(parent, active: false).Get<T>() : null;
 }
 
-/// <summary>Lets go of the cards that a list has kept for later.</summary>
+/// <summary>Destroys the unused cards in the pool of a list.</summary>
 public sealed class ObjectPoolClearCommand<T>(string poolKey) : Command where T : Component
 {
     protected override void OnExecute() => this.GetSystem<ObjectPoolSystem>().ClearPool<T>(poolKey);

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Core;
 
-/// <summary>Keeps effects that have ended, for the next time. Each change of pages clears it.</summary>
+/// <summary>A pool for particle effects that have ended. Cleared whenever the page changes.</summary>
 public sealed class ParticlePoolSystem : AbstractSystem
 {
     readonly Dictionary<string, Queue<StageObject>> particlePool = [];

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Core;
 
-/// <summary>Lets all buttons and lists hear the pointer, or none.</summary>
+/// <summary>Enables or disables pointer input for all buttons and lists.</summary>
 public readonly record struct EventSystemControlEvent(bool Enable);
 
 public readonly record struct SetCameraEnableEvent(bool Enable);

@@ -4,12 +4,12 @@ using Casolet.Engine;
 
 namespace Casolet.Core;
 
-/// <summary>A part of the screen that reaches the container.</summary>
+/// <summary>Base class of components that use the models and systems of the game.</summary>
 public class BaseStagehandBehaviourController : Stagehand, IArchitectureMember;
 
 /// <summary>
-/// Remembers where its object rested and how large it was, so that whatever moves it can put it back. What the caller chooses is
-/// remembered beside that, under names that end in Extension.
+/// Saves the position and the scale of its object, so that they can be restored after an animation. The methods with the suffix Extension save
+/// values that the caller chooses, independently of the others.
 /// </summary>
 public class AbstractDataStagehandBehaviourController : BaseStagehandBehaviourController
 {
@@ -53,7 +53,7 @@ public class AbstractDataStagehandBehaviourController : BaseStagehandBehaviourCo
     public bool ContainsSavedVisibleExtension() => visibleExtension != null;
 }
 
-/// <summary>The same for any object.</summary>
+/// <summary>Provides the methods of <see cref="AbstractDataStagehandBehaviourController"/> for every object.</summary>
 public static class DataExtension
 {
     public static AbstractDataStagehandBehaviourController GetOrAddDataStagehandBehaviour(this StageObject thing) =>
@@ -75,14 +75,14 @@ public static class DataExtension
     public static Vector3 GetSavedLocalPositionExtension(this StageObject thing) =>
         thing.GetOrAddDataStagehandBehaviour().GetSavedLocalPositionExtension();
 
-    /// <summary>Remembers whether it is switched on.</summary>
+    /// <summary>Saves whether the object is active.</summary>
     public static void SaveCurrentVisibleExtension(this StageObject thing) =>
         thing.GetOrAddDataStagehandBehaviour().SaveCurrentVisibleExtension(thing.IsActive);
 
     public static bool GetSavedVisibleExtension(this StageObject thing) => thing.GetOrAddDataStagehandBehaviour().GetSavedVisibleExtension();
 
-    /// <summary>Hides what lies directly below them.</summary>
-    /// <returns>What was there, hidden before or not.</returns>
+    /// <summary>Hides all children of the given objects, and saves which of them were visible.</summary>
+    /// <returns>All children, including those that were already hidden.</returns>
     public static List<StageObject> SaveChildrenVisibleExtension(this IEnumerable<StageObject> parents)
     {
         var hidden = ChildrenOf(parents);
@@ -95,7 +95,7 @@ public static class DataExtension
         return hidden;
     }
 
-    /// <summary>Shows it as it was; what has come since then is shown.</summary>
+    /// <summary>Restores the saved visibility of all children. Children without a saved value become visible.</summary>
     public static void ResetChildrenVisibleExtension(this IEnumerable<StageObject> parents)
     {
         foreach (var child in ChildrenOf(parents))
@@ -109,10 +109,10 @@ public static class DataExtension
         [.. parents.Where(static parent => parent.Exists()).SelectMany(static parent => parent.Children)];
 }
 
-/// <summary>Takes part in frames only once the game is ready, and follows the camera.</summary>
+/// <summary>Base class of components that are updated only after the game is ready, and that can react to camera movements.</summary>
 public class BaseController : AbstractDataStagehandBehaviourController
 {
-    /// <summary>What lies over all of the page is put below this.</summary>
+    /// <summary>Parent of everything that covers the whole page.</summary>
     public StageObject? mNetworkUI;
 
     protected override void Created()
@@ -141,7 +141,7 @@ public class BaseController : AbstractDataStagehandBehaviourController
 
     protected virtual void OnCameraScaleEvent(CameraZoomingEvent e) { }
 
-    /// <summary>Whether the camera sees any of it; the very edge doesn't count.</summary>
+    /// <summary>Whether the camera sees any part of the collider. Touching the edge of the view doesn't count.</summary>
     public bool IsVisibleBoneweaveOnScreen(Collider2D collider, Camera camera)
     {
         var middle = new Vector2(camera.Object.Position.X, camera.Object.Position.Y);

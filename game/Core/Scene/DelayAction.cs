@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Core;
 
-/// <summary>Actions for later that end with their object.</summary>
+/// <summary>Runs actions after a delay, and cancels them if its object is destroyed.</summary>
 public sealed class DelayAction : Stagehand
 {
     readonly List<string> mDelayIds = [];

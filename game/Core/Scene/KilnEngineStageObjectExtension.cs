@@ -3,15 +3,15 @@ using Casolet.Widgets;
 
 namespace Casolet.Core;
 
-/// <summary>What screens do with objects again and again.</summary>
+/// <summary>Helper methods for objects: sprites, sorting layers and delayed actions.</summary>
 public static class KilnEngineStageObjectExtension
 {
-    // Cells of lists ask again and again: the way through the manifest makes texts each time.
+    // Cached, because list cells request atlases very often and each search in the manifest allocates strings.
     static readonly Dictionary<string, WeakReference<DynamicTexture>> atlases = [];
     static readonly List<Renderer> sorted = [];
 
-    /// <summary>Shows a sprite of an atlas. False, with an error in the log, when there is none.</summary>
-    /// <param name="isNullSet">An image then turns into a blank square.</param>
+    /// <summary>Shows a sprite from an atlas. If there is no such sprite, logs an error and returns false.</summary>
+    /// <param name="isNullSet">Whether a missing sprite turns the image into a blank square.</param>
     public static bool LoadDynamicTexture(this DynamicTextureHolder holder, string path, string spriteName,
         bool autoSetNativeSize = false, bool isNullSet = false)
     {
@@ -28,7 +28,10 @@ public static class KilnEngineStageObjectExtension
         return true;
     }
 
-    /// <summary>Shows a sprite of an atlas on an object. What can't be found leaves it as it was, or a blank square if told so.</summary>
+    /// <summary>
+    /// Shows a sprite from an atlas on an object. A missing sprite leaves the
+    /// object unchanged, or turns it into a blank square if isNullSet is true.
+    /// </summary>
     public static bool SetDynImage(StageObject? thing, string path, string spriteName, bool isSetNativeSize, bool isNullSet)
     {
         if (!thing.Exists() || path.Length == 0 || spriteName.Length == 0)
@@ -49,7 +52,7 @@ public static class KilnEngineStageObjectExtension
         return false;
     }
 
-    /// <summary>The atlas at a path, with or without its ending.</summary>
+    /// <summary>Returns the atlas at a path, which may end with ".dyn" or not.</summary>
     public static DynamicTexture? FindAtlas(string path)
     {
         if (atlases.TryGetValue(path, out var held) && held.TryGetTarget(out var atlas) && atlas.Exists())
@@ -67,12 +70,15 @@ public static class KilnEngineStageObjectExtension
 
     public static StageObject? FindStageObject(this StageObject thing, string name) => thing.FindBelow(name);
 
-    /// <summary>Sets, or raises, the order of all renderers of the object and below it; its own one twice.</summary>
+    /// <summary>
+    /// Sets the sorting layer and order of all renderers of an object and its children.
+    /// With isAddOrder, the order is added: twice for the object's own renderer.
+    /// </summary>
     public static void SortingLayer(this StageObject thing, string layerName, int order, bool isAddOrder)
     {
         if (thing.Get<Renderer>() is { } own)
             Set(own);
-        // Who walks asks for this in every frame.
+        // The list is reused, because walking characters call this method in every frame.
         thing.Collect(sorted);
         foreach (var renderer in sorted)
             Set(renderer);
@@ -88,7 +94,7 @@ public static class KilnEngineStageObjectExtension
     public static ParticleAutoOnDestroyWhenPlayEnd AddParticleAutoOnDestroyWhenPlayEnd(this StageObject particle) =>
         particle.GetOrAdd<ParticleAutoOnDestroyWhenPlayEnd>();
 
-    /// <summary>Calls the action later, unless the object is gone by then.</summary>
+    /// <summary>Calls an action after a delay, unless the object has been destroyed by then.</summary>
     public static void DelayAction(this StageObject thing, float delaySeconds, Action action) =>
         thing.GetOrAdd<DelayAction>().StartDelayAction(delaySeconds, action);
 

@@ -1,6 +1,6 @@
 namespace Casolet.Core;
 
-/// <summary>A photo is being framed: the page's buttons must not be on it.</summary>
+/// <summary>Raised when the player begins to take a photo. Buttons have to disappear, because the photo would show them.</summary>
 public readonly record struct BeginPhotoEvent;
 
 public readonly record struct EndPhotoEvent;

@@ -1,6 +1,6 @@
 namespace Casolet.Core;
 
-/// <summary>What things play when they are switched on; each name is that of a sound event.</summary>
+/// <summary>Sound events for switching items on and off.</summary>
 public enum SoundName
 {
     None = 0,

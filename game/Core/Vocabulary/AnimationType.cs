@@ -1,6 +1,6 @@
 namespace Casolet.Core;
 
-/// <summary>What a thing's switch drives.</summary>
+/// <summary>What the switch of an item controls.</summary>
 public enum AnimationType
 {
     None = 0,

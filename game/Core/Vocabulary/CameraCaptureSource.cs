@@ -1,4 +1,4 @@
 namespace Casolet.Core;
 
-/// <summary>What a picture is taken for: for the player, or for what is uploaded.</summary>
+/// <summary>Purpose of a screenshot: for the player, or for an upload (BackGround).</summary>
 public enum CameraCaptureSource { MainScene, DressUp, Casolet, DressUpBackGround, CasoletBackGround }

@@ -1,12 +1,12 @@
 namespace Casolet.Core;
 
-/// <summary>Sub-tabs of the furniture catalogue that are not like all others.</summary>
+/// <summary>Sub-tabs of the furniture catalogue that are treated specially.</summary>
 public static class DecorTabs
 {
-    /// <summary>Their icons are those of the right wall, seen in a mirror.</summary>
+    /// <summary>This tab mirrors the icons, which are drawn for the right wall.</summary>
     public const int LeftWallpapers = 20012;
-    /// <summary>Guides open it.</summary>
+    /// <summary>This tab is opened by the tutorials.</summary>
     public const int Chairs = 20018;
-    /// <summary>What it lists are the pets themselves.</summary>
+    /// <summary>This tab lists pets instead of furniture.</summary>
     public const int Pets = 20030;
 }

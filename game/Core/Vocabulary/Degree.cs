@@ -1,6 +1,6 @@
 namespace Casolet.Core;
 
-/// <summary>Quarter turns. At 90 and 180 one sees a thing's back.</summary>
+/// <summary>Rotation of an item, in quarter turns. At 90 and 180 degrees, the item shows its back.</summary>
 public enum Degree
 {
     Zero = 0,

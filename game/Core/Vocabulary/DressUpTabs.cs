@@ -1,22 +1,22 @@
 namespace Casolet.Core;
 
-/// <summary>Tabs and sub-tabs of the wardrobe that are not like all others.</summary>
+/// <summary>Tabs and sub-tabs of the wardrobe that are treated specially.</summary>
 public static class DressUpTabs
 {
-    /// <summary>Never tinted white, and without a palette: people need a color.</summary>
+    /// <summary>Skin can't be recolored with the palette. It is always tinted, because its images are white.</summary>
     public const int Skin = 111002;
-    /// <summary>What new players see first.</summary>
+    /// <summary>The tab that new players see first.</summary>
     public const int Dresses = 111006;
-    /// <summary>It shows what its two sub-tabs hold in one list.</summary>
+    /// <summary>This tab lists the items of its two sub-tabs together.</summary>
     public const int FaceAccessories = 111009;
-    /// <summary>Only analytics speaks of it.</summary>
+    /// <summary>This id is only used for analytics.</summary>
     public const int PetSummary = 111010;
     public const int Background = 111011;
     public const int Effects = 111012;
     public const int Hairdos = 112001;
     public const int Fringes = 112002;
     public const int HairBehind = 112003;
-    /// <summary>What it lists are the pets themselves.</summary>
+    /// <summary>This tab lists pets instead of clothes.</summary>
     public const int Pets = 112006;
     public const int PetOutfits = 112007;
     public const int AllFaceAccessories = 112999;

@@ -1,6 +1,6 @@
 namespace Casolet.Core;
 
-/// <summary>Why a page is entered.</summary>
+/// <summary>From where the player has opened a page.</summary>
 public enum EnterSceneSource
 {
     None = 0,

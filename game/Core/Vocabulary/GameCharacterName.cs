@@ -1,6 +1,6 @@
 namespace Casolet.Core;
 
-/// <summary>Every character. MainSelf is the player in another player's home, whose owner is Main there.</summary>
+/// <summary>All characters. Follower is the player's partner. In another player's home, Main is the owner and MainSelf the visiting player.</summary>
 public enum GameCharacterName
 {
     Main = 0,

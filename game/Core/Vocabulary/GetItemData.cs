@@ -1,15 +1,15 @@
 namespace Casolet.Core;
 
-/// <summary>A reward on its way to the player.</summary>
-/// <param name="AssetType">Decor, Dress, Diamond, Experience, Ticket or Room.</param>
-/// <param name="BelongTab">Where the catalogue shows it.</param>
-/// <param name="ItemCount">Of what is counted; 0 for things.</param>
-/// <param name="Order">Smaller ones come first.</param>
+/// <summary>A reward for the player.</summary>
+/// <param name="AssetType">"Decor", "Dress", "Diamond", "Experience", "Ticket" or "Room".</param>
+/// <param name="BelongTab">Id of the catalogue tab that lists the item.</param>
+/// <param name="ItemCount">Number of diamonds, experience points or tickets; 0 for items.</param>
+/// <param name="Order">Rewards are sorted by this number. 0 puts a reward at the end.</param>
 public readonly record struct GetItemData(string ItemKey, int AssetId, int BelongTab, string AssetType, int ItemCount, int Order)
 {
     const int Last = 999999;
 
-    /// <summary>One that a level opens. Windows show it; there is nothing to give.</summary>
+    /// <summary>A room that a new level unlocks. Popups show it, but the player receives no item.</summary>
     public static GetItemData Room => Of("Room", 0);
 
     public int Order { get; } = Order < 1 ? Last : Order;

@@ -1,6 +1,6 @@
 namespace Casolet.Core;
 
-/// <summary>The guides. Their numbers are saved and begin the keys of the guide table.</summary>
+/// <summary>The tutorials. Their numbers are saved, and the keys in the guide table begin with them.</summary>
 public enum GuideType
 {
     None = 0,

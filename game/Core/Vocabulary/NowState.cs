@@ -1,6 +1,6 @@
 namespace Casolet.Core;
 
-/// <summary>Where a thing stands.</summary>
+/// <summary>The surface on which an item stands.</summary>
 public enum NowState
 {
     None = 0,
@@ -17,7 +17,7 @@ public enum NowState
 
 public static class ItemHelper
 {
-    /// <summary>The surface that something belongs to, wherever on it it stands.</summary>
+    /// <summary>Returns the surface of the room that an item belongs to, even if the item stands on another one.</summary>
     public static WallType GetWallType(NowState nowState) => nowState switch
     {
         NowState.OnCarpet => WallType.Carpet,

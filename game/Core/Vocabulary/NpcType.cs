@@ -1,4 +1,4 @@
 namespace Casolet.Core;
 
-/// <summary>As whom somebody sits, lies and is dressed.</summary>
+/// <summary>The kind of character that an outfit or a seat is made for.</summary>
 public enum NpcType { Player, Partner, Pet, NpcSleep }

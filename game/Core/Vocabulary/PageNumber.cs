@@ -1,6 +1,6 @@
 namespace Casolet.Core;
 
-/// <summary>The pages. Each is called like its value here.</summary>
+/// <summary>The pages of the game. Each value is the name of the page's class.</summary>
 public enum PageNumber
 {
     None = -1,

@@ -1,6 +1,6 @@
 namespace Casolet.Core;
 
-/// <summary>What kind of thing can be put into a room.</summary>
+/// <summary>The kinds of items in a room.</summary>
 public enum PutItemType
 {
     None = 0,

@@ -4,7 +4,7 @@ using Casolet.Ui;
 
 namespace Casolet.Progression;
 
-/// <summary>Home's button to the sign-in, as long as there are gifts left.</summary>
+/// <summary>The main page's button for the sign-in rewards. Hidden once all rewards are claimed.</summary>
 public sealed class DailySignRewardEntranceController : BaseStagehandBehaviourController
 {
     public StageObject? mRedDot;

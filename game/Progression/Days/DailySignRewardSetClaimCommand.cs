@@ -3,13 +3,13 @@ using Casolet.State;
 
 namespace Casolet.Progression;
 
-/// <summary>Takes the sign-in's next gift, or the next two for a video.</summary>
+/// <summary>Claims the next sign-in reward, or the next two after a rewarded video.</summary>
 public sealed class DailySignRewardSetClaimCommand(bool mIsRv) : Command
 {
     protected override void OnExecute()
     {
         var run = this.GetSystem<GameSystem>();
-        // A day may have been claimed while its window was open.
+        // Today's reward may have been claimed since the window was opened.
         if (run.HasGetTodaySignReward || run.HasGetAllSignReward)
             return;
         var progress = this.GetModel<GameModel>();

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Progression;
 
-/// <summary>The mark on home's clipboard. It looks again whenever home's buttons come back.</summary>
+/// <summary>The red dot on the main page's button for the daily tasks. Updated each time the button reappears.</summary>
 public sealed class DailyTaskIconRedGreenController : BaseStagehandBehaviourController
 {
     public CanvasGroup? redCanvasGroup;

@@ -5,7 +5,7 @@ using Casolet.Widgets;
 
 namespace Casolet.Progression;
 
-/// <summary>One of today's tasks: what is to do, how far it is, and its reward. What can be taken is mint, what was taken goes pale.</summary>
+/// <summary>A row that shows one of today's tasks, its progress and its reward. Green if the reward can be claimed, pale afterwards.</summary>
 public sealed class DailyTaskItemController : BaseStagehandBehaviourController
 {
     const float Claimed = .8f, Pale = .5f;
@@ -17,7 +17,7 @@ public sealed class DailyTaskItemController : BaseStagehandBehaviourController
     public StageObject? getBtnText;
     public DynamicTextureHolder? getBtnImage;
 
-    /// <summary>The tick of a claimed task.</summary>
+    /// <summary>The check mark of a claimed task.</summary>
     public StageObject? hook;
     public DynamicTextureHolder? progressBarImage;
     public DynamicTextureHolder? progressBarBgImage;
@@ -25,7 +25,7 @@ public sealed class DailyTaskItemController : BaseStagehandBehaviourController
     public Text? progressText;
     public Text? experience;
 
-    /// <summary>What all of it lies on.</summary>
+    /// <summary>The background of the row.</summary>
     public DynamicTextureHolder? card;
     public CanvasGroup? content;
 
@@ -81,7 +81,7 @@ public sealed class DailyTaskItemController : BaseStagehandBehaviourController
         if (getBtnImage?.Object.Parent is not { } button)
             return;
         Motions.KillOf(button);
-        // Before it is bound: that is the size to which it springs back, also when at midnight another task takes the row.
+        // OnUpOnceClick saves the current scale, to restore it after taps. Reset it first, because the row may have shown a claimed task before.
         button.LocalScale = Vector3.One;
         if (isClaimed)
         {

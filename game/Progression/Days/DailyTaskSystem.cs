@@ -7,13 +7,13 @@ using Casolet.Ui;
 
 namespace Casolet.Progression;
 
-/// <summary>A few tasks for each day, and a box for those who do them all.</summary>
+/// <summary>Chooses the daily tasks, tracks their progress and grants the rewards. If all tasks are done, the player can open a box.</summary>
 public sealed class DailyTaskSystem : AbstractSystem
 {
-    /// <summary>As long as fewer kinds of tasks can be done, a day has one of each.</summary>
+    /// <summary>Maximum number of tasks per day, all of different types. There are fewer tasks if not enough types are available.</summary>
     const int MostTasksADay = 5;
 
-    /// <summary>Seconds between two looks at the date.</summary>
+    /// <summary>Interval at which the date is checked, in seconds.</summary>
     const double DayCheck = 2;
 
     const int TutorialDifficulty = 4;
@@ -26,16 +26,16 @@ public sealed class DailyTaskSystem : AbstractSystem
 
     Dictionary<int, DailyTaskDataBinaryObject> Tasks => Model.tasksData ??= [];
 
-    /// <summary>Completions that each kind of task needs, by difficulty.</summary>
+    /// <summary>How often each type of task must be done, by difficulty.</summary>
     public Dictionary<int, Dictionary<int, int>> tasksComponentTime { get; } = [];
 
-    /// <summary>The experience that a task brings, by difficulty.</summary>
+    /// <summary>The experience that a task grants, by difficulty.</summary>
     public Dictionary<int, int> tasksExperience { get; } = [];
 
-    /// <summary>The key of each kind's name.</summary>
+    /// <summary>Text keys of the tasks' names, by task type.</summary>
     public Dictionary<int, string> tasksLanguageKey { get; } = [];
 
-    /// <summary>How many tasks this day has. Bar, text and box follow it.</summary>
+    /// <summary>The number of today's tasks.</summary>
     public int TaskCount => Tasks.Count;
 
     public int ClaimedCount => Tasks.Values.Count(static task => task.boolGetExperience);
@@ -70,7 +70,7 @@ public sealed class DailyTaskSystem : AbstractSystem
         listener?.Dispose();
     }
 
-    /// <summary>Completions that a task needs; 0 for what the tables don't know.</summary>
+    /// <summary>Returns how often a task must be done, or 0 if the tables don't contain it.</summary>
     public int GetDoneTimes(int taskType, int difficulty) => tasksComponentTime.GetValueOrDefault(taskType)?.GetValueOrDefault(difficulty) ?? 0;
 
     public int GetExperienceCount(int difficulty) => tasksExperience.GetValueOrDefault(difficulty);
@@ -116,7 +116,7 @@ public sealed class DailyTaskSystem : AbstractSystem
         this.SendEvent<BoxAnimEvent>();
     }
 
-    /// <summary>The box after the last task.</summary>
+    /// <summary>Opens the reward box if all of today's tasks are claimed. If today has no tasks, chooses new ones instead.</summary>
     public void CheckGetDiamondReward()
     {
         if (!HasTasks)
@@ -144,7 +144,7 @@ public sealed class DailyTaskSystem : AbstractSystem
         this.SendCommand(new VibrateCommand(3));
     }
 
-    /// <summary>Whether there is something new to see or to take.</summary>
+    /// <summary>Whether there are new tasks that the player hasn't seen, or rewards to claim.</summary>
     public bool CheckShowRedPoint() => HasTasks && (Model.showRed || HasReady || IsAllClaimed && !Model.GetFinalReward);
 
     public DailyTaskIconShowState GetDailyTaskIconShowState() =>
@@ -153,7 +153,7 @@ public sealed class DailyTaskSystem : AbstractSystem
         : !IsAllClaimed ? DailyTaskIconShowState.Red
         : Model.GetFinalReward ? DailyTaskIconShowState.None : DailyTaskIconShowState.Green;
 
-    /// <summary>Whether the box is still out of reach.</summary>
+    /// <summary>Whether the reward box is still locked, because not all tasks are claimed.</summary>
     public bool CheckDoneTimes() => !HasTasks || !IsAllClaimed;
 
     public void EnterMainUI()
@@ -168,7 +168,7 @@ public sealed class DailyTaskSystem : AbstractSystem
     {
         if (!Tasks.TryGetValue(taskId, out var task))
             return null;
-        // An update may ask for less than what is done already.
+        // An update of the game may have lowered the goal below the player's progress.
         var goal = GetDoneTimes(taskId, task.difficulty);
         return new(taskId, tasksLanguageKey.GetValueOrDefault(taskId, ""),
             Math.Min(task.CompletionTimes, goal), goal, task.boolGetExperience, GetExperienceCount(task.difficulty));
@@ -177,7 +177,7 @@ public sealed class DailyTaskSystem : AbstractSystem
     public List<TaskUIUseDataInfo> GetRows() =>
         [.. Tasks.Keys.OrderByDescending(static id => id == (int)TaskType.Tutorial).Select(id => GetRow(id)!.Value)];
 
-    /// <summary>The tutorial's task, done already, takes the place of another.</summary>
+    /// <summary>Replaces one of today's tasks by the tutorial's task, which is already done and only needs to be claimed.</summary>
     public void GuidChangeDailyTasKData()
     {
         const int tutorial = (int)TaskType.Tutorial;
@@ -189,7 +189,7 @@ public sealed class DailyTaskSystem : AbstractSystem
         this.SendEvent<DailyTaskRefreshMainUI>();
     }
 
-    /// <summary>For developers: all of today's tasks can be claimed.</summary>
+    /// <summary>For developers: completes all of today's tasks, so that they can be claimed.</summary>
     public void AllTaskDone()
     {
         var hasChanged = false;
@@ -206,7 +206,7 @@ public sealed class DailyTaskSystem : AbstractSystem
             Model.Save();
     }
 
-    /// <summary>For developers: deals the next kinds in the order of their numbers.</summary>
+    /// <summary>For developers: replaces today's tasks by the next types, in the order of their ids.</summary>
     public void CheatSequentialDailyTask()
     {
         var pool = FindPool().Order().ToList();
@@ -218,7 +218,7 @@ public sealed class DailyTaskSystem : AbstractSystem
         Deal(Enumerable.Range(start, count).Select(i => pool[i % pool.Count]));
     }
 
-    // The device's date may be wrong: as long as the time service may still answer, no day begins.
+    // Don't rely on the device's date while the time server may still answer.
     void CheckRefreshDailyTaskData()
     {
         if (ServerTime.IsDateKnown && Model.lastDailyTaskTime != TimeUtil.GetYearMonthDay())
@@ -235,7 +235,7 @@ public sealed class DailyTaskSystem : AbstractSystem
         this.SendEvent<DailyTaskRefreshIconRedGreenEvent>();
     }
 
-    /// <summary>The kinds that can be done now.</summary>
+    /// <summary>Returns the task types that the player can do at the moment.</summary>
     IEnumerable<int> FindPool() => tasksComponentTime.Keys.Where(type => FindDifficulties(type).Count > 0);
 
     List<int> FindDifficulties(int type) =>
@@ -262,7 +262,7 @@ public sealed class DailyTaskSystem : AbstractSystem
         {
             (Model.lastDailyTaskTime, Model.tasksData, Model.GetFinalReward, Model.showRed) = (TimeUtil.GetYearMonthDay(), tasks, false, true);
             Model.Save();
-            // Who sees new tasks is here already.
+            // The player is in the game already, which counts for the task to log in.
             AddTaskTimes((int)TaskType.LoginGame);
         }
         this.SendEvent<DailyTaskRefreshMainUI>();
@@ -283,13 +283,13 @@ public sealed class DailyTaskSystem : AbstractSystem
     void ReportGain(RewardResourceType type, int count, int now, RewardResourceSource source) =>
         this.Report(GetResourceBvEvent.Of(type, count, now, source));
 
-    /// <summary>People aren't, and pets only as long as they don't lie on any.</summary>
+    /// <summary>Whether moving this item counts as decorating. People don't count, and pets only if they don't sit or lie on furniture.</summary>
     static bool IsFurniture(PutItem item) => item is { Type: not PutItemType.Creature } or { IsPet: true, IsSeated: false };
 
     static DailyTaskDataBinaryObject New(int difficulty, int done) => new() { difficulty = difficulty, CompletionTimes = done };
 }
 
-/// <summary>The tutorial's reward has been taken: home may have more to show.</summary>
+/// <summary>Runs after the tutorial's task was claimed: updates the main page's buttons, and checks whether the next tutorial should start.</summary>
 public sealed class DailyTaskMainUiCloseCommand : Command
 {
     const int Visit = 4;

@@ -2,109 +2,109 @@ using Casolet.Engine;
 
 namespace Casolet.Progression;
 
-/// <summary>What a daily task can ask for. The numbers are saved: new ones come last.</summary>
+/// <summary>The types of daily tasks. The numbers are saved, so new types must be added at the end.</summary>
 public enum TaskType
 {
     LoginGame = 1, ClaimOnlineRewards, ResidentDialogue, PlayerChangeDressUp, PetChangeDressUp, PartnerChangeDressUp, PutDecor, Competition,
     Vote, CompleteOrder, LikePost, DressUpPost, DecorPos, PraiseHome, Picture,
-    /// <summary>Never dealt: the tutorial puts it in.</summary>
+    /// <summary>Never chosen at random. Only the tutorial adds this task.</summary>
     Tutorial,
 }
 
-/// <summary>What the button of the daily tasks says: something is to do, or to take.</summary>
+/// <summary>State of today's tasks: red if there is something to do, green if there is a reward to claim.</summary>
 public enum DailyTaskIconShowState { None, Red, Green }
 
-/// <summary>One of today's tasks as its row shows it.</summary>
+/// <summary>The data that a row shows about one of today's tasks.</summary>
 public readonly record struct TaskUIUseDataInfo(
     int taskID, string taskNameKey, int taskCurrentTimes, int taskGoalsTimes, bool taskGetReward, int taskRewardCount);
 
-/// <summary>Other tasks, or another state of them, are to be shown.</summary>
+/// <summary>Raised when today's tasks have been replaced.</summary>
 public readonly record struct DailyTaskRefreshMainUI;
 
-/// <summary>New tasks have been dealt.</summary>
+/// <summary>Raised when new tasks were chosen. Updates the button on the main page.</summary>
 public readonly record struct DailyTaskRefreshIconRedGreenEvent;
 
-/// <summary>A task was claimed: its row looks again.</summary>
+/// <summary>Raised when a task was claimed. Updates the rows.</summary>
 public readonly record struct RefreshTaskBtn;
 
 public readonly record struct DailyAllTaskProgressRefresh;
 
-/// <summary>The box may have become ready, or empty.</summary>
+/// <summary>Raised when the reward box may have become available, or was opened.</summary>
 public readonly record struct BoxAnimEvent;
 
-/// <summary>The window of the tasks must close.</summary>
+/// <summary>Requests to close the window with the daily tasks.</summary>
 public readonly record struct DailyTaskMainUIClose;
 
-/// <summary>The player wants to go where a task is done.</summary>
+/// <summary>Raised when the player taps a task that isn't done yet. The game then leads to the place where it can be done.</summary>
 public readonly record struct DailyTaskGoEvent(TaskType TaskType);
 
-/// <summary>Something was done that a daily task may ask for.</summary>
+/// <summary>Counts an action of the player towards today's task of that type, if there is one.</summary>
 public sealed class DailyTaskCommand(TaskType taskType) : Command
 {
     protected override void OnExecute() => this.GetSystem<DailyTaskSystem>().AddTaskTimes((int)taskType);
 }
 
-/// <summary>Takes a task's reward, or leads to where it is done.</summary>
+/// <summary>Claims the reward of a task. If the task isn't done yet, leads to the place where it can be done.</summary>
 public sealed class DailyTaskClickBtnCommand(int taskId) : Command
 {
     protected override void OnExecute() => this.GetSystem<DailyTaskSystem>().GetExperience(taskId);
 }
 
-/// <summary>Opens the box after the last task.</summary>
+/// <summary>Opens the reward box for completing all of today's tasks.</summary>
 public sealed class DailyTaskBoxRewardBtnCommand : Command
 {
     protected override void OnExecute() => this.GetSystem<DailyTaskSystem>().CheckGetDiamondReward();
 }
 
-/// <summary>Puts the tutorial's task among those of the day.</summary>
+/// <summary>Adds the tutorial's task to today's tasks.</summary>
 public sealed class DailyTaskGuidDataCommand : Command
 {
     protected override void OnExecute() => this.GetSystem<DailyTaskSystem>().GuidChangeDailyTasKData();
 }
 
-/// <summary>The player has seen today's tasks.</summary>
+/// <summary>Saves that the player has seen today's tasks.</summary>
 public sealed class DailyTaskMainUiEnterCommand : Command
 {
     protected override void OnExecute() => this.GetSystem<DailyTaskSystem>().EnterMainUI();
 }
 
-/// <summary>Completions that each kind of task needs, by difficulty.</summary>
+/// <summary>Returns how often each type of task must be done, by difficulty.</summary>
 public sealed class DailyTaskDataQuery : Query<Dictionary<int, Dictionary<int, int>>>
 {
     protected override Dictionary<int, Dictionary<int, int>> OnDo() => this.GetSystem<DailyTaskSystem>().tasksComponentTime;
 }
 
-/// <summary>The experience that a task brings, by difficulty.</summary>
+/// <summary>Returns the experience that a task grants, by difficulty.</summary>
 public sealed class DailyTaskExperienceQuery : Query<Dictionary<int, int>>
 {
     protected override Dictionary<int, int> OnDo() => this.GetSystem<DailyTaskSystem>().tasksExperience;
 }
 
-/// <summary>The key of each kind's name.</summary>
+/// <summary>Returns the text keys of the tasks' names, by task type.</summary>
 public sealed class DailyTasLanguageKeyQuery : Query<Dictionary<int, string>>
 {
     protected override Dictionary<int, string> OnDo() => this.GetSystem<DailyTaskSystem>().tasksLanguageKey;
 }
 
-/// <summary>All of today's tasks, the tutorial's first.</summary>
+/// <summary>Returns all of today's tasks. The tutorial's task comes first.</summary>
 public sealed class DailyTaskUIUseDataQuery : Query<List<TaskUIUseDataInfo>>
 {
     protected override List<TaskUIUseDataInfo> OnDo() => this.GetSystem<DailyTaskSystem>().GetRows();
 }
 
-/// <summary>None if that task isn't one of today's.</summary>
+/// <summary>Returns one of today's tasks, or null if today has no task of that type.</summary>
 public sealed class DailyTaskUIUseDataByIdQuery(int taskId) : Query<TaskUIUseDataInfo?>
 {
     protected override TaskUIUseDataInfo? OnDo() => this.GetSystem<DailyTaskSystem>().GetRow(taskId);
 }
 
-/// <summary>How many of today's tasks have been claimed.</summary>
+/// <summary>Returns how many of today's tasks have been claimed.</summary>
 public sealed class DailyAllTaskProgress : Query<int>
 {
     protected override int OnDo() => this.GetSystem<DailyTaskSystem>().ClaimedCount;
 }
 
-/// <summary>Whether the box can't be opened yet: then it shows what is inside.</summary>
+/// <summary>Returns whether the reward box is still locked. A tap on it then only shows its contents.</summary>
 public sealed class DailyTaskCheckNeedPopBubbleQuery : Query<bool>
 {
     protected override bool OnDo() => this.GetSystem<DailyTaskSystem>().CheckDoneTimes();

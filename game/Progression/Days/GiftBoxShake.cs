@@ -4,18 +4,18 @@ using Casolet.Engine;
 
 namespace Casolet.Progression;
 
-/// <summary>A box that can't wait to be opened.</summary>
+/// <summary>Makes a gift box shake, to show that it can be opened.</summary>
 public sealed class GiftBoxShake : BaseStagehandBehaviourController
 {
     const float Pause = 2;
 
     public float rotationAngle = 15;
 
-    /// <summary>Seconds of one fit.</summary>
+    /// <summary>Duration of one shake, in seconds.</summary>
     public float shakeDuration = .5f;
     public float moveIntensity = 5;
 
-    /// <summary>0 never ends.</summary>
+    /// <summary>Number of shakes. 0 for an endless animation.</summary>
     public int loopCount = 3;
     public bool enableRotation = true;
     public bool enablePosition = true;

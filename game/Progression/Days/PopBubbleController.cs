@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Progression;
 
-/// <summary>What is in the box, for those who can't open it yet.</summary>
+/// <summary>A bubble that shows the contents of the reward box while it is locked.</summary>
 public sealed class PopBubbleController : BaseStagehandBehaviourController
 {
     const float Small = .5f;

@@ -7,7 +7,7 @@ using Casolet.Widgets;
 
 namespace Casolet.Progression;
 
-/// <summary>Today's tasks on a clipboard, how far one is with them, and a box for those who do them all.</summary>
+/// <summary>The window with today's tasks, the player's progress, and a reward box for completing all of them.</summary>
 public sealed class PopUpDailyTaskMainUIController : BasePopup
 {
     const string Button = "SFX_Common_UI_Button";
@@ -22,7 +22,7 @@ public sealed class PopUpDailyTaskMainUIController : BasePopup
     public StageObject? bubblePos;
     public Blueprint? bubbleBlueprint;
 
-    /// <summary>Where the tutorial's frame goes, and how large it is.</summary>
+    /// <summary>Unused. The hole in the tutorial's overlay follows the first row, and has the size <see cref="guideRectangleSize"/>.</summary>
     public StageObject? guidePos;
     public Vector2 guideRectangleSize;
     public float checkGuideTime;
@@ -69,7 +69,7 @@ public sealed class PopUpDailyTaskMainUIController : BasePopup
         this.SendEvent<MainSceneUnlockRoomCheckEvent>();
     }
 
-    // The tutorial's task comes first.
+    // Starts the tutorial for claiming a reward. It points at the first row, which shows the tutorial's task.
     void CheckGuide()
     {
         var guides = this.GetSystem<GuideSystem>();
@@ -104,7 +104,7 @@ public sealed class PopUpDailyTaskMainUIController : BasePopup
             progressImage.FillAmount = count == 0 ? 0 : (float)claimed / count;
     }
 
-    // At midnight other tasks come, and perhaps another number of them.
+    // Also called at midnight, when new tasks are chosen. There may be more or fewer of them.
     void RefreshRows()
     {
         var tasks = this.SendQuery(new DailyTaskUIUseDataQuery());
@@ -130,7 +130,7 @@ public sealed class PopUpDailyTaskMainUIController : BasePopup
         if (rewardBox.Exists())
         {
             rewardBox.spriteName = isTaken ? "Icon_DailyTask_Bg004_01" : "Icon_DailyTask_Bg004";
-            // An empty one doesn't give way.
+            // An opened box doesn't shrink when it is tapped.
             rewardBox.Object.OnUpOnceClick((_, _) => OnBoxClick(), doScale: !isTaken, Button);
         }
         if (isReady && !isTaken)

@@ -6,28 +6,28 @@ using Casolet.Widgets;
 
 namespace Casolet.Progression;
 
-/// <summary>One day's gift on the washing line. That of the last day has a stage of its own.</summary>
+/// <summary>The sign-in reward of one day. The last day has a background of its own.</summary>
 public sealed class PopupDailySignItemController : BaseStagehandBehaviourController
 {
     const int LastDay = GameSystem.SignInDays;
 
     public DynamicTextureHolder? mBgHolder;
 
-    /// <summary>The tick of a gift that was taken.</summary>
+    /// <summary>The check mark of a claimed reward.</summary>
     public StageObject? mGetObj;
     public Text? mDayText;
 
-    /// <summary>What the day stands on.</summary>
+    /// <summary>The label with the day's number.</summary>
     public StageObject? mDayTag;
     public DynamicTextureHolder? mItemHolder;
 
-    /// <summary>Glows behind the one that can be taken now.</summary>
+    /// <summary>The glow behind the reward that can be claimed now.</summary>
     public StageObject? mGetBgTip;
 
-    /// <summary>Marks what a video brings as well.</summary>
+    /// <summary>Marks the second reward that the player gets for watching a rewarded video.</summary>
     public StageObject? mVideoTip;
 
-    /// <summary>Its color tells which day is today. The last day's doesn't change.</summary>
+    /// <summary>Background of the day's number. Colored if the reward can be claimed now. Null for the last day.</summary>
     public Image? mDayPaper;
     public Color todayTagColor = Color.White;
 
@@ -41,7 +41,7 @@ public sealed class PopupDailySignItemController : BaseStagehandBehaviourControl
         this.GetModel<GameModel>().SignDays.RegisterWithInitValue(Show).EndWith(this);
     }
 
-    /// <summary>Looks again whether it can be taken.</summary>
+    /// <summary>Updates whether the reward can be claimed.</summary>
     public void Refresh() => Show(this.GetModel<GameModel>().SignDays);
 
     protected override void Created()

@@ -5,21 +5,21 @@ using Casolet.Ui;
 
 namespace Casolet.Progression;
 
-/// <summary>Seven gifts for seven days, one a day, or two for a video.</summary>
+/// <summary>The window with the seven sign-in rewards. The player can claim one each day, or two by watching a rewarded video.</summary>
 public sealed class PopupDailySignRewardController : BasePopup
 {
-    /// <summary>In the order of their days.</summary>
+    /// <summary>The rewards, sorted by day.</summary>
     public List<PopupDailySignItemController> mItems = [];
     public StageObject? mClaimBtn;
 
-    /// <summary>Two gifts for a video.</summary>
+    /// <summary>Plays a rewarded video, and then claims two rewards.</summary>
     public StageObject? mClaimRvBtn;
     public StageObject? mTomorrowTip;
 
     protected override void Enabled()
     {
         this.RegisterEvent<RewardedVideoCloseEvent>(OnRewardedVideoCloseEvent).EndWhenDisabled(this);
-        // At midnight there is a new gift.
+        // At midnight, the next reward can be claimed.
         this.RegisterEvent<SignNewDayComeEvent>(_ =>
         {
             if (mTomorrowTip is not { IsActive: true })
@@ -60,7 +60,7 @@ public sealed class PopupDailySignRewardController : BasePopup
     {
         var run = this.GetSystem<GameSystem>();
         var canClaim = !run.HasGetTodaySignReward;
-        // Of the last gift there are no two.
+        // If only the last reward is left, the player can't claim two.
         var isLast = this.GetModel<GameModel>().SignDays == GameSystem.SignInDays - 1;
         mClaimBtn?.SetActive(canClaim);
         mClaimRvBtn?.SetActive(canClaim && !isLast);

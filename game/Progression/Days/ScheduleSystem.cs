@@ -6,11 +6,11 @@ using DateTime = Casolet.Platform.Time.DateTime;
 
 namespace Casolet.Progression;
 
-/// <summary>A second has passed on the game's clock.</summary>
-/// <param name="SecondTime">Seconds since the schedule's epoch.</param>
+/// <summary>Raised every second.</summary>
+/// <param name="SecondTime">Seconds since 1970, in local time.</param>
 public readonly record struct SecondRefreshEvent(int SecondTime);
 
-/// <summary>Tells others when a second, a minute or a day has begun. They know what they have done already.</summary>
+/// <summary>Starts the updates that are due every second, minute and day. All of them also run when the game starts.</summary>
 public sealed class ScheduleSystem : AbstractSystem
 {
     const int SecondsADay = 86400;
@@ -24,7 +24,7 @@ public sealed class ScheduleSystem : AbstractSystem
     int _lastMinuteUpdateTime;
     int _lastDailyUpdateTime;
 
-    /// <summary>From the epoch to now, both as clocks on the wall show them.</summary>
+    /// <summary>Returns the time since 1970, in local time.</summary>
     public TimeSpan GetTimeSpan() => DateTime.Now - epoch;
 
     /// <summary>Seconds until the next day begins.</summary>
@@ -43,7 +43,7 @@ public sealed class ScheduleSystem : AbstractSystem
     {
         var span = GetTimeSpan();
         MinuteUpdate((int)span.TotalMinutes);
-        // As long as the time service may still answer, the device's date isn't believed.
+        // Don't rely on the device's date while the time server may still answer.
         if (ServerTime.IsDateKnown)
             DailyUpdate((int)span.TotalDays);
         var seconds = (int)span.TotalSeconds;

@@ -3,7 +3,10 @@ using Casolet.Engine;
 
 namespace Casolet.Progression;
 
-/// <summary>What each day of the sign-in brings. Gifts that the player has come first: whatever their order, all seven are had in the end.</summary>
+/// <summary>
+/// Returns the sign-in rewards, sorted by day. Rewards that the player already owns come first. So if an update changes the order of the
+/// rewards, the remaining days still offer new ones.
+/// </summary>
 public sealed class SignInGiftsQuery : Query<List<DressAssetsTemplate>>
 {
     protected override List<DressAssetsTemplate> OnDo()

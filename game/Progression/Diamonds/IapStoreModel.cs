@@ -3,10 +3,10 @@ using Casolet.State;
 
 namespace Casolet.Progression;
 
-/// <summary>A day has begun: free packages can be had again.</summary>
+/// <summary>Raised when a new day begins, and free diamonds can be claimed again.</summary>
 public readonly record struct RefreshFreeAwardEvent;
 
-/// <summary>How many of today's free diamonds were claimed. All packages count together.</summary>
+/// <summary>Saves how often the player has claimed free diamonds today. All packages share this number.</summary>
 public sealed class IapStoreModel : AdvanceManagedModel<IapStoreSaveData>
 {
     public override string GetModelName() => "iapStore";
@@ -20,7 +20,7 @@ public sealed class IapStoreModel : AdvanceManagedModel<IapStoreSaveData>
         this.SendEvent(new NormalRedDotRefreshEvent(ENormalRedDotType.IapStoreFree, 0));
     }
 
-    /// <param name="day">Days since the schedule's epoch.</param>
+    /// <param name="day">Days since 1970, in local time.</param>
     public void RefreshFreeInfo(int day)
     {
         if (day == SerializerData.claimFreeDay)

@@ -7,14 +7,14 @@ namespace Casolet.Progression;
 
 public readonly record struct ClaimFreeAwardEvent(int PackageId);
 
-/// <summary>Gives free diamonds: the first time each day just so, then for a video each, as often as the package allows.</summary>
+/// <summary>Grants free diamonds. After the first claim of a day, each further one requires a rewarded video, up to the package's limit.</summary>
 public sealed class IapStoreSystem : AbstractSystem
 {
-    /// <summary>Waits for its video.</summary>
+    /// <summary>The package that is granted after the current rewarded video.</summary>
     int freePackageId;
     IDisposable? listener;
 
-    /// <summary>Where the store was opened from, for analytics: 1 the style store, 2 a counter, 3 a counter there, 4 its button.</summary>
+    /// <summary>Where the store was opened, for analytics: 1 style store, 2 diamond counter, 3 counter in the style store, 4 main page.</summary>
     public int EnterSource { get; set; }
 
     IapStoreModel Model => this.GetModel<IapStoreModel>();

@@ -4,7 +4,7 @@ using Casolet.Widgets;
 
 namespace Casolet.Progression;
 
-/// <summary>A package of free diamonds: to take, to take for a video, or the time until there are more.</summary>
+/// <summary>A package of free diamonds, with a button to claim it (later with a rewarded video), or a countdown to the next day.</summary>
 public sealed class PackageItem : BaseStagehandBehaviourController
 {
     const string Atlas = "Atlas/Store/Store_UI.dyn";
@@ -13,22 +13,22 @@ public sealed class PackageItem : BaseStagehandBehaviourController
     public Text? diamondNum;
     public StageObject? purchaseBtn;
 
-    /// <summary>Takes it for a video.</summary>
+    /// <summary>Plays a rewarded video, and then claims the package.</summary>
     public StageObject? adBtn;
     public StageObject? cdLayer;
 
-    /// <summary>Says when there will be more.</summary>
+    /// <summary>Contains the countdown to the next day, when the package can be claimed again.</summary>
     public StageObject? timeLayer;
     public Text? cdTime;
 
-    /// <summary>Says that it costs nothing.</summary>
+    /// <summary>A label that says that the package is free.</summary>
     public StageObject? freeTime;
     public int packageId;
 
-    /// <summary>One for each claim of a day: taken, the next one, or still to come.</summary>
+    /// <summary>An icon for each claim that is possible per day. Shows whether this claim was used, is the next one, or comes later.</summary>
     public List<DynamicTextureHolder> claims = [];
 
-    /// <summary>A picture that changes with every claim; its name ends in their number.</summary>
+    /// <summary>An image that changes with every claim. Its file name ends in the number of claims.</summary>
     public DynamicTextureHolder? plant;
 
     int claimed;

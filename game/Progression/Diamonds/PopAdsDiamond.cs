@@ -6,7 +6,7 @@ using Casolet.Ui;
 
 namespace Casolet.Progression;
 
-/// <summary>Diamonds for a video, for somebody who has too few. It stays open: one may watch again.</summary>
+/// <summary>Offers diamonds for a rewarded video if the player has too few. The window stays open, so that the player can repeat this.</summary>
 public sealed class PopAdsDiamond : BasePopup
 {
     const int Diamonds = 50;

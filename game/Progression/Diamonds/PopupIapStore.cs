@@ -6,10 +6,10 @@ using Casolet.Ui;
 
 namespace Casolet.Progression;
 
-/// <summary>The diamond store: a garden in which three diamonds a day can be picked.</summary>
+/// <summary>The diamond store, in which the player can claim free diamonds several times a day.</summary>
 public sealed class PopupIapStore : BasePopup
 {
-    /// <summary>What a banner takes above the cards.</summary>
+    /// <summary>Space for a banner above the packages, in canvas units.</summary>
     const float BannerHeight = 150;
 
     public StageObject? backBtn;
@@ -26,7 +26,7 @@ public sealed class PopupIapStore : BasePopup
         return null;
     }
 
-    // It is there, and gone, at once.
+    // This popup opens and closes without an animation.
     protected override IEnumerator ShowWindowByAnimation()
     {
         yield break;

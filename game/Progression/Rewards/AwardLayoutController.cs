@@ -2,30 +2,30 @@ using Casolet.Engine;
 
 namespace Casolet.Progression;
 
-/// <summary>A reward in a window that lists what can be earned.</summary>
+/// <summary>A reward in a window that shows what the player can earn.</summary>
 /// <param name="AwardType">1 experience, 2 diamonds, 3 furniture, anything else clothes.</param>
-/// <param name="Des">Why it is special, in the player's language; empty for most.</param>
+/// <param name="Des">A label for special rewards, in the player's language. Empty for normal rewards.</param>
 public sealed record AwardItemData(
     int AwardType, string AtlasName, string IconName, int AssetId = 0, int BelongTab = 0, int Count = 0, string Des = "")
 {
     public string GetItemType() => AwardType switch { 1 => "Experience", 2 => "Diamond", 3 => "Decor", _ => "Dress" };
 
-    /// <summary>The same as what is given. A thing is there only once.</summary>
+    /// <summary>Converts the reward to an item that can be granted. Furniture and clothes have no count.</summary>
     public GetItemData ToItem() => new("", AssetId, BelongTab, GetItemType(), AwardType < 3 ? Count : 0, 0);
 }
 
-/// <summary>Shows rewards in a row. Its cells stay for the next list.</summary>
+/// <summary>Shows rewards in a row. The cells are reused for the next rewards.</summary>
 public sealed class AwardLayoutController : BaseStagehandBehaviourController
 {
     public Blueprint? itemBlueprint;
 
-    /// <summary>What is special stays wrapped.</summary>
+    /// <summary>Whether special rewards are shown as a wrapped gift.</summary>
     public bool showPackage;
 
     readonly List<PopupAwardItem> _awardItems = [];
     readonly Dictionary<string, PopupAwardItem> _coinItem = [];
 
-    /// <summary>The cells whose rewards fly into a counter.</summary>
+    /// <summary>Returns the cells of experience and diamonds, by type. These rewards fly to their counters.</summary>
     public IReadOnlyDictionary<string, PopupAwardItem> GetCoinItems() => _coinItem;
 
     public void CreatAwardItem(List<AwardItemData> awardData)

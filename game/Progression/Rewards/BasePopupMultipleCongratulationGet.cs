@@ -7,23 +7,23 @@ using Casolet.Ui;
 namespace Casolet.Progression;
 
 /// <summary>
-/// A window that shows what the player has been given. "Continue", a tap beside it and the back key let what is counted fly into its
-/// counters; then it closes, and each level that the experience has lifted gets a window of its own, one after the other.
+/// A window with rewards that the player has received. When the player continues, diamonds, experience and tickets fly to their counters,
+/// and the window closes. If the player has reached new levels, a window for each of them follows.
 /// </summary>
 public abstract class BasePopupMultipleCongratulationGet : BasePopup
 {
     public Blueprint? mAwardItemPref;
 
-    /// <summary>Rays that turn behind the window.</summary>
+    /// <summary>Rotating rays behind the window.</summary>
     public StageObject? light;
     public CoinCollectAnimator? animator;
     public ResourceLayer? resourceLayer;
     public StageObject? continueBtn;
 
-    /// <summary>What lies beside the window.</summary>
+    /// <summary>The area around the window. A tap on it continues.</summary>
     public StageObject? mask;
 
-    /// <summary>The cells of what is counted, the last one of each kind.</summary>
+    /// <summary>The cells with diamonds, experience and tickets, by type. If a type has several cells, this is the last one.</summary>
     readonly Dictionary<string, PopupAwardItem> _coinItem = [];
     int cellCount;
     int _beforeLevel;
@@ -31,7 +31,7 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
     bool isAni;
     bool isThrough;
 
-    /// <summary>Called once before the level-ups.</summary>
+    /// <summary>Called once, before the windows for new levels open. Not called if there are none.</summary>
     [NotWired]
     public Action? _selfOnHideCompleteAction { get; set; }
 
@@ -39,14 +39,14 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
 
     protected IReadOnlyDictionary<string, PopupAwardItem> CoinItems => _coinItem;
 
-    /// <summary>The effect that bursts behind the window as it opens.</summary>
+    /// <summary>Path of the particle effect that plays when the window opens.</summary>
     protected abstract string Burst { get; }
 
     protected abstract void ShowItemList();
 
     public void SetItemList(List<GetItemData> itemDatas) => _itemList = itemDatas;
 
-    /// <summary>The back key goes on, as the button does, also while the window still opens.</summary>
+    /// <summary>Makes the back key continue like the button. This works even while the window is opening.</summary>
     public override bool CanCloseByEscapeButton()
     {
         OnCloseClick();
@@ -78,7 +78,7 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
         return null;
     }
 
-    // While the window grows, it is the second tap of a double click.
+    // Ignores taps while the window is opening. They are usually the second tap of a double click.
     void OnTap()
     {
         if (mPopupWindowState == PopupWindowState.Opened)
@@ -101,7 +101,7 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
         this.SendCommand(new PopupLevelUpsCommand(_beforeLevel, afterLevel, OnCloseCallBack, OnShowCompleteCallBack));
     }
 
-    // The page has gone with it: nothing of the rest will be shown.
+    // If the page closes together with this window, the remaining reward windows never open. Their rewards then count as shown.
     protected override void CleanOnDestroy()
     {
         if (!isThrough)
@@ -118,7 +118,7 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
 
     protected void AddCoinItem(string itemType, PopupAwardItem item) => _coinItem[itemType] = item;
 
-    /// <summary>Whether anything flies. The window closes when the first kind has landed.</summary>
+    /// <summary>Lets diamonds, experience and tickets fly to their counters. The window closes after that. Returns false if there are none.</summary>
     bool ShowCoinCollectAnimation()
     {
         animator?.Object.SetActive(true);
@@ -146,7 +146,7 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
         }
         return isFlying;
 
-        // Two cells of a kind fly as one.
+        // If a type has several cells, their sum flies from one of them.
         int CountOf(string type) => _itemList.Where(item => item.AssetType == type).Sum(static item => item.ItemCount);
     }
 }

@@ -4,13 +4,13 @@ using Casolet.Ui;
 
 namespace Casolet.Progression;
 
-/// <summary>The diamonds that are shown may have become more.</summary>
+/// <summary>Updates the counters for diamonds and experience.</summary>
 public readonly record struct RefreshCoinNumEvent;
 
-/// <summary>Lets a reward burst out of its cell in small copies that dive into their counter.</summary>
+/// <summary>Plays the animation of a received reward: several copies of its icon scatter, and then fly to the counter.</summary>
 public sealed class CoinCollectAnimator : BaseStagehandBehaviourController
 {
-    /// <summary>One copy, with a child "icon".</summary>
+    /// <summary>Template for a copy of the icon. It must have a child named "icon".</summary>
     public Blueprint? _fragmentBlueprint;
     public int _fragmentMinCount = 5;
     public int _fragmentMaxCount = 8;
@@ -21,7 +21,7 @@ public sealed class CoinCollectAnimator : BaseStagehandBehaviourController
     public Ease _scatterEase = Ease.OutQuad;
     public float _collectDelay = .1f;
 
-    /// <summary>Of the copy that has the longest way; the others arrive before.</summary>
+    /// <summary>Flight time of the copy that is farthest from the counter, in seconds. The others arrive earlier.</summary>
     public float _collectDuration = .3f;
     public Ease _collectEase = Ease.InQuad;
     public Ease _scaleUpEase = Ease.OutBack;
@@ -42,7 +42,7 @@ public sealed class CoinCollectAnimator : BaseStagehandBehaviourController
         if (animatorData.ItemType == "Experience")
         {
             var levels = this.GetSystem<UpgradeSystem>();
-            // Whoever fills in the data by hand says only how much came in.
+            // The caller may have set only the amount of experience. In this case, calculate the levels here.
             if (animatorData.Before.Level == 0)
                 (animatorData.Before, animatorData.After) =
                     (levels.GetOriginalLevelAndExp(animatorData.AddExpNum), levels.GetOriginalLevelAndExp(0));
@@ -134,7 +134,7 @@ public sealed class CoinCollectAnimator : BaseStagehandBehaviourController
         Count(animatorData.FromNum, animatorData.ToNum, _collectDuration, number => text.Value = $"{number}").Of(text);
     }
 
-    /// <summary>Over a level's border the bar fills to the brim and begins anew, however many levels lie between.</summary>
+    /// <summary>Animates the experience bar. If the level has changed, the bar fills up and restarts once, even for several levels.</summary>
     void PlayExpAnimation(CoinCollectAnimatorData animatorData)
     {
         var ((level, from), (newLevel, to)) = (animatorData.Before, animatorData.After);

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Progression;
 
-/// <summary>One kind of reward on its way into its counter. The models hold it already: this only shows it.</summary>
+/// <summary>Settings for the animation of a reward that flies to its counter. The player has already received the reward.</summary>
 public sealed class CoinCollectAnimatorData
 {
     /// <summary>Diamond, Experience or Ticket.</summary>
@@ -10,7 +10,7 @@ public sealed class CoinCollectAnimatorData
 
     public StageObject? SourceIcon { get; init; }
 
-    /// <summary>Where it lands; this pops when all is there.</summary>
+    /// <summary>The counter's icon, to which the copies fly. It bounces when all have arrived.</summary>
     public StageObject? TargetIcon { get; set; }
 
     public Text? CurrencyText { get; set; }
@@ -21,7 +21,7 @@ public sealed class CoinCollectAnimatorData
 
     public Action? EndCallFun { get; set; }
 
-    // What only experience has: a level and a bar beside its number.
+    // The following properties are only used for experience. Its counter also has a level and a bar.
     public Text? LevelText { get; set; }
 
     public Image? ExpProgressImage { get; set; }

@@ -13,7 +13,7 @@ public sealed class DiamondAddCommand(int count) : Command
     }
 }
 
-/// <summary>Nobody owes diamonds: what is more than there is takes all.</summary>
+/// <summary>Takes diamonds from the player. If there are fewer than that, takes all of them.</summary>
 public sealed class DiamondSubCommand(int count) : Command
 {
     protected override void OnExecute()
@@ -24,7 +24,10 @@ public sealed class DiamondSubCommand(int count) : Command
     }
 }
 
-/// <summary>Levels that it lifts are gained before this returns. At the highest level only small amounts are still counted.</summary>
+/// <summary>
+/// Adds experience, and grants any new levels before it returns. At the highest level, experience is only added if the player has less than
+/// the given amount.
+/// </summary>
 public sealed class ExperienceAddCommand(int experience) : Command
 {
     protected override void OnExecute()

@@ -4,7 +4,7 @@ using Casolet.Ui;
 
 namespace Casolet.Progression;
 
-/// <summary>The player's diamonds, with a way to more. What a window is about to show isn't counted yet.</summary>
+/// <summary>The diamond counter, with a button to the store. Doesn't include diamonds that a reward window is about to show.</summary>
 public sealed class DiamondInfoController : AbstractDataStagehandBehaviourController
 {
     public Text? mDiamondCountText;
@@ -12,7 +12,7 @@ public sealed class DiamondInfoController : AbstractDataStagehandBehaviourContro
     public StageObject? mCloneIcon;
     public StageObject? mDiamondIcon;
 
-    /// <summary>The counter stands in the style store.</summary>
+    /// <summary>Whether this counter is in the style store. Only used for analytics.</summary>
     public bool styleStore;
 
     protected override void Created()

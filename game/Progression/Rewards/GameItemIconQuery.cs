@@ -3,7 +3,7 @@ using Casolet.Tabs;
 
 namespace Casolet.Progression;
 
-/// <summary>The picture of what is counted, and of a new room; an empty answer for everything else.</summary>
+/// <summary>Returns the icon for diamonds, experience, tickets and new rooms, or an empty value for everything else.</summary>
 public sealed class GameItemIconQuery(string itemType) : Query<AssetIconImageInfo>
 {
     const string Atlas = "Atlas/Common/AwardIconAtlas.dyn";

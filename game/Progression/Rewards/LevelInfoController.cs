@@ -5,14 +5,14 @@ using Casolet.Ui;
 
 namespace Casolet.Progression;
 
-/// <summary>The player's level and the way to the next one. What a window is about to show isn't counted yet.</summary>
+/// <summary>The player's level and experience. Doesn't include experience that a reward window is about to show.</summary>
 public sealed class LevelInfoController : AbstractDataStagehandBehaviourController
 {
     public Text? mLevelText;
     public Text? mExpText;
     public StageObject? mExpBg;
 
-    /// <summary>Answers taps as the bar does.</summary>
+    /// <summary>An additional area that reacts to taps like the experience bar.</summary>
     public StageObject? mExpBgRoom;
     public Image? mExpProgressImage;
 

@@ -3,7 +3,7 @@ using Casolet.Ui;
 
 namespace Casolet.Progression;
 
-/// <summary>What leaving a level brings, in the order in which windows show it: the room, then its things, or else its diamonds.</summary>
+/// <summary>Returns the rewards for completing a level, in display order: a new room, then furniture or, if there is none, diamonds.</summary>
 public sealed class LevelRewardsQuery(int level) : Query<List<GetItemData>>
 {
     protected override List<GetItemData> OnDo()
@@ -18,8 +18,8 @@ public sealed class LevelRewardsQuery(int level) : Query<List<GetItemData>>
     }
 }
 
-/// <summary>Shows a level that was gained. What it brings is the player's already.</summary>
-/// <param name="level">The one that was left.</param>
+/// <summary>Opens the window for a new level. Its rewards have already been granted.</summary>
+/// <param name="level">The level that the player has completed.</param>
 public sealed class PopupUpgradeCongratulationGetCommand(int level, Action? callBack, Action? onShowCompleteCallBack) : Command
 {
     protected override void OnExecute()
@@ -32,10 +32,10 @@ public sealed class PopupUpgradeCongratulationGetCommand(int level, Action? call
     }
 }
 
-/// <summary>Shows all levels that were gained, one after the other.</summary>
-/// <param name="from">The one that was left first.</param>
-/// <param name="to">The one that was reached.</param>
-/// <param name="shown">Called once, with the first window that has opened.</param>
+/// <summary>Opens a window for each new level, one after the other.</summary>
+/// <param name="from">The player's level before.</param>
+/// <param name="to">The player's level now.</param>
+/// <param name="shown">Called once, when the first window has opened.</param>
 public sealed class PopupLevelUpsCommand(int from, int to, Action? closed, Action? shown) : Command
 {
     protected override void OnExecute() => Show(from);
@@ -53,7 +53,7 @@ public sealed class PopupLevelUpsCommand(int from, int to, Action? closed, Actio
     }));
 }
 
-/// <summary>Shows what the player will get for leaving this level.</summary>
+/// <summary>Shows the rewards that the player will receive for completing a level.</summary>
 public sealed class PopupNextLevelAwardCommand(int level) : Command
 {
     protected override void OnExecute()

@@ -4,7 +4,7 @@ using Casolet.Ui;
 
 namespace Casolet.Progression;
 
-/// <summary>The part of a window that lists what a level brings: one large cell, or rows.</summary>
+/// <summary>The part of a window that shows the rewards of a level: a single large cell, or rows of cells.</summary>
 public sealed class LevelRewards : BaseStagehandBehaviourController
 {
     public ScrollView? itemScroll;
@@ -12,7 +12,7 @@ public sealed class LevelRewards : BaseStagehandBehaviourController
     public Blueprint? itemHLayoutGroupLeft;
     public int perRow = 2;
 
-    /// <summary>Holds the only one.</summary>
+    /// <summary>Contains the cell if there is only one reward.</summary>
     public StageObject? oneItemLayer;
     public float oneItemMaxScale = 1;
     public float itemMaxScale = 1;
@@ -25,7 +25,7 @@ public sealed class LevelRewards : BaseStagehandBehaviourController
             label.Value = $"{Architecture.Current.GetSystem<LocaleSystem>().GetLocaleContent("Common_Level")}{level}";
     }
 
-    /// <param name="window">Gets the height that the rewards need; its own is what lies around them.</param>
+    /// <param name="window">The window that contains the rewards. Its height grows by the space that they need.</param>
     public void Show(IReadOnlyList<GetItemData> items, StageObject window, Func<GetItemData, StageObject?, PopupAwardItem?> create)
     {
         var rows = new RewardRows(itemHLayoutGroupLeft, itemWidth, itemOffset);

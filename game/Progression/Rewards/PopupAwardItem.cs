@@ -4,21 +4,21 @@ using Casolet.Widgets;
 
 namespace Casolet.Progression;
 
-/// <summary>One reward in a window: its picture on a field of color, with the amount on a tag.</summary>
+/// <summary>A cell that shows a reward: its icon on a colored background, and a label with the amount.</summary>
 public sealed class PopupAwardItem : BaseStagehandBehaviourController
 {
     const string Fields = "Atlas/SuitStore/SuitStore_Bg.dyn";
 
-    /// <summary>Shows what comes alone, without an amount.</summary>
+    /// <summary>The icon of a reward without an amount. Rewards with an amount use <see cref="awardIcon2"/>.</summary>
     public DynamicTextureHolder? awardIcon1;
     public DynamicTextureHolder? awardIcon2;
     public LocaleController? awardNum;
     public DynamicTextureHolder? awardBg;
 
-    /// <summary>Shown instead of a picture that is wrapped.</summary>
+    /// <summary>A wrapped gift, shown instead of the icon.</summary>
     public StageObject? package;
 
-    /// <summary>What the amount stands on.</summary>
+    /// <summary>The background of the amount.</summary>
     public Image? awardTag;
     public Color specialTagColor = Color.White;
     public Color specialTextColor = Color.White;
@@ -30,7 +30,7 @@ public sealed class PopupAwardItem : BaseStagehandBehaviourController
 
     public StageObject? GetAwardIcon => awardIcon?.Object;
 
-    /// <param name="needScaleX">The picture is shown mirrored.</param>
+    /// <param name="needScaleX">Whether the icon is mirrored.</param>
     public void SetAwardInfo(string imagePath, string imageName, int itemCount, string? bgName, bool needScaleX, string assetType)
     {
         GetItemCount = itemCount;
@@ -58,14 +58,14 @@ public sealed class PopupAwardItem : BaseStagehandBehaviourController
             awardBg?.LoadDynamicTexture(Fields, bgName);
     }
 
-    /// <summary>Shows the tag with these words, or with the text whose key they are.</summary>
+    /// <summary>Shows a text on the label. The parameter is either the text itself or its key.</summary>
     public void SetCountText(string text)
     {
         ShowTag(true);
         awardNum?.LocaleKey = text;
     }
 
-    /// <summary>The tag tells what is special about it.</summary>
+    /// <summary>Marks the reward as special: the label shows the given text instead of the amount.</summary>
     public void ShowSpecial(string words, bool isWrapped = false)
     {
         package?.SetActive(isWrapped);

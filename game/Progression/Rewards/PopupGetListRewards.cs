@@ -4,21 +4,21 @@ using Casolet.Ui;
 
 namespace Casolet.Progression;
 
-/// <summary>What the player has just been given.</summary>
+/// <summary>The window that shows the rewards that the player has just received.</summary>
 public sealed class PopupGetListRewards : BasePopupMultipleCongratulationGet
 {
     const int FewRewards = 4;
 
     public LocaleController? titleLabel;
 
-    /// <summary>For more than the window holds.</summary>
+    /// <summary>Contains the rewards if there are too many for the window.</summary>
     public ScrollView? itemScroll;
     public StageObject? itemVLayoutGroup;
 
-    /// <summary>A row of up to two, in the middle.</summary>
+    /// <summary>Template for a centered row of up to two rewards.</summary>
     public Blueprint? itemHLayoutGroupCenter;
 
-    /// <summary>A row of three.</summary>
+    /// <summary>Template for a row of up to three rewards.</summary>
     public Blueprint? itemHLayoutGroupLeft;
     public float oneItemMaxScale = 1;
     public float itemMaxScale = 1;
@@ -47,12 +47,12 @@ public sealed class PopupGetListRewards : BasePopupMultipleCongratulationGet
         itemScroll?.Object.SetActive(scrolls);
         if (scrolls && itemScroll!.Content is { } content)
             content.Size = content.Size with { Y = height };
-        // Its own height is what lies around the rewards.
+        // The window's original height doesn't include the rewards.
         container!.Size += new System.Numerics.Vector2(0, Math.Min(height, room));
         rows.Fill(scrolls ? itemScroll!.Content : itemVLayoutGroup, _itemList, perRow, scale, CreateItem);
     }
 
-    // Of experience that has lifted a level, the level-up windows tell.
+    // If the player has reached a new level, the windows for new levels call the callback instead.
     protected override void OnShowComplete()
     {
         if (CoinItems.Count == 0 || OnShowCompleteCallBack == null)

@@ -5,7 +5,7 @@ using Casolet.Ui;
 
 namespace Casolet.Progression;
 
-/// <summary>What the next level will bring. It only shows.</summary>
+/// <summary>A preview of the rewards for the next level.</summary>
 public sealed class PopupNextLevelAward : BasePopup
 {
     public StageObject? light;
@@ -13,7 +13,7 @@ public sealed class PopupNextLevelAward : BasePopup
     public Text? mLevelLabel;
     public LevelRewards? rewards;
 
-    /// <summary>Shows the room that the level opens, above its things.</summary>
+    /// <summary>Shows the room that the next level unlocks, above the other rewards.</summary>
     public StageObject? room;
 
     List<GetItemData> _itemList = [];

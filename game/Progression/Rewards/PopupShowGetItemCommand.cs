@@ -4,7 +4,7 @@ using Casolet.Ui;
 
 namespace Casolet.Progression;
 
-/// <summary>A window that shows one thing.</summary>
+/// <summary>A window that shows a single reward.</summary>
 public interface IPopupGet
 {
     void RefreshIcon(GetItemData item, string imagePath, string imageName);

@@ -6,12 +6,12 @@ using Casolet.Ui;
 namespace Casolet.Progression;
 
 /// <summary>
-/// The road by which everything reaches the player: first it is the player's (<see cref="GiveItemsCommand"/>), then a window shows it.
-/// Whoever gives something for a claim marks that claim within the same <see cref="ArchiveManager.SaveAsOne"/>.
+/// Grants rewards (see <see cref="GiveItemsCommand"/>), and then shows them in a window. If the player claims the rewards for something,
+/// mark that as claimed within the same <see cref="ArchiveManager.SaveAsOne"/>, so that a crash can't separate the two.
 /// </summary>
-/// <param name="callBack">Called when the window and the level-ups that follow it have closed.</param>
-/// <param name="titleText">The key of the title; empty for the usual one.</param>
-/// <param name="onShowCompleteCallBack">Called once it is sure that the window, or that of a level-up, is open.</param>
+/// <param name="callBack">Called when this window and the windows for any new levels have closed.</param>
+/// <param name="titleText">Text key of the window's title. Empty for the default title.</param>
+/// <param name="onShowCompleteCallBack">Called when the window has opened, if it shows experience. For new levels, it may be called twice.</param>
 public sealed class PopupShowGetItemListCommand(
     List<GetItemData> itemList, Action? callBack = null, string titleText = "", Action? onShowCompleteCallBack = null) : Command
 {
@@ -22,7 +22,7 @@ public sealed class PopupShowGetItemListCommand(
     }
 }
 
-/// <summary>The second half of it: shows what has been given.</summary>
+/// <summary>Shows rewards that have already been granted.</summary>
 public sealed class PopupGivenItemListCommand(
     List<GetItemData> itemList, Action? callBack, string titleText, Action? onShowCompleteCallBack = null) : Command
 {
@@ -37,7 +37,7 @@ public sealed class PopupGivenItemListCommand(
     }
 }
 
-/// <summary>Makes all of it the player's, levels that it lifts included, and saves it in one step.</summary>
+/// <summary>Grants rewards, including those for new levels, and saves everything in one step.</summary>
 public sealed class GiveItemsCommand(List<GetItemData> itemList) : Command
 {
     protected override void OnExecute()
@@ -68,7 +68,7 @@ public sealed class GiveItemsCommand(List<GetItemData> itemList) : Command
         }
         if (Sum("Experience") is > 0 and var experience)
         {
-            // The highest level shows no more of it.
+            // At the highest level, the counter doesn't show experience.
             if (!this.GetSystem<UpgradeSystem>().IsMaxLevel())
                 Later("Experience", experience);
             this.SendCommand(new ExperienceAddCommand(experience));

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Progression;
 
-/// <summary>A level that has been reached, and what it has brought.</summary>
+/// <summary>The window that shows a new level and its rewards.</summary>
 public sealed class PopupUpgradeCongratulationGet : BasePopupMultipleCongratulationGet
 {
     public Text? mLevelLabel;

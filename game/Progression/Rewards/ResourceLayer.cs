@@ -3,7 +3,7 @@ using Casolet.State;
 
 namespace Casolet.Progression;
 
-/// <summary>The counters that a window of rewards brings along. They stand where home has its own, so that the player sees one of each.</summary>
+/// <summary>The counters in a reward window. They have the same positions as those of the main page, so that only one of each is visible.</summary>
 public sealed class ResourceLayer : BaseStagehandBehaviourController
 {
     public StageObject? experienceIcon;
@@ -18,9 +18,9 @@ public sealed class ResourceLayer : BaseStagehandBehaviourController
     public Text? diamondText;
     public Text? ticketText;
 
-    /// <summary>Shows the counter of that kind, and tells what it will go through. What later windows show isn't in it.</summary>
-    /// <param name="diamondFromNum">Where diamonds begin; below 0 that is worked out.</param>
-    /// <param name="beforeLevel">The level before the experience came in if it lifted any, else 0.</param>
+    /// <summary>Shows the counter for a reward, and returns the data for its animation. Rewards of later windows aren't included yet.</summary>
+    /// <param name="diamondFromNum">The number of diamonds at which the counter starts. If negative, it is calculated.</param>
+    /// <param name="beforeLevel">The player's previous level if the experience has raised it, otherwise 0.</param>
     public CoinCollectAnimatorData GetCoinCollectAnimatorData(
         string itemType, StageObject? sourceIcon, int addNum, int diamondFromNum, out int beforeLevel)
     {

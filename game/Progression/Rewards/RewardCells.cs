@@ -3,7 +3,7 @@ using Casolet.Tabs;
 
 namespace Casolet.Progression;
 
-/// <summary>Makes the cells in which windows show rewards.</summary>
+/// <summary>Creates the cells that show rewards in windows.</summary>
 static class RewardCells
 {
     const int Fields = 6;
@@ -17,7 +17,7 @@ static class RewardCells
         _ => Game.SendQuery(new GameItemIconQuery(item.AssetType)),
     };
 
-    /// <summary>Null for what has no picture.</summary>
+    /// <summary>Returns null if the reward has no icon.</summary>
     public static PopupAwardItem? Create(Blueprint? template, GetItemData item, StageObject? parent, int number)
     {
         var picture = PictureOf(item);
@@ -27,7 +27,7 @@ static class RewardCells
         return cell;
     }
 
-    // Where the store has no field of color for a thing, cells take them in turn.
+    // If the store has no background for an item, its cell uses one of six backgrounds in turn.
     public static void Fill(PopupAwardItem cell, GetItemData item, (string Path, string Name) picture, int number) => cell.SetAwardInfo(
             picture.Path, picture.Name, item.ItemCount, FieldOf(item) ?? $"Img_Reward_Field{number % Fields + 1}",
             item is { AssetType: "Decor", BelongTab: DecorTabs.LeftWallpapers }, item.AssetType);

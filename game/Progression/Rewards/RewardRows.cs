@@ -3,10 +3,10 @@ using Casolet.Engine;
 
 namespace Casolet.Progression;
 
-/// <summary>Lays cells out in rows of equal length, and gives the window the height that they need.</summary>
-/// <param name="Row">One row; its cells stand side by side.</param>
-/// <param name="CellSide">Height of a cell that isn't scaled.</param>
-/// <param name="Gap">Between rows.</param>
+/// <summary>Arranges cells in rows of equal length, and calculates the height that they need.</summary>
+/// <param name="Row">Template for a row.</param>
+/// <param name="CellSide">Height of an unscaled cell.</param>
+/// <param name="Gap">Distance between rows.</param>
 readonly record struct RewardRows(Blueprint? Row, float CellSide, float Gap)
 {
     public float HeightOf(int cells, int perRow, float scale) => (CellSide * scale + Gap) * ((cells - 1) / perRow + 1);

@@ -4,7 +4,7 @@ using Casolet.Ui;
 
 namespace Casolet.Progression;
 
-/// <summary>Lets the page read the pictures of what levels bring: they lie on few atlases.</summary>
+/// <summary>Makes the page preload the icons of all level rewards. They are stored in only a few atlases.</summary>
 public sealed class RewardsAhead : BaseStagehandBehaviourController
 {
     protected override IEnumerator? Start()

@@ -4,7 +4,7 @@ using Casolet.Tabs;
 
 namespace Casolet.Progression;
 
-/// <summary>Furniture and clothes of the tables, as rewards.</summary>
+/// <summary>Converts rows of the tables for furniture and clothes to rewards.</summary>
 static class ThingRewards
 {
     public static GetItemData ToItem(this PutItemTemplate row, int order = 0) =>

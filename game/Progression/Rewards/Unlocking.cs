@@ -5,16 +5,16 @@ using Casolet.Tabs;
 
 namespace Casolet.Progression;
 
-/// <summary>Makes things the player's: in the save, and in the catalogues, which mark them as new.</summary>
+/// <summary>Gives the player new items: adds them to the save and to the catalogues, which mark them as new.</summary>
 static class Unlocking
 {
-    /// <summary>Whether it wasn't the player's before. Saving is left to the caller.</summary>
+    /// <summary>Gives the player an item. Returns false if the player already owns it.</summary>
     /// <param name="item">Furniture, clothes or a pet.</param>
     public static bool Unlock(this IArchitectureMember member, GetItemData item) =>
         item is { AssetType: "Decor", BelongTab: DecorTabs.Pets } ? member.UnlockPet(item.AssetId) : member.UnlockThing(item);
 
-    /// <summary>The same for what is nothing but a thing.</summary>
-    /// <param name="saveMark">Whether the mark is saved at once that tells that it is new, and the thing with it.</param>
+    /// <summary>Gives the player furniture or clothes, but not pets. Returns false if the player already owns the item.</summary>
+    /// <param name="saveMark">Whether to save immediately. Otherwise, the caller must save.</param>
     public static bool UnlockThing(this IArchitectureMember member, GetItemData item, bool saveMark = true)
     {
         var owned = member.GetModel<UnlockedItemModel>();
@@ -29,7 +29,7 @@ static class Unlocking
         return true;
     }
 
-    /// <summary>A pet is somebody who lives here, furniture that can be put into rooms, and somebody to dress.</summary>
+    /// <summary>Gives the player a pet: as a character, as an item for rooms, and in the catalogue of clothes, where it can be dressed.</summary>
     public static bool UnlockPet(this IArchitectureMember member, int pet)
     {
         var owned = member.GetModel<UnlockedItemModel>();
@@ -47,7 +47,7 @@ static class Unlocking
     }
 }
 
-/// <summary>All pets of the pet table are the player's.</summary>
+/// <summary>For developers: gives the player all pets of the pet table.</summary>
 public sealed class UnlockAllPetCommand : Command
 {
     protected override void OnExecute()

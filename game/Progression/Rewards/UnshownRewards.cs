@@ -4,8 +4,8 @@ using Casolet.Ui;
 namespace Casolet.Progression;
 
 /// <summary>
-/// What the player has been given and no window has shown yet. Counters leave it out: so each window shows its own part of the way,
-/// and no number runs backwards.
+/// Diamonds, experience and tickets that the player has received, but that no reward window has shown yet. The counters don't include them,
+/// so that each window can animate its own share, and no counter ever runs backwards.
 /// </summary>
 public sealed class UnshownRewards : AbstractSystem
 {
@@ -13,7 +13,7 @@ public sealed class UnshownRewards : AbstractSystem
 
     IDisposable? listener;
 
-    // With no window left, nothing is still to be shown.
+    // When the last window has closed, nothing is left to be shown.
     protected override void OnInit() => listener = this.RegisterEvent<UIMoveInPopupCloseEvent>(_ => Clear());
 
     protected override void OnReset() => listener?.Dispose();
@@ -22,7 +22,7 @@ public sealed class UnshownRewards : AbstractSystem
 
     public void Add(string assetType, int count) => counts[assetType] = this[assetType] + count;
 
-    /// <summary>A window shows it now.</summary>
+    /// <summary>Removes an amount, because a window shows it now.</summary>
     public void Take(string assetType, int count) => counts[assetType] = Math.Max(this[assetType] - count, 0);
 
     public void Clear() => counts.Clear();

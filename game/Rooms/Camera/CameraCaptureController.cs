@@ -4,7 +4,7 @@ using Casolet.Engine;
 
 namespace Casolet.Rooms;
 
-/// <summary>Takes pictures of the world, and is off between them. All rectangles that are asked for are cut out of one picture.</summary>
+/// <summary>Captures images of the scene without the interface. All requested rectangles are cut out of a single image.</summary>
 public sealed class CameraCaptureController : BaseStagehandBehaviourController
 {
     public Camera? mUICamera;
@@ -26,7 +26,7 @@ public sealed class CameraCaptureController : BaseStagehandBehaviourController
         this.SendCommand(new CameraCaptureDataCommand(e.Source, textures));
     }
 
-    // As much of the rectangle as lies on the screen.
+    // Cuts out the part of the rectangle that is on the screen.
     Texture Cut(RenderTarget picture, StageObject area)
     {
         Span<Vector3> corners = stackalloc Vector3[4];

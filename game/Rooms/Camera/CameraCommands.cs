@@ -3,19 +3,19 @@ using Casolet.Engine;
 
 namespace Casolet.Rooms;
 
-/// <summary>The player has pressed somewhere.</summary>
+/// <summary>Raised when the player presses anywhere on the screen.</summary>
 public readonly record struct HasClickEvent;
 
-/// <summary>The player has pressed beside everything that answers a press.</summary>
+/// <summary>Raised when the player presses something that doesn't react to it, such as the background.</summary>
 public readonly record struct PressedBesideEvent;
 
-/// <summary>Takes the room camera to a place, at once or gliding.</summary>
+/// <summary>Moves the camera to a position, either immediately or with an animation.</summary>
 public sealed class CameraMoveCommand(Vector3 position, bool isImmediately, CameraMoveType cameraMoveType = CameraMoveType.None) : Command
 {
     protected override void OnExecute() => this.SendEvent(new CameraMoveEvent(position, isImmediately, cameraMoveType));
 }
 
-/// <summary>Lets the room camera glide to a place and a size. Whoever takes hold of the view on the way keeps it.</summary>
+/// <summary>Moves and zooms the camera with an animation. The player can interrupt it by dragging or zooming.</summary>
 public sealed class CameraGlideCommand(Vector3 position, float size) : Command
 {
     protected override void OnExecute() => this.SendEvent(new CameraGlideEvent(position, size));

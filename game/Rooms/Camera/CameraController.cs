@@ -5,9 +5,8 @@ using Casolet.Engine;
 namespace Casolet.Rooms;
 
 /// <summary>
-/// The camera before the rooms. The player pans and zooms it; other parts send it somewhere. Whoever moves it, it never shows what
-/// lies beyond the scene. While a finger is down it may go a little too far, and glides back afterwards. Two fingers hold two places
-/// of the world, and so zoom and move it.
+/// The camera that shows the rooms. The player can pan and zoom it, and other classes can move it. It never shows anything beyond the edges
+/// of the scene. After a pan to an edge, it moves back a little. With two fingers, the player can zoom and pan at the same time.
 /// </summary>
 public class CameraController : AbstractDataStagehandBehaviourController
 {
@@ -15,21 +14,21 @@ public class CameraController : AbstractDataStagehandBehaviourController
 
     public Canvas? mReferenceCanvas;
 
-    /// <summary>What may be seen, about the middle of the world.</summary>
+    /// <summary>Size of the scene in world units. Its center is at the world's origin.</summary>
     public float mSceneWidth = 10;
     public float mSceneHeight = 20;
 
-    /// <summary>How much farther down one may look: the interface lies over what isn't there.</summary>
+    /// <summary>How much further the camera can move down, in world units. The interface covers the empty space there.</summary>
     public float mSceneBelow;
 
-    /// <summary>Goes wherever this one goes.</summary>
+    /// <summary>The camera that captures images of the scene. It follows this one.</summary>
     public Camera? mCaptureCamera;
     public Camera? mUICamera;
 
-    /// <summary>How far a pan may go beyond where the camera rests.</summary>
+    /// <summary>How far the camera moves back after a pan to an edge, in world units.</summary>
     public float mBounceThresholdDistance = 1;
 
-    /// <summary>For each notch of the wheel.</summary>
+    /// <summary>Change of the camera's size for each notch of the mouse wheel.</summary>
     public float mZoomSpeed = .05f;
 
     readonly List<PointerHit> mRaycastResults = [];
@@ -40,31 +39,31 @@ public class CameraController : AbstractDataStagehandBehaviourController
     float zoomTarget;
     bool mCanZoom, mCanMove, mCanBeginMove, mCanBeginZoom, mIsPointerOverUI, wasDragging;
 
-    // After two fingers the one that is left takes hold anew: else the view would leap to it.
+    // Set by gestures with two fingers. The finger that remains starts a new drag, because otherwise the view would jump to it.
     bool mustHoldAnew;
 
-    // The farthest and the nearest view.
+    // Camera sizes of the farthest and the nearest view. Despite their names, the first one is the larger number.
     float mMinOrthographicSize => Farthest * mRefrenceCameraOrthographicSize;
     float mMaxOrthographicSize => .53f * mRefrenceCameraOrthographicSize;
 
-    /// <summary>How much more the farthest view shows than the first one.</summary>
+    /// <summary>Camera size of the farthest view, relative to the initial one.</summary>
     protected virtual float Farthest => 1.4f;
 
     string ZoomId => $"{mCamera.GetHashCode()}[zoom]";
 
-    /// <summary>All glides of the camera have this name.</summary>
+    /// <summary>Returns the id of the animations that move this camera. It is needed to stop them.</summary>
     public string GetCameraMoveId() => $"{mCamera.GetHashCode()}[DoBounceAction]";
 
     public Vector3 GetWorldPoint(Vector2 screenPos) => mCamera.ScreenToWorld(screenPos);
 
-    /// <summary>Where the middle of the view may be. Of a scene that is smaller than the view one sees the middle.</summary>
+    /// <summary>Returns the area for the center of the view. If the view is larger than the scene, the scene is centered.</summary>
     public Rect GetScreenRect()
     {
         var reach = Vector2.Max(new Vector2(mSceneWidth, mSceneHeight) / 2 - new Vector2(mCamera.Size * mCamera.Aspect, mCamera.Size), Vector2.Zero);
         return Rect.Between(-reach - new Vector2(0, mSceneBelow), reach);
     }
 
-    /// <summary>The nearest place to the point that is so far inside the rectangle, or its middle where it is too narrow.</summary>
+    /// <summary>Returns the nearest point in the area with the given distance from its edges. If the area is too small, returns its center.</summary>
     public static Vector2 Keep(Vector2 point, Rect area, float inside = 0)
     {
         var reach = Vector2.Max(area.Size / 2 - new Vector2(inside), Vector2.Zero);
@@ -114,10 +113,10 @@ public class CameraController : AbstractDataStagehandBehaviourController
         wasDragging = Pointer.Current is { IsDragging: true };
     }
 
-    /// <summary>Whether the press that goes on began on something that answers presses itself: a button, a list, a thing.</summary>
+    /// <summary>Whether the current press started on something that handles it, such as a button, a list or an item.</summary>
     protected virtual bool IsPointerOverUI()
     {
-        // What took the press, not what lies under the pointer now: that may have gone on in the same frame.
+        // Uses the object that received the press. In the same frame, another object may already be under the pointer.
         if (Input.WentDown)
             mIsPointerOverUI = !Pointer.IsOn || Pointer.Current?.Hit is { } hit && Holds(hit);
         else if (Input.WentUp)
@@ -125,10 +124,10 @@ public class CameraController : AbstractDataStagehandBehaviourController
         return mIsPointerOverUI;
     }
 
-    /// <summary>Whether a press on it doesn't move the camera.</summary>
+    /// <summary>Whether the object handles presses itself, so that they don't move the camera.</summary>
     protected virtual bool Holds(StageObject hit) => hit.Get<SelectRoomController>() == null;
 
-    // The wheel scrolls a list that lies under the pointer, and zooms everywhere else.
+    // Returns whether the point is on the interface. There, the mouse wheel scrolls lists instead of zooming.
     bool IsOverInterface(Vector2 point)
     {
         mRaycastResults.Clear();
@@ -136,7 +135,7 @@ public class CameraController : AbstractDataStagehandBehaviourController
         return !Pointer.IsOn || mRaycastResults.Exists(static hit => hit.IsUi);
     }
 
-    /// <summary>A room is as wide as the interface on every screen, also when the window changes.</summary>
+    /// <summary>Adapts the zoom when the size of the window changes, so that a room is always as wide as the interface.</summary>
     void FitCanvas()
     {
         if (!mReferenceCanvas.Exists() || mReferenceCanvas.Object.LocalScale.X is var scale && scale == canvasScale)
@@ -183,10 +182,10 @@ public class CameraController : AbstractDataStagehandBehaviourController
             Zoom(one, other);
     }
 
-    /// <summary>A thing in the hand stays there. Else two fingers beside the interface belong to the camera, whatever lies below them.</summary>
+    /// <summary>Starts zooming with two fingers, even if they are on items. Not possible on the interface, or while an item is dragged.</summary>
     void BeginZoom(Vector2 one, Vector2 other)
     {
-        // A drag that begins together with the second finger has lifted nothing yet.
+        // If a drag starts in the same frame as the touch of the second finger, it hasn't picked up an item yet.
         var isHandFree = mCanBeginMove || !wasDragging;
         mCanBeginZoom = mCanZoom && isHandFree && !IsOverInterface(one) && !IsOverInterface(other);
         if (!mCanBeginZoom)
@@ -224,7 +223,7 @@ public class CameraController : AbstractDataStagehandBehaviourController
         }
         else if (finger is { } held && mDragOrigin - GetWorldPoint(held.Position) is var way && way != Vector3.Zero)
         {
-            // What was touched first stays under the finger.
+            // The point of the scene that was touched first stays under the finger.
             Object.Position += way with { Z = 0 };
             ClampCameraPosition();
         }
@@ -243,7 +242,7 @@ public class CameraController : AbstractDataStagehandBehaviourController
     Motion Glide(Vector2 target, double time)
     {
         Motions.Kill(GetCameraMoveId());
-        // Kept inside from the start: it would stop short at the edge.
+        // The target is limited before the animation. Otherwise, the camera would stop abruptly at the edge.
         return Tween.To(() => new Vector2(Object.Position.X, Object.Position.Y), MoveTo, Keep(target, GetScreenRect()), time)
             .Of(mCamera).Named(GetCameraMoveId());
     }
@@ -287,7 +286,7 @@ public class CameraController : AbstractDataStagehandBehaviourController
         ZoomTo(e.Size, GlideTime);
     }
 
-    // A pan that goes on ends here: it must not pull the camera back from where it was sent.
+    // This also ends a pan in progress, which would pull the camera back from the position to which it was sent.
     void Allow(bool isFree)
     {
         Motions.Kill(GetCameraMoveId());

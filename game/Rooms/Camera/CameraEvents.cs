@@ -5,12 +5,12 @@ namespace Casolet.Rooms;
 
 public enum CameraMoveType { None = -1, UnlockRoomGuide, CompleteMarchTask }
 
-/// <summary>Asks the page for a picture of its background.</summary>
+/// <summary>Requests an image of the page's background.</summary>
 public readonly record struct CameraBackgroundCaptureEvent(CameraCaptureSource Source);
 
 public readonly record struct CameraCaptureEvent(CameraCaptureSource Source, List<StageObject> CaptureRects);
 
-/// <summary>The pictures are there: one for each rectangle that was asked for.</summary>
+/// <summary>Raised when the requested images are ready. There is one for each rectangle.</summary>
 public readonly record struct CameraCaptureDataEvent(CameraCaptureSource Source, List<Texture> Textures);
 
 public readonly record struct CameraMoveEvent(Vector3 Position, bool IsImmediately, CameraMoveType MoveType);

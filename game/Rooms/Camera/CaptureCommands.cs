@@ -4,13 +4,13 @@ using Casolet.State;
 
 namespace Casolet.Rooms;
 
-/// <summary>Asks the open page for the picture that uploads and contests show.</summary>
+/// <summary>Requests the image of the open page that is used for uploads and contests.</summary>
 public sealed class CameraBackgroundCaptureCommand(CameraCaptureSource source) : Command
 {
     protected override void OnExecute() => this.SendEvent(new CameraBackgroundCaptureEvent(source));
 }
 
-/// <summary>Takes a picture of the world behind each of the rectangles, without the arrows between rooms.</summary>
+/// <summary>Captures an image of the scene behind each rectangle. The arrows between rooms are hidden.</summary>
 public sealed class CameraCaptureCommand(CameraCaptureSource source, List<StageObject> captureRects, bool isVibrate) : Command
 {
     const int Shutter = 3;

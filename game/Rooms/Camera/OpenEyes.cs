@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Rooms;
 
-/// <summary>Until it ends, all in the world have their eyes open, but for those who sleep.</summary>
+/// <summary>Opens the eyes of all characters for a captured image, until this object is disposed. Sleeping characters keep them closed.</summary>
 sealed class OpenEyes : IDisposable
 {
     const string Laughing = "Happy", Closed = "Closed";
@@ -13,7 +13,7 @@ sealed class OpenEyes : IDisposable
     {
         foreach (var figure in Engine.Pages.GetAll<SkeletonRenderer>())
         {
-            // Else it might close its eyes only when it is drawn.
+            // Update the pose now. Otherwise, the character might close its eyes when it is drawn.
             figure.Pose();
             foreach (var slot in figure.Skeleton?.Slots ?? [])
                 if (slot.Attachment is { } lid && IsOnlyClosedForNow(slot, lid.Name, figure.Skeleton!))

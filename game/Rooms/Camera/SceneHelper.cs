@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Rooms;
 
-/// <summary>Tells the things of a page through which camera they are seen.</summary>
+/// <summary>Provides the camera through which the items of the open page are seen.</summary>
 public sealed class SceneHelper : AbstractDataStagehandBehaviourController
 {
     public static Camera? ChangePosCamera { get; private set; }

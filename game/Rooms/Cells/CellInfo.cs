@@ -4,15 +4,15 @@ using Casolet.Engine;
 namespace Casolet.Rooms;
 
 /// <summary>A cell of a floor, a wall or a table top.</summary>
-/// <param name="AnchorPos">Its lowest corner on floors, its corner next to the wall's outer end on walls; in the world.</param>
-/// <param name="IsUsed">Something stands there, or nothing may.</param>
-/// <param name="IsInit">False for the cell that one gets where there is none.</param>
+/// <param name="AnchorPos">World position of the cell's anchor: its lowest corner on floors, its upper outer corner on walls.</param>
+/// <param name="IsUsed">Whether the cell is occupied, or nothing may stand there.</param>
+/// <param name="IsInit">False for an empty value, which stands for a cell outside the grid.</param>
 public readonly record struct CellInfo(Vector2Int IndexPos, Vector2 AnchorPos, Vector2 Center, bool IsUsed, bool IsInit = true)
 {
     public int IndexX => IndexPos.X;
     public int IndexY => IndexPos.Y;
 
-    /// <summary>The border belongs to it.</summary>
+    /// <summary>Returns whether the point is inside the cell or on its border.</summary>
     public bool IsInCell(Vector2 point)
     {
         var way = Vector2.Abs(point - Center);

@@ -3,11 +3,11 @@ using Casolet.Engine;
 
 namespace Casolet.Rooms;
 
-/// <summary>The cells of one surface, and which of them are taken. Where a cell lies is worked out when somebody asks.</summary>
-/// <param name="origin">Where the cells begin in the world.</param>
+/// <summary>The grid of cells on one surface. Knows the position of each cell, and whether it is occupied.</summary>
+/// <param name="origin">World position of the first cell's anchor.</param>
 public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
 {
-    /// <summary>So many cells a drop may miss a place by. Otherwise one would need a jeweller's hand beside walls and on shelves.</summary>
+    /// <summary>If a dropped item doesn't fit, it snaps to a free place up to this many cells away. This helps at walls and on shelves.</summary>
     const int Reach = 4;
 
     static readonly Vector2Int[] around = [.. Enumerable.Range(-Reach, 2 * Reach + 1)
@@ -19,16 +19,16 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
 
     readonly bool[] used = new bool[sizeX * sizeY];
 
-    /// <summary>What a thing that is put here counts as.</summary>
+    /// <summary>The state of items on this surface.</summary>
     protected abstract NowState State { get; }
 
-    /// <summary>The first cell that can ever be free, and the one after the last.</summary>
+    /// <summary>The first cell that can be free, and the end of the area (exclusive).</summary>
     protected virtual (Vector2Int First, Vector2Int End) Area => (default, new(sizeX, sizeY));
 
-    /// <summary>From a cell's anchor to its middle.</summary>
+    /// <summary>The offset from a cell's anchor to its center.</summary>
     public Vector2 ToMiddle => CenterOf(default) - AnchorOf(default);
 
-    /// <summary>The cell there; an empty one beyond the surface.</summary>
+    /// <summary>Returns the cell with that index, or an empty value if it is outside the grid.</summary>
     public CellInfo GetCell(Vector2Int pos)
     {
         if (Contains(pos))
@@ -38,7 +38,7 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
         return default;
     }
 
-    /// <summary>The cell under a point of the world; of two that share the border the one with the smaller x, then y.</summary>
+    /// <summary>Returns the cell at a world position. On the border of two cells, it is the one with the smaller x or, if equal, y.</summary>
     public CellInfo GetWorldPosInWhichCell(Vector2 worldCheckPos)
     {
         var about = IndexAt(worldCheckPos - origin);
@@ -49,7 +49,7 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
         return default;
     }
 
-    /// <summary>All cells that can be free, for developers to see: green, or red where something stands.</summary>
+    /// <summary>For developers: creates a mesh that shows free cells in green, and occupied ones in red.</summary>
     public Mesh CreatCellGo()
     {
         const float gap = .9f;
@@ -72,7 +72,7 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
         return mesh;
     }
 
-    /// <summary>The cell nearest to a point of the world, which may lie beyond the surface.</summary>
+    /// <summary>Returns the index of the cell at a world position. It can be outside the grid.</summary>
     public Vector2Int IndexOf(Vector2 worldPos) => IndexAt(worldPos - origin);
 
     public void SetUsed(int x, int y, int length, int wide, bool isUsed)
@@ -82,7 +82,7 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
                 used[Slot(i, j)] = isUsed;
     }
 
-    /// <summary>Whether all cells of the footprint are there and free.</summary>
+    /// <summary>Returns whether all cells of the place exist and are free.</summary>
     public bool CheckIsCanPutItem(in PutItemData data)
     {
         for (var x = data.IndexX; x < data.IndexX + data.Length; x++)
@@ -92,7 +92,7 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
         return true;
     }
 
-    /// <summary>What becomes of a thing that is dropped on the cell.</summary>
+    /// <summary>Returns the place that an item would get on a cell. CanPut is false if it doesn't fit there.</summary>
     public PutItemData TryPutDownItem(PutItem item, in CellInfo cell) => !cell.IsInit ? default
         : TryPutDownItemByLengthAndWide(item.Place.Length, item.Place.Wide, cell) with
         {
@@ -102,7 +102,7 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
 
     public PutItemData TryPutDownItem(PutItem item, Vector2Int cellIndexPos) => TryPutDownItem(item, GetCell(cellIndexPos));
 
-    /// <summary>The same for a drop on a point, which may miss the cell a little.</summary>
+    /// <summary>Returns the place that an item would get if it were dropped at a world position. Uses a free place nearby if necessary.</summary>
     public PutItemData TryPutDownItem(PutItem item, Vector2 point)
     {
         var cell = GetWorldPosInWhichCell(point);
@@ -115,7 +115,7 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
         return place;
     }
 
-    /// <summary>The same for a size alone.</summary>
+    /// <summary>Returns the place that an item of this size would get on a cell. CanPut is false if it doesn't fit there.</summary>
     public PutItemData TryPutDownItemByLengthAndWide(int length, int wide, in CellInfo cell)
     {
         if (!cell.IsInit)
@@ -132,7 +132,7 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
         return place with { CanPut = CheckIsCanPutItem(place) };
     }
 
-    /// <summary>The free spot for that size that is nearest to a cell.</summary>
+    /// <summary>Returns the free place of this size that is nearest to a cell. CanPut is false if there is none.</summary>
     public PutItemData SeekCanPutDownCell(int length, int wide, int bubbleX, int bubbleY)
     {
         FindSpots(length, wide);
@@ -141,14 +141,14 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
             : TryPutDownItemByLengthAndWide(length, wide, GetCell(spots.MinBy(spot => Away(spot.X - bubbleX, spot.Y - bubbleY))));
     }
 
-    /// <summary>Any free spot for that size.</summary>
+    /// <summary>Returns a random free place of this size. CanPut is false if there is none.</summary>
     public PutItemData SeekCanPutDownCell(int length, int wide)
     {
         FindSpots(length, wide);
         return spots.Count == 0 ? default : TryPutDownItemByLengthAndWide(length, wide, GetCell(spots[Random.Shared.Next(spots.Count)]));
     }
 
-    /// <summary>The free spot for that size that costs least.</summary>
+    /// <summary>Returns the free place of this size with the lowest cost. CanPut is false if there is none.</summary>
     public PutItemData SeekBestCell(int length, int wide, Func<PutItemData, float> costOf)
     {
         FindSpots(length, wide);
@@ -164,7 +164,7 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
 
     static long Away(long x, long y) => x * x + y * y;
 
-    // First how many cells are free from each one on towards larger x, then where enough such rows lie side by side.
+    // Finds all free places of this size. First counts the free cells in a row, starting at each cell. Then looks for enough such rows side by side.
     void FindSpots(int length, int wide)
     {
         spots.Clear();
@@ -183,12 +183,12 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
             }
     }
 
-    /// <summary>From the origin.</summary>
+    /// <summary>Returns the position of a cell's anchor, relative to the origin.</summary>
     protected abstract Vector2 AnchorOf(Vector2Int index);
 
     protected abstract Vector2 CenterOf(Vector2Int index);
 
-    /// <summary>The cell at a place counted from the origin, but for rounding.</summary>
+    /// <summary>Returns the index of the cell at a position relative to the origin. Because of rounding, it may be an adjacent cell.</summary>
     protected abstract Vector2Int IndexAt(Vector2 place);
 
     bool Contains(Vector2Int index) => (uint)index.X < (uint)sizeX && (uint)index.Y < (uint)sizeY;

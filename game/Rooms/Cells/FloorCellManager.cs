@@ -3,12 +3,12 @@ using Casolet.Engine;
 
 namespace Casolet.Rooms;
 
-/// <summary>The floor of a room.</summary>
+/// <summary>The grid of a room's floor.</summary>
 public sealed class FloorCellManager(Vector2 origin) : OpenGround(352, origin)
 {
     protected override NowState State => NowState.OnFloor;
 
-    /// <summary>Any free spot that lies whole footprints away from this one.</summary>
+    /// <summary>Returns a random free place. Its distance from the given place is a multiple of the item's size, on each axis.</summary>
     public PutItemData RandomCanPutDownCell(PutItemData from, Func<PutItemData, bool>? suits = null)
     {
         var free = new List<PutItemData>();
@@ -18,7 +18,7 @@ public sealed class FloorCellManager(Vector2 origin) : OpenGround(352, origin)
         return free.Count == 0 ? default : free[Random.Shared.Next(free.Count)];
     }
 
-    /// <summary>All cells that lie whole steps away from one, first towards the largest, which isn't reached, then back to 0.</summary>
+    /// <summary>Returns all other cells whose distance from a cell is a multiple of the steps, from 0 to the maximum (exclusive).</summary>
     public static List<Vector2Int> GenerateCoordinates(int refX, int refY, int xStep, int yStep, int xMax, int yMax)
     {
         ArgumentOutOfRangeException.ThrowIfLessThan(Math.Min(xStep, yStep), 1);

@@ -3,10 +3,10 @@ using Casolet.Engine;
 
 namespace Casolet.Rooms;
 
-/// <summary>Rhombic cells on a level surface: x leads to the right and back, y to the left and back.</summary>
+/// <summary>A grid of rhombic cells on a horizontal surface. On the screen, x leads to the upper right, and y to the upper left.</summary>
 public abstract class GroundCells(int sizeX, int sizeY, Vector2 origin) : CellManagerBase(sizeX, sizeY, origin)
 {
-    /// <summary>The way to the lowest corner of a cell.</summary>
+    /// <summary>Returns the position of a cell's lowest corner, relative to that of the first cell.</summary>
     public static Vector2 Along(int x, int y) => new(GameConst.Parameter2 * (x - y), GameConst.Parameter1 * (x + y));
 
     protected sealed override Vector2 AnchorOf(Vector2Int index) => Along(index.X, index.Y);
@@ -20,10 +20,10 @@ public abstract class GroundCells(int sizeX, int sizeY, Vector2 origin) : CellMa
     }
 }
 
-/// <summary>The cells of a room's floor or carpets. Far more are counted than the floor has: what stands high lies over cells behind it.</summary>
+/// <summary>The grid of a room's floor or carpets. Larger than the floor, because cells on top of items need indices beyond its edge.</summary>
 public abstract class OpenGround : GroundCells
 {
-    /// <summary>The first cell of the floor itself, on both axes, and how many it has.</summary>
+    /// <summary>The index of the floor's first cell on both axes, and the number of cells on each axis.</summary>
     public const int First = 88, Count = 88;
 
     protected OpenGround(int size, Vector2 origin) : base(size, size, origin)
@@ -35,14 +35,14 @@ public abstract class OpenGround : GroundCells
     protected sealed override (Vector2Int First, Vector2Int End) Area => (new(First, First), new(First + Count, First + Count));
 }
 
-/// <summary>Where carpets lie. Whatever stands on the floor may stand on them.</summary>
+/// <summary>The grid for carpets. It is separate from that of the floor, so items can stand on carpets.</summary>
 public sealed class CarpetCellManager(Vector2 origin) : OpenGround(176, origin)
 {
     protected override NowState State => NowState.OnCarpet;
 }
 
-/// <summary>The top of a thing that carries others.</summary>
-/// <param name="usedCell">Where nothing may stand.</param>
+/// <summary>The grid on top of an item that can carry others.</summary>
+/// <param name="usedCell">The cells on which nothing may stand.</param>
 public sealed class ItemCellManager : GroundCells
 {
     public ItemCellManager(int length, int wide, IEnumerable<Vector2Int> usedCell) : base(length, wide, Vector2.Zero)

@@ -3,9 +3,9 @@ using Casolet.Engine;
 
 namespace Casolet.Rooms;
 
-// Both walls count from their outer upper corner: columns towards the corner of the room, rows down.
+// The grids of both walls start at the upper outer corner. Columns lead towards the room's back corner, and rows lead down.
 
-/// <summary>The left wall: x counts rows, y columns.</summary>
+/// <summary>The grid of the left wall. X is the row, and Y is the column.</summary>
 public sealed class LeftWallCellManager(Vector2 origin) : CellManagerBase(Rows, Columns, origin)
 {
     public const int Rows = 64, Columns = 88;
@@ -23,7 +23,7 @@ public sealed class LeftWallCellManager(Vector2 origin) : CellManagerBase(Rows, 
     }
 }
 
-/// <summary>The right wall: x counts columns, y rows.</summary>
+/// <summary>The grid of the right wall. X is the column, and Y is the row.</summary>
 public sealed class RightWallCellManager(Vector2 origin) : CellManagerBase(LeftWallCellManager.Columns, LeftWallCellManager.Rows, origin)
 {
     protected override NowState State => NowState.OnRightWall;
@@ -41,10 +41,10 @@ public sealed class RightWallCellManager(Vector2 origin) : CellManagerBase(LeftW
 
 static class WallCells
 {
-    /// <param name="inward">How far the place lies from the wall's outer end.</param>
+    /// <param name="inward">Horizontal distance from the outer end of the wall, in world units.</param>
     public static (int Row, int Column) IndexAt(float inward, float up)
     {
-        // A point is in the cell whose centre is less than half a cell away along both diagonals.
+        // A point is in a cell if it is less than half a cell away from its center, along both diagonals.
         var (a, b) = (inward / GameConst.Parameter2 - .5f, up / GameConst.Parameter1 + .5f);
         var row = (int)MathF.Round((a - b) / 2);
         return (row, (int)MathF.Round((a + b) / 2) + row);

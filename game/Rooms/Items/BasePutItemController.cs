@@ -5,8 +5,8 @@ using Casolet.State;
 namespace Casolet.Rooms;
 
 /// <summary>
-/// Shows a thing of a room: furniture, a carpet, something on a wall, a character. It follows its <see cref="PutItem"/>, which
-/// knows the place, and the finger while it is dragged.
+/// The visuals of an item in a room: furniture, a carpet, a wall item or a character. They follow the place of the <see cref="PutItem"/> or,
+/// during a drag, the pointer.
 /// </summary>
 public abstract class BasePutItemController : IsoObjectBaseController
 {
@@ -14,10 +14,10 @@ public abstract class BasePutItemController : IsoObjectBaseController
 
     const double GlideSeconds = .2;
 
-    // How high a thing floats over its footprint while it is dragged.
+    // How far a dragged item floats above its cells, in world units.
     const float DragLift = .3f;
 
-    /// <summary>Carries the picture and what stands on the thing, and bounces with them.</summary>
+    /// <summary>Contains the image and the items on top, and scales them together in animations.</summary>
     public StageObject scaleRoot = null!;
 
     public PolygonCollider2D polygonCollider2D = null!;
@@ -31,28 +31,28 @@ public abstract class BasePutItemController : IsoObjectBaseController
 
     public Room Room { get; private set; } = null!;
 
-    /// <summary>The saved record, which the thing keeps in step.</summary>
+    /// <summary>The saved record, which the item keeps up to date.</summary>
     public PutItemBinaryObject ItemCreatData => Item.Record;
 
-    /// <summary>It rests where it doesn't fit, on no cells, until it is dropped somewhere else or let go.</summary>
+    /// <summary>Whether the item no longer fits after a rotation. It stays there, on no cells, until it is dropped elsewhere or deselected.</summary>
     public bool isInInvalidPos => Item.Rests;
 
-    /// <summary>What carries it.</summary>
+    /// <summary>The item that carries this one, or null.</summary>
     public BasePutItemController? Parent => Item.Parent is { } host ? Room.Find(host) : null;
 
-    /// <summary>What stands on it.</summary>
+    /// <summary>Items standing on this one.</summary>
     public IEnumerable<BasePutItemController> children => Item.Children.Select(Room.Find).OfType<BasePutItemController>();
 
     public string SortingLayerName { get; private set; } = SortingLayers.Default;
     public int SortingLayer { get; private set; }
 
-    /// <summary>Where it would be dropped now: within the first cell that it would cover.</summary>
+    /// <summary>The point at which the item would be dropped now. It is in the first cell that the item would cover.</summary>
     public Vector2 DropPoint { get; protected set; }
 
-    /// <summary>Where one sees it, which may be on the way to its place.</summary>
+    /// <summary>Where the item is currently drawn. During an animation, this isn't its place yet.</summary>
     internal Vector2 PicturePosition => new(scaleRoot.Position.X, scaleRoot.Position.Y);
 
-    /// <summary>For a character: the seat under it while it is dragged.</summary>
+    /// <summary>The item with a seat that is under this character while it is dragged, or null.</summary>
     public BasePutItemController? canInteractionItem { get; internal set; }
 
     public string Path => ItemCreatData.ScriptObjectPath ?? "";
@@ -73,7 +73,7 @@ public abstract class BasePutItemController : IsoObjectBaseController
         item.Changed += Follow;
     }
 
-    // How it looks, by what the player does.
+    // These methods change how the item looks after the player has tapped, selected or dragged something.
     public virtual void ShowNextState() { }
     public virtual void OnNormal() { }
     public virtual void OnSelect() { }
@@ -84,7 +84,7 @@ public abstract class BasePutItemController : IsoObjectBaseController
 
     public void PlayQScaleEffect() => TweenkitUtil.PlayQ1(scaleRoot, Vector3.One, .3f, .1f);
 
-    /// <summary>Lets it fade away, or come back, because it stands before the room that counts.</summary>
+    /// <summary>Fades the item out if it would hide the selected room, and in again later.</summary>
     internal void SetPresent(bool isPresent, bool atOnce)
     {
         fading?.Kill();
@@ -99,7 +99,7 @@ public abstract class BasePutItemController : IsoObjectBaseController
         }
     }
 
-    /// <summary>It was lifted and is in the hand from now on. A mouse holds it where it took it; beside a fingertip it is seen.</summary>
+    /// <summary>Starts dragging. The mouse holds the item where it was pressed. A finger drags it at a distance, so that it stays visible.</summary>
     public void OnBeginDrag(PointerEvent args)
     {
         var seen = PicturePosition;
@@ -128,14 +128,14 @@ public abstract class BasePutItemController : IsoObjectBaseController
         SetPlaceDisplay(place.CanPut, place.CanPut ? place.PutPos + ToMiddle - DropPoint : Vector2.Zero);
     }
 
-    /// <summary>It is seen there, or would be if nothing stood before it.</summary>
+    /// <summary>Returns whether the pointer is over the item, even if other items are in front.</summary>
     public bool IsUnder(Vector2 pointer) => polygonCollider2D.Exists() && polygonCollider2D.Contains(InWorld(pointer));
 
-    /// <summary>The finger let go.</summary>
+    /// <summary>Called when the player ends a drag.</summary>
     public virtual void OnPointUp(PointerEvent args) => SetPlaceDisplay(null);
 
-    /// <summary>Shows the cells below it, green or red; null hides them.</summary>
-    /// <param name="aside">How far they are from below it.</param>
+    /// <summary>Shows the cells that the item would cover: green if it fits, red if it doesn't. Null hides them.</summary>
+    /// <param name="aside">Offset from the item's current position to these cells.</param>
     public void SetPlaceDisplay(bool? isAllowPlace, Vector2 aside = default)
     {
         if (isAllowPlace is { } isAllowed)
@@ -144,7 +144,7 @@ public abstract class BasePutItemController : IsoObjectBaseController
             footprint.Object.SetActive(false);
     }
 
-    /// <summary>Lets the picture come from where it was seen. The thing itself is there already.</summary>
+    /// <summary>Animates the image from a previous position to the current one. The item itself is already there.</summary>
     internal Motion GlideFrom(Vector2 seen)
     {
         StopGliding();
@@ -152,7 +152,7 @@ public abstract class BasePutItemController : IsoObjectBaseController
         return glide = Tween.To(() => lag, Lag, Vector2.Zero, GlideSeconds).Of(scaleRoot).With(Ease.OutQuad);
     }
 
-    /// <summary>The same before all others, until it is home.</summary>
+    /// <summary>Does the same as <see cref="GlideFrom"/>, and draws the item in front of all others until it arrives.</summary>
     internal void GlideHomeFrom(Vector2 seen)
     {
         GlideFrom(seen).OnKill(Arrive).OnComplete(Arrive);
@@ -174,7 +174,7 @@ public abstract class BasePutItemController : IsoObjectBaseController
         Lag(Vector2.Zero);
     }
 
-    /// <summary>0 when it has faded away.</summary>
+    /// <summary>Opacity of the item, from 0 to 1. See <see cref="SetPresent"/>.</summary>
     protected float Presence { get; private set; } = 1;
 
     protected virtual void Fade(float presence) => Presence = presence;
@@ -185,7 +185,7 @@ public abstract class BasePutItemController : IsoObjectBaseController
 
     protected virtual void RefreshItemOrder() => (spriteRenderer.SortingLayer, spriteRenderer.OrderInLayer) = (SortingLayerName, SortingLayer);
 
-    /// <summary>How high the picture floats over its place.</summary>
+    /// <summary>How far the image floats above the item's place, in world units.</summary>
     protected float Lifted { get; private set; }
 
     protected virtual void LiftPicture(float height)
@@ -194,7 +194,7 @@ public abstract class BasePutItemController : IsoObjectBaseController
         Lag(lag);
     }
 
-    /// <summary>Shows the thing where it is now.</summary>
+    /// <summary>Updates the visuals after the item has changed.</summary>
     internal void Follow()
     {
         var ground = Parent?.scaleRoot ?? Room.itemRoot;
@@ -203,20 +203,20 @@ public abstract class BasePutItemController : IsoObjectBaseController
         SetDegree(Item.Place.Degree);
         if (!Item.IsHeld)
             SetItemPos();
-        // It doesn't stand there yet.
+        // The item doesn't fit there, so it floats.
         if (Item.Rests)
             LiftPicture(DragLift);
         RefreshLayer();
         RefreshFunBtnPos();
     }
 
-    /// <param name="depth">Seen from what carries it.</param>
+    /// <param name="depth">Z position, relative to the item that carries this one.</param>
     internal virtual void StandAt(float depth) => Object.LocalPosition = Object.LocalPosition with { Z = depth };
 
     void SetItemPos()
     {
         if (Parent is { } host)
-            // That may be in the hand or bouncing: what counts is where it rests.
+            // The other item may be in an animation. Use its final position.
             (Object.LocalPosition, Object.LocalScale) =
                 (new Vector3(Item.Position - host.Item.Position + host.Anchor, Object.LocalPosition.Z), Vector3.One);
         else
@@ -224,7 +224,7 @@ public abstract class BasePutItemController : IsoObjectBaseController
         LiftPicture(0);
     }
 
-    // What is in the hand, or doesn't fit, floats before the room with all that stands on it.
+    // Items that are dragged or don't fit are drawn in front of the room, together with everything on them.
     void RefreshLayer()
     {
         (SortingLayerName, SortingLayer) = Parent is { } host ? (host.SortingLayerName, host.SortingLayer)
@@ -241,7 +241,7 @@ public abstract class BasePutItemController : IsoObjectBaseController
         scaleRoot.LocalPosition = new Vector3(-Anchor + new Vector2(0, Lifted) + lag, 0);
     }
 
-    // Over the other wall it turns round, and is held on its other side.
+    // Over the other wall, the item turns around, and is held at its other side.
     void DragOnWall(Vector2 pointer)
     {
         var wall = Item.Room.WallAt(pointer);

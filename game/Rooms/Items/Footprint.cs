@@ -3,10 +3,10 @@ using Casolet.Engine;
 
 namespace Casolet.Rooms;
 
-/// <summary>The cells that a dragged thing would cover: green where it fits, red where it doesn't.</summary>
+/// <summary>Shows the cells that a dragged item would cover: green if it fits, red if it doesn't.</summary>
 public sealed class Footprint : Component
 {
-    /// <summary>Cells around it that its glow reaches.</summary>
+    /// <summary>Width of the glow around the cells, in cells.</summary>
     const int Glow = 3;
 
     const string Paint = """
@@ -48,7 +48,7 @@ public sealed class Footprint : Component
 
     protected override void Destroyed() => mesh.Destroy();
 
-    // From the corner at which the thing is held, along its two sides.
+    // Creates a mesh that starts at the item's anchor and extends along two of its edges.
     void Outline(BasePutItemController item)
     {
         var size = item.currentDegreeData.size;

@@ -4,19 +4,19 @@ using Casolet.Light;
 
 namespace Casolet.Rooms;
 
-/// <summary>The picture of something that stands in a room, turned as that is, with its lights.</summary>
+/// <summary>The visuals of an item in a room: its image in the current rotation, and its lights.</summary>
 public abstract class IsoObjectBaseController : Component, IArchitectureMember
 {
     public SpriteRenderer spriteRenderer = null!;
 
     readonly List<Light2D> lights = [];
 
-    /// <summary>What it shows.</summary>
+    /// <summary>The item that is shown.</summary>
     public PutItem Item { get; protected set; } = null!;
 
     public IsoObjectAsset asset => Item.Asset;
 
-    /// <summary>Which way it looks. None until it was turned the first time.</summary>
+    /// <summary>The rotation that is shown. -1 until it is set.</summary>
     public Degree degree { get; private set; } = (Degree)(-1);
 
     public DegreeData currentDegreeData => asset.DataOf(degree);
@@ -30,8 +30,8 @@ public abstract class IsoObjectBaseController : Component, IArchitectureMember
     public Vector2 worldCentre => (worldLeftTop + worldRightTop) / 2;
 
     /// <summary>
-    /// The point of the picture that lies at the object's own position: a corner of its cells, or on a seat, where nobody has cells,
-    /// its middle.
+    /// The point of the image that is at the object's position: a corner of the item's cells or, for seated characters, which have no cells, the
+    /// image's pivot.
     /// </summary>
     protected Vector2 Anchor => Item.Plane switch
     {
@@ -71,7 +71,7 @@ public abstract class IsoObjectBaseController : Component, IArchitectureMember
                 (glow.SortingLayer, glow.OrderInLayer) = (layer, order);
     }
 
-    // A lamp seen from its back shines from the places that its back names, if it names any.
+    // If the item shows its back, uses the lights of the back view, if there are any.
     void RefreshAllLight()
     {
         var isBack = degree is Degree.Ninety or Degree.OneEighty && asset.oneEightyDegree.lightModels.Count > 0;
@@ -84,11 +84,11 @@ public abstract class IsoObjectBaseController : Component, IArchitectureMember
         }
     }
 
-    // One sees the first in the air; the others are beams, and what shines itself.
+    // Only the first light gets a visible glow. The others are beams, or surfaces that shine themselves.
     Light2D CreateOneLight(Light2DModel model)
     {
         var light = new StageObject(nameof(Light2D), spriteRenderer.Object).Add<Light2D>();
-        // Nearer rooms cover this one's light as they cover its things.
+        // Sort the light like the item, so that rooms in front cover both.
         light.ActiveSorting(true, spriteRenderer);
         if (lights.Count == 0)
             light.Add<LampGlow>();

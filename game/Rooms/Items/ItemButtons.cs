@@ -3,16 +3,16 @@ using Casolet.Engine;
 
 namespace Casolet.Rooms;
 
-/// <summary>What one can do with the selected thing: turn it, throw it away. The buttons themselves know how.</summary>
+/// <summary>Places the buttons that rotate and delete the selected item. The buttons have components of their own for that.</summary>
 public sealed class ItemButtons : BaseStagehandBehaviourController
 {
     /// <summary>
-    /// The page's interface can hold such an object. The buttons then stay within the window, and below its upper edge; those that reach past
-    /// its left edge, below its lower one.
+    /// Name of an object that the page's interface can contain. If it exists, the buttons stay inside the window, and below the upper edge of the
+    /// object. To the right of the object's left edge, they stay below its lower edge.
     /// </summary>
     const string Ceiling = "ItemButtonsCeiling";
 
-    // From a button's middle to its rim.
+    // Radius of a button, in world units.
     const float Radius = .45f;
 
     public StageObject deleteBtn = null!;
@@ -36,7 +36,7 @@ public sealed class ItemButtons : BaseStagehandBehaviourController
         rotateBtn.SetActive(canTurn);
     }
 
-    /// <param name="alone">For one without the other.</param>
+    /// <param name="alone">Position if only one of the buttons is visible.</param>
     public void Place(Vector2 delete, Vector2 turn, Vector2 alone)
     {
         var areBoth = deleteBtn.IsActive && rotateBtn.IsActive;
@@ -46,7 +46,7 @@ public sealed class ItemButtons : BaseStagehandBehaviourController
         rotateBtn.Position = Within(right with { X = right.X + aside });
     }
 
-    /// <summary>Whoever taps on turns the thing on: the bin mustn't come below the pointer.</summary>
+    /// <summary>Keeps the button for rotating at its position. If the player taps several times, the delete button must not move there.</summary>
     public void KeepTurn(Vector3 place)
     {
         deleteBtn.Position = place with { X = place.X - (rotateBtn.Position.X - deleteBtn.Position.X) };
@@ -63,7 +63,7 @@ public sealed class ItemButtons : BaseStagehandBehaviourController
         return new(place.X, Math.Min(place.Y, highest), 0);
     }
 
-    // Far enough for a thing at the window's edge. Where one no longer sees the thing, the buttons go with it.
+    // Returns how far the buttons must move to stay inside the window. If the item itself leaves the window, the buttons do too.
     static float Aside(float left, float right)
     {
         var (from, to) = (Camera.Main!.ScreenToWorld(Vector2.Zero).X + Radius, Camera.Main.ScreenToWorld(GameScreen.Size).X - Radius);

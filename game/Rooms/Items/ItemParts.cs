@@ -2,11 +2,11 @@ using Casolet.Engine;
 
 namespace Casolet.Rooms;
 
-/// <summary>Stops a thing's animation, and puts out its lamps meanwhile.</summary>
+/// <summary>Pauses the animation of an item. The lights in the animation are off during that time.</summary>
 public sealed class SkeletonAnimationHelper : BaseStagehandBehaviourController
 {
     public SkeletonRenderer? _animation;
-    /// <summary>Slots that shine.</summary>
+    /// <summary>Names of the slots that contain lights.</summary>
     public List<string> _lightSlots = [];
 
     readonly Dictionary<string, Attachment> _attachments = [];
@@ -53,7 +53,7 @@ public sealed class SkeletonAnimationHelper : BaseStagehandBehaviourController
     }
 }
 
-/// <summary>Shows, hides and sorts an effect that belongs to a thing.</summary>
+/// <summary>Shows, hides and sorts the particle effect of an item.</summary>
 public sealed class ParticleEffectsAlphaHelper : BaseStagehandBehaviourController
 {
     public List<ParticleSystem> particleSystemRenderers = [];

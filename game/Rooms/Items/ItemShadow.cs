@@ -3,12 +3,12 @@ using Casolet.Engine;
 
 namespace Casolet.Rooms;
 
-/// <summary>The shadow of a thing. It ends where that ends on which it falls: the floor, a wall, or the top of what carries the thing.</summary>
+/// <summary>The shadow of an item. It is clipped to the surface on which it falls: the floor, a wall, or the top of another item.</summary>
 public sealed class ItemShadow : SpriteRenderer
 {
     const int RoundCorners = 24;
 
-    /// <summary>Each of the picture's four sides can cut a corner off.</summary>
+    /// <summary>Maximum number of corners after clipping, which can add one at each side of the image.</summary>
     const int MostCorners = RoundCorners + 4;
 
     static readonly ushort[] fan = [.. Enumerable.Range(1, MostCorners - 2).SelectMany(static i => (ushort[])[0, (ushort)i, (ushort)(i + 1)])];
@@ -41,7 +41,7 @@ public sealed class ItemShadow : SpriteRenderer
         list.Triangles(Sprite.Texture, vertices[..count], fan.AsSpan(0, (count - 2) * 3), Object.WorldMatrix);
     }
 
-    // In the world.
+    // Returns the number of corners of the surface, and writes their world positions to the span.
     int FindGround(Span<Vector2> corners)
     {
         var count = 4;
@@ -78,7 +78,7 @@ public sealed class ItemShadow : SpriteRenderer
         return count;
     }
 
-    /// <summary>Keeps what lies on one side of a line.</summary>
+    /// <summary>Removes the part of the polygon that is outside a line. Returns the new number of corners.</summary>
     static int Cut(Span<Vector2> corners, int count, Vector2 inwards, float least)
     {
         Span<Vector2> kept = stackalloc Vector2[MostCorners];

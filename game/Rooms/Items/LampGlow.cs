@@ -4,18 +4,18 @@ using Casolet.Light;
 
 namespace Casolet.Rooms;
 
-/// <summary>The glow in the air around a lit lamp, at any hour.</summary>
+/// <summary>The glow in the air around a lamp that is on, by day and at night.</summary>
 public sealed class LampGlow : Renderer
 {
     const int Pixels = 64;
 
-    /// <summary>Rooms are bright already: a lamp warms them, it doesn't dazzle.</summary>
+    /// <summary>Strength of the glow. Rooms are already bright, so it must not dazzle.</summary>
     const float Strength = .45f;
 
-    /// <summary>What lies below gives way by so much of the light. Where many lamps shine it gets as warm as they are, not white.</summary>
+    /// <summary>How much the glow covers what is behind it. With 0, the glow of several lamps would add up to white.</summary>
     const float Cover = .85f;
 
-    /// <summary>Lamplight reaches further than one sees it in the air, and is paler.</summary>
+    /// <summary>Radius of the glow, relative to the light of the lamp. The smaller the glow, the more saturated its color.</summary>
     const float Share = .5f;
 
     static Texture? round;
@@ -32,14 +32,14 @@ public sealed class LampGlow : Renderer
         Set(ref area, new Rect(-model.size * Share, -model.size * Share, model.size * Share * 2, model.size * Share * 2));
     }
 
-    /// <summary>For lamps that step back.</summary>
+    /// <summary>Sets the opacity of the glow.</summary>
     public void Dim(float newAlpha) => Set(ref alpha, newAlpha);
 
     protected override void Draw(DrawList list) =>
         list.Quad(round.Exists() ? round : round = MakeRound(),
             Object.WorldMatrix, area, Vector2.Zero, Vector2.One, (Color32)color.WithAlpha(Strength * alpha));
 
-    // Fading softly from the middle to the rim.
+    // Creates a round texture that fades out from the center to the edge.
     static Texture MakeRound()
     {
         var pixels = new byte[Pixels * Pixels * 4];

@@ -1,9 +1,9 @@
 namespace Casolet.Rooms;
 
-/// <summary>Makes the pictures of things.</summary>
+/// <summary>Creates the visuals of items.</summary>
 public static class PutItemCreateFactory
 {
-    /// <summary>Each of the people and pets has a template of its own.</summary>
+    /// <summary>Creates the visuals of an item. Each character has a template of its own, and all other items share one.</summary>
     public static BasePutItemController CreatePicture(PutItem item, Room room)
     {
         var template = item.Type == PutItemType.Creature ? item.Record.ScriptObjectPath : "PutItem";

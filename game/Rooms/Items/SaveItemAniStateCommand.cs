@@ -3,7 +3,7 @@ using Casolet.State;
 
 namespace Casolet.Rooms;
 
-/// <summary>Keeps whether a thing is switched on. In somebody else's home nothing is written.</summary>
+/// <summary>Saves whether an item is switched on. In another player's home, nothing is saved.</summary>
 public sealed class SaveItemAniStateCommand(int nowState, BasePutItemController item) : Command
 {
     protected override void OnExecute()

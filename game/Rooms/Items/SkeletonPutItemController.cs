@@ -4,36 +4,36 @@ using Casolet.State;
 
 namespace Casolet.Rooms;
 
-/// <summary>Shows somebody in a room: the player, the partner or a pet. What they do is up to who steers them.</summary>
+/// <summary>The visuals of a character in a room: the player, the partner or a pet. Other classes control what the character does.</summary>
 public sealed class SkeletonPutItemController : BasePutItemController
 {
-    /// <summary>In the hand one is nearer to the viewer, and so larger.</summary>
+    /// <summary>Scale of a dragged character. It appears larger because it is closer to the viewer.</summary>
     const float Near = 1.34f;
 
     const float ShadowOnSeat = .6f;
 
-    /// <summary>From where one is held to the middle of the bin: it lies over the longest ears.</summary>
+    /// <summary>Height of the delete button above the point where a character is held, in world units. Leaves space for the longest ears.</summary>
     const float BinHeight = .95f;
 
-    /// <summary>Until somebody who was put on a seat has settled there.</summary>
+    /// <summary>Time until a character has settled on a seat, in seconds.</summary>
     const float SettleSeconds = .4f;
 
     const double GrowSeconds = .15;
 
-    /// <summary>Where one can tap somebody who stands, and somebody who sits or lies.</summary>
+    /// <summary>The areas that react to taps: the first if the character stands, the second if it sits or lies.</summary>
     public PolygonCollider2D itemPolygonCollider2D = null!;
     public PolygonCollider2D? sleepBoneweavePolygonCollider2D;
 
-    /// <summary>The figure's parts: from the front, from behind, and lying.</summary>
+    /// <summary>The renderers for the front view, the back view, and the lying character.</summary>
     public List<Renderer> renderers = [];
 
-    /// <summary>Hangs over the player's head when there is something to say.</summary>
+    /// <summary>A speech bubble above the player's head. Shown if there is something to say.</summary>
     public SpriteRenderer? bubbleIconRenderer;
 
-    /// <summary>Where a guide points.</summary>
+    /// <summary>The position at which the tutorial's hand points.</summary>
     public StageObject? GuidePosition;
 
-    /// <summary>From the feet to where one is held.</summary>
+    /// <summary>Height of the point where the character is held during a drag, in world units above the feet.</summary>
     public float held = 1.7f;
 
     ItemButtons? buttons;
@@ -44,7 +44,7 @@ public sealed class SkeletonPutItemController : BasePutItemController
 
     public GameCharacterName CharacterName { get; private set; }
 
-    /// <summary>Is in the player's hand.</summary>
+    /// <summary>Whether the player is dragging the character.</summary>
     public bool IsDragged => Item.IsHeld && Item.Home != null;
 
     public override void InitItem(PutItem item, Room room)
@@ -63,7 +63,7 @@ public sealed class SkeletonPutItemController : BasePutItemController
         RefreshPolygonCollider2D();
     }
 
-    /// <summary>Somebody who lies in bed can be tapped on the face, not where the head would be if they stood there.</summary>
+    /// <summary>Updates the area that reacts to taps. While the character sits or lies, the area has its current outline.</summary>
     public void RefreshPolygonCollider2D()
     {
         var stands = Item.Parent == null;
@@ -123,7 +123,7 @@ public sealed class SkeletonPutItemController : BasePutItemController
             buttons.Place(default, default, new Vector2(Object.Position.X, Object.Position.Y + held + BinHeight));
     }
 
-    /// <summary>Hangs from the pointer. A seat turns green as soon as feet or hips are over it.</summary>
+    /// <summary>Moves the character with the pointer. A free seat turns green as soon as the feet or the hips are over it.</summary>
     public override void OnDrag(PointerEvent args)
     {
         var pointer = (SceneHelper.ChangePosCamera ?? Camera.Main)!.ScreenToWorld(args.Position);
@@ -149,7 +149,7 @@ public sealed class SkeletonPutItemController : BasePutItemController
             (renderer.SortingLayer, renderer.OrderInLayer) = (SortingLayerName, SortingLayer);
         if (bubbleIconRenderer.Exists())
             (bubbleIconRenderer.SortingLayer, bubbleIconRenderer.OrderInLayer) = (SortingLayerName, SortingLayer);
-        // On a cushion, and in foam, less of it is seen.
+        // The shadow is weaker on a seat.
         spriteRenderer.Color = Color.White.WithAlpha(Item.Parent == null ? 1 : ShadowOnSeat);
         Grow(IsDragged ? Near : 1);
     }
@@ -172,7 +172,7 @@ public sealed class SkeletonPutItemController : BasePutItemController
         growth = Tween.To(() => size, Resize, wanted, GrowSeconds).Of(Object).With(Ease.OutQuad);
     }
 
-    // Some of its figures may be mirrored.
+    // The current scale is multiplied, because renderers can be mirrored by a negative scale.
     void Resize(float now)
     {
         foreach (var renderer in renderers)

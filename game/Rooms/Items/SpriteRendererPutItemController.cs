@@ -4,15 +4,15 @@ using Casolet.State;
 
 namespace Casolet.Rooms;
 
-/// <summary>Furniture, carpets and what hangs on walls: a picture for each turn, a switch for what shines or plays, a top for others.</summary>
+/// <summary>The visuals of furniture, carpets and wall items: an image for each rotation, and lights, music or animations to switch on.</summary>
 public sealed class SpriteRendererPutItemController : BasePutItemController
 {
     const float NarrowItem = 3, HintStrength = .6f;
 
-    // What isn't meant steps back behind a veil.
+    // The color that makes items paler while another item or room is selected.
     static readonly Color veil = new(.98f, .95f, .91f, .6f);
 
-    // What plays along with the page's tune. Things of one kind share a voice, which falls silent with the last of them.
+    // The items that play music. Items of the same kind share a sound, which stops when the last of them is switched off.
     static readonly HashSet<SpriteRendererPutItemController> band = [];
 
     public ItemShadow shadow = null!;
@@ -26,10 +26,10 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
     bool isSwitchedOn;
     bool isInOtherRoom;
 
-    /// <summary>It belongs to the task.</summary>
+    /// <summary>Whether the item belongs to the friend's room in which the player furnishes. It can't be deleted there.</summary>
     public bool cannotDelete { get; set; }
 
-    /// <summary>The buttons that it shows while it is selected.</summary>
+    /// <summary>The buttons that are shown while the item is selected.</summary>
     public ItemButtons Buttons => buttons ??= ItemButtons.Make(this);
 
     bool IsAlwaysOn => GetAnimationType() is AnimationType.NormalLight or AnimationType.NormalBoneweaveAnim or AnimationType.NormalEffect;
@@ -52,7 +52,7 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
             Sound();
     }
 
-    /// <summary>A tap at home switches it.</summary>
+    /// <summary>Switches the item on or off, after the player has tapped it.</summary>
     public override void ShowNextState()
     {
         isSwitchedOn = !isSwitchedOn;
@@ -98,7 +98,7 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
             OnNormal();
     }
 
-    // It keeps its light and shade.
+    // Colors the item green or red while a character is dragged over it. Light and dark parts stay visible.
     public override void CanInteractionHint(bool isCanInteraction) =>
         spriteRenderer.Wash = (isCanInteraction ? GameConst.InteractionGreen : GameConst.InteractionRed).WithAlpha(HintStrength);
 
@@ -107,7 +107,7 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
         if (buttons is not { Object.IsActive: true })
             return;
         var (left, right) = (worldLeftTop, worldRightTop);
-        // What stands on it shall be seen, too.
+        // The buttons must not cover the items on top.
         var y = worldTop.Y;
         foreach (var child in children)
             y = Math.Max(y, child.worldTop.Y);
@@ -146,14 +146,14 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
         LayShadow();
     }
 
-    // Right on what carries the thing: behind all that stands and sits there.
+    // Places the shadow directly on the surface below the item, behind everything else that stands there.
     void LayShadow() =>
         shadow.Object.LocalPosition = new Vector3(0, -Lifted, Parent == null ? .01f : -.05f - Object.LocalPosition.Z);
 
     protected override void RefreshItemOrder()
     {
         base.RefreshItemOrder();
-        // What floats over the room throws none onto it.
+        // An item that floats in front of the room has no shadow.
         shadow.IsEnabled = Parent != null || SortingLayerName != DragLayer;
         shadow.SortingLayer = SortingLayerName;
         shadow.OrderInLayer = Parent != null ? SortingLayer : GetPutItemType() == PutItemType.Carpet ? SortingLayer - 1 : Room.ShadowOrder;

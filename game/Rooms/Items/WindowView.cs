@@ -3,20 +3,20 @@ using Casolet.Engine;
 namespace Casolet.Rooms;
 
 /// <summary>
-/// What a window shows after dark, in rain and in snow, over its sunny picture. In the light of a lamp beside it, painted hills would
-/// lie in the sun.
+/// The view through a window at night, in rain and in snow. It covers the sunny view in the window's image. Darkening that image wouldn't be
+/// enough: near a lamp, the hills outside would look sunny at night.
 /// </summary>
 public sealed class WindowView : Renderer, IArchitectureMember
 {
-    // Clouds at night: only lamps shine on them.
+    // Color of the clouds at night.
     static readonly Color dark = Color.Parse("#7181C2");
 
     DegreeData turn = null!;
 
-    /// <summary>The sunny picture.</summary>
+    /// <summary>The renderer of the window's image, with the sunny view.</summary>
     public SpriteRenderer Window { get; set; } = null!;
 
-    /// <summary>The turn that is seen, with its pictures.</summary>
+    /// <summary>The window's current rotation, with its images.</summary>
     public DegreeData Turn { get => turn; set => Set(ref turn, value); }
 
     public override Rect WorldBounds => Window.WorldBounds;
@@ -26,7 +26,7 @@ public sealed class WindowView : Renderer, IArchitectureMember
         var weather = this.GetSystem<WeatherSystem>();
         var (dusk, (sky, strength)) = (weather.Dusk, weather.Clouds.Value);
         Draw(list, turn.lightSprite, Color.White, dusk);
-        // A veil is darkened with what it lies over, so there must be less of that below it.
+        // The night color also darkens the overlay of an unselected window. So the stronger the overlay, the weaker the night color must be.
         Draw(list, sky == Sky.Snow ? turn.snowSprite : turn.rainSprite, Color.Lerp(Color.White, dark, dusk * (1 - Window.Wash.A)), strength);
     }
 

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Rooms;
 
-/// <summary>Lets what stands before the selected room fade away, and come back.</summary>
+/// <summary>Fades out the parts of rooms that would hide the selected room, and fades them in again.</summary>
 static class Fading
 {
     public const double Seconds = .25;

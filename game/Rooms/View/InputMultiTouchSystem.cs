@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Rooms;
 
-/// <summary>Lets a tap choose a room. Two fingers never do, nor does a pan or a tap on a button.</summary>
+/// <summary>Selects a room when the player taps it. Ignores drags, gestures with two fingers, and taps on buttons.</summary>
 public sealed class InputMultiTouchSystem : AbstractSystem
 {
     static readonly Vector2 nowhere = new(float.PositiveInfinity);
@@ -13,7 +13,7 @@ public sealed class InputMultiTouchSystem : AbstractSystem
 
     public void Update()
     {
-        // Nor does the one that is left of them.
+        // Also ignore the last finger after a gesture with two.
         if (Input.TouchCount > 1)
             pressedAt = nowhere;
         if (Input.TouchCount != 1)
@@ -25,7 +25,7 @@ public sealed class InputMultiTouchSystem : AbstractSystem
             return;
         hits.Clear();
         Pointer.HitAll(touch.Position, hits);
-        // What lies in front of the room has the tap to itself.
+        // If something is in front of the room, it receives the tap instead.
         if (hits.Count > 0)
             hits[0].Object.Get<SelectRoomController>()?.OnSelectRoom();
     }

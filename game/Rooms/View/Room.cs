@@ -10,46 +10,46 @@ namespace Casolet.Rooms;
 /// <summary>Shows or hides the arrows between rooms.</summary>
 public readonly record struct SetChangRoomBtnStateEvent(bool IsShow);
 
-/// <summary>Shows one of the six rooms: its papers and walls, and a picture for each thing in it.</summary>
+/// <summary>The visuals of one of the six rooms: its walls, wallpapers and flooring, and the visuals of each item.</summary>
 public sealed class Room : Stagehand, IArchitectureMember
 {
-    // Orders within the room, from the papers on.
+    // Sorting orders within the room. The wallpapers have 0.
     const int Veil = 1, Carpets = 2, Shadows = 3, LeftWallItems = 4, RightWallItems = 5, FloorItems = 6;
 
-    /// <summary>What the things are put below.</summary>
+    /// <summary>Contains the items.</summary>
     public StageObject itemRoot = null!;
 
     public SpriteRenderer leftWallpaper = null!;
     public SpriteRenderer rightWallpaper = null!;
     public SpriteRenderer floorPaper = null!;
 
-    /// <summary>Edges: those with 1 lie on what the walls and the floor belong to, those with 2 and 3 face the garden.</summary>
+    /// <summary>Edges of the walls and the floor. Those with 2 and 3 face the garden, and are hidden if there is an adjacent room.</summary>
     public SpriteRenderer? leftBorder1, leftBorder2, rightBorder1, rightBorder2, floorBorder1, floorBorder2, floorBorder3;
 
-    /// <summary>Hedges and steps at the foot of the edges with the same number.</summary>
+    /// <summary>Hedges and steps below the floor's edges with the same numbers.</summary>
     public SpriteRenderer? garden2, garden3;
 
-    /// <summary>Lie over the papers of a room that isn't selected. Its things step back by themselves.</summary>
+    /// <summary>Overlays that make the walls and the floor paler while another room is selected. Items get paler by themselves.</summary>
     public SpriteRenderer? grayLeftWall, grayRightWall, grayFlooring;
 
     public Sunlight? sunlight;
 
-    /// <summary>Wait along the walls of a new room at home, until it is furnished. They are only drawn.</summary>
+    /// <summary>An image of moving boxes. On the main page, it is shown along the walls of a room that isn't furnished yet.</summary>
     public SpriteRenderer? movingBoxes;
 
-    /// <summary>Its lamps shine up to here, and those of rooms behind it don't come through.</summary>
+    /// <summary>An outline that keeps the light of this room's lamps inside, and the light of the rooms behind it outside.</summary>
     public LightBorder? lightBorder;
 
     public StageObject? nextRoomBtn, preRoomBtn, rightRoomBtn, leftRoomBtn;
     public StageObject? changeRoomBtnRoot;
 
-    /// <summary>Where the camera goes when an arrow leads here.</summary>
+    /// <summary>Position of the camera after the player has used an arrow to this room.</summary>
     public StageObject? cameraMovePos;
 
-    /// <summary>Where effects of the whole room play.</summary>
+    /// <summary>Position of effects for the whole room.</summary>
     public StageObject? effectPos;
 
-    /// <summary>Taps on these select the room where one can't decorate.</summary>
+    /// <summary>Areas that select the room when they are tapped. Not used on pages where the player decorates.</summary>
     public List<SelectRoomController> selectRoomControllers = [];
 
     readonly List<BasePutItemController> _itemList = [];
@@ -58,10 +58,10 @@ public sealed class Room : Stagehand, IArchitectureMember
     bool _canShowArrows;
     int shownSort = -1;
 
-    /// <summary>The room that it shows.</summary>
+    /// <summary>The data of the room.</summary>
     public FurnishedRoom Model { get; private set; } = null!;
 
-    /// <summary>The rooms around it: behind the right wall, before it, behind the left wall, before that.</summary>
+    /// <summary>The adjacent rooms, in this order: behind the right wall, opposite it, behind the left wall, and opposite that.</summary>
     public Room? NextRoom { get; private set; }
     public Room? PreRoom { get; private set; }
     public Room? RightRoom { get; private set; }
@@ -71,22 +71,22 @@ public sealed class Room : Stagehand, IArchitectureMember
 
     public string GetRoomKey() => Model.RoomKey;
 
-    /// <summary>The picture of a thing.</summary>
+    /// <summary>Returns the visuals of an item, or null.</summary>
     public BasePutItemController? Find(PutItem item) => pictures.GetValueOrDefault(item);
 
-    // Which of its walls lie between the viewer and the selected room.
+    // Whether the room's left and right walls are between the viewer and the selected room.
     bool hidesLeft, hidesRight;
 
-    /// <summary>The order of shadows on the floor and the walls: below all things.</summary>
+    /// <summary>Sorting order of the shadows on the floor and the walls. They are below all items.</summary>
     internal int ShadowOrder => _roomOrder + Shadows;
 
     bool IsUnlocked => Model.Record.HasUnlock;
 
-    /// <summary>Places the room and papers it. Its things come afterwards.</summary>
+    /// <summary>Sets the room's position, wallpapers and flooring. The items are added later.</summary>
     public void InitRoom(DecorRoomBinaryObject roomData, Vector3 pos)
     {
         _canShowArrows = this.GetSystem<GameSystem>().Page.IsForDecorating;
-        // The last rooms lie behind all others.
+        // Rooms with higher numbers are further back.
         _roomOrder = 70 - 10 * int.Parse(roomData.RoomKey.AsSpan(GameConst.RoomNamePre.Length));
         lightBorder?.OrderInLayer = _roomOrder;
         Object.SetActive(roomData.HasUnlock);
@@ -107,9 +107,9 @@ public sealed class Room : Stagehand, IArchitectureMember
 
     public void SetNeighbours(Room? next, Room? pre, Room? right, Room? left) => (NextRoom, PreRoom, RightRoom, LeftRoom) = (next, pre, right, left);
 
-    /// <summary>Shows the room as it looks while that one is selected: walls before the selected one are away, all others behind a veil.</summary>
-    /// <param name="notShowGray">No veil.</param>
-    /// <param name="atOnce">Without fading: a page begins with the room as it is.</param>
+    /// <summary>Updates the room when a room is selected. Walls that would hide the selected room disappear, and all other rooms get paler.</summary>
+    /// <param name="notShowGray">If true, no room gets paler.</param>
+    /// <param name="atOnce">If true, nothing fades. Used when a page opens.</param>
     public void Show(Room selected, bool notShowGray, bool atOnce)
     {
         var isSelected = selected == this;
@@ -123,9 +123,9 @@ public sealed class Room : Stagehand, IArchitectureMember
             (rightBorder2, !hidesRight && LeftRoom == null), (grayRightWall, !hidesRight && isGray),
             (grayFlooring, isGray)])
             part?.Show(isThere, atOnce);
-        // While one decorates, light is even.
+        // On the page for decorating, the light is even.
         Switch(sunlight, !hidesLeft && !_canShowArrows);
-        // Edges face the garden only where no room follows.
+        // The edges towards the garden are only visible if there is no room on that side.
         foreach (var part in (SpriteRenderer?[])[floorBorder2, garden2])
             Switch(part, PreRoom == null);
         foreach (var part in (SpriteRenderer?[])[floorBorder3, garden3])
@@ -151,11 +151,11 @@ public sealed class Room : Stagehand, IArchitectureMember
         Switch(movingBoxes, isNew);
     }
 
-    // What hangs on a wall goes with it, what stands on others with them. While one decorates, nothing that is higher than it has cells
-    // to the selected room lies over that.
+    // Returns whether an item is hidden because it would cover the selected room. Items disappear with the wall or the item that carries them.
+    // On the page for decorating, items on the floor disappear, too, if they are higher than their distance from the selected room.
     bool IsBefore(PutItem item)
     {
-        // Leaves and lampshades reach a little further than their cells.
+        // Leaves and lampshades can be slightly larger than the item's cells.
         const int end = OpenGround.First + OpenGround.Count, spare = 2;
         if (item.Parent is { } host && IsBefore(host))
             return true;
@@ -169,7 +169,7 @@ public sealed class Room : Stagehand, IArchitectureMember
         };
     }
 
-    /// <summary>For developers: lays its cells over it, as they are now.</summary>
+    /// <summary>For developers: shows the grids of the room in their current state.</summary>
     public void CreatTestGo()
     {
         foreach (var grid in (CellManagerBase[])[
@@ -182,12 +182,12 @@ public sealed class Room : Stagehand, IArchitectureMember
 
     public void Unlock() => Object.SetActive(true);
 
-    /// <summary>The order in which something in that state is drawn.</summary>
+    /// <summary>Returns the sorting order of items with that state.</summary>
     public int OrderOf(NowState nowState) => _roomOrder + ItemHelper.GetWallType(nowState) switch
     {
         WallType.RightWall => RightWallItems,
         WallType.LeftWall => LeftWallItems,
-        // Shadows fall on them.
+        // Carpets are below the shadows of other items.
         WallType.Carpet => Carpets,
         _ => FloorItems,
     };
@@ -207,13 +207,13 @@ public sealed class Room : Stagehand, IArchitectureMember
         shownSort = Model.SortCount;
         foreach (var item in _itemList)
         {
-            // From what carries it. Who sits on a thing is drawn right before that.
+            // The depth is relative to the item below. Seated characters are drawn directly in front of their seat.
             var thing = item.Item;
             item.StandAt(thing.Place.Seat != null ? -.1f : thing.Depth - (thing.Parent?.Depth ?? 0));
         }
     }
 
-    // Pictures come and go with their things; then all others hear of it.
+    // Creates, updates or destroys the visuals of an item, and then sends the fact as an event to the rest of the game.
     void Follow(ItemFact fact)
     {
         if (fact.Deed == Deed.Placed)
@@ -259,7 +259,7 @@ public sealed class Room : Stagehand, IArchitectureMember
     {
         foreach (var (renderer, order) in ((SpriteRenderer?, int)[])[
             (leftWallpaper, 0), (rightWallpaper, 0), (floorPaper, 0), (leftBorder1, 1), (rightBorder1, 1), (leftBorder2, 2), (rightBorder2, 2),
-            // Around the floor: shadows end under them.
+            // The floor's edges cover the ends of the shadows.
             (floorBorder1, Shadows), (floorBorder2, Shadows), (floorBorder3, Shadows), (garden2, Shadows), (garden3, Shadows),
             (grayFlooring, Veil), (grayLeftWall, Veil), (grayRightWall, Veil)])
             if (renderer.Exists())
@@ -282,7 +282,7 @@ public sealed class Room : Stagehand, IArchitectureMember
     {
         var path = assetPath.EndsWith(".dyn", StringComparison.Ordinal) ? assetPath : $"{assetPath}.dyn";
         var atlas = ResourceUtil.LoadAsset<DynamicTexture>(path);
-        // A wallpaper has a picture for each wall, since light falls on them from one side.
+        // A wallpaper has a separate image for each wall, because the light comes from one side.
         var picture = atlas?.GetSpriteInfo(paper == leftWallpaper ? nameof(WallType.LeftWall) : nameof(WallType.RightWall)) ?? atlas?.RectAt(0);
         if (picture?.CreateSprite(atlas!.texture) is { } sprite)
             paper.Sprite = sprite;

@@ -3,10 +3,10 @@ using Casolet.State;
 
 namespace Casolet.Rooms;
 
-/// <summary>A room was tapped where rooms can be chosen.</summary>
+/// <summary>Raised when the player has tapped a room. Not raised on pages where the player decorates.</summary>
 public readonly record struct RoomTappedEvent(string RoomKey);
 
-/// <summary>Lies on what stands for a room where rooms can be chosen.</summary>
+/// <summary>An area that stands for a room. A tap selects the room, except on pages where the player decorates.</summary>
 public sealed class SelectRoomController : Component, IArchitectureMember
 {
     string _roomKey = "";

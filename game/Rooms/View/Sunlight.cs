@@ -5,15 +5,15 @@ using Casolet.Light;
 namespace Casolet.Rooms;
 
 /// <summary>
-/// The sun, and by night the moon: it throws the panes of the left wall's windows onto the floor and the rugs, where no clouds are
-/// before it and no lamps outshine it.
+/// The light that falls through the windows of the left wall onto the floor and the carpets: sunlight by day, and moonlight at night. There is
+/// none if it is cloudy, or at night on pages whose rooms stay bright.
 /// </summary>
 public sealed class Sunlight : Renderer, IArchitectureMember
 {
     const string Windows = "Window";
     const int Pixels = 64;
 
-    // Of a window's height and width, for its frame.
+    // Width of the window's frame, relative to the size of the window.
     const float Frame = .14f;
 
     static readonly Color32 warm = new(255, 226, 160, 58), pale = new(168, 196, 255, 90);
@@ -27,7 +27,7 @@ public sealed class Sunlight : Renderer, IArchitectureMember
     {
         if (!panes.Exists())
             panes = MakePanes();
-        // One is gone before the other comes.
+        // The sunlight has faded out completely before the moonlight appears.
         var (dusk, weather) = (Light2DRenderFeature.Instance.Dusk * 2 - 1, this.GetSystem<WeatherSystem>());
         var color = dusk < 0 ? warm : pale;
         color = color with { A = (byte)(color.A * MathF.Abs(dusk) * (1 - weather.Clouds.Value.Strength)) };
@@ -41,7 +41,7 @@ public sealed class Sunlight : Renderer, IArchitectureMember
                     new Rect(Frame, Frame, 1 - 2 * Frame, 1 - 2 * Frame), Vector2.Zero, Vector2.One, color, Paint.Glow);
     }
 
-    // The wall counts its cells from its upper outer corner.
+    // Returns the transformation from a window to its light on the floor. The wall's cells are counted from its upper outer corner.
     Matrix3x2 Throw(in PutItemData place)
     {
         var (rows, columns) = (LeftWallCellManager.Rows, LeftWallCellManager.Columns);
@@ -51,14 +51,14 @@ public sealed class Sunlight : Renderer, IArchitectureMember
         return new Matrix3x2(along.X, along.Y, away.X, away.Y, origin.X, origin.Y) * room.Object.WorldMatrix;
     }
 
-    /// <summary>Where a point of the wall is thrown to, from the room's corner.</summary>
+    /// <summary>Projects a point of the wall, in cells, onto the floor. The result is relative to the room's back corner.</summary>
     static Vector2 OnFloor(float high, float along)
     {
         var (x, y) = (1.5f * high, along - .2f * high);
         return new((x - y) * GameConst.Parameter2, -(x + y) * GameConst.Parameter1);
     }
 
-    // Two by two, with soft edges.
+    // Creates the image of a window with two by two panes and soft edges.
     static Texture MakePanes()
     {
         var pixels = new byte[Pixels * Pixels * 4];

@@ -4,8 +4,7 @@ using Casolet.Engine;
 namespace Casolet.Rooms;
 
 /// <summary>
-/// Lets the weather's clouds gather over the house, and clear away; and the night fall round it. In rain and in snow another
-/// picture of the garden lies over the sunny one.
+/// Shows the weather and the time of day around the house. In rain and in snow, another image of the garden fades in over the sunny one.
 /// </summary>
 public sealed class GardenWeather : BaseStagehandBehaviourController
 {
@@ -13,7 +12,7 @@ public sealed class GardenWeather : BaseStagehandBehaviourController
 
     public SpriteRenderer garden = null!, cloudy = null!;
 
-    /// <summary>The light outside at night. White where rooms have it as well: then all is darkened together.</summary>
+    /// <summary>Color of the light outside at night. White on pages whose rooms get dark, too: there, everything is darkened together.</summary>
     public Color night = Color.White;
 
     Routine? change;
@@ -47,7 +46,7 @@ public sealed class GardenWeather : BaseStagehandBehaviourController
         change = Run(Gather(sky));
     }
 
-    // The picture is read beside the game; only then the sky changes.
+    // Loads the new image in the background, and only then changes the sky.
     IEnumerator Gather(Sky sky)
     {
         var path = sky == Sky.Snow ? "Atlas/Casolet/Snow.dyn#surroundingsInSnow" : "Atlas/Casolet/Rain.dyn#surroundingsInRain";

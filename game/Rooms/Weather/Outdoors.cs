@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Rooms;
 
-/// <summary>The picture beside it shows something that stands outside: in bad weather it is as pale as the garden, and at night as dark.</summary>
+/// <summary>Makes the image on the same object match the garden: it gets paler in bad weather, and darker at night.</summary>
 public sealed class Outdoors : BaseStagehandBehaviourController
 {
     static readonly Color rain = Color.Parse("#8FA3B452"), snow = Color.Parse("#F1F6FA80");

@@ -8,24 +8,24 @@ public enum WeatherType { Sunny, Petal, Star, LightRain, HeavyRain, LightSnow, H
 
 public enum DayNightType { None, Day, Night }
 
-/// <summary>What weather looks like from afar.</summary>
+/// <summary>The types of sky. Each stands for several types of weather.</summary>
 public enum Sky { Clear, Rain, Snow }
 
-/// <summary>The sky as it is seen now.</summary>
-/// <param name="Strength">How much of it has gathered, from 0 to 1. None of a clear sky.</param>
+/// <summary>The sky as it is shown now.</summary>
+/// <param name="Strength">How far the clouds have appeared, from 0 to 1. Always 0 if the sky is clear.</param>
 public readonly record struct Clouds(Sky Sky, float Strength);
 
-/// <summary>The hour and the weather outside. New players always have a sunny day.</summary>
+/// <summary>The time of day and the weather outside. During the player's first visits to the main page, it is always day.</summary>
 public sealed class WeatherSystem : AbstractSystem
 {
-    /// <summary>Seconds in which night falls, and ends.</summary>
+    /// <summary>Duration of the change between day and night, in seconds.</summary>
     public const double Nightfall = 10;
 
     const int FirstEvening = 5;
     const double DaySeconds = 600;
     const float Evening = .7f, Midnight = .9f;
 
-    // The first one of each is twice as likely as all kinds of rain, snow and leaves together, and so are petals.
+    // The numbers are weights for the random choice. Rain, snow and leaves are rare.
     static readonly (WeatherType Weather, int Weight)[] mDayWeatherTypes = [(WeatherType.Sunny, 100), .. Both];
     static readonly (WeatherType Weather, int Weight)[] mNightWeatherTypes = [(WeatherType.Star, 100), .. Both];
 
@@ -38,23 +38,23 @@ public sealed class WeatherSystem : AbstractSystem
         (WeatherType.LightSnow, 10), (WeatherType.HeavySnow, 10), (WeatherType.Leaves, 10),
     ];
 
-    /// <summary>From 0, early in the morning, up to 1.</summary>
+    /// <summary>The time of day, from 0 for early morning to 1.</summary>
     public BindableProperty<double> WeatherTime { get; } = new();
 
     public BindableProperty<DayNightType> DayNight { get; } = new(DayNightType.Day);
 
     public BindableProperty<WeatherType> Weather { get; } = new();
 
-    /// <summary>What gathers over the house: all that lies outside looks like it, and so does what one sees through windows.</summary>
+    /// <summary>The clouds over the house. Everything outside and the view through the windows depend on them.</summary>
     public BindableProperty<Clouds> Clouds { get; } = new();
 
-    /// <summary>What the colors of all that lies outside are multiplied by, where rooms keep the light of day at night.</summary>
+    /// <summary>On pages whose rooms stay bright at night, everything outside is multiplied by this color. White by day and on other pages.</summary>
     public BindableProperty<Color> Night { get; } = new(Color.White);
 
     /// <summary>How dark it is outside, from 0 to 1.</summary>
     public float Dusk => Night.Value == Color.White ? Light2DRenderFeature.Instance.Dusk : Light2DRenderFeature.DuskIn(Night);
 
-    /// <summary>The sky that belongs to the weather. The clouds follow it.</summary>
+    /// <summary>The sky that belongs to the weather. <see cref="Clouds"/> gradually changes to it.</summary>
     public Sky Sky => Weather.Value switch
     {
         WeatherType.LightRain or WeatherType.HeavyRain => Sky.Rain,
@@ -62,7 +62,7 @@ public sealed class WeatherSystem : AbstractSystem
         _ => Sky.Clear,
     };
 
-    /// <summary>One frame of any page but the first.</summary>
+    /// <summary>Updates the time of day. Must be called in every frame, except on the welcome page.</summary>
     public void UpdateWeatherTime()
     {
         if (isKept || this.GetModel<GameModel>().BackMainSceneCount < FirstEvening)
@@ -74,7 +74,7 @@ public sealed class WeatherSystem : AbstractSystem
         DayNight.Value = WeatherTime.Value > Evening ? DayNightType.Night : DayNightType.Day;
     }
 
-    /// <summary>For developers: from now on it is always this hour.</summary>
+    /// <summary>For developers: stops the clock at day or night.</summary>
     public void Keep(DayNightType hour) => (isKept, DayNight.Value, WeatherTime.Value) = (true, hour, hour == DayNightType.Night ? Midnight : 0);
 
     public void RandomWeather() => Weather.Value = DayNight.Value == DayNightType.Day ? GetDayRandomWeather() : GetNightRandomWeather();

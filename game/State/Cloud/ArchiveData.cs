@@ -1,6 +1,6 @@
 namespace Casolet.State;
 
-/// <summary>One archive, as the service returns it.</summary>
+/// <summary>A backup of all saves, as returned by the server.</summary>
 public sealed class ArchiveData
 {
     public string progress { get; set; } = "";
@@ -21,10 +21,10 @@ public enum ArchiveResponseCode
     Failed = 7,
 }
 
-/// <summary>An archive has arrived.</summary>
+/// <summary>Raised when a backup was downloaded.</summary>
 public readonly record struct ManagedModelDataFromServerEvent(ArchiveData data);
 
-/// <summary>An archive was unpacked.</summary>
+/// <summary>Raised when a backup was restored, either to the models or to files.</summary>
 public readonly record struct ManagedModelDataFromServerSetMemoryReadyEvent;
 
 public readonly record struct ManagedModelDataFromServerSetMemoryErrorEvent(Exception exception);

@@ -9,7 +9,7 @@ using Casolet.Platform.Time;
 
 namespace Casolet.State;
 
-// The copy of all saves that a service keeps. What is sent and received is the player's: logs tell sizes and codes only.
+// Uploads and downloads a backup of all saves. This is private data: never log more than its size and the response code.
 public sealed partial class ArchiveManager
 {
     const int NotFound = 404;
@@ -18,7 +18,7 @@ public sealed partial class ArchiveManager
 
     public (string Upload, string Download) GetActiveUrls() => (ArchiveDataSetting.Instance.uploadUrl, ArchiveDataSetting.Instance.downloadUrl);
 
-    /// <param name="retryMax">How often a failed request is repeated; without end when negative. Each attempt calls back.</param>
+    /// <param name="retryMax">Maximum number of retries, unlimited if negative. <paramref name="onFinished"/> is called after each attempt.</param>
     public void UploadData(string userId, string channel, string deviceId, int loginState, int timeout, int retryMax, float retryInterval, bool force,
         Action<ArchiveResponseCode, string, ArchiveData?>? onFinished) =>
         Request(GetActiveUrls().Upload, () => GetRequestData(userId, channel, deviceId, loginState, ComposeData()),
@@ -82,7 +82,7 @@ public sealed partial class ArchiveManager
                 UnpackToSaves(archive);
             else
                 Unpack(archive, folder);
-            // The archive takes the place of what still waits, too.
+            // Discard older data that couldn't be written yet. Otherwise, it would overwrite the restored backup.
             if (folder == null)
                 ForgetWaiting();
             this.SendEvent<ManagedModelDataFromServerSetMemoryReadyEvent>();
@@ -106,7 +106,7 @@ public sealed partial class ArchiveManager
             ZipParser.HandleZipBytes(Convert.FromBase64String(archive.progress), folder);
     }
 
-    // They are saved like any others: the next start finds them with their copies and checksums.
+    // Restores a backup to the save folder. The files are written like a normal save, so that they get spare copies and checksums.
     void UnpackToSaves(ArchiveData archive)
     {
         var unpacked = Directory.CreateTempSubdirectory().FullName;
@@ -114,7 +114,7 @@ public sealed partial class ArchiveManager
         {
             Unpack(archive, unpacked);
             Replace([.. Directory.GetFiles(unpacked).Select(static path => (Path.GetFileName(path), File.ReadAllBytes(path)))]);
-            // Collections with a folder of their own are saved straight to it.
+            // Replace only writes files directly in the save folder. Copy the subfolders, which some collections have.
             foreach (var model in GetAllModels().Item2)
                 if (model.GetSaveFolder() is { Length: > 0 } own && Directory.Exists(Path.Combine(unpacked, own))
                     && !FileHelper.CopyDirectoryAllChildren(Path.Combine(unpacked, own), model.GetParentPath()))

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Casolet.State;
 
-/// <summary>All saves as one text, for models that can write themselves as such.</summary>
+/// <summary>Packs the saves of all models that support JSON into one string, and unpacks it.</summary>
 public static class JsonParser
 {
     const string keyDataSplit = "||||||";
@@ -22,7 +22,7 @@ public static class JsonParser
     {
         foreach (var part in data.Split(keyDataSplit, StringSplitOptions.RemoveEmptyEntries))
         {
-            // Models without such a form leave an empty pair.
+            // Models that don't support JSON have an entry without a key.
             if (part.Split(dataSplit) is not [{ Length: > 0 } key, var value])
                 continue;
             if (folder != null)

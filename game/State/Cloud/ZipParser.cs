@@ -2,7 +2,7 @@ using Casolet.Base;
 
 namespace Casolet.State;
 
-/// <summary>All saves as one ZIP archive; its entries are named as the files in the save folder.</summary>
+/// <summary>Packs all saves into a ZIP archive, and unpacks it. The entries have the same names as the files in the save folder.</summary>
 public static class ZipParser
 {
     public static byte[] CompactZip()
@@ -25,11 +25,11 @@ public static class ZipParser
         return files;
     }
 
-    /// <param name="name">The file's path in the save folder.</param>
+    /// <param name="name">The file's path, relative to the save folder.</param>
     public static void FillZipList(List<(string Name, Stream Content)> list, byte[] bytes, string name) =>
         list.Add((SavedFile.Folder + name, new MemoryStream(bytes)));
 
-    /// <summary>Gives the files to the models, or writes them to the folder.</summary>
+    /// <summary>Unpacks a ZIP archive to the given folder, or directly to the models if the folder is null.</summary>
     public static void HandleZipBytes(byte[] bytes, string? folder)
     {
         if (folder != null)
@@ -46,7 +46,7 @@ public static class ZipParser
             GiveToOwner(name, model => model.FromBytes(content.ToArray()), (model, key) => model.FromBytes(key, content.ToArray()));
     }
 
-    /// <summary>Finds the model whose file that is.</summary>
+    /// <summary>Finds the model to which a file belongs, and calls the matching callback with it.</summary>
     internal static void GiveToOwner(string name, Action<IManagedModel> give, Action<IManagedCollectionDataModel, string> giveRecord)
     {
         var (single, collections) = ArchiveManager.Instance!.GetAllModels();
@@ -57,7 +57,7 @@ public static class ZipParser
         }
         var folder = name[..(name.LastIndexOf('/') + 1)];
         var key = Path.GetFileNameWithoutExtension(name);
-        // Rooms lie in the save folder itself, like much else: only their names tell them.
+        // Rooms have no folder of their own. They are recognized by their file names.
         if (collections.Find(model => folder.Length > 0 ? model.GetSaveFolder() == folder : model.TryGetValue(key, out _)) is { } collection)
             giveRecord(collection, key);
     }

@@ -10,13 +10,13 @@ public sealed class GameTimeAddCommand(float seconds) : Command
     protected override void OnExecute() => KeyValueSettings.Set(StoredTime, KeyValueSettings.Get(StoredTime, 0f) + seconds);
 }
 
-/// <summary>Seconds.</summary>
+/// <summary>Returns the total time that the player has spent in the game, in seconds.</summary>
 public sealed class GamePlayTimeQuery : Query<float>
 {
     protected override float OnDo() => KeyValueSettings.Get(GameTimeAddCommand.StoredTime, 0f);
 }
 
-/// <summary>The main page's gift begins to wait again.</summary>
+/// <summary>Restarts the countdown to the next gift on the main page.</summary>
 public sealed class MainOnlineResetTimeCommand : Command
 {
     protected override void OnExecute()

@@ -15,7 +15,7 @@ public sealed class LanguageChangedCommand(VTLanguage language) : Command
         settings.Language.Value = $"{language}";
         settings.Save();
         KeyValueSettings.Set("GameLanguage", $"{language}");
-        // The program's own questions and tips follow too.
+        // Reload the launcher's own texts, which appear in message boxes and loading tips.
         this.GetSystem<LaunchLocaleSystem>().LoadLocaleConfig();
         this.SendEvent<LanguageChangedEvent>();
     }
@@ -31,7 +31,7 @@ public sealed class MainPlayerNameChangedCommand(string newName) : Command
     }
 }
 
-/// <summary>Turns a setting round and keeps it.</summary>
+/// <summary>Switches a setting on or off and saves it.</summary>
 public abstract class SettingSwitchCommand(Func<SettingModel, BindableProperty<bool>> setting) : Command
 {
     protected override void OnExecute()
@@ -49,7 +49,7 @@ public sealed class SoundSfxChangedCommand() : SettingSwitchCommand(static setti
 
 public sealed class ShakeChangedCommand() : SettingSwitchCommand(static settings => settings.IsOnShake);
 
-/// <summary>A short pulse that the hand feels, if the settings allow it.</summary>
+/// <summary>Makes the device vibrate briefly, unless vibration is off in the settings.</summary>
 public sealed class VibrateCommand(int type) : Command
 {
     public VibrateCommand() : this(2) { }

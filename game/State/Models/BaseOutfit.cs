@@ -2,7 +2,7 @@ using Casolet.Config;
 
 namespace Casolet.State;
 
-/// <summary>What is worn at first, and wherever nothing else is.</summary>
+/// <summary>The default clothes. Characters wear them in a new game, and in every category in which the player chooses nothing else.</summary>
 static class BaseOutfit
 {
     public static IEnumerable<DressUpSystemInfo> Player() =>
@@ -11,7 +11,7 @@ static class BaseOutfit
     public static IEnumerable<DressUpSystemInfo> Partner() =>
         (DressUpPartnerBaseDressTemplateByte.Instance?.Lis() ?? []).Select(static row => Item(row.key, row.assetIntId));
 
-    /// <summary>Every pet there is. Pets have nothing on.</summary>
+    /// <summary>Returns the ids of all pets. Pets have no default clothes.</summary>
     public static IEnumerable<int> Pets() =>
         DressAssetRows.All.Where(static row => DressAssetRows.TabOf(row) == DressUpTabs.Pets).Select(static row => row.id).Distinct();
 

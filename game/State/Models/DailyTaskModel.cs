@@ -1,6 +1,6 @@
 namespace Casolet.State;
 
-/// <summary>The day's tasks and how far the player is with them.</summary>
+/// <summary>The daily tasks and the player's progress on them.</summary>
 public sealed partial class DailyTaskModel : AdvanceManagedModel<DailyTaskModelBinaryObject>
 {
     public override string GetModelName() => "dailyTask";

@@ -3,15 +3,15 @@ using Casolet.Engine;
 namespace Casolet.State;
 
 /// <summary>
-/// The six rooms. They are the player's own until <see cref="SaveRoom"/> puts others in their place; whoever does that
-/// calls <see cref="ReLoad"/> when done, or <see cref="Save(List{string})"/> to give the player the new ones.
+/// The player's six rooms. A page can replace them in memory with <see cref="SaveRoom"/>, for example by a friend's rooms. It must then
+/// call <see cref="ReLoad"/> to restore the player's rooms, or <see cref="Save(List{string})"/> to overwrite them with the new ones.
 /// </summary>
 public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObject>
 {
     const string RoomsPicture = "Atlas/Casolet/BasicImage/Img_House_Wall_Ins_11x11";
     const string FloorsPicture = "Atlas/Casolet/BasicImage/Img_House_Floor_PurpleBedRoom_11x11";
 
-    /// <summary>How far the cells' numbers moved when rooms grew.</summary>
+    /// <summary>Offset from the cell indices of old saves to the current ones: the floor's first cell was 0 and is now 88, on both axes.</summary>
     const int Shift = 88;
 
     readonly HashSet<string> changed = [];
@@ -19,7 +19,7 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
 
     protected override void OnInit() => ReLoad();
 
-    /// <summary>Forgets what was changed and not saved.</summary>
+    /// <summary>Loads the player's rooms from their files. Unsaved changes are lost.</summary>
     public void ReLoad()
     {
         base.OnInit();
@@ -41,7 +41,7 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
             return;
         }
         var room = Read(bytes);
-        // The file's name decides which room it is: what it says itself could put new furniture into another one.
+        // The file's name determines the room. With a wrong key in the file, new furniture could end up in another room.
         room.RoomKey = key;
         _isSaveData |= SavedFile.Stamp(room, GetSavePath(key));
         collectionSerializer[key] = room;
@@ -51,14 +51,14 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
 
     public override void Save(string fileName) => Save([fileName]);
 
-    /// <summary>Writes these rooms in one step, or all.</summary>
+    /// <summary>Saves the rooms with the given keys in one step, or all rooms if there are no keys.</summary>
     public void Save(List<string>? keys)
     {
         changed.ExceptWith(keys ?? [.. collectionSerializer.Keys]);
         ArchiveManager.Instance?.Save(null, ToBytes(keys), immediately: true);
     }
 
-    /// <summary>The room isn't as it was written any more. False if it isn't among these: then it is somebody else's, and never written.</summary>
+    /// <summary>Marks a room to be written by <see cref="SaveChanged"/>. Returns false if this model doesn't contain the room.</summary>
     public bool Change(DecorRoomBinaryObject room)
     {
         if (collectionSerializer.GetValueOrDefault(room.RoomKey!) != room)
@@ -67,14 +67,14 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
         return true;
     }
 
-    /// <summary>Writes what has changed.</summary>
+    /// <summary>Saves all rooms that were marked by <see cref="Change"/>.</summary>
     public void SaveChanged()
     {
         if (changed.Count > 0)
             Save([.. changed.Order()]);
     }
 
-    /// <summary>All rooms as they travel, by their keys.</summary>
+    /// <summary>Serializes all rooms for an upload, by room key.</summary>
     public Dictionary<string, byte[]> Pack() => GameConst.DecorModelFileName.ToDictionary(static key => key, key => GetRoomData(key).SerializeFast());
 
     public Dictionary<string, DecorRoomBinaryObject> GetAllRoomData() => collectionSerializer;
@@ -85,7 +85,7 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
 
     public int GetPaperUseKey(string roomKey, WallType wallType) => GetRoomData(roomKey).PaperOn(wallType);
 
-    /// <summary>A room that this version doesn't have stays as it was saved.</summary>
+    /// <summary>Unlocks a room and saves it. Does nothing if this version has no room with that key.</summary>
     public void UnlockRoom(string roomKey)
     {
         if (collectionSerializer.GetValueOrDefault(roomKey) is not { HasUnlock: false } room)
@@ -94,7 +94,7 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
         Save([roomKey]);
     }
 
-    /// <summary>Shows these rooms instead of those that are there. Nothing is written yet.</summary>
+    /// <summary>Replaces the rooms in memory. Despite its name, this method writes nothing to the disk.</summary>
     public void SaveRoom(List<DecorRoomBinaryObject> roomData)
     {
         collectionSerializer.Clear();
@@ -107,7 +107,7 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
         }
     }
 
-    // A room that can't be read is kept aside, and is as it was saved last; only without that the player begins it anew.
+    // If the file can't be read, it is renamed and the spare copy is loaded instead. Without a readable copy, the room is reset.
     void Load(string key)
     {
         try
@@ -142,7 +142,7 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
         }
     }
 
-    /// <exception cref="InvalidDataException">It isn't a whole room.</exception>
+    /// <exception cref="InvalidDataException">A part of the room is missing.</exception>
     public static DecorRoomBinaryObject Read(byte[] bytes)
     {
         var room = bytes.DeserializeToDecorRoomBinaryObject();
@@ -157,7 +157,7 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
         return room;
     }
 
-    /// <summary>A locked room in the default papers.</summary>
+    /// <summary>Creates a locked room without furniture, with the default wallpaper and flooring.</summary>
     public static DecorRoomBinaryObject EmptyRoom(string key) => new()
     {
         RoomKey = key,

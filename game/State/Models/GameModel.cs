@@ -5,15 +5,18 @@ namespace Casolet.State;
 /// <summary>The player's progress.</summary>
 public sealed partial class GameModel : AdvanceManagedModel<GameModelBinaryObject>
 {
-    /// <summary>The match tasks as the first pass offers them.</summary>
+    /// <summary>The match tasks (furnishing a friend's room) in the order in which they are offered the first time.</summary>
     public List<MatchTaskTemplate> MatchTasks { get; private set; } = [];
 
-    /// <summary>The same as later passes do.</summary>
+    /// <summary>The match tasks in the order in which they are offered again, after all were offered once.</summary>
     public List<MatchTaskTemplate> MatchTasks2 { get; private set; } = [];
 
     public override string GetModelName() => "game";
 
-    /// <summary>Who came home before there were guides knows home and its rooms. Nobody comes there now without having been through one.</summary>
+    /// <summary>
+    /// Loads the record. In saves from before there were tutorials, those for the main page and the rooms are marked as finished. Such saves
+    /// contain visits to the main page but no finished tutorial, which can't happen any more.
+    /// </summary>
     public override void FromBytes(byte[] bytes)
     {
         base.FromBytes(bytes);

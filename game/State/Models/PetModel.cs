@@ -1,17 +1,17 @@
 namespace Casolet.State;
 
-/// <summary>What the pets wear.</summary>
+/// <summary>The pets' outfits.</summary>
 public sealed partial class PetModel : AdvanceManagedModel<PetModelBinaryObject>
 {
     bool hasAllPets;
 
-    /// <summary>By pet: all that there are, also those that have come since it was saved.</summary>
+    /// <summary>The outfits of all pets, by pet id. Pets that are missing in the save have an empty outfit.</summary>
     public Dictionary<int, DressUpData> PetsDressUpData
     {
         get
         {
             var outfits = petsDressUpData ??= [];
-            // Only now, for the tables' own numbers aren't known yet when the model is loaded.
+            // Add missing pets on first access, not while loading, so that the model can be loaded before the tables.
             if (!hasAllPets)
                 foreach (var pet in BaseOutfit.Pets())
                     outfits.TryAdd(pet, new());
@@ -23,11 +23,11 @@ public sealed partial class PetModel : AdvanceManagedModel<PetModelBinaryObject>
 
     public override string GetModelName() => "pet";
 
-    /// <summary>Copies, free to be changed.</summary>
+    /// <summary>Returns copies of all outfits, which the caller may change.</summary>
     public Dictionary<int, DressUpData> GetPetsDressUpData() =>
         PetsDressUpData.ToDictionary(static entry => entry.Key, static entry => entry.Value.DeepClone());
 
-    /// <summary>What nobody has changed yet is saved too.</summary>
+    /// <summary>Serializes the record, including the outfits of pets that were never dressed.</summary>
     public override byte[] ToBytes()
     {
         _ = PetsDressUpData;
@@ -40,7 +40,7 @@ public sealed partial class PetModel : AdvanceManagedModel<PetModelBinaryObject>
         base.FromBytes(bytes);
     }
 
-    /// <summary>What another player's record shows.</summary>
+    /// <summary>Reads another player's record, without the fields that only concern that player's own skin files.</summary>
     public PetModelBinaryObject FromBytesData(byte[] bytes)
     {
         var record = bytes.DeserializeToPetModelBinaryObject();

@@ -1,12 +1,12 @@
 namespace Casolet.State;
 
-/// <summary>The player's name, and what the player and the partner wear.</summary>
+/// <summary>The player's name, and the outfits of the player and the partner.</summary>
 public sealed partial class PlayerModel : AdvanceManagedModel<PlayerModelBinaryObject>
 {
-    // Skins of earlier programs were packed in another way.
+    // The first version with the current format of skin files. Older skins must be recreated.
     const string FirstWithTheseSkins = "1.0.3";
 
-    /// <summary>At first the base outfit.</summary>
+    /// <summary>The player's outfit. In a new game, these are the default clothes.</summary>
     public DressUpData PlayerDressUpData
     {
         get => playerDressUpData ??= new() { dressAsset = [.. BaseOutfit.Player()] };
@@ -34,7 +34,7 @@ public sealed partial class PlayerModel : AdvanceManagedModel<PlayerModelBinaryO
             dirtyDynData = true;
     }
 
-    /// <summary>What nobody has changed yet is saved too.</summary>
+    /// <summary>Serializes the record, including outfits that were never changed.</summary>
     public override byte[] ToBytes()
     {
         _ = (PlayerDressUpData, PartnerDressUpData);
@@ -47,10 +47,10 @@ public sealed partial class PlayerModel : AdvanceManagedModel<PlayerModelBinaryO
         (playerDressUpData, partnerDressUpData) = (Outfit(playerDressUpData), Outfit(partnerDressUpData));
     }
 
-    // Nobody wears nothing: such an outfit was saved before there were clothes.
+    // An empty outfit was saved by a version without clothes. Return null, so that the default clothes are used.
     static DressUpData? Outfit(DressUpData? saved) => saved is { dressAsset.Count: > 0 } ? saved : null;
 
-    /// <summary>What another player's record shows.</summary>
+    /// <summary>Reads another player's record. The mark for outdated skin files is cleared: it only concerns that player's own files.</summary>
     public PlayerModelBinaryObject FromBytesData(byte[] bytes)
     {
         var record = bytes.DeserializeToPlayerModelBinaryObject();

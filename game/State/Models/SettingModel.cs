@@ -4,7 +4,7 @@ public sealed partial class SettingModel : AdvanceManagedModel<SettingModelBinar
 {
     public override string GetModelName() => "setting";
 
-    /// <summary>Everything on, in the device's language; saved at once.</summary>
+    /// <summary>Creates and saves the default settings: everything is on, and the language is that of the device.</summary>
     public override void InitSerializer()
     {
         Hold(new() { IsOnSound = true, IsOnMusic = true, IsOnShake = true, Language = $"{ProgramAround.Language()}" });

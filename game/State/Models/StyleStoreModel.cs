@@ -1,6 +1,6 @@
 namespace Casolet.State;
 
-/// <summary>What the player has bought in the style store.</summary>
+/// <summary>The player's purchases in the style store.</summary>
 public sealed class StyleStoreModel : AdvanceManagedModel<StyleStoreBinaryObject>
 {
     public override string GetModelName() => "stylestore";

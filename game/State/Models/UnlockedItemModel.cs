@@ -1,6 +1,6 @@
 namespace Casolet.State;
 
-/// <summary>What the player owns, and what of it is still new.</summary>
+/// <summary>The furniture, clothes and characters that the player owns, and which of them are still marked as new.</summary>
 public sealed partial class UnlockedItemModel : AdvanceManagedModel<UnlockedItemModelBinaryObject>
 {
     static readonly GameCharacterName[] firstPets =
@@ -11,7 +11,7 @@ public sealed partial class UnlockedItemModel : AdvanceManagedModel<UnlockedItem
 
     public override string GetModelName() => "unlocked_item";
 
-    /// <summary>Four pets live with everybody, also with those who began before there were any.</summary>
+    /// <summary>Adds the four pets that every player owns from the start. Saves from before there were pets lack them.</summary>
     public void AddFirstPets() => UnlockedGameCharacters.AddRange(firstPets.Except(UnlockedGameCharacters).ToArray());
 
     /// <param name="assetType">"Decor", "Dress" or "Character".</param>

@@ -4,16 +4,19 @@ using Casolet.Platform.Time;
 
 namespace Casolet.State;
 
-/// <summary>The player has more tickets than before, or fewer.</summary>
+/// <summary>Raised when the number of the player's vote tickets has changed.</summary>
 public readonly record struct ChangeTicketEvent;
 
-/// <summary>The pointing hand of the vote page has been followed.</summary>
+/// <summary>Raised when the player has tapped where the tutorial's hand on the vote page points.</summary>
 public readonly record struct VoteWeakGuideComplete(int GuideId);
 
-/// <summary>The player's part in the contests: tickets, votes, boxes, and the open contests. Its times are seconds of the game's clock.</summary>
+/// <summary>
+/// The open contests, and the player's vote tickets, votes and claimed reward boxes. All times are seconds since 1970-01-01 in local time,
+/// as in <c>ScheduleSystem.GetTimeSpan</c>.
+/// </summary>
 public sealed class VoteModel : AdvanceManagedModel<VoteModelSaveData>
 {
-    /// <summary>What analytics calls a ticket.</summary>
+    /// <summary>The id of vote tickets in analytics events.</summary>
     public const string Ticket = "2";
 
     int maxTicketNum = 5;
@@ -23,10 +26,10 @@ public sealed class VoteModel : AdvanceManagedModel<VoteModelSaveData>
 
     public int GetTicketNum() => SerializerData.TicketNum;
 
-    /// <summary>No more tickets come by themselves.</summary>
+    /// <summary>Whether the player has so many tickets that no free ones are added over time.</summary>
     public bool IsTicketFull() => SerializerData.TicketNum >= maxTicketNum;
 
-    /// <summary>Seconds until the next ticket comes. It means something only while more can come.</summary>
+    /// <summary>Returns the seconds until the next free ticket. Only valid while <see cref="IsTicketFull"/> is false.</summary>
     public int GetIncreaseTicketCdTime(int curTotalSeconds) => SerializerData.IncreaseTicketTime + ticketRefreshSecond - curTotalSeconds;
 
     public int GetVoteNum() => SerializerData.VoteNum;
@@ -40,7 +43,7 @@ public sealed class VoteModel : AdvanceManagedModel<VoteModelSaveData>
 
     public bool IsSendInitBv() => SerializerData.IsSendInitBv;
 
-    /// <summary>Those that are open, as they are shown. Whoever changes them saves.</summary>
+    /// <summary>Returns the open contests in display order. A caller that changes the list must save the model.</summary>
     public List<ContestsSaveData> GetContests() => SerializerData.Contests!;
 
     public ContestsSaveData? GetContest(int contestId) => GetContests().Find(contest => contest.ContestsId == contestId);
@@ -49,15 +52,15 @@ public sealed class VoteModel : AdvanceManagedModel<VoteModelSaveData>
 
     public Dictionary<int, int> GetContestTypeRandomCount() => SerializerData.ContestTypeRandomCount!;
 
-    /// <summary>Time passes, and tickets come back one by one. What has passed towards the next one isn't lost.</summary>
+    /// <summary>Adds the free tickets that are due by now. The time that has already passed towards the next one still counts.</summary>
     public void RefreshContests(int second)
     {
-        // As long as the time service may still answer, the device's clock isn't believed.
+        // Don't rely on the device's clock while the time server may still answer.
         if (IsTicketFull() || !ServerTime.IsDateKnown)
             return;
         if (SerializerData.IncreaseTicketTime > second)
         {
-            // A clock that was wrong once must not keep all tickets away for years.
+            // The saved time is in the future, so the clock was wrong. Without a correction, no free ticket would be added until then.
             SerializerData.IncreaseTicketTime = second;
             Save();
         }
@@ -84,7 +87,7 @@ public sealed class VoteModel : AdvanceManagedModel<VoteModelSaveData>
         Save();
     }
 
-    /// <summary>A ticket for a video. The next one is counted from now on.</summary>
+    /// <summary>Adds a ticket for a watched ad. The wait for the next free ticket starts again.</summary>
     public void OnAdAwardTicket(int curTotalSeconds)
     {
         SerializerData.TicketNum++;
@@ -94,7 +97,7 @@ public sealed class VoteModel : AdvanceManagedModel<VoteModelSaveData>
         Save();
     }
 
-    /// <summary>Whoever gives them saves.</summary>
+    /// <summary>Adds tickets without saving the model. The caller must do that.</summary>
     public void AddTicketNum(int ticketNum)
     {
         SerializerData.TicketNum += ticketNum;
@@ -103,7 +106,7 @@ public sealed class VoteModel : AdvanceManagedModel<VoteModelSaveData>
 
     public void AddVoteNum(int voteNum) => SerializerData.VoteNum += voteNum;
 
-    /// <summary>True when it was the last box: then all are closed again, and votes are counted anew.</summary>
+    /// <summary>Marks a reward box as claimed. If it was the last one, closes all boxes again, resets the number of votes and returns true.</summary>
     public bool ClaimVoteReward(int rewardId)
     {
         SerializerData.RewardIds!.Add(rewardId);
@@ -130,7 +133,7 @@ public sealed class VoteModel : AdvanceManagedModel<VoteModelSaveData>
         Save();
     }
 
-    /// <summary>A contest that has ended meanwhile needs no mark.</summary>
+    /// <summary>Marks a contest as joined. Does nothing if the contest has ended.</summary>
     public void JoinContest(int contestId)
     {
         if (GetContest(contestId) is not { } contest)
@@ -141,7 +144,7 @@ public sealed class VoteModel : AdvanceManagedModel<VoteModelSaveData>
 
     public void AddContest(ContestsSaveData contest) => GetContests().Add(contest);
 
-    /// <summary>Puts another contest in its place. False when it isn't open.</summary>
+    /// <summary>Replaces an open contest by another one. Returns false if the old one isn't open.</summary>
     public bool ChangeContest(int oldContestId, ContestsSaveData contest)
     {
         var place = GetContests().FindIndex(old => old.ContestsId == oldContestId);
@@ -155,7 +158,7 @@ public sealed class VoteModel : AdvanceManagedModel<VoteModelSaveData>
 
     public void AddContestTypeRandomCount(int contestType) => Count(GetContestTypeRandomCount(), contestType);
 
-    /// <summary>How many pictures of that kind have been asked for, with this one.</summary>
+    /// <summary>Increases and returns the number of outfits or rooms that were shown to the player for voting.</summary>
     public int GetVoteShowTimes(EPostType postType)
     {
         var times = postType == EPostType.DecorPost ? ++SerializerData.decorVoteShowTimes : ++SerializerData.dressVoteShowTimes;
@@ -166,11 +169,11 @@ public sealed class VoteModel : AdvanceManagedModel<VoteModelSaveData>
     protected override void OnLoaded()
     {
         maxTicketNum = TownRules.Number("10001");
-        // Without its row the clock would divide by nothing.
+        // At least 1, because RefreshContests divides by it. Number returns 0 if the table lacks the row.
         ticketRefreshSecond = Math.Max(TownRules.Number("10002"), 1);
         if (SerializerData.ContestTypeRandomCount != null)
             return;
-        // Somebody new, or from the time before contests, with tickets won already.
+        // A new player, or a save from before there were contests. The latter may already contain more tickets.
         SerializerData.TicketNum = Math.Max(SerializerData.TicketNum, maxTicketNum);
         SerializerData.RewardIds ??= [];
         SerializerData.Contests ??= [];

@@ -2,7 +2,7 @@ namespace Casolet.State;
 
 public partial class DecorRoomBinaryObject
 {
-    /// <summary>What belongs to a surface.</summary>
+    /// <summary>Returns the items on a wall or the floor, or the carpets.</summary>
     public List<PutItemBinaryObject>? ItemsOn(WallType wallType) => wallType switch
     {
         WallType.LeftWall => WallLeftBinaryObject!.ItemData,
@@ -12,7 +12,7 @@ public partial class DecorRoomBinaryObject
         _ => null,
     };
 
-    /// <summary>The number of the paper there; 0 for the usual one.</summary>
+    /// <summary>Returns the useKey (PutItem table) of the wallpaper or flooring. 0 means the default one. Carpets always return 1.</summary>
     public int PaperOn(WallType wallType) => wallType switch
     {
         WallType.LeftWall => WallLeftBinaryObject!.PaperUesKey,

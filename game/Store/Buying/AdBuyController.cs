@@ -4,7 +4,7 @@ using Casolet.Progression;
 
 namespace Casolet.Store;
 
-/// <summary>Plays a video for a pack, and shows how many it still takes. All of it is the button.</summary>
+/// <summary>Button that plays a video for a pack and shows how many videos have been watched.</summary>
 public sealed class AdBuyController : PackWidget
 {
     const float Pause = .1f;
@@ -43,7 +43,7 @@ public sealed class AdBuyController : PackWidget
         this.SendCommand(new RewardedVideoPlayCommand(source, $"{packId}"));
     }
 
-    // The store has counted it by now.
+    // StyleStoreSystem receives this event first, so the video is already counted.
     void OnRewardedVideoCloseEvent(RewardedVideoCloseEvent e)
     {
         if (!e.IsFullyPlayed || e.Source != $"{packId}")

@@ -3,7 +3,7 @@ using Casolet.Ui;
 
 namespace Casolet.Store;
 
-/// <summary>A pack's price, before and after what it is reduced by. It falls with every piece that is bought.</summary>
+/// <summary>Shows the price of a pack with and without its discount, and buys the pack. Each item that the player buys lowers both prices.</summary>
 public sealed class DiamondBuyController : PackWidget
 {
     const float Step = .1f;
@@ -27,8 +27,8 @@ public sealed class DiamondBuyController : PackWidget
         this.RegisterEvent<DiamondAnimCheck>(_ => Pop()).EndWhenDisabled(this);
     }
 
-    /// <summary>The prices are read each time: while the button was hidden, a piece may have been bought.</summary>
-    /// <param name="click">Kept for ever, so it must find out for itself which pack is shown.</param>
+    /// <summary>Shows the pack. The prices are queried each time, because the player may have bought an item while the button was hidden.</summary>
+    /// <param name="click">Only the action of the first call is registered, so it must find out which pack is shown.</param>
     public void RefreshUI(int pack, Action? click)
     {
         packId = pack;
@@ -53,7 +53,7 @@ public sealed class DiamondBuyController : PackWidget
         buyButton.OnUpOnceExtensionClick((_, _) => click?.Invoke(), buttonSound: "");
     }
 
-    /// <summary>One after another.</summary>
+    /// <summary>Pops the button up while the list slides in. Each button starts a little later than the previous one.</summary>
     void Pop()
     {
         if (!PopUpStyleStorePacksController.needBtnAnim || !elasticScaleAnimation.Exists())

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Store;
 
-/// <summary>A piece that can also be bought alone.</summary>
+/// <summary>Icon of an item that can also be bought without its pack.</summary>
 public sealed class PackBuyItemController : PackItemBaseController
 {
     public SmallDiamondBuyController? price;
@@ -14,5 +14,5 @@ public sealed class PackBuyItemController : PackItemBaseController
     }
 }
 
-/// <summary>A piece that comes with its pack, not alone.</summary>
+/// <summary>Icon of an item that is only available with its pack.</summary>
 public sealed class DressUpPackAdsItemController : PackItemBaseController;

@@ -3,7 +3,7 @@ using Casolet.Widgets;
 
 namespace Casolet.Store;
 
-/// <summary>A piece in the strip of an outfit.</summary>
+/// <summary>Icon of an item in the cell of an outfit.</summary>
 public abstract class PackItemBaseController : PackWidget
 {
     public DynamicTextureHolder? iconImage;

@@ -3,14 +3,14 @@ using Casolet.Engine;
 
 namespace Casolet.Store;
 
-/// <summary>Something in a cell of the store that can be pressed. A drag that begins on it scrolls the list.</summary>
+/// <summary>Base of the buttons and icons in the store's cells. A drag that starts on one scrolls the list.</summary>
 public abstract class PackWidget : BaseStagehandBehaviourController
 {
     public DragScrollRect? dragScrollRect;
 
     ScrollView? scrollRect;
 
-    /// <summary>Pools keep it longer than a list lives.</summary>
+    /// <summary>Connects drags with the open list. Pooled objects outlive their list and need to be connected again.</summary>
     protected void FollowList()
     {
         if (scrollRect.Exists() || !dragScrollRect.Exists())
@@ -20,5 +20,5 @@ public abstract class PackWidget : BaseStagehandBehaviourController
     }
 }
 
-/// <summary>Says that the pack is the player's.</summary>
+/// <summary>Label of a pack that the player owns.</summary>
 public sealed class PurchasedController : BaseStagehandBehaviourController;

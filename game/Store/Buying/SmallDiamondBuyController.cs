@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Store;
 
-/// <summary>What a single piece costs, as a button that buys it; a tick once it is the player's.</summary>
+/// <summary>Button that shows the price of a single item and buys it. A tick replaces it when the player owns the item.</summary>
 public sealed class SmallDiamondBuyController : PackWidget
 {
     public Text? diamondText;

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Store;
 
-/// <summary>The way into both stores from home.</summary>
+/// <summary>The store button on the main page. Shows packs of both stores.</summary>
 public sealed class MainSceneIconController() : PackIconController(mostAtRest: 2)
 {
     protected override void Enabled()

@@ -5,10 +5,10 @@ using Casolet.Widgets;
 namespace Casolet.Store;
 
 /// <summary>
-/// The picture on a way into the store: one pack after another that can still be had, each once before any comes again. The store opens
-/// at the one that is shown.
+/// Button that opens the store. Its icon shows the packs that the player doesn't own yet, one after another in random order. Tapping it
+/// opens the store at the pack that is shown.
 /// </summary>
-/// <param name="mostAtRest">With so few packs the first picture stays, but for one that was bought just now.</param>
+/// <param name="mostAtRest">With this number of packs or fewer, the icon stops changing.</param>
 public abstract class PackIconController(int mostAtRest) : BaseStagehandBehaviourController
 {
     readonly Wait switchWait = Wait.Seconds(2);
@@ -18,12 +18,12 @@ public abstract class PackIconController(int mostAtRest) : BaseStagehandBehaviou
     Dictionary<int, string> mainSceneIconPathData = [];
     Routine? switchStepwork;
 
-    /// <summary>Those whose turn is still to come.</summary>
+    /// <summary>The packs that are still to be shown before the next round starts.</summary>
     protected List<int> packIds { get; } = [];
 
     protected int currentPackId { get; private set; }
 
-    // Hidden for a photo, it goes on when it is shown again.
+    // Continue after the button was hidden, for example while the player took a photo.
     protected override void Enabled()
     {
         if (mainSceneIconPathData.Count > 0)
@@ -34,7 +34,7 @@ public abstract class PackIconController(int mostAtRest) : BaseStagehandBehaviou
 
     public void StopIconSwitch() => switchStepwork?.Stop();
 
-    /// <summary>Without any, the way in is gone.</summary>
+    /// <summary>Starts to show these packs. Hides the button if there are none.</summary>
     protected void StartIconImageChange(Dictionary<int, string> packs)
     {
         StopIconSwitch();

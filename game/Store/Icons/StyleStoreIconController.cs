@@ -6,14 +6,14 @@ using Casolet.State;
 
 namespace Casolet.Store;
 
-/// <summary>The way into the store from where one furnishes or dresses: it shows the packs that suit the page.</summary>
+/// <summary>The store button on the pages where the player decorates or dresses up. Shows furniture or outfits, whichever suits the page.</summary>
 public sealed class StyleStoreIconController() : PackIconController(mostAtRest: 1)
 {
     PageNumber currentPage;
 
     bool IsDressUp => currentPage == PageNumber.P002DressUp;
 
-    // Who hasn't been home yet has no time for shopping.
+    // Hide the button until the player has visited the main page.
     protected override void Enabled()
     {
         base.Enabled();
@@ -31,7 +31,7 @@ public sealed class StyleStoreIconController() : PackIconController(mostAtRest: 
 
     public PageNumber GetCurrentPage() => this.GetSystem<GameSystem>().Page.Number;
 
-    // Packs that waited for their turn keep it, even one that was bought just now.
+    // Unlike on the main page, packIds keeps the rest of the current round, even a pack that the player has just bought.
     public void RefreshIconData(RefreshStyleStoreIconData changed) =>
         StartIconImageChange((this.SendQuery(new GetCurrentSceneIconDataQuery()) ?? [])
             .ToDictionary(static icon => icon.packId, static icon => icon.iconPath));

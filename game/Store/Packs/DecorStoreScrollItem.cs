@@ -4,12 +4,12 @@ using Casolet.Widgets;
 
 namespace Casolet.Store;
 
-/// <summary>A pack of furniture, with the room that it furnishes.</summary>
+/// <summary>Cell of a furniture pack, with an image of the furnished room.</summary>
 public sealed class DecorStoreScrollItem : StoreScrollItem
 {
     public DynamicTextureHolder? roomObj;
 
-    /// <summary>Shows what is in the pack.</summary>
+    /// <summary>Opens a popup with the items of the pack.</summary>
     public StageObject? previewBtn;
 
     bool addClick;

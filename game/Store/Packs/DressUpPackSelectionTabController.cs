@@ -3,10 +3,10 @@ using Casolet.Engine;
 
 namespace Casolet.Store;
 
-/// <summary>The two tabs of the store.</summary>
+/// <summary>The store's two tabs: outfits and furniture.</summary>
 public sealed class DressUpPackSelectionTabController : BaseStagehandBehaviourController
 {
-    // Shown only while their tab is chosen.
+    // The two objects that mark the selected tab. Only the one of the selected tab is active.
     public StageObject? decorSelectionTab;
     public StageObject? dressUpSelectionTab;
     public List<StageObject> dressUpStars = [];
@@ -22,7 +22,7 @@ public sealed class DressUpPackSelectionTabController : BaseStagehandBehaviourCo
     public ScrollView? decorScrollRect;
     public ScrollView? dressUpScrollRect;
 
-    /// <summary>Around the list, a drag scrolls it too.</summary>
+    /// <summary>The area around the list. A drag on it scrolls the list too.</summary>
     public DragScrollRect? dragScrollRect;
 
     protected override void Created()

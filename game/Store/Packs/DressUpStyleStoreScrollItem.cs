@@ -3,7 +3,7 @@ using Casolet.Widgets;
 
 namespace Casolet.Store;
 
-/// <summary>An outfit, with somebody who wears it and the strip of its pieces.</summary>
+/// <summary>Cell of an outfit, with a character that wears it and a row of its items.</summary>
 public sealed class DressUpStyleStoreScrollItem : StoreScrollItem
 {
     public DynamicTextureHolder? npcDressObj;

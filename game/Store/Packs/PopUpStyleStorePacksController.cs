@@ -6,14 +6,14 @@ using Casolet.Ui;
 
 namespace Casolet.Store;
 
-/// <summary>The style store: a list of outfits, a list of furniture, one of them shown at a time.</summary>
+/// <summary>The style store. Contains a list of outfits and a list of furniture, and shows one of them at a time.</summary>
 public sealed class PopUpStyleStorePacksController : BasePopup
 {
     const float FirstDelay = .1f;
     const float Pause = .1f;
     const float Entrance = 1;
 
-    /// <summary>A list waits there until its rows have their places.</summary>
+    /// <summary>Moves a list out of view until its rows are laid out.</summary>
     static readonly Vector3 aside = new(5000, 0, 0);
 
     public StageObject? dressUpItemTransform;
@@ -29,17 +29,17 @@ public sealed class PopUpStyleStorePacksController : BasePopup
 
     bool needAnim;
 
-    /// <summary>Says what is to be shown, once the window is open.</summary>
+    /// <summary>Called when the opening animation has finished. Selects the list to show.</summary>
     [NotWired]
     public Action? onBeginShowAction { get; set; }
 
-    /// <summary>A list is coming in.</summary>
+    /// <summary>Whether the first list is sliding in.</summary>
     public static bool needBtnAnim { get; private set; }
 
-    /// <summary>Seconds until the next price button pops up.</summary>
+    /// <summary>Delay before the next price button pops up, in seconds.</summary>
     public static float animDealValue { get; set; } = FirstDelay;
 
-    /// <summary>Opens the store with a list and a pack.</summary>
+    /// <summary>Opens the store with the given list and pack.</summary>
     public static void Open(SelectionPack wanted)
     {
         var popup = PopupFactory.CreateAndPopup<PopUpStyleStorePacksController>();
@@ -79,7 +79,7 @@ public sealed class PopUpStyleStorePacksController : BasePopup
         onBeginShowAction?.Invoke();
     }
 
-    /// <summary>The awning rolls out; all below it is there at once.</summary>
+    /// <summary>Unrolls the awning. Everything below it is visible immediately.</summary>
     protected override IEnumerator ShowWindowByAnimation()
     {
         container!.LocalScale = new Vector3(1, 0, 1);
@@ -106,7 +106,7 @@ public sealed class PopUpStyleStorePacksController : BasePopup
             this.SendEvent(new MoveAtPack(shown.moveAtPackId));
     }
 
-    /// <summary>Only for the first list.</summary>
+    /// <summary>Lets the first list slide in. Lists that are selected later appear without an animation.</summary>
     IEnumerator Anim(ScrollContentAnimator? animator, StageObject? panel, ScrollView? list)
     {
         if (needAnim || panel == null)

@@ -4,7 +4,7 @@ using Casolet.Widgets;
 
 namespace Casolet.Store;
 
-/// <summary>The packs of one store as a list. It begins at the pack that was asked for.</summary>
+/// <summary>The list of one store's packs. Starts at the pack of the last <see cref="MoveAtPack"/>.</summary>
 public abstract class StoreScrollAdaptor : ScrollAdaptorControllerBase
 {
     MoveAtPack moveAtPack;
@@ -65,11 +65,11 @@ public sealed class DressUpStyleStoreScrollAdaptor : StoreScrollAdaptor
         base.Destroyed();
     }
 
-    /// <summary>Every cell gives its icons back.</summary>
+    /// <summary>Recycles all cells, which return their icons to the pools.</summary>
     public void ClearScrollList() => Clear();
 }
 
-/// <summary>A pack as a row of its list.</summary>
+/// <summary>The data of a pack's cell in the list.</summary>
 public abstract class StoreScrollItemDataInfo(int order, string packName, int packId, string bgName, int buyState) : ScrollItemDataBase
 {
     public readonly int order = order;
@@ -77,7 +77,7 @@ public abstract class StoreScrollItemDataInfo(int order, string packName, int pa
     public readonly int packId = packId;
     public readonly string bgName = bgName;
 
-    /// <summary>A <see cref="BuyState"/>.</summary>
+    /// <summary>A value of <see cref="BuyState"/>.</summary>
     public readonly int buyState = buyState;
 }
 

@@ -5,7 +5,7 @@ using Casolet.Widgets;
 
 namespace Casolet.Store;
 
-/// <summary>A pack in its list: its name on its color, and one of three ways to have it.</summary>
+/// <summary>Cell of a pack in the list. Shows a price button, a video button, or that the player owns the pack.</summary>
 public abstract class StoreScrollItem : ScrollItemControllerBaseGeneric<StoreScrollItemDataInfo>
 {
     public LocaleController? packName;
@@ -19,7 +19,7 @@ public abstract class StoreScrollItem : ScrollItemControllerBaseGeneric<StoreScr
         if (ScrollData is not { } pack)
             return;
         packName?.LocaleKey = pack.packName;
-        // Letters have a rim of the card's color.
+        // The name of the background ends with its color. The outline of the text has the same color.
         packName?.ReloadMaterialResource(this.GetModel<SettingModel>().Language.Value ?? "", pack.bgName[(pack.bgName.LastIndexOf('_') + 1)..]);
         bgObj?.spriteName = pack.bgName;
         var state = (BuyState)pack.buyState;
@@ -34,14 +34,14 @@ public abstract class StoreScrollItem : ScrollItemControllerBaseGeneric<StoreScr
             adBuyController?.RefreshUI(pack.packId);
     }
 
-    /// <summary>A list that came in by and by may have left it on its way.</summary>
+    /// <summary>Makes the cell fully visible again, as it may be recycled while it fades in.</summary>
     public override void OnRecycled()
     {
         Motions.KillOf(Object);
         Get<CanvasGroup>()?.Alpha = 1;
     }
 
-    /// <summary>Whether the question is to leave more room at its top.</summary>
+    /// <summary>Whether the popup that confirms the purchase moves its list to make room above it.</summary>
     protected abstract bool MovesQuestion { get; }
 
     void Ask()

@@ -5,7 +5,7 @@ using Casolet.Widgets;
 
 namespace Casolet.Store;
 
-/// <summary>How many diamonds the player has, where packs and pieces are bought.</summary>
+/// <summary>Shows the player's diamonds in the store and its popups.</summary>
 public sealed class DressUpPackDiamondCountController : BaseStagehandBehaviourController
 {
     public Text? diamondCountText;
@@ -14,7 +14,7 @@ public sealed class DressUpPackDiamondCountController : BaseStagehandBehaviourCo
         this.GetModel<GameModel>().Diamond.RegisterWithInitValue(count => diamondCountText?.Value = $"{count}").EndWith(this);
 }
 
-/// <summary>The way out is an arrow where it leads back to work.</summary>
+/// <summary>Shows an arrow on the store's back button if it leads back to decorating or dressing up.</summary>
 public sealed class StyleStoreBackBtnController : BaseStagehandBehaviourController
 {
     public DynamicTextureHolder? backBtnDynamicTextureHolder;
@@ -26,7 +26,7 @@ public sealed class StyleStoreBackBtnController : BaseStagehandBehaviourControll
     }
 }
 
-/// <summary>Widens what lies behind the store on broad screens.</summary>
+/// <summary>Scales up the store's background on wide screens, such as tablets.</summary>
 public sealed class StyleStoreBgController : BaseStagehandBehaviourController
 {
     public Vector2 scale = Vector2.One;

@@ -5,7 +5,7 @@ using Casolet.Widgets;
 
 namespace Casolet.Store;
 
-/// <summary>A piece in the list of its pack.</summary>
+/// <summary>Cell of an item in the preview of its pack.</summary>
 public class DecorPackNoPreviewScrollItemController : ScrollItemControllerBaseGeneric<PreviewItemDataInfo>
 {
     const int Backgrounds = 111011;
@@ -13,13 +13,13 @@ public class DecorPackNoPreviewScrollItemController : ScrollItemControllerBaseGe
     public DynamicTextureHolder? iconImage;
     public DynamicTextureHolder? bgImage;
 
-    /// <summary>Says that it is a background.</summary>
+    /// <summary>Label that is shown if the item is a background.</summary>
     public StageObject? text;
 
-    /// <summary>Says that it is the player's.</summary>
+    /// <summary>Mark that is shown if the player owns the item.</summary>
     public StageObject? imageObj;
 
-    /// <summary>The list is part of the question whether to buy the pack.</summary>
+    /// <summary>Whether the cell is in the popup that confirms the purchase of a pack, which uses other icon backgrounds.</summary>
     public bool isAllDiamondBuy;
     public DragScrollRect? dragScrollRect;
 
@@ -39,7 +39,7 @@ public class DecorPackNoPreviewScrollItemController : ScrollItemControllerBaseGe
     public virtual void SetScrollRect(ScrollView? list) => dragScrollRect?.SetScrollRect(list);
 }
 
-/// <summary>A piece that can be bought alone in the list of its pack.</summary>
+/// <summary>Cell of an item that can also be bought without its pack.</summary>
 public sealed class DecorPackPreviewScrollItemController : DecorPackNoPreviewScrollItemController
 {
     public SmallDiamondBuyController? price;

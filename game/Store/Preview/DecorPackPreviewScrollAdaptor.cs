@@ -4,8 +4,8 @@ using Casolet.Widgets;
 
 namespace Casolet.Store;
 
-/// <summary>A piece as a row of its pack's list.</summary>
-/// <param name="needFlip">Its picture is shown mirrored.</param>
+/// <summary>The data of an item's cell in the preview of its pack.</summary>
+/// <param name="needFlip">Whether the icon is mirrored horizontally.</param>
 public sealed class PreviewItemDataInfo(AssetDataInfo assetDataInfo, int packId, bool needFlip) : ScrollItemDataBase
 {
     public readonly AssetDataInfo assetDataInfo = assetDataInfo;
@@ -13,21 +13,21 @@ public sealed class PreviewItemDataInfo(AssetDataInfo assetDataInfo, int packId,
     public readonly bool needFlip = needFlip;
 }
 
-/// <summary>The pieces of a pack. It waits, hidden, until it is told which.</summary>
+/// <summary>The items of a pack. Stays inactive until <see cref="SetPackId"/> is called.</summary>
 public sealed class DecorPackPreviewScrollAdaptor : ScrollAdaptorControllerBase
 {
     const int Few = 4;
 
-    /// <summary>At both sides when there are so few pieces that two stand in a row.</summary>
+    /// <summary>Space to the left and right of the list when it has at most four items, which are shown in two columns.</summary>
     public float pairsSpace;
 
-    /// <summary>The window around the list. It is drawn for the largest packs, and closes up to what smaller ones fill.</summary>
+    /// <summary>The window around the list. It is drawn for the largest packs and shrinks to fit smaller ones.</summary>
     public StageObject? around;
 
     int packId;
     bool unNeedGetItem;
 
-    /// <param name="hidesOwned">What the player has is left out.</param>
+    /// <param name="hidesOwned">Whether to leave out the items that the player owns.</param>
     public void SetPackId(int pack, bool hidesOwned)
     {
         (packId, unNeedGetItem) = (pack, hidesOwned);

@@ -3,7 +3,7 @@ using Casolet.Ui;
 
 namespace Casolet.Store;
 
-/// <summary>Asks whether to buy a pack. It stays while the player fetches diamonds, and goes once the pack is bought.</summary>
+/// <summary>Asks for confirmation before a pack is bought. Stays open while the player gets more diamonds, and closes after the purchase.</summary>
 public sealed class PopUpDecorBuyPackPreviewController : BasePopup
 {
     public DecorPackPreviewScrollAdaptor? decorPackPreviewScrollAdaptor;
@@ -12,7 +12,7 @@ public sealed class PopUpDecorBuyPackPreviewController : BasePopup
     public LocaleController? packName;
     public Text? diamondNeedCountText;
 
-    /// <summary>The list's height for an outfit.</summary>
+    /// <summary>Y position of the list when the pack is an outfit.</summary>
     public float moveValue = -30;
 
     protected override void Enabled() => this.RegisterEvent<PackPreviewClose>(SelfClose).EndWhenDisabled(this);

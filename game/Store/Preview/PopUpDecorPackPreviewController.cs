@@ -4,10 +4,10 @@ using Casolet.Ui;
 
 namespace Casolet.Store;
 
-/// <summary>What is in a pack of furniture, with the price of each piece if it can be bought alone.</summary>
+/// <summary>Shows the items of a furniture pack, with their prices if they can be bought one by one.</summary>
 public sealed class PopUpDecorPackPreviewController : BasePopup
 {
-    // Both are hidden in the template.
+    // Both lists are inactive in the template. SetPopTypeAndPackId activates one of them.
     public DecorPackPreviewScrollAdaptor? decorPackNeedPricePreviewScrollAdaptor;
     public DecorPackPreviewScrollAdaptor? decorPackUnNeedPricePreviewScrollAdaptor;
     public LocaleController? packName;

@@ -7,20 +7,22 @@ namespace Casolet.Ui;
 
 public enum PopupWindowState { None, Opening, Opened, Paused, Closing, Closed }
 
-/// <summary>A window over the page: it grows open, rests while another lies on it, shrinks closed and is gone.</summary>
+/// <summary>
+/// Base of all popups. A popup grows when it opens, is paused while another one is above it, and shrinks and is destroyed when it closes.
+/// </summary>
 public abstract class BasePopup : AbstractDataStagehandBehaviourController
 {
     public const string CloseSound = "SFX_Common_UI_InterfaceOff";
 
     const float FirstScale = .4f;
 
-    /// <summary>What grows and shrinks.</summary>
+    /// <summary>The object that the opening and closing animations scale.</summary>
     public StageObject? container;
     public List<StageObject?> closeButton = [];
     public float frameScale = 1;
-    /// <summary>Lies over the window while it can't be used.</summary>
+    /// <summary>Covers the popup while it can't be used.</summary>
     public StageObject? coverMask;
-    /// <summary>Hidden as soon as the window closes.</summary>
+    /// <summary>Hidden as soon as the popup starts to close.</summary>
     public StageObject? Mask;
     public float mOpenDuration = .3f;
     public float mCloseDuration = .2f;
@@ -67,7 +69,7 @@ public abstract class BasePopup : AbstractDataStagehandBehaviourController
 
     protected virtual void CleanOnDestroy() { }
 
-    /// <summary>Whether the buttons at the page's edges make room for it.</summary>
+    /// <summary>Whether the buttons at the edges of the page slide out while this popup is open.</summary>
     public virtual bool IsUIMoveScreenOutWhenShowPopup() => true;
 
     public virtual void DialogButtonDisable()
@@ -88,7 +90,7 @@ public abstract class BasePopup : AbstractDataStagehandBehaviourController
         Run(Open());
     }
 
-    /// <summary>A second call while it closes changes nothing.</summary>
+    /// <summary>Closes the popup. Does nothing if it is already closing.</summary>
     public virtual void Close(string soundEvent)
     {
         if (isClosing)
@@ -115,7 +117,10 @@ public abstract class BasePopup : AbstractDataStagehandBehaviourController
         mPopupWindowState = PopupWindowState.Opened;
     }
 
-    /// <summary>The player ends the program: what still follows from what the window has told is done at once.</summary>
+    /// <summary>
+    /// Called when the player closes the game while this popup is on top. Does immediately what would otherwise happen after the popup has
+    /// closed.
+    /// </summary>
     public virtual void Conclude() { }
 
     public virtual bool CanCloseByEscapeButton() => mPopupWindowState == PopupWindowState.Opened;
@@ -128,12 +133,15 @@ public abstract class BasePopup : AbstractDataStagehandBehaviourController
 
     protected virtual IEnumerator HideWindowByAnimation() => ScaleTo(0, mCloseDuration, "Animations/Curves/CloseScale.asset");
 
-    /// <summary>What lies around the window closes only an open one: the second tap of a double click falls there.</summary>
+    /// <summary>
+    /// Whether a close button is the area around the window. It only works once the window is open, because the second click of a double
+    /// click may hit it.
+    /// </summary>
     bool IsAround(StageObject button) => button.Parent == Object;
 
     IEnumerator ScaleTo(float scale, float duration, string curve)
     {
-        // Not again at the end: a window that closes while it opens would lose its way out.
+        // Stop running animations before this one, not after it. Otherwise, a popup that is closed while it opens would lose its closing animation.
         Motions.KillOf(container!);
         yield return container!.ScaleTo(scale, duration).With(AnimationCurveAsset.Load(curve));
     }

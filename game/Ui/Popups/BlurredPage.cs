@@ -4,8 +4,8 @@ using Casolet.Light;
 namespace Casolet.Ui;
 
 /// <summary>
-/// What lies behind a window, soft, as it looked when the window opened: made once. A window that opens over another one shares its
-/// picture, or dusk would fall twice.
+/// Shows a blurred image of the page behind a popup, taken once when the popup opens. Popups above this one reuse the image, because a new
+/// one would include the shade of the first popup and look darker.
 /// </summary>
 public sealed class BlurredPage : BaseStagehandBehaviourController
 {
@@ -17,14 +17,14 @@ public sealed class BlurredPage : BaseStagehandBehaviourController
     {
         if (!picture.Exists())
             return;
-        // Tests look at no window.
+        // Tests run without a window, so there is nothing to copy.
         if (!Window.IsOpen)
         {
             picture.Object.SetActive(false);
             return;
         }
         var below = this.GetSystem<PopupSystem>().Top;
-        // The first window takes the world alone: the buttons are on their way out. Some pages are all interface, and are taken as they are.
+        // For the first popup, copy only the world, because the buttons are sliding out. Pages without a main camera are copied as a whole.
         shown = below?.Object.GetBelow<BlurredPage>()?.shown ?? new(ScreenCopy.TakeSoft(below == null ? Camera.Main : null));
         shown.Users++;
         picture.Texture = shown.Picture;

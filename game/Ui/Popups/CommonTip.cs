@@ -3,15 +3,17 @@ using Casolet.Engine;
 
 namespace Casolet.Ui;
 
-/// <summary>A short text that rises over the screen, can be read and is gone.</summary>
-/// <param name="tipText">The key of the text.</param>
-/// <param name="parent">None is the layer of the popups.</param>
-/// <param name="duration">Of its way up.</param>
-/// <param name="startPosition">In the world; by itself it is below the buttons at the upper edge, clear of what the player looks at.</param>
+/// <summary>Shows a short message that rises on the screen, stays until it can be read, and fades out.</summary>
+/// <param name="tipText">Localization key of the message.</param>
+/// <param name="parent">Null for the layer of the popups.</param>
+/// <param name="duration">Duration of the rise, in seconds.</param>
+/// <param name="startPosition">
+/// In world coordinates. By default below the buttons at the top of the screen, where the message covers nothing important.
+/// </param>
 public sealed class CommonTipCommand(
     string tipText, StageObject? parent = null, float duration = 1, float moveDistance = 130, Vector3? startPosition = null) : Command
 {
-    // It waits up there until the longest sentence is read.
+    // In seconds. Rest is the time between the rise and the fade, long enough to read the longest message.
     const float Rest = 1.2f, Fade = .2f;
 
     static readonly Vector3 belowButtons = new(0, 4, 0);

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Ui;
 
-/// <summary>The picture on its object fills the screen: as long as it is shown, nobody sees the page behind it, and that costs nothing.</summary>
+/// <summary>Marks the renderer of its object as covering the whole screen, so that the page behind it isn't drawn.</summary>
 public sealed class PageCover : BaseStagehandBehaviourController
 {
     protected override void Created() => Get<Renderer>()?.IsCurtain = true;

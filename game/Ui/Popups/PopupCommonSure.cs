@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Ui;
 
-/// <summary>Asks whether the player is sure.</summary>
+/// <summary>Asks the player to confirm an action.</summary>
 public sealed class PopupCommonSure : BasePopup
 {
     public Text? titleText;
@@ -14,12 +14,12 @@ public sealed class PopupCommonSure : BasePopup
 
     Action? _sureCallBack;
 
-    /// <param name="question">The key of its text.</param>
+    /// <param name="question">Localization key of the question.</param>
     public static void Ask(string question, Action sureCallBack) => PopupFactory.CreateAndPopup<PopupCommonSure>()
         .InitPopup(sureCallBack, title: "", Architecture.Current.GetSystem<LocaleSystem>().GetLocaleContent(question));
 
-    /// <param name="title">Not shown: the title is the same for all questions.</param>
-    /// <param name="content">In the player's language already.</param>
+    /// <param name="title">Ignored. All questions have the same title.</param>
+    /// <param name="content">The question in the player's language.</param>
     public void InitPopup(Action sureCallBack, string title, string content)
     {
         _sureCallBack = sureCallBack;
@@ -42,7 +42,7 @@ public sealed class PopupCommonSure : BasePopup
     }
 }
 
-/// <summary>Asks a question whose text is known by its key.</summary>
+/// <summary>Asks a question that is set by its localization key.</summary>
 public sealed class PopupCommonDialog : BasePopup
 {
     public StageObject? sureBtn;
@@ -64,7 +64,7 @@ public sealed class PopupCommonDialog : BasePopup
             words.LocaleKey = textId;
     }
 
-    /// <summary>It stays like this when the language changes.</summary>
+    /// <summary>Sets a fixed text, which doesn't change with the language.</summary>
     public void SetDescription(string text)
     {
         SetDescriptionLocale("");

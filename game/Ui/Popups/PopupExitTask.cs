@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Ui;
 
-/// <summary>Whoever has asked for help wants to know whether the player really leaves.</summary>
+/// <summary>Asks whether the player really wants to leave a friend who needs help with a room.</summary>
 public sealed class PopupExitTask : BasePopup
 {
     public StageObject? mNpcPos;

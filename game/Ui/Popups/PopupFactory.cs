@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Ui;
 
-/// <summary>Makes popups by their type; each type has its template.</summary>
+/// <summary>Creates popups. Each popup type has a template.</summary>
 public static class PopupFactory
 {
     public const string OpenSound = "SFX_Common_UI_Popup";
@@ -45,12 +45,12 @@ public static class PopupFactory
             WindowBlueprints.TryAdd(type, $"Blueprints/{path}.blueprint");
     }
 
-    /// <summary>The first path of a type counts.</summary>
+    /// <summary>Registers the template of a popup type. Does nothing if the type already has one.</summary>
     public static void AddBlueprint(Type type, string path) => WindowBlueprints.TryAdd(type.Name, path);
 
     public static string TryGetAssetPath<T>() => WindowBlueprints.GetValueOrDefault(typeof(T).Name, "");
 
-    /// <exception cref="ArgumentException">There is no template, or it holds no popup.</exception>
+    /// <exception cref="ArgumentException">The popup type has no template, or its template doesn't contain the popup.</exception>
     public static T Create<T>(string blueprintPath = "", StageObject? parent = null) where T : BasePopup
     {
         if (blueprintPath.Length == 0)

@@ -3,7 +3,7 @@ using Casolet.State;
 
 namespace Casolet.Ui;
 
-/// <summary>Gives the player another name, if it is one that may be shown to others.</summary>
+/// <summary>Lets the player change their name. Rejects names that are empty, too long or inappropriate.</summary>
 public sealed class PopupModifyPlayerName : BasePopup
 {
     const int Longest = 12;
@@ -11,7 +11,7 @@ public sealed class PopupModifyPlayerName : BasePopup
     public StageObject? mSureButton;
     public InputField? mPlayerName;
 
-    /// <summary>The key of what is wrong with a name; none for a good one.</summary>
+    /// <summary>Returns the localization key of the error message for a name, or null if the name is valid.</summary>
     public static string? FindFault(string name, GameSystem rules)
     {
         if (name.Length == 0)

@@ -2,19 +2,19 @@ using Casolet.Engine;
 
 namespace Casolet.Ui;
 
-/// <summary>A popup wants room: buttons at the edges slide out.</summary>
+/// <summary>Raised when a popup opens that needs the edges of the page. The buttons there then slide out.</summary>
 public sealed class UIMoveOutPopupShowEvent;
 
-/// <summary>The last popup has closed: they slide back.</summary>
+/// <summary>Raised when the last popup has closed. The buttons at the edges of the page then slide back in.</summary>
 public readonly record struct UIMoveInPopupCloseEvent;
 
-/// <summary>The player wants to leave the page.</summary>
+/// <summary>Raised when the player wants to leave the page.</summary>
 public readonly record struct HomeBtnClickEvent;
 
-/// <summary>The open popups: only the one on top can be used.</summary>
+/// <summary>The stack of open popups. Only the top one can be used.</summary>
 public sealed class PopupSystem : AbstractSystem
 {
-    /// <summary>From the lowest to the top.</summary>
+    /// <summary>The last one is on top.</summary>
     readonly List<BasePopup> mPopupStack = [];
 
     public BasePopup? Top => mPopupStack.LastOrDefault();
@@ -44,7 +44,7 @@ public sealed class PopupSystem : AbstractSystem
             Top!.OnResume();
     }
 
-    /// <summary>Closes the top popup if it may; with none open the page is asked to end.</summary>
+    /// <summary>Closes the top popup if it allows that. If no popup is open, requests to leave the page.</summary>
     public void HandleBackKey()
     {
         if (IsNotNetWork || DisableBackKey)
@@ -55,10 +55,10 @@ public sealed class PopupSystem : AbstractSystem
             mPopupStack[^1].Close(BasePopup.CloseSound);
     }
 
-    /// <summary>Forgets them without closing: they end with their page.</summary>
+    /// <summary>Removes all popups from the stack without closing them. They are destroyed with their page.</summary>
     public void ClearAllPopups() => mPopupStack.Clear();
 
-    /// <summary>It has ended without closing: one may open while its page is already on the way out.</summary>
+    /// <summary>Removes a popup that was destroyed without being closed. This happens when it opens while its page is already being left.</summary>
     public void Forget(BasePopup popup) => mPopupStack.Remove(popup);
 
     public bool HasPopups => mPopupStack.Count > 0;

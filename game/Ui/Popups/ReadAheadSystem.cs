@@ -5,8 +5,8 @@ using Casolet.Widgets;
 namespace Casolet.Ui;
 
 /// <summary>
-/// Templates and pictures that were read before somebody asked for them, and are kept from then on: so each window opens the first time as
-/// quickly as ever after. What one page leaves, the next one does.
+/// Loads templates and textures before they are needed, so that popups open without a delay the first time, too. Loaded assets stay in
+/// memory. Work that is left when a page closes continues on the next page.
 /// </summary>
 public sealed class ReadAheadSystem : AbstractSystem
 {
@@ -19,12 +19,12 @@ public sealed class ReadAheadSystem : AbstractSystem
         ? ResourceUtil.LoadAsset<Blueprint>(path)
         : KilnEngineStageObjectExtension.FindAtlas(path)));
 
-    /// <summary>Reads for a part of a frame.</summary>
-    /// <returns>False once nothing is left.</returns>
+    /// <summary>Loads assets for a few milliseconds. Call this once per frame.</summary>
+    /// <returns>Whether there is anything left to load.</returns>
     public bool GoOn()
     {
         var began = Stopwatch.GetTimestamp();
-        // What must wait for something comes again in a later frame.
+        // Try each action at most once per frame, because an action that has to wait adds itself to the queue again.
         for (var left = waiting.Count; left > 0 && Stopwatch.GetElapsedTime(began).TotalMilliseconds < MillisecondsAFrame; left--)
             waiting.Dequeue()();
         return waiting.Count > 0;
@@ -51,7 +51,7 @@ public sealed class ReadAheadSystem : AbstractSystem
         }
     }
 
-    // The first copy takes longer than all others, and so do the first words with a letter.
+    // The first instance of a template and the first text with a new character take the longest, so create them in advance.
     void Try(Blueprint template)
     {
         var copy = template.Instantiate(active: false);

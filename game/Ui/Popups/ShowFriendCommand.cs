@@ -4,7 +4,7 @@ using Casolet.State;
 
 namespace Casolet.Ui;
 
-/// <summary>Lets whom the player helps appear in a window.</summary>
+/// <summary>Shows the friend whom the player is helping, in a popup.</summary>
 public sealed class ShowFriendCommand(StageObject? place, string motion) : Command
 {
     protected override void OnExecute()

@@ -4,13 +4,15 @@ using Casolet.State;
 
 namespace Casolet.Ui;
 
-/// <summary>Lets what the page's windows need be read while nobody waits for it, a little in each frame.</summary>
+/// <summary>Loads the assets of the page's popups in advance, a few in each frame.</summary>
 public sealed class WindowsAhead : BaseStagehandBehaviourController
 {
-    /// <summary>Their templates, with all that these name, and atlases of what they show besides.</summary>
+    /// <summary>
+    /// Paths of the popups' templates, which are loaded with all assets that they reference, and of other atlases that the popups show.
+    /// </summary>
     public List<string> paths = [];
 
-    // First come the page's own pictures.
+    // Wait until the page itself has finished loading.
     protected override IEnumerator? Start()
     {
         yield return Wait.Until(() => !this.GetSystem<GameSystem>().IsLoading);

@@ -14,7 +14,7 @@ public readonly record struct Collider2dDragEvent(StageObject stageObject, Point
 
 public readonly record struct Collider2dEndDragEvent(StageObject stageObject, PointerEvent pointerEventData);
 
-/// <summary>Lets things in the world hear taps and drags, or not.</summary>
+/// <summary>Enables or disables clicks and drags on objects in the world.</summary>
 public readonly record struct Collider2DEnableEvent(bool IsEnable);
 
 public sealed class Collider2DEnableCommand(bool enable) : Command
@@ -22,7 +22,7 @@ public sealed class Collider2DEnableCommand(bool enable) : Command
     protected override void OnExecute() => this.SendEvent(new Collider2DEnableEvent(enable));
 }
 
-/// <summary>Tells everybody that its object was tapped. All of its kind are switched together, those to come included.</summary>
+/// <summary>Raises an event when its object is clicked. All triggers are enabled and disabled together, including those created later.</summary>
 public sealed class Collider2dClickTrigger : BaseStagehandBehaviourController, IPointerClick
 {
     static bool mCollider2dEnable = true;
@@ -36,7 +36,9 @@ public sealed class Collider2dClickTrigger : BaseStagehandBehaviourController, I
     }
 }
 
-/// <summary>Tells everybody how its object is pressed and dragged. A second finger moves the camera instead.</summary>
+/// <summary>
+/// Raises events when its object is pressed, released and dragged. Drags with two fingers are ignored, because they move the camera.
+/// </summary>
 public sealed class Collider2dDragTrigger : BaseStagehandBehaviourController, IPointerDown, IPointerUp, IPointerDrag
 {
     bool mCollider2dEnable = true;
@@ -74,7 +76,7 @@ public sealed class Collider2dDragTrigger : BaseStagehandBehaviourController, IP
     }
 }
 
-/// <summary>Says that a room opens later.</summary>
+/// <summary>Tells the player that a locked room opens later.</summary>
 public sealed class MainSceneLockClickController : BaseStagehandBehaviourController
 {
     protected override void Enabled() => this.RegisterEvent<Collider2dClickEvent>(OnClick).EndWhenDisabled(this);
@@ -88,7 +90,6 @@ public sealed class MainSceneLockClickController : BaseStagehandBehaviourControl
     }
 }
 
-/// <summary>Plays an effect on an object.</summary>
 public sealed class CreatEffectCommand(StageObject parent, string effectsPath) : Command
 {
     protected override void OnExecute() => ParticleUtil.PlayParticle(effectsPath, parent);

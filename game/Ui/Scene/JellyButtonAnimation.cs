@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Ui;
 
-/// <summary>Lets what was tapped wobble like jelly.</summary>
+/// <summary>Makes a tapped object wobble.</summary>
 public sealed class JellyButtonAnimation : Component
 {
     public StageObject? targetTransform;

@@ -6,7 +6,7 @@ using Casolet.State;
 
 namespace Casolet.Ui;
 
-/// <summary>Lets a picture come and go.</summary>
+/// <summary>Fades an image out and in repeatedly.</summary>
 public sealed class AlphaFadeInOutLoop : Stagehand
 {
     const double Half = .5;
@@ -25,7 +25,7 @@ public sealed class AlphaFadeInOutLoop : Stagehand
     static Motion FadeTo(Image image, float alpha) => Tween.To(() => image.Color, color => image.Color = color, image.Color.WithAlpha(alpha), Half);
 }
 
-/// <summary>Two rings that spread, one after the other.</summary>
+/// <summary>Two rings that spread and fade repeatedly, one a little later than the other.</summary>
 public sealed class CirclePulseAnimation : Stagehand
 {
     public Image? outerCircle1;
@@ -66,7 +66,7 @@ public sealed class CirclePulseAnimation : Stagehand
     }
 }
 
-/// <summary>Keeps its object below the banner.</summary>
+/// <summary>Keeps its object below the advertising banner.</summary>
 public sealed class MoveTopUIWhenShowBannerController : BaseStagehandBehaviourController
 {
     static readonly Vector2 mOffsetMax = new(0, -150);
@@ -77,7 +77,7 @@ public sealed class MoveTopUIWhenShowBannerController : BaseStagehandBehaviourCo
     protected override void Update() => Object.AnchoredPosition = mOffsetMax;
 }
 
-/// <summary>Lets wide screens see more of the sides of a canvas of the game, and tells how large this one is.</summary>
+/// <summary>Fits a canvas to wide screens, where more of its sides is visible. Logs the size of the screen.</summary>
 public sealed class IpadScreen : LaunchIpadScreen
 {
     protected override void Created()
@@ -87,16 +87,15 @@ public sealed class IpadScreen : LaunchIpadScreen
     }
 }
 
-/// <summary>Turns its object for ever.</summary>
 public sealed class LightLoopRotateController : AbstractDataStagehandBehaviourController
 {
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Degrees per second.</summary>
     public float mRotateSpeed = 90;
 
     protected override void Update() => Object.LocalEuler += new Vector3(0, 0, mRotateSpeed * Clock.Delta);
 }
 
-/// <summary>Shows a house where the button leads home, else an arrow.</summary>
+/// <summary>Shows a house on the back button if it leads to the main page, and an arrow otherwise.</summary>
 public sealed class ChangeHomeBtnController : BaseStagehandBehaviourController
 {
     public Sprite? homeBtnSp;

@@ -10,7 +10,7 @@ public readonly record struct NpcCameraHideEvent;
 
 public readonly record struct ScrollViewVisibleEvent(bool Visible);
 
-/// <summary>Draws who speaks in a dialogue, as long as one is shown.</summary>
+/// <summary>Enables the camera for the speaking character only while a dialogue is open.</summary>
 public sealed class NpcCameraController : BaseStagehandBehaviourController
 {
     protected override void Created()
@@ -27,7 +27,7 @@ public sealed class NpcCameraController : BaseStagehandBehaviourController
     }
 }
 
-/// <summary>Gives a figure the material of interfaces.</summary>
+/// <summary>Replaces the material of a character with the one for the user interface.</summary>
 public sealed class MaterialChangeController : AbstractDataStagehandBehaviourController
 {
     protected override IEnumerator? Start()
@@ -38,7 +38,7 @@ public sealed class MaterialChangeController : AbstractDataStagehandBehaviourCon
     }
 }
 
-/// <summary>The interface of pages that have none of their own: a button for home. What it does is up to the page.</summary>
+/// <summary>User interface of pages that need only a home button. The page decides what the button does.</summary>
 public sealed class OtherUIController : AbstractDataStagehandBehaviourController
 {
     public StageObject? HomeBtn;
@@ -50,21 +50,21 @@ public sealed class OtherUIController : AbstractDataStagehandBehaviourController
     }
 }
 
-/// <summary>Shows or hides its object when somebody says so.</summary>
+/// <summary>Shows or hides its object on a <see cref="ScrollViewVisibleEvent"/>.</summary>
 public sealed class ScrollViewVisibleController : AbstractDataStagehandBehaviourController
 {
     protected override void Created() => this.RegisterEvent<ScrollViewVisibleEvent>(e => Object.SetActive(e.Visible)).EndWith(this);
 }
 
-/// <summary>Marks who can speak.</summary>
+/// <summary>Marks a point of a visitor's path at which the talk icon can be shown.</summary>
 public sealed class ShowTalkController : Component;
 
-/// <summary>Lets a box swell again and again.</summary>
+/// <summary>Makes a gift box grow and shrink repeatedly.</summary>
 public sealed class SimpleGiftBoxAnimation : BaseStagehandBehaviourController
 {
     public Vector3 originalScale = Vector3.One;
     public float scaleSize = 1.2f;
-    /// <summary>Seconds of each half.</summary>
+    /// <summary>Duration of growing and of shrinking, in seconds each.</summary>
     public float animDuration = .8f;
     public Ease easeType = Ease.InOutSine;
 

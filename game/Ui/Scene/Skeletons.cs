@@ -3,21 +3,21 @@ using Casolet.Light;
 
 namespace Casolet.Ui;
 
-/// <summary>Questions about what a figure does.</summary>
+/// <summary>Extension methods for animated characters.</summary>
 public static class BoneweaveExtension
 {
-    /// <summary>Only animations that go on for ever count.</summary>
+    /// <summary>Whether a looping animation is playing. Animations that play only once don't count.</summary>
     public static bool IsPlaying(this Skeleton animation, string animationName, int trackIndex = 0) =>
         animation.Animations.Current(trackIndex) is { Loops: true } playing && playing.Animation.Name == animationName;
 
     public static string GetPlayingName(this Skeleton animation, int trackIndex = 0) =>
         animation.Animations.Current(trackIndex)?.Animation.Name ?? "";
 
-    /// <summary>Seconds; 0 for one that isn't there.</summary>
+    /// <summary>Returns the duration in seconds, or 0 if there is no such animation.</summary>
     public static float GetAnimationDuration(this Skeleton? animation, string animationName) =>
         animation?.Data.FindAnimation(animationName)?.Duration ?? 0;
 
-    /// <summary>Lets all figures below it fade, then takes it away. Nobody can tap it meanwhile.</summary>
+    /// <summary>Fades out all characters in an object, then destroys it. The object can't be clicked while it fades.</summary>
     public static void BoneweaveFadeOut(this StageObject thing, float fadeDuration)
     {
         foreach (var trigger in (Component?[])[thing.Get<Collider2dDragTrigger>(), thing.Get<Collider2dClickTrigger>()])
@@ -31,7 +31,7 @@ public static class BoneweaveExtension
     }
 }
 
-/// <summary>Turns day into night and back.</summary>
+/// <summary>Switches the global light between day and night.</summary>
 public sealed class DayNightChange : Component
 {
     public Color Day = Color.White;

@@ -4,14 +4,14 @@ using Casolet.Engine;
 
 namespace Casolet.Ui;
 
-/// <summary>Bends a line of text along a circle; below 0 it hangs like a bowl.</summary>
+/// <summary>Bends a line of text along a circle. With a negative radius, the middle of the text is its lowest point.</summary>
 public class CircleMeshTextUI : Stagehand
 {
     Text? text;
 
     public int radius { get; set => Change(ref field, value); } = 100;
 
-    /// <summary>How far apart the letters stand on the arc.</summary>
+    /// <summary>Factor for the space between the characters.</summary>
     public float spaceCoff { get; set => Change(ref field, value); } = 1;
 
     protected override void Created()
@@ -35,7 +35,7 @@ public class CircleMeshTextUI : Stagehand
                 Bend(layout.Vertices.Slice(letter.FirstVertex, 4), radius, spaceCoff);
     }
 
-    /// <param name="corners">Bottom left, top left, top right, bottom right.</param>
+    /// <param name="corners">In the order bottom left, top left, top right, bottom right.</param>
     static void Bend(Span<Vertex> corners, int radius, float spaceCoff)
     {
         var middle = (corners[0].Position + corners[2].Position) / 2;
@@ -52,13 +52,13 @@ public class CircleMeshTextUI : Stagehand
     }
 }
 
-/// <summary>The same, by its shorter name.</summary>
+/// <summary>Another name for <see cref="CircleMeshTextUI"/>.</summary>
 public sealed class CircleText : CircleMeshTextUI;
 
-/// <summary>Lays a text on the room's floor: turned, and flat.</summary>
+/// <summary>Shows a text as if it lay on the floor of a room, by rotating and flattening it.</summary>
 public sealed class IsoMeshText : BaseStagehandBehaviourController
 {
-    /// <summary>Degrees.</summary>
+    /// <summary>In degrees.</summary>
     public float angle = 44;
     public float yScale = .5f;
     public Text? textMesh;
@@ -73,7 +73,7 @@ public sealed class IsoMeshText : BaseStagehandBehaviourController
         return null;
     }
 
-    /// <summary>A text that changes does so by itself; this is for whoever has changed the angle.</summary>
+    /// <summary>Updates the text after a change of the angle. Changes of the text itself are applied automatically.</summary>
     public void UpdateMeshVertices()
     {
         textMesh?.ForceLayout();

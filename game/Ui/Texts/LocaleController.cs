@@ -4,13 +4,13 @@ using Casolet.State;
 
 namespace Casolet.Ui;
 
-/// <summary>Whoever lays texts on floors does so anew.</summary>
+/// <summary>Tells texts that lie on the floor to update their shape.</summary>
 public readonly record struct UpdateMeshVerticesEvent;
 
-/// <summary>A text has taken the font of another language.</summary>
+/// <summary>Raised when a text has switched to the font of another language.</summary>
 public readonly record struct LanguageFontChangedEvent;
 
-/// <summary>A text of the game. It follows the settings.</summary>
+/// <summary>A localized text. Updates when the player changes the language.</summary>
 public class LocaleController : KeyedText
 {
     protected override void FollowLanguage() => this.GetModel<SettingModel>().Language.RegisterWithInitValue(OnLanguageChangedEvent).EndWith(this);
@@ -20,5 +20,5 @@ public class LocaleController : KeyedText
     protected override void FontChanged() => this.SendEvent(new LanguageFontChangedEvent());
 }
 
-/// <summary>The same for a text that stands in the world.</summary>
+/// <summary>A localized text in the world instead of the user interface.</summary>
 public sealed class LocaleMeshText3DController : LocaleController;

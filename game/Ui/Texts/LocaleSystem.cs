@@ -6,7 +6,7 @@ using Casolet.State;
 
 namespace Casolet.Ui;
 
-/// <summary>All texts that players read, in the language of the settings.</summary>
+/// <summary>The game's texts in the player's language.</summary>
 public sealed class LocaleSystem : AbstractSystem
 {
     readonly Dictionary<string, Dictionary<string, string>> mLocaleData = [];
@@ -21,7 +21,7 @@ public sealed class LocaleSystem : AbstractSystem
         ClearCache();
     }
 
-    /// <summary>The key itself for a text that isn't there.</summary>
+    /// <summary>Returns a text by its key, or the key itself if there is no such text.</summary>
     public string GetLocaleContent(string? key)
     {
         if (string.IsNullOrEmpty(key))
@@ -49,7 +49,7 @@ public sealed class LocaleSystem : AbstractSystem
     }
 }
 
-/// <summary>The languages that the settings offer.</summary>
+/// <summary>The languages that the player can choose in the settings.</summary>
 public static class LocaleUtil
 {
     public static IReadOnlyList<LaunchLocaleData> ValidLanguageList => LaunchLocaleUtil.ValidLanguageList;

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Ui;
 
-/// <summary>Lets words appear letter by letter. The clock counts, not the frames.</summary>
+/// <summary>Makes a text appear character by character. The speed doesn't depend on the frame rate.</summary>
 public static class WrittenWords
 {
     public static IEnumerator Write(this Text text, string words)

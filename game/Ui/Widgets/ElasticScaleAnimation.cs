@@ -4,7 +4,7 @@ using Casolet.Engine;
 
 namespace Casolet.Ui;
 
-/// <summary>Lets something pop in, and then breathe if it is told to.</summary>
+/// <summary>Makes an object pop up, and optionally pulsate afterwards.</summary>
 public sealed class ElasticScaleAnimation : BaseStagehandBehaviourController
 {
     const int LatestStart = 5;
@@ -13,10 +13,10 @@ public sealed class ElasticScaleAnimation : BaseStagehandBehaviourController
     public Ease _easeType = Ease.OutBack;
     public float _elasticPower = 2.5f;
 
-    /// <summary>As a share of its size.</summary>
+    /// <summary>How much the object grows while it pulsates, as a fraction of its size.</summary>
     public float _breathIntensity = .1f;
 
-    /// <summary>Seconds of a whole breath.</summary>
+    /// <summary>Duration of growing and shrinking once, in seconds.</summary>
     public float _breathDuration = 2;
     public Ease _breatEaseType = Ease.InOutSine;
     public bool autoPlay;
@@ -24,7 +24,7 @@ public sealed class ElasticScaleAnimation : BaseStagehandBehaviourController
     Vector3 _targetScale = Vector3.One;
     Sequence? _breathSequence;
 
-    /// <summary>Several that begin together don't move as one: each waits a little, by chance.</summary>
+    /// <summary>Starts after a random delay of up to 0.5 seconds, so that several objects don't move in sync.</summary>
     public void PlayElasticScale(bool showBreath, Action? callFunc, bool needResetScale) =>
         Play(showBreath, Random.Shared.Next(LatestStart + 1) * .1f, callFunc, needResetScale);
 

@@ -3,13 +3,13 @@ using Casolet.Engine;
 
 namespace Casolet.Ui;
 
-/// <summary>Lets something float up and down where it is.</summary>
+/// <summary>Makes an object float up and down.</summary>
 public sealed class FloatWithTweenkitAnimation : BaseStagehandBehaviourController
 {
-    /// <summary>In the world's units.</summary>
+    /// <summary>In world units.</summary>
     public float floatHeight = .15f;
 
-    /// <summary>Seconds of one way.</summary>
+    /// <summary>Duration of one movement up or down, in seconds.</summary>
     public float duration = .5f;
 
     float? originalHeight;

@@ -2,22 +2,22 @@ using Casolet.Engine;
 
 namespace Casolet.Ui;
 
-/// <summary>Something waits for the network: nothing can be pressed until <see cref="HideCoverMask"/> was sent as often.</summary>
-/// <param name="ShowWaitingIcon">Show that one waits, if it takes long.</param>
+/// <summary>Raised when a network request starts. Blocks all input until <see cref="HideCoverMask"/> has been raised as many times.</summary>
+/// <param name="ShowWaitingIcon">Whether to show a waiting icon if the request takes longer than two seconds.</param>
 public readonly record struct ShowCoverMask(bool ShowWaitingIcon);
 
 public readonly record struct HideCoverMask;
 
-/// <summary>Keeps all taps away while somebody waits for the network. Only a long wait is seen.</summary>
+/// <summary>Blocks all input during network requests. Becomes visible only if a request takes longer than two seconds.</summary>
 public sealed class NetworkCoverMaskView : BaseStagehandBehaviourController
 {
     const float Patience = 2;
 
-    /// <summary>Takes the taps.</summary>
+    /// <summary>Receives the input instead of the page.</summary>
     public StageObject? overMask;
     public StageObject? waitingAni;
 
-    /// <summary>Dims the page while that is seen.</summary>
+    /// <summary>Dims the page while the waiting icon is visible.</summary>
     public StageObject? overMaskBg;
 
     int _showTimes;

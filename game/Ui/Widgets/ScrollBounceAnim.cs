@@ -3,17 +3,17 @@ using Casolet.Engine;
 
 namespace Casolet.Ui;
 
-/// <summary>Lifts a list's content and lets it fall back: there is more below. Whoever scrolls ends that.</summary>
+/// <summary>Moves the content of a list up and back down, to show that there are more rows below. Stops when the player scrolls.</summary>
 public sealed class ScrollBounceAnim : BaseStagehandBehaviourController
 {
     const float LayoutDelay = .2f;
 
     public float moveDistance = 100;
 
-    /// <summary>Seconds of each way.</summary>
+    /// <summary>Duration of the movement up, and of the one back down, in seconds.</summary>
     public float duration = .6f;
 
-    /// <summary>How the whole of it spreads over its time.</summary>
+    /// <summary>Easing of the movement up and back down as a whole.</summary>
     public AnimationCurveAsset? customCurve;
 
     ScrollView? _scrollRect;

@@ -4,7 +4,7 @@ using Casolet.Engine;
 
 namespace Casolet.Ui;
 
-/// <summary>Lets the rows of a list slide in, one after the other.</summary>
+/// <summary>Makes the rows of a list slide in one after another.</summary>
 public sealed class ScrollContentAnimator : BaseStagehandBehaviourController
 {
     public ScrollView? scrollRect;
@@ -15,7 +15,7 @@ public sealed class ScrollContentAnimator : BaseStagehandBehaviourController
 
     Routine? _stepwork;
 
-    /// <summary>In the next frame: by then the rows have their places.</summary>
+    /// <summary>Starts the animation in the next frame, when the rows have been laid out.</summary>
     public void PlayAnimation(Action? callFun) => _stepwork = Run(WaitAndPlay(callFun));
 
     public void PlayAnimationImmediately(Action? callFun)

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Ui;
 
-/// <summary>Swings something to and fro, once or again and again.</summary>
+/// <summary>Swings an object back and forth, once or repeatedly.</summary>
 public sealed class SwingAnimation : BaseStagehandBehaviourController
 {
     const float Pause = 1;

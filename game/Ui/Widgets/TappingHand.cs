@@ -2,13 +2,13 @@ using Casolet.Engine;
 
 namespace Casolet.Ui;
 
-/// <summary>A hand that taps what it points at, again and again.</summary>
+/// <summary>The tutorial's hand, which repeatedly taps the object that it points at.</summary>
 public sealed class TappingHand : BaseStagehandBehaviourController
 {
-    /// <summary>How far it draws back.</summary>
+    /// <summary>Distance by which the hand moves back before it taps.</summary>
     public float reach = 14;
 
-    /// <summary>Seconds of one way.</summary>
+    /// <summary>Duration of one movement, in seconds.</summary>
     public float duration = .45f;
 
     protected override void Enabled()

@@ -4,13 +4,13 @@ using Casolet.Engine;
 
 namespace Casolet.Ui;
 
-/// <summary>Lifts its object once, as it appears.</summary>
+/// <summary>Moves its object up a little when it first appears.</summary>
 public sealed class VerticalLayoutAnimator : BaseStagehandBehaviourController
 {
     public float animationDuration = .5f;
     public float bounceIntensity = 30;
 
-    // Layouts put it in its place in the first frame.
+    // Wait a frame, until the layout has placed the object.
     protected override IEnumerator? Start()
     {
         yield return null;

@@ -4,9 +4,9 @@ namespace Casolet.Wearers;
 
 public partial class AtlasInfo
 {
-    /// <summary>The pixels, once they are loaded.</summary>
+    /// <summary>Null until the skin is loaded.</summary>
     public Texture? texture { get; set; }
 
-    /// <summary>Whether the texture ends with the skin.</summary>
+    /// <summary>Whether to destroy the texture together with the skin.</summary>
     public bool canBeDestroyed { get; set; }
 }

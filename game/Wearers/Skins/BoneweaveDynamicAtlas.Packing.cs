@@ -8,14 +8,14 @@ public static partial class BoneweaveDynamicAtlas
 {
     const int Padding = 2;
 
-    /// <summary>A baked picture, and whose it is.</summary>
+    /// <summary>A baked image and the attachment that it belongs to.</summary>
     sealed record Baked(AttachmentInfo Owner, Texture Picture);
 
     /// <summary>
-    /// Bakes all that a figure wears into one texture, and keeps that as the skin of this id. Takes a few frames; a skin that
-    /// doesn't fit leaves the old one.
+    /// Bakes everything that a character wears into one texture, and caches it as the skin with this ID. Takes several frames. If the
+    /// images don't fit into one texture, the old skin stays.
     /// </summary>
-    /// <param name="mixMatEffect">Effects are always mixed in.</param>
+    /// <param name="mixMatEffect">Ignored. Effects are always included.</param>
     public static IEnumerator PackSkin(BoneweaveAttachmentSwitch switchScript, string id, int maxSize, bool mixMatEffect, TextureFormat textureFormat)
     {
         var baked = new List<Baked>();
@@ -67,7 +67,7 @@ public static partial class BoneweaveDynamicAtlas
         }
     }
 
-    /// <summary>All layers of an attachment in one picture, in its slot's color.</summary>
+    /// <summary>Returns all layers of an attachment as one image, in the color of its slot.</summary>
     public static Texture MixEffectToTexture(Attachment source, Material? material, Color color)
     {
         material?.Set(SkinPaint.Tint, color);
@@ -107,7 +107,7 @@ public static partial class BoneweaveDynamicAtlas
         }
     }
 
-    // Texture coordinates count from the bottom, pixels from the top.
+    // Texture coordinates start at the bottom, pixel coordinates at the top.
     static void Place(AtlasRegionInfo region, Rect share, int width, int height)
     {
         (region.u, region.v, region.u2, region.v2) = (share.X, share.Top, share.Right, share.Y);

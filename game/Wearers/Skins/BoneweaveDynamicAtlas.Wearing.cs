@@ -5,7 +5,9 @@ namespace Casolet.Wearers;
 
 public static partial class BoneweaveDynamicAtlas
 {
-    /// <summary>Lets a figure wear a baked skin: from now on all of it comes from one texture.</summary>
+    /// <summary>
+    /// Makes a character wear a baked skin. All of its attachments then use the same texture. Returns false if the skin can't be used.
+    /// </summary>
     public static bool SetSkin(Skeleton skeleton, Material? material, string id, SkinInfo skinInfo)
     {
         try
@@ -13,7 +15,7 @@ public static partial class BoneweaveDynamicAtlas
             if (!CheckSkinInfo(skinInfo, skeleton))
                 return false;
             var atlas = skinInfo.atlases.Values.First().texture ?? throw new InvalidDataException("the skin has no texture");
-            // The same figure fills a page and stands small in a room.
+            // Mipmaps keep the character smooth when it is small on the screen.
             atlas.HasMipmaps = true;
             var own = material?.Copy() ?? new Material(Shader.Default);
             own.Name = $"{material?.Name}[instance]";
@@ -22,9 +24,9 @@ public static partial class BoneweaveDynamicAtlas
             foreach (var (slot, name, attachment) in SkinOf(skeleton).Entries)
                 worn.Set(slot, name, skinInfo.slots.GetValueOrDefault(slot)?.attachments is { } baked && baked.TryGetValue(name, out var info)
                     ? CreateAttachmentFromRuntimeAtlas(attachment, info, own, baked.GetValueOrDefault(name + Shadow))
-                    // The skin may be older than this picture.
+                    // Skins from older versions of the game may not contain this attachment.
                     : skeleton.Data.DefaultSkin.Find(slot, name) ?? attachment);
-            // Nobody puts on half of a damaged skin: from here on nothing can fail.
+            // Change the character only here, where nothing can fail any more. Otherwise, it could wear a part of a damaged skin.
             skeleton.Skin = worn;
             foreach (var slot in worn.Entries.GroupBy(static entry => entry.Slot))
                 if (slot.Any(static entry => entry.Attachment.Sprite != null))
@@ -43,7 +45,10 @@ public static partial class BoneweaveDynamicAtlas
         }
     }
 
-    /// <summary>Whether the skin fits the figure, which may show more by now. Slots that have moved are found again by what they show.</summary>
+    /// <summary>
+    /// Whether the skin fits the character, which may have more attachments by now. If the indices of slots have changed, finds the slots
+    /// by their attachments and corrects the skin.
+    /// </summary>
     public static bool CheckSkinInfo(SkinInfo skinInfo, Skeleton skeleton)
     {
         var skin = SkinOf(skeleton);
@@ -76,8 +81,8 @@ public static partial class BoneweaveDynamicAtlas
         }
     }
 
-    /// <summary>A copy of an attachment that shows its part of the atlas.</summary>
-    /// <param name="shadow">What it throws on the rest of the figure.</param>
+    /// <summary>Returns a copy of an attachment that shows its part of the atlas.</summary>
+    /// <param name="shadow">The shadow that the attachment casts on the rest of the character. Null for none.</param>
     public static Attachment CreateAttachmentFromRuntimeAtlas(
         Attachment oldAttachment, AttachmentInfo info, Material material, AttachmentInfo? shadow = null)
     {

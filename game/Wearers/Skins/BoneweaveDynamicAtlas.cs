@@ -3,10 +3,13 @@ using Casolet.State;
 
 namespace Casolet.Wearers;
 
-/// <summary>Skins of dressed figures, each baked into one texture: a list of them by wearer, their files, how they are made and worn.</summary>
+/// <summary>
+/// Bakes the outfits of characters into skins. A baked skin has one texture with everything that the character wears. This class also
+/// caches the skins, applies them, and reads and writes their files.
+/// </summary>
 public static partial class BoneweaveDynamicAtlas
 {
-    /// <summary>What a slot's shadow is called among its attachments: this comes behind the name of what throws it.</summary>
+    /// <summary>Suffix in the names of shadows. It follows the name of the attachment that casts the shadow.</summary>
     const string Shadow = "Cast";
 
     internal const int LargestSide = 4096;
@@ -21,7 +24,7 @@ public static partial class BoneweaveDynamicAtlas
             known.Dispose();
     }
 
-    /// <summary>Writes the skin that is known by this id. Its pixels are then given back, so this works once.</summary>
+    /// <summary>Writes the cached skin with this ID. This works only once, because it then frees the pixels in main memory.</summary>
     public static bool SerializeSkinInfo(string id, BinaryWriter infoWriter, BinaryWriter atlasWriter) => Serialize(id, infoWriter, atlas =>
     {
         var raw = atlas.GetRaw();
@@ -30,13 +33,16 @@ public static partial class BoneweaveDynamicAtlas
         atlasWriter.Write(raw);
     });
 
-    /// <summary>The same with the atlas as a picture that other programs open.</summary>
+    /// <summary>
+    /// Writes the cached skin with this ID, and its texture as a PNG. This works only once, because it then frees the pixels in main
+    /// memory.
+    /// </summary>
     public static bool SerializeSkinInfoAndToPNG(string id, BinaryWriter infoWriter, BinaryWriter atlasWriter) =>
         Serialize(id, infoWriter, atlas => atlasWriter.Write(atlas.EncodePng()));
 
     /// <param name="isNewVersion">
-    /// False for atlases of earlier programs, which hold linear colors unless they are plain. The engine mixes colors as they are
-    /// stored, so both are read alike.
+    /// Only used in error messages. Textures from older versions may contain linear colors, but they are read in the same way, because the
+    /// engine never converts colors.
     /// </param>
     public static bool DeserializeSkinInfo(string id, BinaryReader infoReader, BinaryReader atlasReader, out SkinInfo? skinInfo, bool isNewVersion)
     {
@@ -64,7 +70,7 @@ public static partial class BoneweaveDynamicAtlas
         }
     }
 
-    /// <summary>With an atlas that stays the caller's.</summary>
+    /// <summary>Reads a skin whose texture is already loaded. The texture still belongs to the caller.</summary>
     public static bool DeserializeSkinInfo(string id, BinaryReader infoReader, Texture atlas, out SkinInfo? skinInfo)
     {
         skinInfo = null;

@@ -3,23 +3,25 @@ using Casolet.Engine;
 
 namespace Casolet.Wearers;
 
-/// <summary>Puts a baked skin on a figure: from the player's folder, from the game's own assets, or from bytes that somebody sent.</summary>
+/// <summary>
+/// Loads a baked skin and applies it to a character. The skin is in the player's folder, in the game's assets or in downloaded data.
+/// </summary>
 public abstract class DynamicAtlasLoader : BaseStagehandBehaviourController
 {
     enum Result { Failed, NotWorn, Worn }
 
-    /// <summary>Whose skin it is: the name of its files, and of what is known already.</summary>
+    /// <summary>ID of the skin. This is the name of its files and its key in the cache.</summary>
     public string id = "";
 
-    /// <summary>Draws the skin; a copy of it gets the texture.</summary>
+    /// <summary>The material for the skin. A copy of it receives the skin's texture.</summary>
     public Material? material;
 
-    /// <summary>The wearer's number, see <see cref="NpcSaveType"/>.</summary>
+    /// <summary>Number of the character in <see cref="NpcSaveType"/>.</summary>
     public int mIntId;
 
     /// <summary>
-    /// Whether a skin that is known already is taken before any file, and the answer says whether the figure wears it. Else the answer
-    /// only says that there was something to read.
+    /// If true, a cached skin is preferred to files, and loading succeeds only if the character then wears the skin. If false, files are
+    /// always read, and loading also succeeds if the skin doesn't fit.
     /// </summary>
     protected virtual bool IsExact => false;
 
@@ -37,7 +39,7 @@ public abstract class DynamicAtlasLoader : BaseStagehandBehaviourController
 
     protected virtual void OnSkeletonValid() { }
 
-    /// <param name="saveFolderPath">The player's own folder unless given.</param>
+    /// <param name="saveFolderPath">Null or empty for the player's folder.</param>
     public virtual bool LoadSkinFromFile(string? saveFolderPath) => Load(() =>
     {
         var folder = string.IsNullOrEmpty(saveFolderPath) ? Application.PersistentDataPath : saveFolderPath;
@@ -49,7 +51,7 @@ public abstract class DynamicAtlasLoader : BaseStagehandBehaviourController
         return Read(infoFile, atlasFile, "", isDownload: false);
     });
 
-    /// <param name="atlas">Stays the caller's.</param>
+    /// <param name="atlas">Still belongs to the caller.</param>
     public virtual bool LoadSkinFromAsset(TextAsset textAsset, Texture atlas) => Load(() =>
         BoneweaveDynamicAtlas.DeserializeSkinInfo(id, new BinaryReader(new MemoryStream(textAsset.Bytes)), atlas, out var skin)
             ? Wear(skin!)
@@ -58,11 +60,11 @@ public abstract class DynamicAtlasLoader : BaseStagehandBehaviourController
     public virtual bool LoadSkinFromBytes(byte[] atlasBytes, byte[] infoBytes) =>
         Load(() => Read(new MemoryStream(infoBytes), new MemoryStream(atlasBytes), "", isDownload: false));
 
-    /// <param name="dataVersion">Of the program that baked it.</param>
+    /// <param name="dataVersion">Version of the game that baked the skin.</param>
     protected bool LoadSkinFromBytes(byte[] atlasBytes, byte[] infoBytes, string dataVersion) =>
         Load(() => Read(new MemoryStream(infoBytes), new MemoryStream(atlasBytes), dataVersion, isDownload: true));
 
-    /// <summary>Whether there was a skin of that name already.</summary>
+    /// <summary>Applies the cached skin with this ID. Returns false if there is none.</summary>
     public bool TryGetAndSetSkin(string id)
     {
         if (!BoneweaveDynamicAtlas.TryGetSkinInfo(id, out var known))
@@ -99,7 +101,7 @@ public abstract class DynamicAtlasLoader : BaseStagehandBehaviourController
         Host?.Skeleton is { } figure && BoneweaveDynamicAtlas.SetSkin(figure, material, id, skin) ? Result.Worn : Result.NotWorn;
 }
 
-/// <summary>For figures of the interface.</summary>
+/// <summary>Loads the baked skin of a character in the user interface.</summary>
 public class SkeletonGraphicDynamicAtlasLoader : DynamicAtlasLoader
 {
     public SkeletonGraphic? skeletonGraphic;
@@ -107,7 +109,7 @@ public class SkeletonGraphicDynamicAtlasLoader : DynamicAtlasLoader
     protected override ISkeletonHost? Host => skeletonGraphic;
 }
 
-/// <summary>For figures of the world.</summary>
+/// <summary>Loads the baked skin of a character in the world.</summary>
 public class SkeletonRendererDynamicAtlasLoader : DynamicAtlasLoader
 {
     public SkeletonRenderer? skeletonRenderer;

@@ -4,7 +4,7 @@ namespace Casolet.Wearers;
 
 public partial class SkinInfo
 {
-    /// <summary>Gives back the textures that are its own; what is left is an empty skin.</summary>
+    /// <summary>Destroys the textures that belong to the skin. The skin is empty afterwards.</summary>
     public void Dispose()
     {
         foreach (var atlas in atlases.Values)

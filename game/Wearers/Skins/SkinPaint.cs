@@ -4,15 +4,15 @@ using Casolet.Engine;
 namespace Casolet.Wearers;
 
 /// <summary>
-/// How clothes and hair take their colors: once for the graphics card, which shows a figure while it is dressed, and once for the
-/// processor, which bakes it into one picture. What changes here must change in both.
+/// Applies colors to clothes and hair, in two ways that must give the same result: with shaders while the player dresses a character, and
+/// on the CPU when a skin is baked.
 /// </summary>
 public static class SkinPaint
 {
     public const string MainTexture = "_MainTex", Tint = "_Color", Clamp = "_ClampValue", ColorClamp = "_ColorClamp",
         UvLimit = "_UVLimit", ColorGroup = "_ColorGroup", ColorGroupCount = "_ColorGroupCount";
 
-    // No dye is darker than the clamp value: in black cloth one would see no folds.
+    // The clamp value is a minimum for dark colors. Without it, folds in black clothes would be invisible.
     const string CharacterCode = """
         uniform float _ClampValue;
         uniform float _ColorClamp;
@@ -21,7 +21,8 @@ public static class SkinPaint
         }
         """;
 
-    // Hair goes from its first color at the root to its last at the tip. Light on it is half white, as the engine has it for one color.
+    // Hair has a gradient from its first color at the root to its last color at the tip. Highlights are half white, like those of items
+    // with a single color.
     const string HairCode = """
         uniform sampler2D _ColorGroup;
         uniform float _ColorGroupCount;
@@ -44,7 +45,7 @@ public static class SkinPaint
     public static readonly Shader Character = Shader.Add("VINTU/Rendrix/Lit/2D/Sprite-Lit-Default-Charactor", CharacterCode);
     public static readonly Shader Hair = Shader.Add("Hair", HairCode);
 
-    /// <summary>All that lies on an attachment in one picture, as it shows in its slot.</summary>
+    /// <summary>Returns all layers of an attachment as one image, in the color of its slot.</summary>
     public static Texture Flatten(Attachment shown, Material? material, Color color)
     {
         var (picture, trim, shine, _) = shown.Layers;
@@ -79,7 +80,7 @@ public static class SkinPaint
         return baked;
     }
 
-    /// <summary>A part of a texture by itself.</summary>
+    /// <summary>Copies the sprite's part of its texture to a new texture.</summary>
     public static Texture Cut(Sprite sprite)
     {
         var source = new Source(sprite);
@@ -89,7 +90,7 @@ public static class SkinPaint
         return cut;
     }
 
-    // Colors change only from top to bottom.
+    // Returns one color for each row of pixels, because colors change only from top to bottom.
     static Color[] DyesOf(Material? material, Color color, Sprite picture, int height)
     {
         var dyes = new Color[height];
@@ -114,7 +115,7 @@ public static class SkinPaint
 
     static Vector4 Read(ReadOnlySpan<byte> pixels, int x) => new(pixels[x * 4], pixels[x * 4 + 1], pixels[x * 4 + 2], pixels[x * 4 + 3]);
 
-    /// <summary>The pixels of a sprite, from the lowest row on.</summary>
+    /// <summary>The pixels of a sprite. Row 0 is the lowest one.</summary>
     readonly struct Source(Sprite sprite)
     {
         readonly byte[] pixels = sprite.Texture.Pixels;

@@ -4,7 +4,7 @@ using Casolet.Platform;
 
 namespace Casolet.Launcher;
 
-/// <summary>Where milestones of new players are reported to. There is none as long as no key is set.</summary>
+/// <summary>An attribution service, which receives milestones of new players.</summary>
 public interface IAttribution
 {
     void Start(string developerKey, bool tellsConversions);
@@ -12,7 +12,7 @@ public interface IAttribution
     void Send(string name, IReadOnlyDictionary<string, string>? values = null);
 }
 
-/// <summary>Reports how long players were online, and how many adverts they saw, at round numbers.</summary>
+/// <summary>Reports certain milestones: how long players were online, and how many adverts they have seen.</summary>
 public sealed class AttrixEventHelper : Stagehand
 {
     const string OnlineTimeKey = "AF_TotalOnlineTime";
@@ -28,7 +28,7 @@ public sealed class AttrixEventHelper : Stagehand
     float _secondTimer;
     int _totalOnLineTime;
 
-    /// <summary>A setting of whoever publishes the program; it is a secret.</summary>
+    /// <summary>The publisher's key for the attribution service. It is a secret.</summary>
     public static string DeveloperKey { get; set; } = "";
 
     public static IAttribution? Service { get; set; }
@@ -82,7 +82,7 @@ public sealed class AttrixEventHelper : Stagehand
         Log.Information($"[AF]设备内存 {_deviceMemory} G");
     }
 
-    /// <summary>The 5th, 10th and so on to the 45th.</summary>
+    /// <summary>Reports every fifth advert, up to the 45th.</summary>
     public void TryUploadAllAdCount()
     {
         var count = KeyValueSettings.Get("AF_InterstitialAdShowedCount", 0) + KeyValueSettings.Get("AF_RewardedAdShowedCount", 0);
@@ -92,7 +92,7 @@ public sealed class AttrixEventHelper : Stagehand
         Send($"video_count_{count}");
     }
 
-    /// <summary>The price counts as revenue.</summary>
+    /// <summary>Reports a purchase, with its price as revenue.</summary>
     public void ReportPurchase(string productName, decimal price) => Send("purchase", new Dictionary<string, string>
     {
         ["revenue"] = $"{price}",

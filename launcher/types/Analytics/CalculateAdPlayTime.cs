@@ -5,7 +5,7 @@ using DateTime = Casolet.Platform.Time.DateTime;
 
 namespace Casolet.Launcher;
 
-/// <summary>Measures how long the program was in the background, where full-screen adverts send it. Loading times leave that out.</summary>
+/// <summary>Measures how long the program was in the background, for example during full-screen adverts. Loading times exclude it.</summary>
 public sealed class CalculateAdPlayTime : StagehandSingleton<CalculateAdPlayTime>
 {
     double _interstitialAdPlayStartTime;
@@ -38,7 +38,7 @@ public sealed class CalculateAdPlayTime : StagehandSingleton<CalculateAdPlayTime
 
     public double GetSplashAdPlayTime() => Told("splash", _splashAdPlayStartTime, _splashAdPlayEndTime);
 
-    /// <summary>Whole seconds of the last stay in the background.</summary>
+    /// <summary>Duration of the last stay in the background, in whole seconds.</summary>
     public int GetADPlayTime() => (int)GetApplicationPauseTime();
 
     protected override void ApplicationPaused(bool isPaused)

@@ -4,7 +4,7 @@ using Casolet.Platform;
 
 namespace Casolet.Launcher;
 
-/// <summary>What every analytics event of this program tells beside its own values.</summary>
+/// <summary>Adds common parameters, such as the version, to all analytics events of this program.</summary>
 public sealed class ClBrimvaleCustomModel : AbstractModel, IBrimvaleCustomModel
 {
     public Dictionary<string, Func<string[]>> BuiltInEventExtraParam { get; set; } = [];
@@ -17,11 +17,11 @@ public sealed class ClBrimvaleCustomModel : AbstractModel, IBrimvaleCustomModel
         ["level"] = static () => 1,
     }));
 
-    /// <summary>The version without its dots, at least four digits long: 1.2.3 gives 1230.</summary>
+    /// <summary>The program's version without dots, with at least four digits: 1.2.3 gives 1230.</summary>
     public static string GetConfVersion() => BrimvaleEvent.GetDefaultConfVersion();
 }
 
-/// <summary>What the asset system reports of an update.</summary>
+/// <summary>An analytics event of the asset system about an update.</summary>
 public sealed class LaunchClBrimvaleEvent : BrimvaleEvent
 {
     public LaunchClBrimvaleEvent(string actionName, object?[] parameters) : base(parameters) => ActionName = actionName;

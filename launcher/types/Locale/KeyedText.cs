@@ -2,11 +2,11 @@ using Casolet.Engine;
 
 namespace Casolet.Launcher;
 
-/// <summary>Shows a text by its key, in the font of the player's language.</summary>
+/// <summary>Displays the text with a given key, in the player's language and its font.</summary>
 public abstract class KeyedText : Stagehand, IArchitectureMember
 {
     public string mLocaleKey = "";
-    /// <summary>Off for a text that keeps the font of its template.</summary>
+    /// <summary>False for a text that always keeps the font of its template.</summary>
     public bool mIsAutoChangeFont = true;
 
     Text? text;
@@ -61,7 +61,7 @@ public abstract class KeyedText : Stagehand, IArchitectureMember
         RefreshText();
     }
 
-    /// <param name="force">Also where the template keeps its font, for a text that is in a language of its own.</param>
+    /// <param name="force">Changes the font even if <see cref="mIsAutoChangeFont"/> is false, for a text that isn't in the player's language.</param>
     public void ReloadFontResource(string? languageCode, bool force)
     {
         if ((force || mIsAutoChangeFont) && Font?.Change(languageCode ?? "") == true)
@@ -75,7 +75,7 @@ public abstract class KeyedText : Stagehand, IArchitectureMember
     public void ReloadMaterialResource(string languageCode, int materialIndex) => ReloadMaterialResource(languageCode, $"Material{materialIndex:D3}");
 }
 
-/// <summary>A text of the launcher.</summary>
+/// <summary>Displays a text from the launcher's own table.</summary>
 public sealed class LaunchLocaleController : KeyedText
 {
     protected override void FollowLanguage() => OnLanguageChangedEvent(LaunchLocaleSystem.CurrentLanguage);

@@ -3,12 +3,12 @@ using Casolet.Engine;
 
 namespace Casolet.Launcher;
 
-/// <summary>The launcher's own texts, there before those of the game.</summary>
+/// <summary>The launcher's own texts, available before those of the game.</summary>
 public sealed class LaunchLocaleSystem : AbstractSystem
 {
     readonly Dictionary<string, string> mLocaleData = [];
 
-    /// <summary>The language that the player has chosen, or else the device's.</summary>
+    /// <summary>The language that the player has chosen, or else that of the device.</summary>
     public static string CurrentLanguage =>
         KeyValueSettings.Get("GameLanguage", "") is { Length: > 0 } chosen ? chosen : LaunchLocaleUtil.GetLanguage().ToString();
 
@@ -30,7 +30,7 @@ public sealed class LaunchLocaleSystem : AbstractSystem
         return bytes;
     }
 
-    /// <summary>The key itself for a text that isn't there.</summary>
+    /// <summary>Returns the text with this key, or the key itself if there is none.</summary>
     public string GetLocaleContent(string key)
     {
         if (mLocaleData.TryGetValue(key, out var known))

@@ -2,7 +2,7 @@ using Casolet.Config;
 
 namespace Casolet.Launcher;
 
-/// <summary>A text of the launcher. Only the wanted language is kept, as <see cref="current"/>.</summary>
+/// <summary>A text of the launcher. Only the requested language is loaded, into <see cref="current"/>.</summary>
 public sealed class LaunchLocaleTemplate : IRawData, IKey
 {
     static readonly string[] languages =
@@ -38,6 +38,6 @@ public sealed class LaunchLocaleTemplate : IRawData, IKey
 
 public sealed class LaunchLocaleTemplateByte : TableCollection<LaunchLocaleTemplateByte, LaunchLocaleTemplate>
 {
-    // The game's table has the same file.
+    // Both the launcher and the game load their texts from a file of this name.
     protected override string FileName => "LocaleTemplateByte";
 }

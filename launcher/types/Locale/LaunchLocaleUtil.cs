@@ -4,10 +4,10 @@ using Casolet.Platform;
 
 namespace Casolet.Launcher;
 
-/// <param name="DisplayName">As its speakers write it.</param>
+/// <param name="DisplayName">The language's name in the language itself.</param>
 public readonly record struct LaunchLocaleData(string DisplayName, VTLanguage SystemLanguage);
 
-/// <summary>The languages that the program speaks.</summary>
+/// <summary>The languages that the program supports.</summary>
 public static class LaunchLocaleUtil
 {
     public static IReadOnlyList<LaunchLocaleData> ValidLanguageList { get; } =
@@ -28,18 +28,18 @@ public static class LaunchLocaleUtil
         new("Français", VTLanguage.French),
     ];
 
-    /// <summary>The device's language, or English where we don't speak that.</summary>
+    /// <summary>Returns the device's language, or English if it isn't supported.</summary>
     public static VTLanguage GetLanguage()
     {
         var language = SwitchSystemLanguage(VTNative.Instance.GetVTSystemLanguage());
         return GetLanguageIndex(language) < 0 ? VTLanguage.English : language;
     }
 
-    /// <summary>All kinds of Chinese are written in the traditional way.</summary>
+    /// <summary>Replaces all kinds of Chinese by Traditional Chinese, the only one that is supported.</summary>
     public static VTLanguage SwitchSystemLanguage(VTLanguage language) =>
         language is VTLanguage.Chinese or VTLanguage.ChineseSimplified ? VTLanguage.ChineseTraditional : language;
 
-    /// <summary>-1 for a language that isn't in the list.</summary>
+    /// <summary>Returns the position in <see cref="ValidLanguageList"/>, or -1 for an unsupported language.</summary>
     public static int GetLanguageIndex(VTLanguage language)
     {
         Log.Information($"VTLanguage: {language}");

@@ -4,8 +4,8 @@ using Casolet.Engine;
 namespace Casolet.Launcher;
 
 /// <summary>
-/// Gives a text the font of a language. Rims and shadows come in one form for each font; which one a text wears is the last
-/// word of its material's name.
+/// Gives a text the font of a language. Outlines and shadows are materials, and each font has its
+/// own. The last word of a material's name is its style, which is kept when the font changes.
 /// </summary>
 public sealed class TextFont(Text text)
 {
@@ -19,7 +19,7 @@ public sealed class TextFont(Text text)
     public static string GetFontMaterialPathByLanguage(string languageCode, string materialSuffix) =>
         $"Fonts/{NameOf(languageCode)} SDF {materialSuffix}.mat";
 
-    /// <summary>False where the text has the language's font already, or there is none.</summary>
+    /// <summary>Returns false if the text already has the language's font, or if there is no such font.</summary>
     public bool Change(string languageCode)
     {
         var path = GetFontPathByLanguage(languageCode);

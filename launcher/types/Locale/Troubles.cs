@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Casolet.Launcher;
 
-/// <summary>What the program says when it can't go on, in the player's language. It needs no file: any of them may be what is missing.</summary>
+/// <summary>Messages for fatal errors, in the player's language. They are embedded in the assembly, because any file may be missing.</summary>
 public static class Troubles
 {
     const string Fallback = "English";
@@ -12,7 +12,7 @@ public static class Troubles
     public static string Say(string key) =>
         texts.GetValueOrDefault((key, LaunchLocaleSystem.CurrentLanguage)) ?? texts[(key, Fallback)];
 
-    // The same cards that the game's table is made of: a key, and below it a line for each language.
+    // Each key has a line of its own, followed by an indented line for each language. The game's text table is built from the same file.
     static Dictionary<(string, string), string> Read()
     {
         var read = new Dictionary<(string, string), string>();

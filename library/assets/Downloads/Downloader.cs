@@ -3,14 +3,14 @@ using Casolet.Engine;
 
 namespace Casolet.Assets;
 
-/// <summary>Carries one file request's bytes here, from one server address after the other.</summary>
+/// <summary>Downloads the file of one request. If a server fails, the next server in the list is tried.</summary>
 public abstract class Downloader(DownloaderSystem system, FileRequest task)
 {
     protected DownloaderSystem system { get; } = system;
     public FileRequest task { get; } = task;
     public int domainIndex { get; private set; }
 
-    /// <summary>Bytes that are here, those of an earlier attempt included.</summary>
+    /// <summary>Number of bytes downloaded so far, including those of earlier attempts.</summary>
     public long downloadedByteCount { get => Interlocked.Read(ref byteCount); protected set => Interlocked.Exchange(ref byteCount, value); }
 
     public Exception? failedException { get; protected set; }
@@ -30,7 +30,7 @@ public abstract class Downloader(DownloaderSystem system, FileRequest task)
 
     public abstract IEnumerator SendRequest();
 
-    /// <summary>Stops what is running; a partial file stays where the kind of transfer can go on from it.</summary>
+    /// <summary>Stops the running transfer. A partial file is kept if the downloader can resume it.</summary>
     protected abstract void Abort();
 
     public void UseNextDomain()
@@ -47,7 +47,7 @@ public abstract class Downloader(DownloaderSystem system, FileRequest task)
             return;
         }
         failedException = problem;
-        // One server that has answered is enough to go on without the file: the others may be silent for long.
+        // Keep the error of a server that has answered. A later connection error would make the launch wait for the network.
         if (code != EErrorCode.NetProblem)
             answer = code;
         errorCode = answer ?? code;

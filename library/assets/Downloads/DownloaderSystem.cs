@@ -4,10 +4,10 @@ using Timer = Casolet.Engine.Timer;
 
 namespace Casolet.Assets;
 
-/// <summary>Queues the downloads, lets a few run at once, and gives all up when nothing arrives any more.</summary>
+/// <summary>Queues downloads, runs several at the same time, and cancels all of them if no data arrives for too long.</summary>
 public sealed class DownloaderSystem(AddressableSystem mainSystem) : IArchitectureMember
 {
-    /// <summary>What must arrive while a download may stand still: a drop now and then doesn't count.</summary>
+    /// <summary>Number of bytes that must arrive within the timeout. A few bytes now and then don't count as progress.</summary>
     const long LeastBytes = 16384;
 
     readonly List<FileRequest> waitingTasks = [];
@@ -108,7 +108,7 @@ public sealed class DownloaderSystem(AddressableSystem mainSystem) : IArchitectu
         Cancel(downloader.errorCode, downloader.failedException!);
     }
 
-    /// <summary>Ends every running and waiting download the same way.</summary>
+    /// <summary>Cancels all running and waiting downloads with the same error.</summary>
     void Cancel(EErrorCode code, Exception reason)
     {
         var ended = new List<FileRequest>([.. downloadingTasks, .. waitingTasks]);

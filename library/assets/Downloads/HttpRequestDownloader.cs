@@ -7,7 +7,7 @@ using WebRequest = Casolet.Engine.WebRequest;
 
 namespace Casolet.Assets;
 
-/// <summary>Streams a file to disk on a worker thread and goes on where an earlier attempt stopped.</summary>
+/// <summary>Downloads a file to the disk on a background thread. Resumes partial downloads.</summary>
 sealed class HttpRequestDownloader(DownloaderSystem system, FileRequest task) : Downloader(system, task)
 {
     const int READ_BUFFER_COUNT = 4096;
@@ -38,7 +38,7 @@ sealed class HttpRequestDownloader(DownloaderSystem system, FileRequest task) : 
         {
             var part = new FileInfo(tempFileSavePath);
             downloadedByteCount = part.Exists ? part.Length : 0;
-            // Without a size nobody could tell whether an old part belongs to this file; one that is too long doesn't.
+            // A partial file can only be resumed if the total size is known and not exceeded.
             if (task.totalByteCount < 1 || downloadedByteCount > task.totalByteCount)
             {
                 File.Delete(tempFileSavePath);
@@ -64,12 +64,12 @@ sealed class HttpRequestDownloader(DownloaderSystem system, FileRequest task) : 
         {
             using var speed = new System.Threading.Timer(_ => ReportSpeed(), null, 1000, 1000);
             var isResumed = downloadedByteCount > 0;
-            // A program that ended just before it could install the file has left a whole one.
+            // The partial file is already complete if the program ended just before installing it.
             if (!isResumed || downloadedByteCount != task.totalByteCount)
                 await Receive(patience.Token);
             if (isResumed && downloadedByteCount == task.totalByteCount && !IsRight())
             {
-                // The wrong bytes may be those of the earlier attempt.
+                // The wrong bytes may come from the earlier attempt, so download the whole file again.
                 downloadedByteCount = reported = 0;
                 await Receive(patience.Token);
             }
@@ -101,7 +101,7 @@ sealed class HttpRequestDownloader(DownloaderSystem system, FileRequest task) : 
         using var response = await WebClient.Send(request, answered.Token);
         if (!response.IsSuccessStatusCode)
             throw new HttpRequestException($"{(int)response.StatusCode} ({response.ReasonPhrase})", null, response.StatusCode);
-        // Any other status carries the whole file, whatever was asked for.
+        // Servers may ignore the range header. Any status other than 206 means that the response contains the whole file.
         var isRest = response.StatusCode == HttpStatusCode.PartialContent;
         if (!isRest)
             downloadedByteCount = 0;
@@ -148,7 +148,7 @@ sealed class HttpRequestDownloader(DownloaderSystem system, FileRequest task) : 
             system.LogError($"[Addressable]产生416错误：{Url}");
             DeletePart();
         }
-        // Only a connection that broke is worth waiting for: whoever answers without the file may do so for days.
+        // Only connection errors are worth a retry. A server that answers without sending the file may do so for days.
         MarkFailed(status == null ? EErrorCode.NetProblem : EErrorCode.FileLost, problem);
     }
 

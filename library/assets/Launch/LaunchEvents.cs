@@ -1,6 +1,5 @@
 namespace Casolet.Assets;
 
-/// <summary>What the launch tells: how far it is, what has succeeded, what failed and how to go on.</summary>
 public static class LaunchEvents
 {
     public enum Step { Awake, Start }

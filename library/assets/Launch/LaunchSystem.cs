@@ -7,8 +7,8 @@ using static Casolet.Assets.LaunchEvents;
 namespace Casolet.Assets;
 
 /// <summary>
-/// Decides which version of the content is in force, asks the server for a newer one, and makes sure that code and
-/// content are here before the game begins. Each detail ends by telling so, which starts the next.
+/// Selects the content version to use, checks the server for a newer one, and loads code and content before the game starts.
+/// Each step ends with a <see cref="DetailFinishEvent"/>, which starts the next step.
 /// </summary>
 public sealed class LaunchSystem : AbstractSystem
 {
@@ -24,18 +24,18 @@ public sealed class LaunchSystem : AbstractSystem
 
     public static LaunchSystem? Instance { get; private set; }
 
-    /// <summary>Seconds in which a server must have answered; 0 waits as long as it takes.</summary>
+    /// <summary>Seconds within which a server must answer. 0 for no limit.</summary>
     internal static int RequestTimeout { get; set; } = Constants.SHORT_TIMEOUT;
 
-    /// <summary>Every asset, page and bundle is looked up here.</summary>
+    /// <summary>Manifest of the content version in use. All assets, pages and bundles are looked up in it.</summary>
     public MainManifest? curMainManifest { get; private set; }
 
-    /// <summary>The manifest that came with the program.</summary>
+    /// <summary>Manifest of the packaged content.</summary>
     public MainManifest? packMainManifest { get; private set; }
 
     public string ResourceVersion => curMainManifest?.resourceVersion ?? AddressableHelper.GetPackResourceVersion();
 
-    /// <summary>What the update service says of the code in force.</summary>
+    /// <summary>SHA-256 digests of the current version's code modules, by file name, as sent by the update service.</summary>
     internal Dictionary<string, string> AnnouncedModules => announced.ResourceVersion == ResourceVersion ? announced.Modules : [];
 
     public void Launch(bool hotUpdate, bool autoStart, bool forceUpdateCheck)
@@ -45,14 +45,14 @@ public sealed class LaunchSystem : AbstractSystem
         Routines.Run(CheckAvailableSpace());
     }
 
-    /// <summary>Lets what the program has brought along be loaded also when the launch hasn't come that far: there may be something to say.</summary>
+    /// <summary>Makes the packaged assets available if no version has been selected yet, for example to show an error message.</summary>
     public void UsePackage()
     {
         if (curMainManifest == null && MainManifest.LoadFromPackage() is { } packed && IsValid(packed))
             curMainManifest = packed;
     }
 
-    /// <summary>The second half, for whoever launched without starting at once.</summary>
+    /// <summary>Runs the second half of the launch. Called automatically if <c>autoStart</c> is set.</summary>
     public void Start()
     {
         if (forceUpdateCheck)
@@ -106,7 +106,7 @@ public sealed class LaunchSystem : AbstractSystem
 
     IEnumerator CheckAvailableSpace()
     {
-        // It may be bundles of old versions that fill the disk.
+        // Bundles of old versions may be filling the disk.
         if (!DiskUtility.IsDiskEnough())
             yield return ForgetOldBundles();
         if (DiskUtility.IsDiskEnough())
@@ -193,7 +193,7 @@ public sealed class LaunchSystem : AbstractSystem
         }
     }
 
-    /// <summary>Tries the other known versions, newest first, until one works.</summary>
+    /// <summary>Tries the other known content versions, newest first, until <paramref name="checkBreak"/> returns true.</summary>
     public IEnumerator TryFallbackMainManifest(Func<IEnumerator> onTryFallback, Func<bool> checkBreak)
     {
         foreach (var manifest in mainManifests.ToArray())
@@ -255,21 +255,21 @@ public sealed class LaunchSystem : AbstractSystem
             else
                 yield return TakeVersionOfServer(announced.ResourceVersion);
         }
-        // Only a server knows of an update that is here in part. Without one it's left alone, until the program itself brings something newer.
+        // Keep the files of an unfinished update unless the server confirms the current version or the packaged content is newer.
         if (announced.ResourceVersion == ResourceVersion || string.CompareOrdinal(ResourceVersion, Constants.LastValidResourceVersion) > 0)
             yield return ForgetOldBundles();
         Progress(Step.Start, 0.1f);
         Finish(Detail.VerifyWithServer);
     }
 
-    /// <summary>Deletes the bundles of versions that no start can turn to any more. Else each would leave some for ever.</summary>
+    /// <summary>Deletes bundles that don't belong to any usable content version. Otherwise they would stay on the disk forever.</summary>
     IEnumerator ForgetOldBundles()
     {
         if (!Directory.Exists(Constants.LocalFolderPath))
             yield break;
         savedManifest ??= MainManifest.LoadFromPersistentData();
         UsePackage();
-        // A manifest that can't be read just now may name any of them.
+        // If the saved manifest exists but can't be read at the moment, any bundle may belong to it, so delete none.
         if (curMainManifest == null || savedManifest == null && File.Exists(MainManifest.GetMainManifestSavePath()))
             yield break;
         MainManifest[] known = [savedManifest ?? curMainManifest, curMainManifest, .. mainManifests];
@@ -306,7 +306,7 @@ public sealed class LaunchSystem : AbstractSystem
         return false;
     }
 
-    /// <summary>Asks which version players should have. Does not call back when there is no usable answer.</summary>
+    /// <summary>Asks the update service which content version to use. The callback doesn't run if the response is invalid.</summary>
     public IEnumerator HotUpdateServerRequest(Action<HotUpdateReply> onFinished)
     {
         AddressableHelper.Track(EHotUpdateAction.HotUpdateRequestStart);
@@ -324,7 +324,7 @@ public sealed class LaunchSystem : AbstractSystem
         yield return Ask(url, body => onFinished(HotUpdateReply.Parse(body)), this.LogInformation);
     }
 
-    /// <summary>Only once all of it is here: until then the next start needs the version before. One that stands in for another isn't kept.</summary>
+    /// <summary>Saves the current version for the next start. Called only when the version is complete. Fallback versions aren't saved.</summary>
     void KeepVersion()
     {
         if (!hasGoneBack)
@@ -337,7 +337,7 @@ public sealed class LaunchSystem : AbstractSystem
     {
         try
         {
-            // The digests go first, and keep those of before beside them: whenever the program ends, the manifest that is there has its own.
+            // Save the digests first. Their file also keeps those of the previous version, so the saved manifest always has matching digests.
             if (PatchwireHelper.Digests.Count > 0)
                 ModuleDigests.Save(ResourceVersion, PatchwireHelper.Digests);
             curMainManifest!.SaveToPersistentData();
@@ -351,7 +351,7 @@ public sealed class LaunchSystem : AbstractSystem
     IEnumerator LoadDheDlls()
     {
         var code = EErrorCode.None;
-        // Code that runs can't be taken back: where versions differ in it, it waits until all is here that it needs.
+        // Loaded code can't be unloaded. If a version brings its own code, first make sure that all bundles it needs are available.
         if (mainManifests.Exists(BringsCode))
             yield return ConfirmStart(ended => code = ended);
         if (code == EErrorCode.None)
@@ -406,7 +406,7 @@ public sealed class LaunchSystem : AbstractSystem
     List<GroupManifest> FindMissingBundles()
     {
         var all = curMainManifest!.manifestMap.Values.Where(static group => group.beforeGame).ToList();
-        // A damaged copy of a packed bundle is replaced when it's needed. One that an update brought is gone once it was tried.
+        // Loading a damaged bundle deletes its file, so that it is downloaded again. Packaged bundles don't need that: they have a second copy.
         foreach (var group in all)
             if (!AssetBundleUtility.IsNeedRequest(group) && !AssetBundleUtility.IsPacked(group))
                 AssetBundleUtility.LoadWithDependencies(curMainManifest, group);
@@ -414,8 +414,8 @@ public sealed class LaunchSystem : AbstractSystem
     }
 
     /// <summary>
-    /// Gives up an update for the newest version that is all here, when its files or its code aren't what they should be, don't fit
-    /// on the disk, or can't be had since no server has them or answers: the player can play without it.
+    /// Falls back to the newest complete version if an update fails, for example because of damaged files or a full disk.
+    /// Returns false if there is no such version, if code of the update is already running, or if the download should be retried.
     /// </summary>
     bool GoBack(EErrorCode code)
     {
@@ -433,7 +433,7 @@ public sealed class LaunchSystem : AbstractSystem
         return true;
     }
 
-    /// <summary>A connection that broke is worth another try, until one has brought nothing new.</summary>
+    /// <summary>Whether new data was stored since the last call. If so, it makes sense to retry after a connection error.</summary>
     bool HasBroughtSomething()
     {
         var before = storedBytes;
@@ -441,7 +441,7 @@ public sealed class LaunchSystem : AbstractSystem
         return storedBytes != before;
     }
 
-    /// <summary>Reads an answer, whatever its status; one that can't be read is logged and counts as none.</summary>
+    /// <summary>Sends a request and passes the response to <paramref name="read"/>, whatever its status code. Invalid responses are logged.</summary>
     IEnumerator Ask(string url, Action<string> read, Action<string> tellOfNothing)
     {
         using var request = WebRequest.Get(url, RequestTimeout);
@@ -482,7 +482,7 @@ public sealed class LaunchSystem : AbstractSystem
         }
         catch (Exception problem)
         {
-            // Any error means the same: it isn't whole.
+            // Any exception means that the manifest is damaged.
             this.LogError($"[Addressable]版本为{manifest.resourceVersion}的资源清单文件(Tree File)报错：{problem}");
             return false;
         }

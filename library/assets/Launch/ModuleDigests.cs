@@ -3,10 +3,10 @@ using Casolet.Engine;
 
 namespace Casolet.Assets;
 
-/// <summary>The digests of the code modules that an update has brought, kept beside its manifest.</summary>
+/// <summary>Saves the SHA-256 digests of the code modules from updates, next to the manifest.</summary>
 static class ModuleDigests
 {
-    // Until the manifest has followed, that of the version before still needs its own.
+    // The field "Before" contains the digests of the previous version, which are needed until the new version's manifest is saved.
     sealed record Kept(string ResourceVersion, Dictionary<string, string> Modules, Kept? Before = null);
 
     static string FilePath => $"{Constants.LocalFolderPath}/modules.json";
@@ -21,7 +21,7 @@ static class ModuleDigests
         WholeFile.Write(FilePath, JsonSerializer.SerializeToUtf8Bytes(new Kept(resourceVersion, modules, before)));
     }
 
-    /// <summary>None when nothing was kept for this version.</summary>
+    /// <summary>Returns an empty dictionary if no digests were saved for this version.</summary>
     public static Dictionary<string, string> Load(string resourceVersion)
     {
         for (var kept = Read(); kept != null; kept = kept.Before)

@@ -8,7 +8,7 @@ using Casolet.Engine;
 
 namespace Casolet.Assets;
 
-/// <summary>Hands the game's code modules to the run time: as packaged, or replaced by those that the content in force carries.</summary>
+/// <summary>Loads the game's code modules: the packaged ones, or their replacements from the current content version.</summary>
 public static class PatchwireHelper
 {
     public sealed record DllManifest(string[] dheAssemblyNames);
@@ -26,10 +26,10 @@ public static class PatchwireHelper
     const string PackagedFolder = "/dhedlls/";
     const string MetaVersionExtension = ".mv.bytes";
 
-    /// <summary>Whether code runs that came with an update: it stays for the whole run, and needs its own content.</summary>
+    /// <summary>Whether code from an update is running. This code can't be unloaded and needs the content of the same version.</summary>
     public static bool HasReplaced { get; internal set; }
 
-    /// <summary>The SHA-256 digests of that code, by file name.</summary>
+    /// <summary>SHA-256 digests of the replacement code files, by file name.</summary>
     internal static Dictionary<string, string> Digests { get; private set; } = [];
 
     public static IEnumerator LoadDHEDll(Action<EErrorCode> onFinished, Action<float> onProgress)
@@ -104,14 +104,14 @@ public static class PatchwireHelper
         }
     }
 
-    /// <summary>A code module that is loaded, by its simple name.</summary>
+    /// <summary>Finds a loaded assembly by its simple name.</summary>
     public static bool TryGetAssemblyByName(string name, [NotNullWhen(true)] out Assembly? module)
     {
         module = Array.Find(AppDomain.CurrentDomain.GetAssemblies(), module => module.GetName().Name == name);
         return module != null;
     }
 
-    // Replaced modules are ordinary ones: nobody keeps a list of them.
+    // Replaced modules are loaded like all other assemblies, so there is no separate list of them.
     public static Assembly[]? GetAllDheAssemblies() => null;
 
     public static Type? GetTypeFromDHE(string typeName) => null;
@@ -138,7 +138,7 @@ public static class PatchwireHelper
             bundles.Select(bundle => bundle?.Load<TextAsset>($"{Constants.DHAO_DIR}/{name}")?.Bytes).FirstOrDefault(static bytes => bytes != null);
     }
 
-    // A checksum can be made to fit: the file in the writable folder must be the packaged one, byte for byte.
+    // Compares all bytes, because a manipulated file can have the same CRC.
     static bool IsThePackagedBundle()
     {
         if (AddressableHelper.PackMainManifest is not { } packed
@@ -157,14 +157,14 @@ public static class PatchwireHelper
             Digests[module.assName + Constants.DLL_BYTES_EXTENSION] = Convert.ToHexString(SHA256.HashData(module.currentDllBytes!));
             Digests[module.assName + MetaVersionExtension] = Convert.ToHexString(SHA256.HashData(module.currentMetaVersionFileBytes!));
         }
-        // Code that was right once stays so, whatever the server says of it later.
+        // Digests that were accepted once stay valid, even if the server sends others later.
         return AreIn(LaunchSystem.Instance!.AnnouncedModules) || AreIn(ModuleDigests.Load(LaunchSystem.Instance.ResourceVersion));
 
         static bool AreIn(Dictionary<string, string> expected) =>
             Digests.All(file => expected.TryGetValue(file.Key, out var digest) && digest.Equals(file.Value, StringComparison.OrdinalIgnoreCase));
     }
 
-    /// <summary>0 when every module was loaded; else the answer to the first that was refused.</summary>
+    /// <summary>Loads the modules. Returns 0 on success, otherwise the error code of the first module that failed.</summary>
     public static int LoadDheAssembly(IReadOnlyCollection<DHEDllInfo> modules)
     {
         const int failed = 3;
@@ -189,7 +189,7 @@ public static class PatchwireHelper
             }
             finally
             {
-                // It may have begun to run before it failed.
+                // The module may have been loaded before the error occurred.
                 HasReplaced |= module.IsReplaced && TryGetAssemblyByName(module.assName, out _);
             }
             Log.Information($"LoadDheAssembly {module.assName} OK");

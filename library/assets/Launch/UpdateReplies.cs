@@ -2,8 +2,8 @@ using System.Text.Json;
 
 namespace Casolet.Assets;
 
-/// <summary>What the update service says of the content that players should have.</summary>
-/// <param name="Modules">The SHA-256 digests of that version's code modules, by file name.</param>
+/// <summary>Response of the update service: the content version to use, and the servers to download it from.</summary>
+/// <param name="Modules">SHA-256 digests of the code modules of this version, by file name.</param>
 public sealed record HotUpdateReply(string ResourceVersion, string ServerUrl, int Timeout, Dictionary<string, string> Modules)
 {
     public const int KeepTimeout = -1;
@@ -26,7 +26,7 @@ public sealed record HotUpdateReply(string ResourceVersion, string ServerUrl, in
         string Text(string key) => data.TryGetProperty(key, out var value) ? value.ToString() : "";
     }
 
-    /// <summary>Downloads come from these servers from now on, with this patience.</summary>
+    /// <summary>Applies the server URLs and the timeout to all further downloads.</summary>
     public void UseServers()
     {
         if (ServerUrl.Length > 0)

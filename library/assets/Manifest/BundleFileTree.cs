@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Assets;
 
-/// <summary>Maps every asset path and every page's name to the bundle that holds it.</summary>
+/// <summary>Maps each asset path and each page name to the bundle that contains it.</summary>
 public sealed class BundleFileTree : TreeNode
 {
     readonly Dictionary<string, FileNode> allFileNodeDict = [];
@@ -16,7 +16,7 @@ public sealed class BundleFileTree : TreeNode
 
     public override BundleFileTree? Root { get => this; set { } }
 
-    /// <summary>Paths are compared in small letters, with "/".</summary>
+    /// <summary>Converts a path to the form used in the tree: lower case, with "/" as separator.</summary>
     public static string EnsurePath(string path) => path.Replace('\\', '/').ToLowerInvariant();
 
     public bool TryGetNode(string path, out FileNode? node)
@@ -44,7 +44,7 @@ public sealed class BundleFileTree : TreeNode
         return isThere;
     }
 
-    /// <summary>Finds files also by names without their extension.</summary>
+    /// <summary>Finds a file by its path, with or without the extension.</summary>
     public FileNode? RecursiveFindFile(string[] path, TreeNode node, int depth)
     {
         if (depth == path.Length - 1)

@@ -2,31 +2,31 @@ using Casolet.Engine;
 
 namespace Casolet.Assets;
 
-/// <summary>One bundle, as a manifest knows it.</summary>
+/// <summary>Manifest entry of one bundle.</summary>
 public sealed class GroupManifest
 {
     const byte EndMark = 43;
 
     public uint variant { get; set; }
 
-    /// <summary>Part of the bundle's file name, and checked when it is loaded.</summary>
+    /// <summary>CRC-32 checksum. Part of the bundle's file name, and verified when the bundle is loaded.</summary>
     public uint crc { get; set; }
 
     public long size { get; set; }
     public string name { get; set; } = "";
 
-    /// <summary>A copy came with the program.</summary>
+    /// <summary>Whether the bundle is packaged with the program.</summary>
     public bool embedded { get; set; }
 
-    /// <summary>Loaded at the start, before the game's code.</summary>
+    /// <summary>Whether the bundle is needed before the game's code is loaded.</summary>
     public bool beforeCode { get; set; }
 
-    /// <summary>Loaded at the start, before the game begins.</summary>
+    /// <summary>Whether the bundle is needed before the game starts.</summary>
     public bool beforeGame { get; set; }
 
     public bool isScene { get; set; }
 
-    /// <summary>Every bundle that must be loaded first.</summary>
+    /// <summary>Names of the bundles that must be loaded before this one.</summary>
     public List<string> dependencies { get; set; } = [];
 
     public void ToBytes(BinaryWriter writer)
@@ -64,7 +64,7 @@ public sealed class GroupManifest
         return IsFileName(group.name) ? group : throw new FormatException($"A bundle can't be called \"{group.name}\"");
     }
 
-    // Files are named after bundles: none may lead out of their folder.
+    // Bundle names are used as file names, so they must not lead to another folder.
     static bool IsFileName(string name) => name.Length is > 0 and < 200 && !name.Any(static sign => sign is '/' or '\\' or ':' or < ' ');
 }
 

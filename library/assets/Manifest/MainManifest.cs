@@ -2,10 +2,10 @@ using Casolet.Engine;
 
 namespace Casolet.Assets;
 
-/// <summary>One version of the game's content: its bundles, and what lies in which. The tree is read when it is first needed.</summary>
+/// <summary>Describes one version of the game's content: its bundles and the assets in them. The tree is parsed on first use.</summary>
 public sealed class MainManifest
 {
-    /// <summary>Many times as large as ours.</summary>
+    /// <summary>Maximum accepted size of a manifest, in bytes. Real ones are many times smaller.</summary>
     public const int MostBytes = 8 << 20;
 
     const int Magic = 114514;
@@ -23,7 +23,7 @@ public sealed class MainManifest
         appVersion = Application.Version;
     }
 
-    /// <summary>An asset's place: the bundle, and the path in it.</summary>
+    /// <summary>Location of an asset: its bundle and the path inside it.</summary>
     public readonly record struct VariantValue(string assetPath, GroupManifest manifest);
 
     public string resourceVersion { get; set; } = "";
@@ -55,10 +55,10 @@ public sealed class MainManifest
         return $"{Constants.LocalFolderPath}/{Constants.MAIN_MANIFEST_NAME}";
     }
 
-    /// <summary>The last accepted one; null when there is none or it can't be read.</summary>
+    /// <summary>Loads the manifest that was accepted last. Null if there is none or it can't be read.</summary>
     public static MainManifest? LoadFromPersistentData() => Load(GetMainManifestSavePath(), SavedManifest.Read);
 
-    /// <summary>The one that the program has brought along.</summary>
+    /// <summary>Loads the packaged manifest. Null if there is none or it can't be read.</summary>
     public static MainManifest? LoadFromPackage() => Load($"{Constants.PackFolderPath}/{Constants.MAIN_MANIFEST_NAME}", File.ReadAllBytes);
 
     public void SaveToPersistentData()
@@ -112,7 +112,7 @@ public sealed class MainManifest
 
     public bool TryGetManifestByName(string name, out GroupManifest? group) => manifestMap.TryGetValue(name, out group);
 
-    /// <summary>The bundle of that name, or the two whose names begin so: one of assets, one of pages.</summary>
+    /// <summary>Finds the bundles of a group: one with assets and one with pages. If given a complete bundle name, finds only that bundle.</summary>
     public bool TryGetManifestByName(string name, out GroupManifest? assets, out GroupManifest? scenes)
     {
         assets = scenes = null;

@@ -1,18 +1,18 @@
 namespace Casolet.Assets;
 
-/// <summary>Under which path, in which bundle, an asset lies.</summary>
+/// <summary>Location of an asset: its path and the name of its bundle.</summary>
 public sealed record VariantValue(string assetPath, string manifestName);
 
 public readonly record struct VariantItem(uint variantKey, VariantValue manifestValue);
 
-/// <summary>An asset's variants.</summary>
+/// <summary>The variants of one asset.</summary>
 public sealed class NodeData
 {
     public List<VariantItem> variants { get; } = [];
 
     public static NodeData Of(string assetPath, string manifestName) => new() { variants = { new(0, new(assetPath, manifestName)) } };
 
-    /// <summary>The variant made for the key, else the last one that will do. Key 0 takes the first.</summary>
+    /// <summary>Returns the variant with exactly this key, otherwise the last compatible one. For key 0, returns the first variant.</summary>
     public VariantValue? TryGetVariantResult(uint variant)
     {
         if (variants.Count == 0)

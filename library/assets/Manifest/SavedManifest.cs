@@ -5,8 +5,8 @@ using Casolet.Engine;
 namespace Casolet.Assets;
 
 /// <summary>
-/// A manifest on the player's disk, with its checksum beside it:
-/// one wrong bit in it would send the game looking for bundles that nobody has.
+/// Reads and writes the manifest on the player's disk and verifies it with a checksum file.
+/// A single wrong bit could make the game request bundles that don't exist.
 /// </summary>
 static class SavedManifest
 {
@@ -23,7 +23,7 @@ static class SavedManifest
         var sums = ReadSums(path);
         if (before == sum && sums.Contains(sum))
             return;
-        // Whenever the program ends, what is there has its checksum, be it the old one or the new one.
+        // Save the checksums of the old and the new manifest first. If the program ends in between, the manifest still has a valid checksum.
         WholeFile.Write(SumsOf(path), Encoding.ASCII.GetBytes(sums.Contains(before) ? $"{sum}\n{before}" : sum));
         WholeFile.Write(path, bytes);
     }

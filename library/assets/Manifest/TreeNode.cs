@@ -8,7 +8,7 @@ public enum NodeType : byte
     Scene = 3,
 }
 
-/// <summary>A folder or file of the tree of assets.</summary>
+/// <summary>A folder or file in the asset tree.</summary>
 public class TreeNode
 {
     public const long NullChildrenCheck = 1001001323;
@@ -16,7 +16,7 @@ public class TreeNode
     public const long NodeDataStart = 3453463453463423223;
     public const long NodeChildrenStart = 675345623452345243;
 
-    /// <summary>Signs of the longest path. It also ends what is nested without end.</summary>
+    /// <summary>Maximum length of a path, in characters. Also limits the nesting depth of damaged data.</summary>
     const int LongestPath = 500;
 
     string? _fullPath;
@@ -53,7 +53,7 @@ public class TreeNode
         return found;
     }
 
-    /// <summary>Visits this node and all below it until the action says yes.</summary>
+    /// <summary>Visits this node and its descendants until the action returns true.</summary>
     public void WalkNodes(Func<TreeNode, bool>? action)
     {
         if (action == null || childrenNodes == null)
@@ -134,7 +134,7 @@ public class FileNode : TreeNode
     public string fileExtension => Name[(Name.LastIndexOf('.') + 1)..];
     public string fileNameWithOutExtension => Name.Replace("." + fileExtension, "");
 
-    /// <summary>With or without the extension.</summary>
+    /// <summary>Whether the text is this file's name, with or without the extension.</summary>
     public bool IsMatchFileName(string s) => Name == s || $"{s}.{fileExtension}" == Name;
 
     public override void AddChild(TreeNode child) => throw new InvalidOperationException($"{Name}(FileNode) Adding {child.Name} is Invalid");

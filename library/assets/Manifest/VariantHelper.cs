@@ -1,6 +1,6 @@
 namespace Casolet.Assets;
 
-/// <summary>A variant key chooses one of 16 values in each of 8 groups; value 0 suits everybody.</summary>
+/// <summary>Compares variant keys. A key contains 8 values of 4 bits each, one per group. The value 0 is the default of its group.</summary>
 public static class VariantHelper
 {
     public const uint Bits_4 = 0x0000000F;
@@ -14,7 +14,7 @@ public static class VariantHelper
 
     public static readonly uint[] Bits = [Bits_4, Bits_8, Bits_12, Bits_16, Bits_20, Bits_24, Bits_28, Bits_32];
 
-    /// <summary>Whether the item is made for the key, and whether it will do. From the first group that differs on, only 0 will.</summary>
+    /// <summary>Compares an item's key with the wanted one. A compatible item has only zeros from the first different group on.</summary>
     public static (bool IsExact, bool IsCompatible) IsMatch(uint wanted, uint item)
     {
         var (isExact, isCompatible) = (true, true);

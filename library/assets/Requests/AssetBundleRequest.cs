@@ -3,10 +3,10 @@ using Casolet.Engine;
 
 namespace Casolet.Assets;
 
-/// <summary>Puts one bundle into the persistent folder: a copy of the packed one, or a download.</summary>
+/// <summary>Copies a packaged bundle to the persistent folder, or downloads it.</summary>
 public sealed class AssetBundleRequest : FileRequest
 {
-    /// <summary>Milliseconds.</summary>
+    /// <summary>Maximum time per frame to wait for a copy, in milliseconds.</summary>
     const int CopyPatience = 8;
 
     readonly bool allowDownload;
@@ -26,7 +26,7 @@ public sealed class AssetBundleRequest : FileRequest
 
     public override uint? Crc => manifest.crc;
 
-    /// <summary>Set when the request stands in the queue of the asset system.</summary>
+    /// <summary>Whether the request has been queued in the asset system.</summary>
     public bool isStarted { get; internal set; }
 
     public override IEnumerator SendRequest()
@@ -75,7 +75,7 @@ public sealed class AssetBundleRequest : FileRequest
     IEnumerator CopyFromPackage()
     {
         var copy = Task.Run(() => WholeFile.Copy(AssetBundleUtility.GetPackedPath(manifest), localPath));
-        // Most take less than a frame.
+        // Most copies take less than a frame, so wait briefly before yielding.
         while (Task.WaitAny([copy], CopyPatience) < 0)
             yield return null;
         if (copy.IsCompletedSuccessfully)

@@ -3,18 +3,18 @@ using Casolet.Engine;
 
 namespace Casolet.Assets;
 
-/// <summary>One file that must come from the package or a server. Everybody who needs the file shares the request.</summary>
+/// <summary>Request for one file from the package or a server. All callers that need the same file share one request.</summary>
 public abstract class FileRequest(AddressableSystem system, string fileName, string localPath) : IWaitable
 {
     public AddressableSystem system { get; } = system;
     public string fileName { get; } = fileName;
 
-    /// <summary>Where the file must lie in the end.</summary>
+    /// <summary>Final path of the file on the disk.</summary>
     public string localPath { get; } = localPath;
 
     public HashSet<FilesRequests> mainRequests { get; } = [];
 
-    /// <summary>The file's path below a server's address.</summary>
+    /// <summary>Path of the file relative to the server's URL.</summary>
     public string address { get; protected init; } = "";
 
     public string[] serverDomains { get; private set; } = [];
@@ -23,13 +23,13 @@ public abstract class FileRequest(AddressableSystem system, string fileName, str
     public long loadedByteCount { get; protected set; }
     public long totalByteCount { get; protected init; } = -1;
 
-    /// <summary>The checksum of the whole file, where it is known.</summary>
+    /// <summary>CRC-32 checksum of the file. Null if unknown.</summary>
     public virtual uint? Crc => null;
 
-    /// <summary>No server may send more than it has announced, or than this where it has announced nothing.</summary>
+    /// <summary>Maximum number of bytes accepted from a server: the file's size, or a general limit if the size is unknown.</summary>
     public long MostBytes => totalByteCount > 0 ? totalByteCount : MainManifest.MostBytes;
 
-    /// <summary>Seconds that the player can be kept waiting for it at most; 0 as long as it goes on.</summary>
+    /// <summary>Maximum duration of the download, in seconds. 0 for no limit.</summary>
     public virtual int Patience => 0;
 
     public bool isCompleted { get; protected set; }
@@ -42,7 +42,7 @@ public abstract class FileRequest(AddressableSystem system, string fileName, str
 
     protected bool IsOver => isFaulted || isCanceled || isCompleted;
 
-    /// <summary>Gets the file. A download may go on after the routine has ended.</summary>
+    /// <summary>Copies or downloads the file. A download may continue after this routine has ended.</summary>
     public abstract IEnumerator SendRequest();
 
     public abstract void OnDownloadSucceed();
@@ -82,7 +82,7 @@ public abstract class FileRequest(AddressableSystem system, string fileName, str
         system.SendEvent(new RequestEvents.FailedEvent(this));
     }
 
-    /// <summary>Finds out where to download from, asking the update service if need be, and queues the download.</summary>
+    /// <summary>Determines the download servers, asks the update service for them if necessary, and queues the download.</summary>
     protected IEnumerator CheckDomainAndNetworkThenCreateDownloader()
     {
         if (Constants.Mode is not (EMode.PrivateServer or EMode.PublicServer))

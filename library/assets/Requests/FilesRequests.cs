@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Assets;
 
-/// <summary>Several files that are wanted together: there when all are there, failed with the first that fails.</summary>
+/// <summary>Request for several files. Succeeds when all files are available. Fails as soon as one file fails.</summary>
 public sealed class FilesRequests(AddressableSystem system, long totalByteCount) : IWaitable
 {
     int succeedCount;

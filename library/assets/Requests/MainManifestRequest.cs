@@ -4,24 +4,24 @@ using Casolet.Engine;
 
 namespace Casolet.Assets;
 
-/// <summary>Reads the packed manifest, or fetches and unpacks that of a version on the server.</summary>
+/// <summary>Reads the packaged manifest, or downloads and unpacks the manifest of a version on the server.</summary>
 public sealed class MainManifestRequest : FileRequest
 {
     const long SpaceToStart = 10 * Constants.MB;
 
     readonly string? packUrl;
 
-    /// <summary>The packed manifest; nothing is written.</summary>
+    /// <summary>Requests the packaged manifest. Writes no file.</summary>
     public MainManifestRequest(AddressableSystem system, string packUrl)
         : base(system, Constants.MAIN_MANIFEST_NAME, MainManifest.GetMainManifestSavePath()) => this.packUrl = packUrl;
 
-    /// <summary>The manifest of a version on the server.</summary>
+    /// <summary>Requests the manifest of a version on the server.</summary>
     public MainManifestRequest(AddressableSystem system, string fileName, string localPath, string address)
         : base(system, fileName, localPath) => this.address = address;
 
     public MainManifest? result { get; private set; }
 
-    // Without it the game goes on with the version that it has.
+    // Limits the download time. If the download fails, the game continues with its current version.
     public override int Patience => LaunchSystem.RequestTimeout;
 
     public override IEnumerator SendRequest() => packUrl == null ? CheckDomainAndNetworkThenCreateDownloader() : ReadPackage(packUrl);
@@ -30,7 +30,7 @@ public sealed class MainManifestRequest : FileRequest
     {
         try
         {
-            // The old one stays in its place until the launch has accepted this one.
+            // Keep the saved manifest until the launch has accepted the downloaded one.
             result = MainManifest.Read(ZipHelper.ReadFile(localPath, Constants.MAIN_MANIFEST_NAME, MainManifest.MostBytes));
             File.Delete(localPath);
             system.LogInformation($"[Addressable]加载服务器资源清单文件成功：{localPath}");

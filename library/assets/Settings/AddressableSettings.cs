@@ -2,10 +2,10 @@ using Casolet.Engine;
 
 namespace Casolet.Assets;
 
-/// <summary>Whether bundles are used, and which servers offer them.</summary>
+/// <summary>Whether the program uses bundles, and which server it downloads them from.</summary>
 public enum EMode
 {
-    /// <summary>No bundles: for developers only.</summary>
+    /// <summary>Uses no bundles. Only for developers.</summary>
     Development = 0,
     NoneServer = 1,
     LocalServer = 2,
@@ -13,7 +13,7 @@ public enum EMode
     PublicServer = 4,
 }
 
-/// <summary>What the content build tells the asset system.</summary>
+/// <summary>Settings of the asset system. Written by the content build.</summary>
 public sealed class AddressableSettings : DataAsset
 {
     static AddressableSettings? instance;
@@ -40,17 +40,17 @@ public sealed class AddressableSettings : DataAsset
     public string channel { get; set; } = "";
     public string extendID { get; set; } = "";
 
-    /// <summary>The folder that short asset paths begin in.</summary>
+    /// <summary>Folder that is prepended to short asset paths.</summary>
     public string prefixPath { get; set; } = "";
 
-    /// <summary>The version of the content that came with the program.</summary>
+    /// <summary>Version of the packaged content.</summary>
     public string lastEditorBuildVersion { get; set; } = "";
 
     public long maxDownloadBytePerSecond { get; set; } = 10 * Constants.MB;
     public int maxExecutableRequestCount { get; set; } = 4;
     public uint activeVariant { get; set; }
 
-    // For whoever builds content by other means: the program reads none of these.
+    // For other content build tools. This program doesn't read these settings.
     public string encryptKey { get; set; } = "";
     public bool logOnLoadAssetBundleFromMemory { get; set; }
     public List<string> buildVariantNames { get; set; } = [];
@@ -60,7 +60,7 @@ public sealed class AddressableSettings : DataAsset
 
     public string customId => extendID.Length > 0 ? extendID : "Default";
 
-    /// <summary>Sixteen names for each of the eight groups.</summary>
+    /// <summary>Names of all variants: 16 for each of the 8 groups, group by group.</summary>
     public List<string> VariantNames
     {
         get

@@ -1,6 +1,6 @@
 namespace Casolet.Assets;
 
-/// <summary>Scrambles a file, so that it can't be read by chance. It protects nothing: whoever has the program can undo it.</summary>
+/// <summary>Obfuscates files, so that nobody reads them by accident. This isn't secure: anyone who has the program can reverse it.</summary>
 public static class BinaryFileEncryptHelper
 {
     const int ENCRYPT_FLAG_SIZE = 3;
@@ -16,7 +16,7 @@ public static class BinaryFileEncryptHelper
         return scrambled;
     }
 
-    /// <summary>Data without the mark is returned as it is.</summary>
+    /// <summary>Returns data unchanged if it doesn't end with the flag that <see cref="EncryptData"/> appends.</summary>
     public static byte[] DecryptData(byte[] data, string key)
     {
         var length = data.Length - ENCRYPT_FLAG_SIZE;

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Assets;
 
-/// <summary>The names, keys, folders and addresses of the asset system.</summary>
+/// <summary>Names, keys, folders and URLs of the asset system.</summary>
 public static class Constants
 {
     public const long MB = 1048576;
@@ -67,7 +67,7 @@ public static class Constants
         set => KeyValueSettings.Set(_RESOURCE_VERSION_KEY, value);
     }
 
-    /// <summary>The server of the two update services; there is none when it is empty.</summary>
+    /// <summary>Base URL of the two update services. Empty if there is no update server.</summary>
     public static string UpdateServer { get; set; } = "";
 
     public static string HotUpdateUrl => UpdateServer + HotUpdatePath;
@@ -91,22 +91,22 @@ public static class Constants
     public static string PackDomain => $"{StreamingAssetsUrl}/{ASSETBUNDLE_FOLDER_NAME}/";
     public static string PersistentDataUrl => Extensions.ToURL(PersistentDataPath);
 
-    /// <summary>Where the content build puts what servers offer.</summary>
+    /// <summary>Folder where the content build puts the files for servers. Modes without a remote server download from this folder.</summary>
     public static string OutputFolderPath { get; set; } = $"{AppContext.BaseDirectory}/{ASSETBUNDLE_FOLDER_NAME}/Outputs";
 
     public static string[] LocalDomains => [Extensions.ToURL(OutputFolderPath) + "/"];
 
-    /// <summary>Null until the update service has named them.</summary>
+    /// <summary>Base URLs of the download servers. Null until the update service has sent them.</summary>
     public static string[]? RemoteDomains { get; set; }
 
     public static string FolderAddress => $"{Setting!.bundleId}/{Setting.platform}/{Setting.channel}/{Setting.customId}";
 
     public static uint ActivatedVariant { get; set; } = DEFAULT_GROUP_VARIANT_VALUE;
 
-    /// <summary>Seconds that a download may stand still.</summary>
+    /// <summary>Seconds without received data after which downloads are cancelled.</summary>
     public static int Timeout { get; set; } = 30;
 
-    /// <summary>1.2.3 as 10203; empty for a version that isn't made of numbers.</summary>
+    /// <summary>Returns the program's version as one number, for example 10203 for 1.2.3. Empty if a part of the version isn't a number.</summary>
     public static string GetAppVersionNumber()
     {
         var parts = Application.Version.Split('.');

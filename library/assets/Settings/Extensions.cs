@@ -15,7 +15,7 @@ public static class Extensions
         return "file:///" + (path.Length == 0 ? "" : FormatPath(Path.GetFullPath(path)).TrimStart('/'));
     }
 
-    /// <summary>A full path from the program's folder on; empty for one that lies elsewhere.</summary>
+    /// <summary>Returns a full path relative to the program's folder. Empty if the path is outside that folder.</summary>
     public static string GetAssetPath(string fullPath)
     {
         var folder = FormatPath(AppContext.BaseDirectory);
@@ -25,7 +25,7 @@ public static class Extensions
 
     public static string GetFileNameWithoutExtension(string path) => Path.GetFileNameWithoutExtension(FormatPath(path));
 
-    /// <summary>Nothing and an empty text are the same.</summary>
+    /// <summary>Compares two strings. Null equals an empty string.</summary>
     public static bool IsSameAs(this string? x, string? y) => (x ?? "") == (y ?? "");
 
     public static bool IsDiffWith(this string? x, string? y) => !x.IsSameAs(y);

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Assets;
 
-/// <summary>Marks a text that refers to an asset, below a folder where one is named.</summary>
+/// <summary>Marks a string as a reference to an asset, relative to a prefix folder if there is one.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class PathToObjectAttribute : Attribute
 {
@@ -18,7 +18,7 @@ public sealed class PathToObjectAttribute : Attribute
     public string prefixStr { get; }
 }
 
-/// <summary>What is wrong with a reference.</summary>
+/// <summary>Result of checking an asset reference.</summary>
 public enum PathState
 {
     Normal,
@@ -36,14 +36,14 @@ public enum PathState
     PrefixError,
 }
 
-/// <summary>References to assets as texts: "&amp;guid&amp;path", or one of the two.</summary>
+/// <summary>Parses and creates asset references. Their format is "&amp;guid&amp;path", only a GUID, or only a path.</summary>
 public static partial class PathAttributeTools
 {
     const char m_Separator = '&';
 
     public static string CombineGUIDPath(string guid, string path) => $"{m_Separator}{guid}{m_Separator}{path}";
 
-    /// <summary>False when the text is neither; it is then taken for a guid.</summary>
+    /// <summary>Splits a reference into GUID and path. Returns false for invalid text, which is then returned as the GUID.</summary>
     public static bool SplitContent(string? content, out string guid, out string path)
     {
         (guid, path) = ("", "");
@@ -62,7 +62,7 @@ public static partial class PathAttributeTools
         return isGuid || path.Length > 0;
     }
 
-    /// <summary>Ends a prefix with a slash. False when it lies outside the assets.</summary>
+    /// <summary>Appends a slash to the prefix if it doesn't end with one. Returns false if the prefix isn't below "Assets/".</summary>
     public static bool VerifyPrefixStr(ref string prefix)
     {
         if (string.IsNullOrEmpty(prefix))

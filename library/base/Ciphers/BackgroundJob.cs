@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Base;
 
-/// <summary>Work on another thread whose result is handed over on the main one. A failure is logged and gives none.</summary>
+/// <summary>Runs work on a background thread and passes the result to a callback on the main thread. Null means an error, which was logged.</summary>
 static class BackgroundJob
 {
     public static void Run<T>(Func<T> work, Action<T?>? finished) where T : class

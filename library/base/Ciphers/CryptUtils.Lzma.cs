@@ -3,7 +3,7 @@ using SharpCompress.Compressors.LZMA;
 
 namespace Casolet.Base;
 
-// Files of one LZMA stream: 5 bytes of properties, the length in 8, the stream.
+// Format of LZMA files: 5 bytes of properties, 8 bytes with the uncompressed length, then the compressed data.
 public static partial class CryptUtils
 {
     const int DictionarySize = 1 << 22;
@@ -22,7 +22,7 @@ public static partial class CryptUtils
         var head = new byte[PropertyBytes + 8];
         input.ReadExactly(head);
         var length = BinaryPrimitives.ReadInt64LittleEndian(head.AsSpan(PropertyBytes));
-        // The reader takes the stream of an empty file, five zeros, for a damaged one.
+        // LzmaStream reports an error for an empty file, whose compressed data is five zeros.
         if (length == 0 && input.Length == head.Length + 5)
             return;
         using var stream = LzmaStream.Create(head[..PropertyBytes], input, input.Length - head.Length, length);
@@ -37,7 +37,7 @@ public static partial class CryptUtils
             && head.SequenceEqual((ReadOnlySpan<byte>)[0x5D, 0, 0, 0x40]);
     }
 
-    /// <summary>Calls back with the key once it has ended, also when it failed; then there is no output file.</summary>
+    /// <summary>Compresses a file on a background thread. The callback receives the key, even after an error: then there is no output file.</summary>
     public static void CompressFileLZMAAsyn(string inFile, string outFile, string key, Action<string>? onFinished) =>
         RunFileJob(() => CompressFileLZMA(inFile, outFile), key, onFinished);
 
@@ -60,7 +60,7 @@ public static partial class CryptUtils
         }
         catch
         {
-            // Only what was begun here: a file that couldn't be opened is somebody else's.
+            // Delete the incomplete output file. If File.Create fails, an existing file stays untouched.
             output.Dispose();
             File.Delete(outFile);
             throw;

@@ -17,10 +17,10 @@ public enum EncryptType
     N = 3,
 }
 
-/// <summary>Digests, checksums and the ciphers of texts. Keys always come from the caller.</summary>
+/// <summary>Hashes, checksums and text encryption. The caller provides all keys.</summary>
 public static partial class CryptUtils
 {
-    // Texts enciphered with other values can't be read any more.
+    // Don't change these values: texts that are already encrypted couldn't be decrypted anymore.
     static readonly (byte Even, byte Odd) scrambleC = (0x5A, 0xC3);
     static readonly (byte Even, byte Odd) scrambleT = (0x96, 0x3C);
 
@@ -34,7 +34,7 @@ public static partial class CryptUtils
         return Convert.ToHexString(MD5.HashData(file));
     }
 
-    /// <summary>Works it out on another thread and tells the digest on the main one; none when that fails.</summary>
+    /// <summary>Calculates the hash on a background thread. The callback runs on the main thread and receives null after an error.</summary>
     public static void Md5Asyn(byte[] bytes, Action<string?>? onfinished) => BackgroundJob.Run(() => Md5(bytes), onfinished);
 
     public static void Md5FromFileAsyn(string filePath, Action<string?>? onfinished) => Md5Asyn(File.ReadAllBytes(filePath), onfinished);
@@ -97,7 +97,7 @@ public static partial class CryptUtils
     public static byte[] AESDecrypt(byte[] data, string key, string iv) =>
         Use(Aes.Create(), key, cipher => cipher.DecryptCbc(data, Encoding.ASCII.GetBytes(iv)));
 
-    // Two keys are three with the first one again. Not every system knows that by itself.
+    // A key of 16 bytes contains two of the three keys; the first is used again as the third. Not every platform does this automatically.
     static string Three(string key) => key.Length == 16 ? key + key[..8] : key;
 
     static byte[] Use(SymmetricAlgorithm cipher, string key, Func<SymmetricAlgorithm, byte[]> work)
@@ -109,7 +109,7 @@ public static partial class CryptUtils
         }
     }
 
-    // Applied twice, it gives the same bytes back.
+    // Calling this twice restores the original bytes.
     static byte[] Scramble(byte[] bytes, (byte Even, byte Odd) with)
     {
         for (var i = 0; i < bytes.Length; i++)

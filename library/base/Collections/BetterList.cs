@@ -3,12 +3,12 @@ using Casolet.Engine;
 
 namespace Casolet.Base;
 
-/// <summary>A list with open storage. What it no longer needs serves the next list, so that filling and releasing makes no garbage.</summary>
+/// <summary>A list with direct access to its array. Unused arrays are pooled, so that refilling lists allocates no memory.</summary>
 public sealed class BetterList<T> : IEnumerable<T>
 {
     const int FirstLength = 32;
 
-    /// <summary>The storage; only the first <see cref="size"/> places are the list.</summary>
+    /// <summary>The array that contains the items. Only the first <see cref="size"/> elements belong to the list.</summary>
     public T[]? buffer;
 
     public int size;
@@ -29,7 +29,7 @@ public sealed class BetterList<T> : IEnumerable<T>
 
     public void AddRange(T[]? collection, int rangeCount) => InsertRange(size, 0, collection, rangeCount);
 
-    /// <summary>Beyond the list it is appended.</summary>
+    /// <summary>Inserts an item. If the index is out of range, appends it.</summary>
     public void Insert(int index, T item)
     {
         if (index < 0 || index >= size)
@@ -90,7 +90,7 @@ public sealed class BetterList<T> : IEnumerable<T>
 
     public void Clear() => size = 0;
 
-    /// <summary>Gives the storage back. The list can be used again.</summary>
+    /// <summary>Empties the list and returns its array to the pool. The list can be used again.</summary>
     public void Release()
     {
         size = 0;
@@ -108,21 +108,21 @@ public sealed class BetterList<T> : IEnumerable<T>
         Replace(ListStorage<T>.Take(Math.Max(capacity, FirstLength), int.MaxValue) ?? new T[wished]);
     }
 
-    /// <summary>Makes the storage as long as the list.</summary>
+    /// <summary>Replaces the array by one with exactly the list's length.</summary>
     public void Trim()
     {
         if (size < (buffer?.Length ?? 0))
             Replace(size == 0 ? null : ListStorage<T>.Take(size, size) ?? new T[size]);
     }
 
-    /// <summary>The trimmed storage itself, which stays the list's until that needs another; none for an empty list.</summary>
+    /// <summary>Returns the list's own array after trimming it, not a copy. Null for an empty list.</summary>
     public T[]? ToArray()
     {
         Trim();
         return buffer;
     }
 
-    /// <summary>Equal elements keep their order.</summary>
+    /// <summary>Sorts the list. Equal elements keep their order.</summary>
     public void Sort(CompareFunc comparer)
     {
         for (var i = 1; i < size; i++)
@@ -150,7 +150,7 @@ public sealed class BetterList<T> : IEnumerable<T>
     }
 }
 
-/// <summary>What lists of one element type have given back, by its length.</summary>
+/// <summary>Pool of unused arrays, sorted by length.</summary>
 static class ListStorage<T>
 {
     const int IdleFrames = 12000;
@@ -159,7 +159,7 @@ static class ListStorage<T>
     static int next;
     static int lastCleanFrame;
 
-    /// <summary>The shortest array of such a length, of those the one that has lain longest.</summary>
+    /// <summary>Returns the shortest pooled array within these limits, or null. Among arrays of equal length, the oldest is reused first.</summary>
     public static T[]? Take(int least, int most)
     {
         CleanOne();
@@ -181,7 +181,7 @@ static class ListStorage<T>
         shelf.Arrays.Enqueue(array);
     }
 
-    // One shelf a frame. Lists grow by doubling, so lengths that aren't powers of two are seldom asked for again.
+    // Checks one length per frame and frees its arrays if none was used for a while. Powers of two stay, because lists grow by doubling.
     static void CleanOne()
     {
         if (shelves.Count == 0 || lastCleanFrame == Clock.Frame)

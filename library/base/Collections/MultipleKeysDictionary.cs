@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Casolet.Base;
 
-/// <summary>Many keys for one value: each value has one group of keys, and each key belongs to one group.</summary>
+/// <summary>A dictionary in which several keys can share one value.</summary>
 public sealed class MultipleKeysDictionary<TKey, TValue> where TKey : notnull where TValue : notnull
 {
     readonly Dictionary<List<TKey>, TValue> entry;
@@ -18,7 +18,7 @@ public sealed class MultipleKeysDictionary<TKey, TValue> where TKey : notnull wh
         values = new(capacity);
     }
 
-    /// <summary>Every value with its keys.</summary>
+    /// <summary>All values, each with the list of its keys.</summary>
     public IReadOnlyDictionary<List<TKey>, TValue> Entry => entry;
 
     public TValue this[TKey key]

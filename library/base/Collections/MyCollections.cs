@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Base;
 
-/// <summary>Small questions and changes to collections. A missing collection counts as an empty one where that makes sense.</summary>
+/// <summary>Extension methods for collections. Parameters that can be null are treated like empty collections.</summary>
 public static class MyCollections
 {
     public static bool IsNullOrEmpty<T>([NotNullWhen(false)] this T[]? collection) => collection is null or [];
@@ -20,7 +20,7 @@ public static class MyCollections
 
     public static T GetRandom<T>(this IEnumerable<T> collection) => collection.ElementAt(Random.Shared.Next(collection.Count()));
 
-    /// <summary>An index by chance, in proportion to the weights; -1 when there is none to choose. What weighs nothing is never chosen.</summary>
+    /// <summary>Returns a random index. Higher weights are more likely; weights of 0 or less are never chosen. -1 if nothing can be chosen.</summary>
     public static int GetWeightedRandomIndex<T>(this IEnumerable<T> source, Func<T, double> weightSelector)
     {
         var weights = source.Select(item => Math.Max(weightSelector(item), 0)).ToArray();
@@ -31,14 +31,14 @@ public static class MyCollections
                 return i;
             roll -= weights[i];
         }
-        // Rounding can use up the roll at the very end.
+        // Because of rounding errors, the loop can end without a result.
         return Array.FindLastIndex(weights, static weight => weight > 0);
     }
 
     public static T GetWeightedRandom<T>(this IEnumerable<T> source, Func<T, double> weightSelector) =>
         source.ElementAt(source.GetWeightedRandomIndex(weightSelector));
 
-    /// <summary>So many elements at different places, in the order of the source; every choice is as likely as any other.</summary>
+    /// <summary>Returns random elements in their original order, each at most once. All selections are equally likely.</summary>
     public static T[] ExclusiveSample<T>(this IReadOnlyList<T> source, int sampleNumber)
     {
         if (sampleNumber > source.Count)
@@ -59,7 +59,7 @@ public static class MyCollections
 
     public static TValue GetOrAdd<TKey, TValue>(this IDictionary<TKey, TValue> source, TKey key, TValue value) => source.GetOrAdd(key, _ => value);
 
-    /// <summary>The factory runs only for a missing key.</summary>
+    /// <summary>Calls the factory only if the key is missing.</summary>
     public static TValue GetOrAdd<TKey, TValue>(this IDictionary<TKey, TValue> source, TKey key, Func<TKey, TValue> valueFactory)
     {
         if (!source.ContainsKey(key))
@@ -79,7 +79,7 @@ public static class MyCollections
         return true;
     }
 
-    /// <summary>Takes out the first match.</summary>
+    /// <summary>Removes the first match. Returns whether there was one.</summary>
     public static bool RemoveMatch<T>(this List<T> collection, Predicate<T> item)
     {
         var index = collection.FindIndex(item);
@@ -88,7 +88,7 @@ public static class MyCollections
         return index >= 0;
     }
 
-    /// <summary>The same number of elements, and none that the other lacks. How often one occurs doesn't matter.</summary>
+    /// <summary>Whether both have the same length and the second contains each element of the first. Ignores how often each occurs.</summary>
     public static bool ContentsMatch<T>(this IEnumerable<T>? first, IEnumerable<T>? second)
     {
         if (first.IsNullOrEmpty() || second.IsNullOrEmpty())
@@ -130,17 +130,17 @@ public static class MyCollections
         return -1;
     }
 
-    /// <summary>On equal keys the later one wins.</summary>
+    /// <summary>Returns the element with the largest key. If there are several, returns the last one.</summary>
     public static T? MaxBy<T, TKey>(IEnumerable<T>? source, Func<T, TKey> selector) where TKey : IComparable<TKey> =>
         Best(source, (candidate, next) => selector(candidate).CompareTo(selector(next)) > 0, nameof(MaxBy));
 
-    /// <summary>On equal keys the later one wins.</summary>
+    /// <summary>Returns the element with the smallest key. If there are several, returns the last one.</summary>
     public static T? MinBy<T, TKey>(IEnumerable<T>? source, Func<T, TKey> selector) where TKey : IComparable<TKey> =>
         Best(source, (candidate, next) => selector(candidate).CompareTo(selector(next)) < 0, nameof(MinBy));
 
     public static IEnumerable<T> ForEach<T>(this IEnumerable<T> source, Action<T> action) => source.ForEach((item, _) => action(item));
 
-    /// <summary>What the function gives is dropped.</summary>
+    /// <summary>Calls the function for each element and ignores its results.</summary>
     public static IEnumerable<T> ForEach<T, TResult>(this IEnumerable<T> source, Func<T, TResult> func) =>
         source.ForEach((item, _) => { func(item); });
 
@@ -173,7 +173,7 @@ public static class MyCollections
     public static T[] RemoveAt<T>(this T[] array, int index) =>
         IsInside(index, array.Length - 1) ? [.. array[..index], .. array[(index + 1)..]] : array;
 
-    /// <summary>Leaves an empty place at the index.</summary>
+    /// <summary>Returns a copy with a default value inserted at the index.</summary>
     public static T[] InsertAt<T>(this T[] array, int index) =>
         IsInside(index, array.Length) ? [.. array[..index], default!, .. array[index..]] : array;
 
@@ -210,11 +210,11 @@ public static class MyCollections
 
 public static class MyObsoleteExtensions
 {
-    /// <summary>Stores the default when the key is missing.</summary>
+    /// <summary>If the key is missing, adds it with the default value.</summary>
     public static TValue GetOrDefault<TKey, TValue>(this IDictionary<TKey, TValue> source, TKey key, TValue customDefault) =>
         source.GetOrAdd(key, customDefault);
 
-    /// <summary>Makes the default on every call.</summary>
+    /// <summary>Creates the default value on every call, even if the key exists.</summary>
     public static TValue GetOrDefault<TKey, TValue>(this IDictionary<TKey, TValue> source, TKey key, Func<TValue> customDefaultGenerator) =>
         source.GetOrAdd(key, customDefaultGenerator());
 }

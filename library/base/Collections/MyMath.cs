@@ -10,7 +10,7 @@ public static class MyMath
 
     public static bool InRange01(this float value) => value.InRange(0, 1);
 
-    /// <summary>The nearest multiple.</summary>
+    /// <summary>Rounds to the nearest multiple of <paramref name="round"/>.</summary>
     public static float Snap(this float val, float round) => MathF.Round(val / round) * round;
 
     public static int Sign(IComparable x) => x.CompareTo(0);
@@ -18,7 +18,7 @@ public static class MyMath
     public static bool Approximately(this float value, float compare) =>
         Math.Abs(compare - value) < Math.Max(0.000001f * Math.Max(Math.Abs(value), Math.Abs(compare)), float.Epsilon * 8);
 
-    /// <summary>Moves a number out of a range, to its nearer end.</summary>
+    /// <summary>Returns the nearer end of the range if the number is inside it, otherwise the number itself.</summary>
     public static float NotInRange(this float num, float min, float max)
     {
         var (low, high) = (Math.Min(min, max), Math.Max(min, max));

@@ -3,7 +3,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Casolet.Base;
 
-/// <summary>A dictionary in the order in which keys were stored or, by access order, last used.</summary>
+/// <summary>A dictionary whose entries are in the order in which they were added or, with access order, last used.</summary>
 public sealed class OrderedDictionary<TKey, TValue>(bool accessOrder) : IDictionary<TKey, TValue> where TKey : notnull
 {
     readonly LinkedList<KeyValuePair<TKey, TValue>> entries = [];
@@ -19,10 +19,10 @@ public sealed class OrderedDictionary<TKey, TValue>(bool accessOrder) : IDiction
 
     public ICollection<TValue> Values => dict.Values.Select(static node => node.Value.Value).ToArray();
 
-    /// <summary>The first in the order.</summary>
+    /// <summary>The first entry: the one that was added or, with access order, last used the longest time ago.</summary>
     public KeyValuePair<TKey, TValue> Eldest => entries.First!.Value;
 
-    /// <summary>Storing puts the entry last; storing nothing removes it.</summary>
+    /// <summary>Setting a value moves its entry to the end. Setting null removes the entry.</summary>
     public TValue this[TKey key]
     {
         get => TryGetValue(key, out var value) ? value : throw new KeyNotFoundException($"there is no key {key}");
@@ -57,7 +57,7 @@ public sealed class OrderedDictionary<TKey, TValue>(bool accessOrder) : IDiction
         return true;
     }
 
-    /// <summary>Doesn't count as a use.</summary>
+    /// <summary>Doesn't change the order, even with access order.</summary>
     public bool ContainsKey(TKey key) => dict.ContainsKey(key);
 
     public bool Remove(TKey key)
@@ -74,19 +74,19 @@ public sealed class OrderedDictionary<TKey, TValue>(bool accessOrder) : IDiction
         entries.Clear();
     }
 
-    /// <summary>Reaches what is added meanwhile, too.</summary>
+    /// <summary>Entries that are added during the enumeration are included.</summary>
     public IEnumerator<KeyValuePair<TKey, TValue>> GetEnumerator() => new Walk(entries.First);
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
     void ICollection<KeyValuePair<TKey, TValue>>.Add(KeyValuePair<TKey, TValue> item) => Add(item.Key, item.Value);
 
-    // Pairs are found by their keys alone.
+    // Only the key is compared, not the value.
     bool ICollection<KeyValuePair<TKey, TValue>>.Contains(KeyValuePair<TKey, TValue> item) => ContainsKey(item.Key);
 
     bool ICollection<KeyValuePair<TKey, TValue>>.Remove(KeyValuePair<TKey, TValue> item) => Remove(item.Key);
 
-    // In the order of the keys and values.
+    // Uses the same order as Keys and Values, which isn't always that of the enumeration.
     void ICollection<KeyValuePair<TKey, TValue>>.CopyTo(KeyValuePair<TKey, TValue>[] array, int arrayIndex) =>
         dict.Values.Select(static node => node.Value).ToArray().CopyTo(array, arrayIndex);
 

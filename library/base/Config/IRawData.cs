@@ -1,8 +1,8 @@
 namespace Casolet.Config;
 
 /// <summary>
-/// What table files hold. A row reads itself in one form only: with a wanted language if it has localized columns,
-/// without one if it has none. In the other form it reads nothing.
+/// A table or a table row that can be saved in a table file. Rows with localized columns only implement
+/// <see cref="UpdateFromStreamUseLanguage"/>, all other rows only <see cref="UpdateFromStream"/>.
 /// </summary>
 public interface IRawData
 {

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Config;
 
-/// <summary>A table file as the asset bundles carry it.</summary>
+/// <summary>A table file in an asset bundle.</summary>
 public sealed class RawTemplateBinaryAsset : Asset
 {
     public byte[] DataBytes = [];

@@ -2,17 +2,17 @@ using System.Text.RegularExpressions;
 
 namespace Casolet.Config;
 
-/// <summary>A table's cell in one language.</summary>
-/// <param name="offset">The length of the stored text in bytes.</param>
+/// <summary>The text of a table cell in one language.</summary>
+/// <param name="offset">Length of the stored text, in bytes.</param>
 public record struct LanguageField(string language, long offset, string value)
 {
     public static implicit operator string(LanguageField field) => field.value;
 }
 
-/// <summary>A text in one language: the language's name, the length of the text field in bytes, the text.</summary>
+/// <summary>Reads and writes localized texts. Format: the name of the language, the length of the text field in bytes, the text.</summary>
 public static class StringFieldExtension
 {
-    /// <summary>Escapes in the text, such as \n, become the characters they stand for.</summary>
+    /// <summary>Writes a text and replaces escape sequences such as \n by their characters.</summary>
     public static void WriteLanguageField(this BinaryWriter writer, string language, string? content)
     {
         using var field = new MemoryStream();
@@ -22,7 +22,7 @@ public static class StringFieldExtension
         writer.Write(field.ToArray());
     }
 
-    /// <summary>The text if its language is the wanted one, or if "all" are wanted; else null, and the text is stepped over.</summary>
+    /// <summary>Returns the text if it is in this language, or if the language is "all". Otherwise skips the text and returns null.</summary>
     public static string? ReadLanguageField(this BinaryReader reader, string language)
     {
         var isWanted = reader.ReadString() == language || language == "all";

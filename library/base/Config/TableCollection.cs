@@ -3,8 +3,8 @@ using Casolet.Engine;
 namespace Casolet.Config;
 
 /// <summary>
-/// A table that designers write: rows in file order, found by their key or by its beginning. Each table class
-/// <typeparamref name="K"/> has one table object, which every load fills anew; rows handed out before stay as they were.
+/// A table written by designers. Rows keep their order and can be found by their key or by the start of it.
+/// Each table class <typeparamref name="K"/> has one instance. Loading replaces its rows, but doesn't change the old row objects.
 /// </summary>
 public abstract class TableCollection<K, T> : IRawData
     where K : TableCollection<K, T>, new()
@@ -14,11 +14,11 @@ public abstract class TableCollection<K, T> : IRawData
 
     T[] data = [];
 
-    // One row for each key: it stands where the key came first and is the one that had it last.
+    // One row per key, in the order in which the keys first appear. If a key is repeated, its last row is used.
     T[] distinct = [];
     Dictionary<string, int> places = [];
 
-    /// <summary>The loaded table. One that start-up didn't load comes from the built-in resources; null if it isn't there either.</summary>
+    /// <summary>The loaded table. If start-up hasn't loaded it, it is loaded from the built-in resources. Null if it is missing there.</summary>
     public static K? Instance
     {
         get
@@ -28,16 +28,16 @@ public abstract class TableCollection<K, T> : IRawData
         }
     }
 
-    /// <summary>All rows, those with repeated keys too.</summary>
+    /// <summary>All rows, including all rows of repeated keys.</summary>
     public IReadOnlyList<T> Data => data;
 
-    /// <summary>The rows by their keys, in a new map: whoever looks for one row asks <see cref="Tem(string)"/>.</summary>
+    /// <summary>A new dictionary of all rows by key. Use <see cref="Tem(string)"/> to find a single row.</summary>
     public Dictionary<string, T> msData => distinct.ToDictionary(static row => row.GetKey());
 
-    /// <summary>The same under the name of its language.</summary>
+    /// <summary>A dictionary with only one entry: <see cref="msData"/>, under the language "english".</summary>
     public Dictionary<string, Dictionary<string, T>> Dic => new() { ["english"] = msData };
 
-    /// <summary>Under this name it lies in the built-in resources.</summary>
+    /// <summary>Name of the table's file in the built-in resources.</summary>
     protected virtual string FileName => typeof(K).Name;
 
     public static void LoadDefault()
@@ -59,7 +59,7 @@ public abstract class TableCollection<K, T> : IRawData
         return null;
     }
 
-    /// <exception cref="InvalidDataException">The bytes are no table file, or end too early; the table keeps its rows.</exception>
+    /// <exception cref="InvalidDataException">The bytes aren't a valid table file. The table keeps its rows.</exception>
     public static K? ReloadByBytes(byte[]? bytes, string? language = null)
     {
         if (bytes is null or [])
@@ -72,26 +72,26 @@ public abstract class TableCollection<K, T> : IRawData
         return table;
     }
 
-    /// <summary>Lets go of <see cref="Data"/>; rows are still found by their keys.</summary>
+    /// <summary>Frees <see cref="Data"/>. <see cref="Tem(string)"/> and <see cref="Lis(string)"/> still find rows.</summary>
     public void Unload()
     {
         data = [];
         GC.Collect();
     }
 
-    /// <summary>The row with exactly this key.</summary>
+    /// <summary>Returns the row with exactly this key, or null.</summary>
     public T? Tem(string? key) => key != null && places.TryGetValue(key, out var place) ? distinct[place] : null;
 
-    /// <summary>The row whose key has these parts: 1 and 2 find 1:2.</summary>
+    /// <summary>Returns the row whose key consists of these parts: 1 and 2 find "1:2".</summary>
     public T? Tem(params ReadOnlySpan<string> keys) => Tem(string.Join(':', keys));
 
-    /// <summary>A new list of the rows whose key begins so, one for each key; of all rows without a beginning.</summary>
+    /// <summary>Returns a new list of the rows whose key starts with this text, one per key. Null returns the rows of all keys.</summary>
     public List<T> Lis(string? key) => [.. StartingWith(key, distinct)];
 
-    /// <summary>Finds whole parts: 1 and 2 find 1:2:7, but neither 1:23:7 nor 1:2 itself.</summary>
+    /// <summary>Returns the rows whose key starts with these parts: 1 and 2 find "1:2:7", but neither "1:23:7" nor "1:2" itself.</summary>
     public List<T> Lis(params ReadOnlySpan<string> keys) => Lis(Prefix(keys));
 
-    /// <summary>As <see cref="Lis(string)"/>, with all rows of a repeated key. Without a beginning it is the table's own array.</summary>
+    /// <summary>Like <see cref="Lis(string)"/>, but includes all rows of repeated keys. Null returns the table's own array, not a copy.</summary>
     public T[] Arr(string? key) => StartingWith(key, data);
 
     public T[] Arr(params ReadOnlySpan<string> keys) => Arr(Prefix(keys));

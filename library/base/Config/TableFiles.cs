@@ -1,6 +1,6 @@
 namespace Casolet.Config;
 
-/// <summary>Where table files come from: whoever loads assets connects the two. Null stands for a missing file.</summary>
+/// <summary>Functions that read table files. The program sets them at start-up. They return null if a file is missing.</summary>
 public static class TableFiles
 {
     /// <summary>Reads from the asset bundles, by a path such as "Configs/PutItemTemplateByte.rtb".</summary>

@@ -1,6 +1,6 @@
 namespace Casolet.Config;
 
-/// <summary>Lists in table files: their count, then the items.</summary>
+/// <summary>Reads and writes lists in table files. Format: the number of items, then the items.</summary>
 public static class TableValues
 {
     public static int[] ReadInts(this BinaryReader reader)
@@ -33,7 +33,7 @@ public static class TableValues
             writer.Write(item);
     }
 
-    // Each item takes at least a byte: a damaged count is found before memory is taken for it.
+    // Each item needs at least one byte. This check finds damaged counts before memory is allocated for them.
     internal static int ReadCount(this BinaryReader reader)
     {
         var count = reader.ReadInt32();

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Casolet.Base;
 
-/// <summary>Its objects refer to each other by number. A table tells where each of them begins, and the last 32 bytes where the table is.</summary>
+/// <summary>Reads binary property lists. Objects refer to each other by index. A table near the end contains their offsets.</summary>
 sealed class BinaryPropertyList(byte[] file)
 {
     static readonly DateTime firstDate = new(2001, 1, 1, 0, 0, 0, DateTimeKind.Utc);
@@ -21,7 +21,7 @@ sealed class BinaryPropertyList(byte[] file)
         at++;
         if (kind >= 4 && size == 15)
         {
-            // A longer size follows as a number of its own.
+            // Sizes of 15 or more are stored after the first byte, as a number with its own length.
             var length = 1 << (file[at] & 15);
             size = (int)Number(file.AsSpan(at + 1, length));
             at += 1 + length;

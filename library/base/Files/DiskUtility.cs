@@ -2,14 +2,14 @@ using Casolet.Engine;
 
 namespace Casolet.Base;
 
-/// <summary>Whether there is room left where the game keeps its data. Sizes are in megabytes.</summary>
+/// <summary>Checks the free disk space in the game's data folder. Sizes are in megabytes.</summary>
 public static class DiskUtility
 {
     const int _MB = 1 << 20;
 
     public static float MinimumSpace { get; set; } = 300;
 
-    /// <summary>Stands in for the real free space: for developers and tests.</summary>
+    /// <summary>Replaces the real free space, for developers and tests.</summary>
     public static int? SimulationAvailableSpace { get; set; }
 
     public static int Check() =>

@@ -4,16 +4,17 @@ using Casolet.Engine;
 
 namespace Casolet.Base;
 
-// Paths with "://" in them are addresses, all others are files.
+// Paths that contain "://" are URLs, all others are file paths.
 public static partial class FileHelper
 {
+    // Timeout for synchronous reads, in seconds.
     const double Patience = 10;
 
-    /// <summary>Empty when there is nothing to read.</summary>
+    /// <summary>Returns an empty string if the file can't be read.</summary>
     public static string ReadFileAllText(string fullPath, Encoding? encoding = null) =>
         ReadNow(fullPath, Patience) is { } read ? TextOf(read, encoding) : "";
 
-    /// <summary>Calls back only when there is something to read.</summary>
+    /// <summary>The callback doesn't run if the file can't be read.</summary>
     public static IEnumerator ReadFileAllText(string fullPath, Action<string> onFinished) => ReadFileAllText(fullPath, Encoding.UTF8, onFinished);
 
     public static IEnumerator ReadFileAllText(string fullPath, Encoding encoding, Action<string> onFinished) =>
@@ -24,10 +25,10 @@ public static partial class FileHelper
     public static IEnumerator ReadStreamingAssetsFileAllText(string path, Action<string> onFinished) =>
         ReadFileAllText(InStreamingAssets(path), onFinished);
 
-    /// <summary>Only by an address.</summary>
+    /// <summary>Loads a texture from a URL. Returns null for file paths and after errors.</summary>
     public static Texture? ReadTexture(string fullPath) => IsAddress(fullPath) ? ReadNow(fullPath, Patience, isPicture: true)?.Picture : null;
 
-    /// <summary>Calls back in any case.</summary>
+    /// <summary>The callback always runs. It receives null if the texture can't be read.</summary>
     public static IEnumerator ReadTexture(string fullPath, Action<Texture?> onFinished)
     {
         Texture? texture = null;
@@ -41,7 +42,7 @@ public static partial class FileHelper
     public static IEnumerator ReadStreamingAssetsTexture(string path, Action<Texture?> onFinished) =>
         ReadTexture(AddressOf(InStreamingAssets(path)), onFinished);
 
-    /// <summary>Copies at once, however long it takes.</summary>
+    /// <summary>Blocks until the file is copied.</summary>
     public static void SyncCopyStreamingAssetsToFile(string src, string dest)
     {
         var request = Send(src);
@@ -62,7 +63,7 @@ public static partial class FileHelper
 
     public static List<object?>? ReadStreamingAssetsPlistArray(string path) => ReadPlist(path) as List<object?>;
 
-    /// <summary>Puts a copy of a bundle's first template on the page. The bundle is closed again.</summary>
+    /// <summary>Creates an object from the first template in a bundle, then closes the bundle.</summary>
     public static IEnumerator LoadAssetbundleFromLocal(string path, string name)
     {
         yield return null;
@@ -109,7 +110,7 @@ public static partial class FileHelper
     static IEnumerator Read(string path, Action<WebRequest> read, bool isPicture = false)
     {
         using var request = Send(path, isPicture);
-        // Never inside the call that starts the routine.
+        // Wait at least one frame, so that the callback never runs while the caller is still starting this routine.
         do
             yield return null;
         while (!request.IsDone);

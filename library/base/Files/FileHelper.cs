@@ -3,10 +3,10 @@ using Casolet.Engine;
 
 namespace Casolet.Base;
 
-/// <summary>Files and folders, also those that are reached by an address.</summary>
+/// <summary>Reads, writes, copies and deletes files and folders. Can also read from URLs.</summary>
 public static partial class FileHelper
 {
-    /// <summary>Makes the folder when it is missing. Without bytes the file is empty.</summary>
+    /// <summary>Writes a file and creates its folder if necessary. If bytes is null, the file is empty.</summary>
     public static void WriteBytesToFile(string path, byte[]? bytes, int length)
     {
         ConfirmDirectory(Path.GetDirectoryName(path)!);
@@ -35,7 +35,7 @@ public static partial class FileHelper
         return true;
     }
 
-    /// <summary>Copies a tree. A failure is logged, ends the copy of that folder and gives false.</summary>
+    /// <summary>Copies a folder with its subfolders. After an error, skips the rest of the affected folder and returns false.</summary>
     public static bool CopyDirectoryAllChildren(string scr_folder, string dest_folder,
         string[]? ignore_extensions = null, string[]? ignore_folders = null, bool is_cover = true, Action<string>? notify_callback = null)
     {
@@ -43,7 +43,7 @@ public static partial class FileHelper
             return true;
         try
         {
-            // Looked up first, for a copy that lies within the tree itself.
+            // List the subfolders first: the destination may be inside the source folder.
             var folders = Directory.GetDirectories(scr_folder);
             foreach (var file in Directory.GetFiles(scr_folder))
             {
@@ -51,7 +51,7 @@ public static partial class FileHelper
                 if (IsIgnoreFile(target, ignore_extensions) || !is_cover && File.Exists(target))
                     continue;
                 ConfirmDirectory(dest_folder);
-                // Write-protected ones are covered, too.
+                // Remove the write protection, so that the file can be overwritten.
                 if (File.Exists(target))
                     File.SetAttributes(target, FileAttributes.Normal);
                 File.Copy(file, target, overwrite: true);
@@ -67,7 +67,7 @@ public static partial class FileHelper
         }
     }
 
-    /// <summary>Puts all files of a tree into one folder, emptied first; their names tell where they were.</summary>
+    /// <summary>Clears a folder and copies all files of a tree into it. Their new names contain their old paths.</summary>
     public static bool CopyDirectoryToFlatFolder(string src, string dest, string[]? ignore_extensions = null)
     {
         try
@@ -104,7 +104,7 @@ public static partial class FileHelper
     {
         try
         {
-            // Joined, not combined: a name that begins like a path still means a file in the folder.
+            // Path.Join, because Path.Combine would treat a name that starts with a slash as an absolute path.
             var file = Path.Join(path, filesName);
             if (!Directory.Exists(path) || !File.Exists(file) || !IsInside(file, path))
                 return false;
@@ -117,7 +117,7 @@ public static partial class FileHelper
         }
     }
 
-    /// <summary>Empties a folder; what has one of the attributes stays.</summary>
+    /// <summary>Deletes everything in a folder, except files and folders that have one of these attributes.</summary>
     public static void DeleteAllChild(string path, FileAttributes filter)
     {
         if (!Directory.Exists(path))
@@ -130,7 +130,7 @@ public static partial class FileHelper
                 Directory.Delete(folder, recursive: true);
     }
 
-    /// <summary>A file named without a folder lies in the current one, which is there.</summary>
+    /// <summary>Creates a folder if it doesn't exist. An empty path means the current folder, which always exists.</summary>
     public static void ConfirmDirectory(string dir)
     {
         if (dir.Length > 0)
@@ -139,7 +139,7 @@ public static partial class FileHelper
 
     public static long GetFileSize(string file_path) => File.Exists(file_path) ? new FileInfo(file_path).Length : 0;
 
-    /// <summary>Kilobytes of a tree, each file rounded down.</summary>
+    /// <summary>Returns the size of all files in a folder and its subfolders, in kilobytes. Each file is rounded down.</summary>
     public static int GetAllFileSize(string filePath) =>
         Directory.Exists(filePath)
             ? Directory.EnumerateFiles(filePath, "*", SearchOption.AllDirectories).Sum(static file => (int)(new FileInfo(file).Length / 1024))
@@ -153,10 +153,10 @@ public static partial class FileHelper
     public static bool IsIgnoreFolder(string full_name, string[]? ignore_folders) =>
         ignore_folders?.Contains(Path.GetFileName(Path.TrimEndingDirectorySeparator(full_name))) == true;
 
-    /// <summary>Whether a path, however it is written, leads to a folder or to something in it.</summary>
+    /// <summary>Whether a path is the folder itself or inside it. Relative paths are resolved first.</summary>
     public static bool IsInside(string path, string folder) => WithSeparator(path).StartsWith(WithSeparator(folder), StringComparison.Ordinal);
 
-    /// <summary>What follows the last place where the root stands in the path.</summary>
+    /// <summary>Returns the part of the path after the last occurrence of the root, or the whole path if it doesn't contain the root.</summary>
     public static string AbsoluteToRelativePath(string root_path, string absolute_path)
     {
         var path = absolute_path.Replace('\\', '/');

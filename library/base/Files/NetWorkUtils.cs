@@ -7,7 +7,7 @@ public static class NetWorkUtils
 {
     public enum ADDRESSFAM { IPv4, IPv6 }
 
-    /// <summary>The device's last address of the kind; empty when it has none, null where the kind is unknown.</summary>
+    /// <summary>Returns the device's last IP address of this type. Empty if there is none, null if the device doesn't support IPv6.</summary>
     public static string? GetIP(ADDRESSFAM Addfam)
     {
         if (Addfam == ADDRESSFAM.IPv6 && !Socket.OSSupportsIPv6)

@@ -4,9 +4,7 @@ using System.Xml.Linq;
 
 namespace Casolet.Base;
 
-/// <summary>
-/// Reads property lists, as XML or binary, into dictionaries, lists, texts, numbers (long and double), truth values, dates and bytes.
-/// </summary>
+/// <summary>Reads property lists in XML or binary format. Values are dictionaries, lists, string, long, double, bool, DateTime or byte[].</summary>
 public static class PropertyList
 {
     public static object? Parse(byte[] file)

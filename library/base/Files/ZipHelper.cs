@@ -4,7 +4,7 @@ using Casolet.Engine;
 
 namespace Casolet.Base;
 
-/// <summary>Packs files, folders and named streams, and unpacks them again: never outside the folder that was named.</summary>
+/// <summary>Creates and unpacks ZIP archives. Never unpacks files outside the destination folder.</summary>
 public static class ZipHelper
 {
     public static void CreateZip(string sourceFilePath, string destinationZipFilePath) =>
@@ -17,7 +17,7 @@ public static class ZipHelper
         AddFolder(archive, sourceFilePath, sourceFilePath);
     }
 
-    /// <summary>Packs named streams in their order, without the path that their names begin with, and closes all streams.</summary>
+    /// <summary>Packs named streams and closes them. Removes <paramref name="path"/> from the start of their names.</summary>
     public static void CreateZip(string path, IEnumerable<(string Name, Stream Content)> memoryFiles, Stream stream)
     {
         using var archive = new ZipArchive(stream, ZipArchiveMode.Create);
@@ -38,7 +38,7 @@ public static class ZipHelper
 
     public static void UnzipFile(string srcDirPath, string destDirPath) => UnzipStream(File.OpenRead(srcDirPath), destDirPath);
 
-    /// <summary>Closes the stream. Not a single file is written when one of them is damaged or would lie outside the folder.</summary>
+    /// <summary>Unpacks an archive and closes the stream. Writes nothing if a file is damaged or would be outside the destination folder.</summary>
     public static void UnzipStream(Stream stream, string destDirPath) => Read(stream, archive =>
     {
         foreach (var entry in archive.Entries)
@@ -57,14 +57,14 @@ public static class ZipHelper
             Directory.CreateDirectory(Path.GetDirectoryName(target)!);
             if (entry.Name.Length == 0)
                 continue;
-            // Only the content: the rights that it had elsewhere could keep us from writing it again.
+            // Copy only the content, not the file permissions: they could prevent overwriting the file later.
             using var packed = entry.Open();
             using var file = File.Create(target);
             packed.CopyTo(file);
         }
     });
 
-    /// <summary>One file of an archive, as long as it isn't larger than that.</summary>
+    /// <summary>Reads one file of an archive. Throws if it is larger than <paramref name="mostBytes"/>.</summary>
     public static byte[] ReadFile(string archivePath, string name, int mostBytes)
     {
         byte[] bytes = [];
@@ -80,8 +80,8 @@ public static class ZipHelper
         return bytes;
     }
 
-    /// <summary>The files of an archive in memory, in its order. Whoever makes paths of the names must check them.</summary>
-    /// <exception cref="InvalidDataException">It is no archive, a damaged one, or unpacks to more than that.</exception>
+    /// <summary>Unpacks an archive to memory. The file names aren't checked: they can contain paths that lead outside a folder.</summary>
+    /// <exception cref="InvalidDataException">The archive is invalid or damaged, or its content exceeds <paramref name="mostBytes"/>.</exception>
     public static List<(string Name, MemoryStream Content)> UnzipStream(Stream stream, long mostBytes = long.MaxValue)
     {
         var files = new List<(string, MemoryStream)>();
@@ -94,7 +94,7 @@ public static class ZipHelper
                     continue;
                 var content = new MemoryStream();
                 using var packed = entry.Open();
-                // What an archive says of its lengths isn't believed.
+                // Count the bytes, because the lengths in the archive may be wrong.
                 for (int count; (count = packed.Read(buffer)) > 0;)
                 {
                     if ((left -= count) < 0)
@@ -112,7 +112,7 @@ public static class ZipHelper
     {
         try
         {
-            // What is no archive at all leaves the stream open.
+            // ZipArchive doesn't close the stream if it isn't a valid archive.
             using (stream)
             using (var archive = new ZipArchive(stream))
                 read(archive);
@@ -124,7 +124,7 @@ public static class ZipHelper
         }
     }
 
-    // The system reads damaged files without a word.
+    // ZipArchive doesn't verify checksums.
     static void Compare(ZipArchiveEntry entry, uint checksum)
     {
         if (checksum != entry.Crc32)
@@ -146,7 +146,7 @@ public static class ZipHelper
     static void Add(ZipArchive archive, string name, Stream content)
     {
         var entry = archive.CreateEntry(name, CompressionLevel.SmallestSize);
-        // Archives know the years from 1980 to 2107; clocks may show any.
+        // ZIP archives only support the years from 1980 to 2107, but the system clock may show any year.
         entry.LastWriteTime = DateTimeOffset.Now is { Year: > 1980 and < 2107 } now ? now : new(1980, 1, 1, 0, 0, 0, TimeSpan.Zero);
         using var packed = entry.Open();
         content.CopyTo(packed);

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Base;
 
-/// <summary>Gives an object's pointer events to plain handlers. It takes drags only while somebody listens to them.</summary>
+/// <summary>Forwards an object's pointer events to delegates. Receives drags only while one of the drag delegates is set.</summary>
 public sealed class EventTriggerListener : Component, IPointerDown, IPointerUp, IPointerClick, IPointerEnter, IPointerExit, IPointerDrag
 {
     public delegate void VoidDelegate(StageObject go, PointerEvent eventData);
@@ -20,15 +20,15 @@ public sealed class EventTriggerListener : Component, IPointerDown, IPointerUp, 
 
     bool IPointerDrag.WantsDrags => OnDragging != null || OnBeginDragging != null || OnEndDragging != null || OnInitializePotentialDragging != null;
 
-    /// <summary>The object's listener, added when it has none.</summary>
+    /// <summary>Returns the object's listener and adds one if necessary.</summary>
     public static EventTriggerListener Get(StageObject go) => go.GetOrAdd<EventTriggerListener>();
 
-    /// <summary>At once: whoever binds the object again in this frame gets a new one.</summary>
+    /// <summary>Removes the listener immediately, so that <c>Get</c> adds a new one, even in the same frame.</summary>
     public static void Remove(StageObject go) => go.Get<EventTriggerListener>()?.DestroyNow();
 
     public static void Remove(Graphic graphic) => Remove(graphic.Object);
 
-    /// <summary>In place of all earlier handlers of both.</summary>
+    /// <summary>Replaces all earlier handlers for pressing and releasing.</summary>
     public void SetCommonClick(VoidDelegate onPointDown, VoidDelegate onPointUp)
     {
         OnDown = onPointDown;

@@ -4,7 +4,7 @@ using Casolet.Engine;
 
 namespace Casolet.Base;
 
-/// <summary>Can be dragged, and then clings to the nearest edge of its parent.</summary>
+/// <summary>An object that can be dragged. When released, it moves to the nearest edge of its parent.</summary>
 public sealed class FloatingGraphic : Stagehand, IPointerDrag
 {
     public event Action<StageObject>? OnAdhereLeft;
@@ -13,7 +13,7 @@ public sealed class FloatingGraphic : Stagehand, IPointerDrag
     public event Action<StageObject>? OnAdhereDown;
     public event Action<PointerEvent>? OnPotentialDrag;
 
-    /// <summary>Moves the edges: left, top, right, bottom.</summary>
+    /// <summary>Added to the positions of the parent's edges: left, top, right, bottom.</summary>
     public Vector4 offset { get; set; }
 
     protected override IEnumerator? Start()

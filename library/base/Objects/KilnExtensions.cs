@@ -11,10 +11,10 @@ public static class KilnExtensions
 
     public static T GetOrAddComponent<T>(this Component component) where T : Component, new() => component.Object.GetOrAdd<T>();
 
-    /// <summary>"Root/Panel/Button", or "/Root/Panel/Button".</summary>
+    /// <summary>Returns the object's path, for example "Root/Panel/Button" or "/Root/Panel/Button".</summary>
     public static string GetHierarchyPath(this StageObject thing, bool beginsWithSlash = false) => beginsWithSlash ? $"/{thing.Path}" : thing.Path;
 
-    /// <summary>The object at a path from a root of the active page.</summary>
+    /// <summary>Finds an object on the active page by its path, which starts with the name of a root object.</summary>
     public static StageObject? FindByHierarchyPath(string path)
     {
         if (path.Length == 0)
@@ -24,7 +24,7 @@ public static class KilnExtensions
         return parts.Length == 1 ? root : root?.Find(parts[1]);
     }
 
-    /// <summary>Binds a button that answers its release. While any button springs back, none of them clicks.</summary>
+    /// <summary>Calls the handler after the button was released and its animation has ended. Skips it if another button is still animated.</summary>
     public static void OnUpClick(this StageObject go, EventTriggerListener.VoidDelegate onClick, bool doScale = true) =>
         EventTriggerListener.Get(go).SetCommonClick(
             (_, _) =>
@@ -38,7 +38,7 @@ public static class KilnExtensions
                     onClick(go, e);
             }));
 
-    /// <summary>Of negative size where the two don't overlap.</summary>
+    /// <summary>Returns the overlap of two rectangles. Its size is negative if they don't overlap.</summary>
     public static Rect IntersectionWith(this Rect rect, Rect other) =>
         Rect.Between(Vector2.Max(rect.Min, other.Min), Vector2.Min(rect.Max, other.Max));
 

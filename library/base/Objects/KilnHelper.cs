@@ -3,13 +3,13 @@ using Casolet.Engine;
 
 namespace Casolet.Base;
 
-/// <summary>Finding, making and measuring objects.</summary>
+/// <summary>Finds, creates and measures objects.</summary>
 public static partial class KilnHelper
 {
     public static StageObject? FindStageObjectByName(StageObject? parent, string name) =>
         name.Length == 0 ? null : parent?.Children.FirstOrDefault(child => child.Name == name);
 
-    /// <summary>The direct children first, then below each in turn.</summary>
+    /// <summary>Searches the direct children first, then the descendants of each child.</summary>
     public static StageObject? FindStageObjectByNameInAllChildren(StageObject? parent, string name)
     {
         if (FindStageObjectByName(parent, name) is { } direct)
@@ -22,7 +22,7 @@ public static partial class KilnHelper
 
     public static T? FindComponent<T>(StageObject go, string name) where T : class => FindStageObjectByNameInAllChildren(go, name)?.Get<T>();
 
-    /// <summary>A copy of a built-in template.</summary>
+    /// <summary>Creates an object from a built-in template. Null if the template is missing.</summary>
     public static StageObject? InstantiateBlueprint(string path, StageObject? parent = null) => Resources.Load<Blueprint>(path)?.Instantiate(parent);
 
     public static StageObject? InstantiateDump(string path, StageObject parent) => InstantiateBlueprint(path, parent);
@@ -46,7 +46,7 @@ public static partial class KilnHelper
         return child;
     }
 
-    /// <summary>The mask by which a camera names the view layers that it draws.</summary>
+    /// <summary>Combines view layers into the bit mask that cameras use.</summary>
     public static uint CalcLayer(params ReadOnlySpan<int> viewLayers)
     {
         var mask = 0u;
@@ -61,7 +61,7 @@ public static partial class KilnHelper
             renderer.Object.ViewLayer = viewLayer;
     }
 
-    /// <summary>All renderers at or below the object get this shader, each with its own material's values.</summary>
+    /// <summary>Sets the shader of all renderers at or below the object. Each renderer gets its own material and keeps the other values.</summary>
     public static void SetShader(StageObject go, Shader shader)
     {
         foreach (var renderer in go.GetAllBelow<Renderer>())
@@ -72,7 +72,7 @@ public static partial class KilnHelper
         }
     }
 
-    /// <summary>Around what is drawn at or below the object, and the places of those that draw nothing; inactive ones don't count.</summary>
+    /// <summary>Returns the world bounds of all active objects at or below this one. Objects without a renderer count as points.</summary>
     public static Rect CalcGamaObjectBoundsInWorld(StageObject go)
     {
         if (!go.IsActiveInTree)

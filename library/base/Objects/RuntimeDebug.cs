@@ -6,12 +6,12 @@ namespace Casolet.Base;
 
 public enum CommandPosEnum { LeftTop, Top, RightTop, Right, RightBottom, Bottom, LeftBottom, Left }
 
-/// <summary>A switch that a sequence of taps at the screen's rim turns on and off.</summary>
+/// <summary>A hidden switch that the user toggles by tapping several places at the edge of the screen in the right order.</summary>
 public sealed class RuntimeDebug : Stagehand
 {
     int currentInx;
 
-    /// <summary>How far from its point a tap may be, in shares of the screen's width.</summary>
+    /// <summary>Maximum distance of a tap from the expected point, relative to the screen's width.</summary>
     public float areaRatio { get; set; } = 0.2f;
 
     public CommandPosEnum[] CommandPositions { get; set; } = [];
@@ -61,7 +61,7 @@ public sealed class RuntimeDebug : Stagehand
             if (currentInx > 1)
                 Log.Information($"failed: {CommandPositions[currentInx]}    <----{currentInx}");
             currentInx = 0;
-            // A wrong tap can be the first of a new try.
+            // The wrong tap may be the first one of a new attempt.
             if (!IsAt(press, CommandPositions[0]))
                 return;
         }

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Base;
 
-/// <summary>The built-in curves, by name.</summary>
+/// <summary>Finds the built-in animation curves by name.</summary>
 public static class TweenCurveUtils
 {
     static Curve[] _curveAssets = [];

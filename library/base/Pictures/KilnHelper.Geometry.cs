@@ -3,16 +3,16 @@ using Casolet.Engine;
 
 namespace Casolet.Base;
 
-// Plane geometry, in degrees, and colors by their hue.
+// Geometry in two dimensions, with angles in degrees, and conversion between colors and hues.
 public static partial class KilnHelper
 {
     const float DegreesPerRadian = 180 / MathF.PI;
 
-    // To five places, as everybody who compares with them expects.
+    // Rounded to five decimal places, because callers compare the results with exact values.
     static readonly float[] s_sin_values = Enumerable.Range(0, 360)
         .Select(static degree => (float)Math.Round(Math.Sin(degree * Math.PI / 180), 5)).ToArray();
 
-    /// <summary>From -180 to 180, positive counter-clockwise.</summary>
+    /// <summary>Returns the angle between two vectors, from -180 to 180. Positive angles are counter-clockwise.</summary>
     public static float CalcIncludedAngle(Vector2 from, Vector2 to)
     {
         var lengths = MathF.Sqrt(from.LengthSquared() * to.LengthSquared());
@@ -22,10 +22,10 @@ public static partial class KilnHelper
         return from.X * to.Y - from.Y * to.X > 0 ? angle : -angle;
     }
 
-    /// <summary>Seen from above.</summary>
+    /// <summary>Returns the angle as seen from above: ignores y.</summary>
     public static float CalcIncludedAngle(Vector3 from, Vector3 to) => CalcIncludedAngle(new Vector2(from.X, from.Z), new Vector2(to.X, to.Z));
 
-    /// <summary>Whether the nearest point lies between the ends; else it is the nearer end.</summary>
+    /// <summary>Finds the closest point on a line segment. Returns whether it is between the ends; otherwise it is the nearer end.</summary>
     public static bool ClosestPointOnLine(Vector2 linePt1, Vector2 linePt2, Vector2 point, out Vector2 retPoint, out float d)
     {
         var way = linePt2 - linePt1;
@@ -46,7 +46,7 @@ public static partial class KilnHelper
         return isInside;
     }
 
-    /// <summary>0 on the line; the sign tells the side.</summary>
+    /// <summary>Returns 0 if the point is on the line. Otherwise the sign shows on which side it is.</summary>
     public static float IsPointOnLine(Vector2 p, Vector2 start, Vector2 end) => (start.X - p.X) * (end.Y - p.Y) - (start.Y - p.Y) * (end.X - p.X);
 
     public static Vector2 CalcLineIntersection(Vector2 p1, Vector2 p2, Vector2 p3, Vector2 p4)
@@ -55,7 +55,7 @@ public static partial class KilnHelper
         return p1 + a * (((p3.X - p1.X) * b.Y - (p3.Y - p1.Y) * b.X) / (a.X * b.Y - a.Y * b.X));
     }
 
-    /// <summary>Leaves out corners that span next to no area with their neighbours; null when that is all of them.</summary>
+    /// <summary>Removes corners that form almost no area with their neighbors. Returns null if no corner is left.</summary>
     public static void OptimizePolygon(IEnumerable<Vector2> inpoints, out Vector2[]? outpoints, float optimization)
     {
         var ring = inpoints.ToList();
@@ -70,14 +70,14 @@ public static partial class KilnHelper
             ring.RemoveAt(next);
             if (next > 0)
                 continue;
-            // The walk ends where it began: the corner that it stands on comes first.
+            // The search is back at the start. Move the last corner to the front.
             outpoints = ring.Count == 0 ? null : [ring[^1], .. ring[..^1]];
             return;
         }
         outpoints = ring.Count == 0 ? null : [.. ring];
     }
 
-    /// <summary>Lets a value past the ends of its range, less and less, like a rubber band.</summary>
+    /// <summary>Limits a value softly: it can go beyond the range, but less and less, like a rubber band.</summary>
     public static float Clamp(float value, float min, float max, float bufferFactor, float damping)
     {
         var inside = Math.Clamp(value, min, max);
@@ -95,7 +95,7 @@ public static partial class KilnHelper
 
     public static float Sqrt(float number) => MathF.Sqrt(number);
 
-    /// <summary>A negative hue is mirrored.</summary>
+    /// <summary>Converts a hue in degrees to a color. Ignores the sign of the hue.</summary>
     public static Color Hue2RGB(float hue, float alpha = 1)
     {
         var h = Math.Abs(hue) % 360;

@@ -2,7 +2,6 @@ using Casolet.Engine;
 
 namespace Casolet.Base;
 
-/// <summary>Scaling, cutting and fitting pictures.</summary>
 public static class TextureExtensions
 {
     public static Texture? Scale(Texture? src, float scale, Material? mat = null)
@@ -26,7 +25,7 @@ public static class TextureExtensions
         return copy;
     }
 
-    /// <summary>A part of an atlas; what reaches over its rim repeats the last column or row.</summary>
+    /// <summary>Copies a part of an atlas. Pixels outside the atlas get the color of its nearest edge.</summary>
     public static Texture? CreateTextureFromAtlas(Texture mainTexture, Rect rect, int fullWidth, int fullHeight)
     {
         var width = Math.Min(fullWidth, (int)rect.Width);
@@ -36,7 +35,7 @@ public static class TextureExtensions
 
     public static byte[] SafeEncodePNG(Texture tex) => tex.EncodePng();
 
-    /// <summary>The picture as large as it fits, in the middle of the box.</summary>
+    /// <summary>Returns the largest centered rectangle in the box that has the texture's aspect ratio.</summary>
     public static Rect BestFit(Texture tex, float width, float height, float scale, bool isRotate)
     {
         var aspect = isRotate ? (float)tex.Height / tex.Width : (float)tex.Width / tex.Height;
@@ -48,7 +47,7 @@ public static class TextureExtensions
 
     public static Texture?[] ToTextureArray(IReadOnlyList<Asset?> list) => list.Select(static asset => asset as Texture).ToArray();
 
-    /// <summary>The empty margins: top, bottom, left, right. All of a picture without a visible pixel is margin.</summary>
+    /// <summary>Returns the sizes of the transparent margins. For a fully transparent texture, top and left contain its full size.</summary>
     public static (int Top, int Bottom, int Left, int Right) GetTrimMaxValue(Texture texture)
     {
         var pixels = texture.Pixels;
@@ -64,7 +63,7 @@ public static class TextureExtensions
         return right < 0 ? (texture.Height, 0, texture.Width, 0) : (texture.Height - 1 - top, bottom, left, texture.Width - 1 - right);
     }
 
-    /// <summary>Cuts margins off; -1 cuts all that is empty.</summary>
+    /// <summary>Crops the margins by these numbers of pixels. -1 removes all transparent pixels on that side.</summary>
     public static Texture TrimCustom(Texture src, int up, int down, int left, int right)
     {
         var empty = GetTrimMaxValue(src);

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Base;
 
-/// <summary>Waits that any number of routines share.</summary>
+/// <summary>Wait times that any number of routines can share.</summary>
 public static class G
 {
     public static readonly Wait QuarterSeconds = Wait.Seconds(0.25);

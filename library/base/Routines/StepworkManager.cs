@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Base;
 
-/// <summary>Runs routines and queued actions for code that has no object of its own. They go on when pages change.</summary>
+/// <summary>Runs routines and queued actions for code without an object of its own. They continue when the page changes.</summary>
 public sealed class StepworkManager : Singleton<StepworkManager>, IDisposable
 {
     readonly StepworkRunner m_Hoster;
@@ -17,7 +17,7 @@ public sealed class StepworkManager : Singleton<StepworkManager>, IDisposable
 
     public Routine DoAction(IEnumerator routine) => m_Hoster.Run(routine);
 
-    /// <summary>One action a frame.</summary>
+    /// <summary>Runs one action per frame.</summary>
     public Routine DoAction(IReadOnlyList<Action> actions) => DoAction(StepworkRunner.ActionOneByOne(actions));
 
     public Routine DoActionWithDelay(IReadOnlyList<Action> actions, float delay) => DoAction(StepworkRunner.ActionOneByOneWithDelay(actions, delay));

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Base;
 
-/// <summary>Queues by name that advance by one action a frame; the one named "immediate" runs empty each frame.</summary>
+/// <summary>Runs one action per frame from each named queue. The queue "immediate" is the exception: it is emptied in every frame.</summary>
 public sealed class StepworkRunner : Stagehand
 {
     public const string IMMEDIATE_TASK = "immediate";
@@ -69,7 +69,7 @@ public sealed class StepworkRunner : Stagehand
         b();
     }
 
-    /// <summary>Goes on as long as the action says yes.</summary>
+    /// <summary>Repeats the action until it returns false. The interval is in seconds.</summary>
     public static IEnumerator InfiniteDoOneAction(Func<bool> action, float interval)
     {
         do

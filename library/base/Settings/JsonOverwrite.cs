@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Base;
 
-/// <summary>Sets those fields of an object that a JSON text names; the others keep their values.</summary>
+/// <summary>Sets the fields of an object that a JSON text contains. Its other fields keep their values.</summary>
 public static class JsonOverwrite
 {
     static readonly JsonSerializerOptions options = new() { IncludeFields = true, PropertyNameCaseInsensitive = true };

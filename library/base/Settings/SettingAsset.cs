@@ -47,14 +47,14 @@ public sealed class SoundBaseInfo
     public float PitchMax { get; set; }
 }
 
-/// <summary>What a build of the program is, for the libraries that read it at the start.</summary>
+/// <summary>Settings of this build of the program. The libraries read them at start-up.</summary>
 public sealed class SettingAsset : DataAsset
 {
     public VTLanguage Language { get; set; } = VTLanguage.English;
     public bool isSingleGameApp { get; set; }
     public bool isLoadFromAssetBundle { get; set; }
 
-    /// <summary>The sound library finds its assets below "Assets/Game/" and this.</summary>
+    /// <summary>Name of the game's folder below "Assets/Game/". The sound library loads its assets from there.</summary>
     public string GameName { get; set; } = "GameTemplate";
 
     public string MainAppName { get; set; } = "CASOLET";
@@ -69,7 +69,7 @@ public sealed class SettingAsset : DataAsset
     public List<string>? PromoteGames { get; set; }
     public bool IsLogEnabled { get; set; }
 
-    /// <summary>The corners to tap for the hidden debug switch.</summary>
+    /// <summary>Places on the screen to tap for the hidden debug switch, in this order.</summary>
     public CommandPosEnum[]? CommandPostions { get; set; }
 
     public bool IsParentControlEnable { get; set; }
@@ -94,7 +94,7 @@ public sealed class SettingAsset : DataAsset
     public string channelName { get; set; } = "APP_STORE";
     public string appID { get; set; } = "APP_STORE";
 
-    /// <summary>The hosts that are asked whether web resources can be reached.</summary>
+    /// <summary>Hosts that are pinged to check whether web resources can be reached.</summary>
     public string LocalPingUrl { get; set; } = "";
     public string CDNPingUrl { get; set; } = "";
 

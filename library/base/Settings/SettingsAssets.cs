@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Base;
 
-/// <summary>Settings that are built in under the name of their type. Without such a resource all fields have their defaults.</summary>
+/// <summary>Settings from the built-in resource with the name of their type. Without that resource, all fields have their default values.</summary>
 public abstract class RuntimeScriptableSingleton<T> : DataAsset where T : RuntimeScriptableSingleton<T>, new()
 {
     static T? _instance;
@@ -16,7 +16,7 @@ public abstract class RuntimeScriptableSingleton<T> : DataAsset where T : Runtim
         return _instance;
     }
 
-    /// <summary>Makes ready what a file of the settings needs: them and its folder. The content build writes it.</summary>
+    /// <summary>Ensures that the settings object and the file's folder exist. Doesn't write the file: the content build does that.</summary>
     public static void Save(string filePath)
     {
         if (!_instance.Exists())
@@ -25,11 +25,11 @@ public abstract class RuntimeScriptableSingleton<T> : DataAsset where T : Runtim
             Directory.CreateDirectory(folder);
     }
 
-    /// <summary>Runs once, when the settings are there.</summary>
+    /// <summary>Called after the settings were loaded or created.</summary>
     public virtual void Initialize() { }
 }
 
-/// <summary>The same, with a hook that runs every time somebody asks.</summary>
+/// <summary>Like <see cref="RuntimeScriptableSingleton{T}"/>, but with a method that is called on every access to <see cref="Instance"/>.</summary>
 public abstract class BaseSettingAsset<T> : DataAsset where T : BaseSettingAsset<T>, new()
 {
     static T? _instance;
@@ -49,7 +49,7 @@ public abstract class BaseSettingAsset<T> : DataAsset where T : BaseSettingAsset
     public virtual void OnCreatedRuntime() { }
 }
 
-/// <summary>Tells under which names a settings asset is built in.</summary>
+/// <summary>Loads a settings asset from the built-in resources, where it can have one of two names.</summary>
 public abstract class IScriptableObjectReader<TReader, TAsset>
     where TReader : IScriptableObjectReader<TReader, TAsset>, new()
     where TAsset : DataAsset
@@ -59,7 +59,7 @@ public abstract class IScriptableObjectReader<TReader, TAsset>
 
     public abstract string ScriptableObjectAssetNameInResources { get; }
 
-    /// <summary>Tried first.</summary>
+    /// <summary>This name is tried first.</summary>
     public abstract string SubGameScriptableObjectAssetNameInResources { get; }
 
     public static TAsset? ScriptableObject
@@ -74,7 +74,7 @@ public abstract class IScriptableObjectReader<TReader, TAsset>
         }
     }
 
-    /// <summary>Overwrites the fields that "settingasset.json" in the streaming assets names.</summary>
+    /// <summary>Overwrites settings with the values from "settingasset.json" in the streaming assets.</summary>
     public static void ResetToStreamingAssetJson()
     {
         if (s_asset != null && FileHelper.ReadStreamingAssetsFileAllText("settingasset.json") is { Length: > 0 } json)

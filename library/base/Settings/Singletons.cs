@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Base;
 
-/// <summary>Which kinds of component singletons are being taken down: those are not made again by being asked for.</summary>
+/// <summary>Stores which component singletons were destroyed. Accessing these doesn't create them again.</summary>
 public static class Initializer
 {
     static readonly HashSet<Type> destroying = [];
@@ -11,11 +11,11 @@ public static class Initializer
 
     public static void SetToIsDestroying<T>() => destroying.Add(typeof(T));
 
-    /// <summary>Runs once at the start, after the first page has loaded.</summary>
+    /// <summary>Called once at start-up, after the first page has loaded.</summary>
     public static void InitLoader() => destroying.Clear();
 }
 
-/// <summary>A component of which there is one, on an object below "Boot" that outlives pages.</summary>
+/// <summary>A component with a single instance. Its object is below the object "Boot" and stays when the page changes.</summary>
 public abstract class StagehandSingleton<T> : Stagehand where T : StagehandSingleton<T>, new()
 {
     const string ParentName = "Boot";
@@ -23,7 +23,7 @@ public abstract class StagehandSingleton<T> : Stagehand where T : StagehandSingl
     static T? mInstance;
     static StageObject? parent;
 
-    /// <summary>Made when first asked for. Null once it was taken down or the program is ending.</summary>
+    /// <summary>The instance, created on first access. Null after it was destroyed and while the program closes.</summary>
     public static T? Instance
     {
         get
@@ -49,7 +49,7 @@ public abstract class StagehandSingleton<T> : Stagehand where T : StagehandSingl
 
     public virtual void Dispose() { }
 
-    /// <summary>For whoever only wants it to exist.</summary>
+    /// <summary>Does nothing. Calling it on <see cref="Instance"/> creates the instance.</summary>
     public void Startup() { }
 
     protected override void Created()
@@ -85,7 +85,7 @@ public abstract class StagehandSingleton<T> : Stagehand where T : StagehandSingl
     }
 }
 
-/// <summary>A plain object of which there is one, made when first asked for.</summary>
+/// <summary>A class with a single instance, which is created on first access.</summary>
 public abstract class Singleton<T> where T : Singleton<T>, new()
 {
     static T? m_instance;
@@ -102,7 +102,7 @@ public abstract class Singleton<T> where T : Singleton<T>, new()
         }
     }
 
-    /// <summary>Forgets it: the next one to ask gets a new one.</summary>
+    /// <summary>Releases the instance. The next access creates a new one.</summary>
     public static void Release() => m_instance = null;
 
     public virtual void Init() { }

@@ -1,6 +1,6 @@
 namespace Casolet.Base;
 
-/// <summary>Languages by the numbers that files and services know them by.</summary>
+/// <summary>Languages. Files and services contain their numbers, so don't change the order.</summary>
 public enum VTLanguage
 {
     Afrikaans, Arabic, Basque, Belarusian, Bulgarian, Catalan, Chinese, Czech, Danish, Dutch,

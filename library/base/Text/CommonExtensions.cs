@@ -9,7 +9,7 @@ public static class CommonExtensions
 
     public static bool IsNotEmpty<T>(this ICollection<T>? list) => !list.IsEmpty();
 
-    /// <summary>The first element of each key.</summary>
+    /// <summary>Returns the first element for each key.</summary>
     public static IEnumerable<T> DistinctBy<T, TKey>(IEnumerable<T> source, Func<T, TKey> keySelector) => Enumerable.DistinctBy(source, keySelector);
 
     public static T[] SubArray<T>(this T[] array, int offset, int length) => array.AsSpan(offset, length).ToArray();
@@ -26,10 +26,10 @@ public static class CommonExtensions
 
     public static string FormatPath(this string path) => path.Replace('\\', '/').Replace("//", "/");
 
-    /// <summary>Deletes a folder with everything in it, write-protected files too.</summary>
+    /// <summary>Deletes a folder with everything in it, including write-protected files.</summary>
     public static void DeleteDirectory(string target_dir)
     {
-        // What a link leads to lies elsewhere. With slashes behind it, its name would mean that.
+        // Don't follow links out of the folder. A path that ends with a slash would mean the link's target instead of the link.
         target_dir = Path.TrimEndingDirectorySeparator(Path.GetFullPath(target_dir));
         var own = new EnumerationOptions { RecurseSubdirectories = true, AttributesToSkip = FileAttributes.ReparsePoint };
         if (new DirectoryInfo(target_dir).LinkTarget == null)
@@ -38,7 +38,7 @@ public static class CommonExtensions
         Directory.Delete(target_dir, recursive: true);
     }
 
-    /// <summary>Moves a folder's files into another, over those of the same name, and deletes it.</summary>
+    /// <summary>Moves all files of a folder to another one, overwrites files of the same name, and deletes the folder.</summary>
     public static void MoveDirectory(string source, string target)
     {
         source = source.TrimEnd('\\', ' ');
@@ -54,7 +54,7 @@ public static class CommonExtensions
         Directory.Delete(source, recursive: true);
     }
 
-    /// <summary>Year to second in one row of digits.</summary>
+    /// <summary>Returns the date and time as one row of digits, for example "20240131235959".</summary>
     public static string GetVintuDateString(this DateTime time) =>
         string.Format(CultureInfo.InvariantCulture, "{0}{1:00}{2:00}{3:00}{4:00}{5:00}",
             time.Year, time.Month, time.Day, time.Hour, time.Minute, time.Second);

@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Casolet.Base;
 
-/// <summary>Searches that use all cores where a list is long enough for it. The test then runs on several threads at once.</summary>
+/// <summary>Searches long lists on several threads at the same time, so the predicate must be thread-safe.</summary>
 public static class SearchUtils
 {
     static int ShortList => Environment.ProcessorCount * 2;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Casolet.Base;
 
-/// <summary>Reads numbers and compares texts the same way on every device.</summary>
+/// <summary>Parses numbers and compares strings independently of the device's language.</summary>
 public static class StringUtils
 {
     public static bool TryParseFloat(string? str, out float v) => float.TryParse(str, NumberStyles.Any, CultureInfo.InvariantCulture, out v);

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Light;
 
-/// <summary>Mist over what a camera has drawn: thicker with the distance, in hollows, or in clouds that the wind moves.</summary>
+/// <summary>Draws fog over everything that a camera has drawn. Its density depends on depth, on height, or on clouds that drift in boxes.</summary>
 public sealed class DepthFogRenderFeature : RenderFeature
 {
     const int Boxes = 8;
@@ -19,29 +19,29 @@ public sealed class DepthFogRenderFeature : RenderFeature
     public Color fogColor { get; set => Set(ref field, value); } = Color.White;
     public float fogDensity { get; set => Set(ref field, value); } = .5f;
 
-    /// <summary>Thicker with the depth, the object's z, from the start to the end.</summary>
+    /// <summary>Whether fog gets denser with the depth of objects: none at z = fogStart, full density at z = fogEnd.</summary>
     public bool enableFarFog { get; set => Set(ref field, value); } = true;
     public float fogStart { get; set => Set(ref field, value); }
     public float fogEnd { get; set => Set(ref field, value); } = 1;
 
-    /// <summary>Thicker towards the ground: none at the start's height, all of it at the end's.</summary>
+    /// <summary>Whether fog depends on the height: none at y = fogDeepStart, full density at y = fogDeepEnd, in world coordinates.</summary>
     public bool enableDeepFog { get; set => Set(ref field, value); } = true;
     public float fogDeepStart { get; set => Set(ref field, value); }
     public float fogDeepEnd { get; set => Set(ref field, value); } = 1;
 
-    /// <summary>Only within the boxes.</summary>
+    /// <summary>Whether clouds are drawn within the boxes.</summary>
     public bool enableVolumeFog { get; set => Set(ref field, value); } = true;
 
-    /// <summary>What clouds are made of.</summary>
+    /// <summary>Texture of the clouds. Its alpha is their density. If null, no clouds are drawn.</summary>
     public Texture? fogMap { get; set => Set(ref field, value); }
 
-    /// <summary>The boxes' middles and sizes in the world. The first eight count.</summary>
+    /// <summary>Centers and sizes of the boxes, in world coordinates. Only the first eight are used.</summary>
     public Vector4[] areaBoxPositions { get; set => Set(ref field, value); } = new Vector4[Boxes];
     public Vector4[] areaBoxSizes { get; set => Set(ref field, value); } = new Vector4[Boxes];
 
     public Vector3 noiseScale { get; set => Set(ref field, value); } = Vector3.One;
 
-    /// <summary>How far the clouds have drifted, in world units: whoever moves it is the wind.</summary>
+    /// <summary>Offset of the clouds, in world units. Change it over time to simulate wind.</summary>
     public Vector3 windDirection { get; set => Set(ref field, value); } = Vector3.One;
 
     protected override void AddRenderPasses(Camera camera)
@@ -62,12 +62,12 @@ public sealed class DepthFogRenderFeature : RenderFeature
         Effects.Fit(ref depth, width / 2, height / 2);
         depthMaterial ??= Effects.New("Hidden/VINTU/VertexColor");
         var (near, far) = (MathF.Min(fogStart, fogEnd), MathF.Max(fogStart, fogEnd));
-        // Without far fog, it only matters whether something is there.
+        // Draw the depth of all objects: black is near, white is far. Only used if enableFarFog is set.
         camera.DrawWorn(depthMaterial, uint.MaxValue, depth, near, far, Color.White);
         CreateMaterial();
         var view = camera.DrawnView;
         m_BlitMaterial!.Set("_ClipToWorldMatrix", new Vector4(view.X, view.Y, view.Width, view.Height));
-        // Mist is soft: a quarter of its pixels will do.
+        // Fog is blurry, so half the resolution is enough.
         Effects.Fit(ref mist, depth.Width, depth.Height);
         mist.Blit(depth, m_BlitMaterial);
         camera.Cover(mist);

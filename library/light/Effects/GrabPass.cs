@@ -18,7 +18,7 @@ public static class GrabTimingExtensions
     };
 }
 
-/// <summary>Lets all shaders read what the camera has drawn so far, and how deep it lies, by the names of two pictures.</summary>
+/// <summary>Copies the colors and the depth of what the camera has drawn so far to two global textures, which all shaders can read.</summary>
 public sealed class GrabPass : RenderFeature
 {
     public const string DefaultGrabbedColorTextureName = "_GrabPassColorTexture", DefaultGrabbedDepthTextureName = "_GrabPassDepthTexture";
@@ -50,22 +50,22 @@ public sealed class GrabPass : RenderFeature
     } = GrabTiming.BeforeOpaques;
     public string _grabbedDepthTextureName { get; set => Set(ref field, value); } = DefaultGrabbedDepthTextureName;
 
-    /// <summary>The view layers whose depth is asked for.</summary>
+    /// <summary>Bit mask of the view layers that are drawn into the depth texture.</summary>
     public uint layerMask { get; set => Set(ref field, value); }
 
-    /// <summary>Things of these tags draw their depth themselves.</summary>
+    /// <summary>Additional shader tags. Objects whose shader has one of these tags draw their own depth.</summary>
     public string[] otherTags { get; set => Set(ref field, value); } = [];
 
-    /// <summary>The z that is black in the picture of depth, and the one that is white.</summary>
+    /// <summary>The z values that are black and white in the depth texture.</summary>
     public float nearDepth { get; set => Set(ref field, value); }
     public float farDepth { get; set => Set(ref field, value); } = 100;
 
     public bool enableGrabColorTexture { get; set => Set(ref field, value); } = true;
 
-    /// <summary>The lowest camera begins with nothing instead of its background.</summary>
+    /// <summary>Whether the lowest camera starts with transparent pixels instead of its background.</summary>
     public bool _clearColorTexture { get; set => Set(ref field, value); } = true;
 
-    /// <summary>Of the view's width and height.</summary>
+    /// <summary>Resolution of the color texture relative to the view. 1 is full resolution.</summary>
     public float _renderScale { get; set => Set(ref field, value); } = 1;
     public GrabTiming _grabColorTiming
     {
@@ -119,7 +119,7 @@ public sealed class GrabPass : RenderFeature
     }
 }
 
-/// <summary>Lets shaders read how thick things are, from what these draw of their backs and fronts.</summary>
+/// <summary>Creates a global texture with the thickness of objects, from the back and front sides that specially tagged shaders draw.</summary>
 public sealed class ThicknessMapRenderFeature : RenderFeature
 {
     const string MapName = "_ThicknessMap";
@@ -129,7 +129,7 @@ public sealed class ThicknessMapRenderFeature : RenderFeature
 
     public ThicknessMapRenderFeature() => _thicknessMapPass = new(250, Execute);
 
-    /// <summary>Of the view's width and height.</summary>
+    /// <summary>Resolution of the texture relative to the view. 1 is full resolution.</summary>
     public float thicknessMapRatio { get; set => Set(ref field, value); } = 1;
 
     protected override void AddRenderPasses(Camera camera) => camera.AddPass(_thicknessMapPass);

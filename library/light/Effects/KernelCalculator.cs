@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Casolet.Light;
 
-/// <summary>How far light spreads under a soft surface, for each color: weights (x, y, z) and how far away they count (w).</summary>
+/// <summary>Calculates how light spreads below soft surfaces such as skin. Each sample contains color weights (x, y, z) and a distance (w).</summary>
 public static class KernelCalculator
 {
     static readonly List<Vector4> kernel = [];
@@ -22,7 +22,7 @@ public static class KernelCalculator
         .1f * Gaussian(.0484f, r, falloff) + .118f * Gaussian(.187f, r, falloff) + .113f * Gaussian(.567f, r, falloff)
         + .358f * Gaussian(1.99f, r, falloff) + .078f * Gaussian(7.41f, r, falloff);
 
-    /// <summary>The same list with each call. The middle comes first.</summary>
+    /// <summary>Returns the samples, the center first. Each call reuses the same list.</summary>
     public static List<Vector4> CalculateKernel(int nSamples, Vector3 strength, Vector3 falloff)
     {
         var range = nSamples < 21 ? 2f : 3;
@@ -54,6 +54,6 @@ public static class KernelCalculator
         return kernel;
     }
 
-    // Where light spreads less far than the nearest sample lies, none has a weight, and all of it stays.
+    // If light doesn't reach the nearest sample, all weights are 0. The center then gets the full weight.
     static float Share(float weight, float sum, bool isMiddle) => sum > 0 ? weight / sum : isMiddle ? 1 : 0;
 }

@@ -3,10 +3,10 @@ using Casolet.Engine;
 
 namespace Casolet.Light;
 
-/// <summary>Draws all things once more in one material: a line that runs over them from where it was let loose.</summary>
+/// <summary>Draws a line that sweeps over all objects from a starting point.</summary>
 public sealed class ScaningLineRender : RenderFeature
 {
-    /// <summary>Never scanned.</summary>
+    /// <summary>View layer that the effect skips.</summary>
     const int Spared = 1;
 
     readonly EffectPass pass;
@@ -19,18 +19,18 @@ public sealed class ScaningLineRender : RenderFeature
         instance = this;
     }
 
-    /// <summary>The last one that was made.</summary>
+    /// <summary>The instance that was created last.</summary>
     public static ScaningLineRender? instance { get; private set; }
 
-    /// <summary>Without it there is nothing to see.</summary>
+    /// <summary>Material that draws the line. If null, the effect is off.</summary>
     public Material? mat { get; set => Set(ref field, value); }
 
     public void TriggerShot(Vector3 position) => mat!.Set("_Pos", new Vector4(position, 0));
 
-    /// <param name="value">How far the line has come, in world units.</param>
+    /// <param name="value">Distance that the line has traveled, in world units.</param>
     public void TriggerScan(float value) => mat!.Set("_Destnation", value);
 
-    // Apart from the view, so that near things hide the line on those behind them.
+    // Draw the lines into a separate texture first, so that objects in front cover the lines on objects behind them.
     void Execute(Camera camera)
     {
         var (width, height) = camera.PixelSize;

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Light;
 
-/// <summary>A step that calls its feature.</summary>
+/// <summary>A camera pass that calls a method of its render feature.</summary>
 sealed class EffectPass(int when, Action<Camera> run) : ICameraPass
 {
     public int Event => when;
@@ -11,10 +11,10 @@ sealed class EffectPass(int when, Action<Camera> run) : ICameraPass
     public void Run(Camera camera) => run(camera);
 }
 
-/// <summary>What the passes of all features need.</summary>
+/// <summary>Helper methods for all render features.</summary>
 static class Effects
 {
-    /// <summary>A target of that size: the one that is there, or a new one.</summary>
+    /// <summary>Ensures that the target has this size. Replaces it by a new one if necessary.</summary>
     public static void Fit([NotNull] ref RenderTarget? target, float width, float height)
     {
         var (columns, rows) = (Math.Max((int)width, 1), Math.Max((int)height, 1));
@@ -24,7 +24,7 @@ static class Effects
         target = new RenderTarget(columns, rows);
     }
 
-    /// <summary>A part of the view, from 0 to 1.</summary>
+    /// <summary>Converts a rectangle from world coordinates to coordinates relative to the view, from 0 to 1.</summary>
     public static Rect ShareOf(Rect view, Rect part) =>
         new((part.X - view.X) / view.Width, (part.Y - view.Y) / view.Height, part.Width / view.Width, part.Height / view.Height);
 

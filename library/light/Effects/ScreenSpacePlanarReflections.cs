@@ -4,8 +4,8 @@ using Casolet.Engine;
 namespace Casolet.Light;
 
 /// <summary>
-/// A mirror without a second camera: what was drawn above a plane, upside down, for the surfaces that lie in it. Those wear a shader
-/// tagged <see cref="Shader.Transparent"/>, which reads the picture by its name.
+/// Mirrors the camera's image at a plane, without a second camera. Surfaces show the reflection with a shader that is tagged
+/// <see cref="Shader.Transparent"/> and reads the global texture <see cref="TextureName"/>.
 /// </summary>
 public sealed class ScreenSpacePlanarReflections : RenderFeature
 {
@@ -18,18 +18,18 @@ public sealed class ScreenSpacePlanarReflections : RenderFeature
 
     public ScreenSpacePlanarReflections() => m_ReflectionsPass = new(400, Execute);
 
-    /// <summary>Turns the plane, whose normal looks up without it.</summary>
+    /// <summary>Rotation of the mirror plane. Without a rotation, the plane is horizontal.</summary>
     public Quaternion PlaneRotation { get; set => Set(ref field, value); } = Quaternion.Identity;
     public Vector3 PlaneLocation { get; set => Set(ref field, value); }
 
-    /// <summary>What would be mirrored from beyond the view is stretched from its rim, from this share of its height on.</summary>
+    /// <summary>Whether to stretch the top of the view, from StretchThreshold on, where the reflection would need objects above the view.</summary>
     public bool ApplyEdgeStretch { get; set => Set(ref field, value); } = true;
     public float StretchThreshold { get; set => Set(ref field, value); } = .95f;
     public float StretchIntensity { get; set => Set(ref field, value); } = 1;
 
     public bool ApplyBlur { get; set => Set(ref field, value); } = true;
 
-    /// <summary>The view layers of the surfaces: the mirror is only as large as they are. Without any, it fills the view.</summary>
+    /// <summary>Bit mask of the reflecting surfaces' view layers. Only the area of these surfaces is mirrored. 0 mirrors the whole view.</summary>
     public uint ReflectiveSurfaceLayer { get; set => Set(ref field, value); }
 
     protected override void AddRenderPasses(Camera camera) => camera.AddPass(m_ReflectionsPass);

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Light;
 
-/// <summary>Lets things of some view layers glow from within, as paper and wax do before a light: a blurred copy is mixed into them.</summary>
+/// <summary>Makes objects on some view layers glow from within, like paper in front of a lamp, by mixing a blurred copy into them.</summary>
 public sealed class ScreenSpaceSubsurfaceScattering : RenderFeature
 {
     readonly EffectPass _screenSpaceSSSPass;
@@ -16,7 +16,7 @@ public sealed class ScreenSpaceSubsurfaceScattering : RenderFeature
     public float scatteringStrength { get; set => Set(ref field, value); } = 1;
     public float blurRadius { get; set => Set(ref field, value); } = 1;
 
-    /// <summary>How often the blurred copy is halved.</summary>
+    /// <summary>How many times the resolution of the blurred copy is halved.</summary>
     public int downSample { get; set => Set(ref field, Math.Clamp(value, 0, 8)); } = 2;
     public int iteration { get; set => Set(ref field, value); } = 1;
 

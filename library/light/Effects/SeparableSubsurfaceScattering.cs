@@ -4,8 +4,8 @@ using Casolet.Engine;
 namespace Casolet.Light;
 
 /// <summary>
-/// Softens things of some view layers as skin softens light: each color spreads by its own measure.
-/// It costs by the area that they take.
+/// Softens objects on some view layers, as light does below the skin: each color spreads over its own distance.
+/// The cost depends on the area that these objects cover.
 /// </summary>
 public sealed class SeparableSubsurfaceScattering : RenderFeature
 {
@@ -21,13 +21,13 @@ public sealed class SeparableSubsurfaceScattering : RenderFeature
 
     public uint layerMask { get; set => Set(ref field, value); }
 
-    /// <summary>2 to 32.</summary>
+    /// <summary>Number of samples per direction, from 2 to 32.</summary>
     public int nSamples { get; set => Count(ref field, Math.Clamp(value, 2, MostSamples)); } = 25;
 
-    /// <summary>How far it spreads, in hundredths of the view's height.</summary>
+    /// <summary>Distance over which colors spread. With 1, up to 30% of the view's height.</summary>
     public float scaler { get; set => Set(ref field, value); } = .1f;
 
-    /// <summary>How much of each color spreads, and how far. Only the shares between the colors count.</summary>
+    /// <summary>How much of each color spreads, and how far. Both are normalized: only the ratio between the color channels matters.</summary>
     public Color strength { get; set => Count(ref field, value); } = Color.Clear;
     public Color falloff { get; set => Count(ref field, value); } = Color.Clear;
 
@@ -74,7 +74,7 @@ public sealed class SeparableSubsurfaceScattering : RenderFeature
         camera.DrawWorn(purecolorMaterial, layerMask, mask, 0, 0);
         scatterMat.Set("_MaskTex", mask);
         copy.TakeScreen();
-        // The picture takes its mark along, so that each sample is one look.
+        // Store the mask in the image's alpha, so that the next passes read only one texture per sample.
         marked.Blit(copy, scatterMat, 2, part: area);
         half.Blit(marked, scatterMat, 0, part: area);
         camera.Cover(half, scatterMat, 1, area, area);

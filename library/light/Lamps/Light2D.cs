@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Light;
 
-/// <summary>Light that falls on whatever lies around its object, in the evening. By day it rests.</summary>
+/// <summary>The light of a lamp, which brightens everything around its object. It isn't drawn by day.</summary>
 public sealed class Light2D : Stagehand
 {
     static Sprite? defaultSprite;
@@ -13,15 +13,15 @@ public sealed class Light2D : Stagehand
     Renderer? sortingRenderer;
     bool isActiveSorting;
 
-    /// <summary>All that are switched on.</summary>
+    /// <summary>All enabled lights.</summary>
     public static List<Light2D> List { get; } = [];
 
     public LightFreeForm freeForm { get; } = new();
 
-    /// <summary>Whether the main camera saw it in this frame.</summary>
+    /// <summary>Whether the light was in the main camera's view when it was last updated.</summary>
     public bool inScreen { get; private set; }
 
-    /// <summary>Where it can shine at all.</summary>
+    /// <summary>Area that the light can reach, in world coordinates.</summary>
     public Rect WorldRect
     {
         get
@@ -31,12 +31,12 @@ public sealed class Light2D : Stagehand
         }
     }
 
-    /// <summary>The walls that it can't shine through.</summary>
+    /// <summary>The border that the light can't cross. Null if there is none above its object.</summary>
     public LightBorder? Border
     {
         get
         {
-            // Mostly it is still the one of the frame before.
+            // Check the border of the last frame first: it has usually not changed.
             for (var above = border.Exists() ? Object : null; above != null; above = above.Parent)
                 if (above == border!.Object)
                     return border;
@@ -53,17 +53,17 @@ public sealed class Light2D : Stagehand
         Object.LocalEuler = newModel.localRotation;
     }
 
-    /// <summary>Shows changes of the model's outline at once.</summary>
+    /// <summary>Applies changes of the model's outline immediately.</summary>
     public void ForceUpdate()
     {
         freeForm.update = true;
         UpdateMeshMode(true);
     }
 
-    /// <summary>Lies among the others where the renderer lies.</summary>
+    /// <summary>Sets whether the light has the same sorting layer and order as the renderer.</summary>
     public void ActiveSorting(bool active, Renderer? renderer) => (isActiveSorting, sortingRenderer) = (active, renderer);
 
-    /// <summary>The model's picture, or a soft round one.</summary>
+    /// <summary>Returns the model's sprite, or a soft round one if it has none.</summary>
     public Sprite? GetSprite()
     {
         if (model!.sprite?.Texture.Exists() != true)
@@ -126,6 +126,6 @@ public sealed class Light2D : Stagehand
             MeshRendererManager.Pull(this)?.UpdateLight(this, model.meshMode, force);
     }
 
-    // What only touches isn't seen.
+    // Rectangles that only touch don't overlap.
     static bool Overlap(Rect light, Rect view) => light.Right > view.X && light.X < view.Right && light.Top > view.Y && light.Y < view.Top;
 }

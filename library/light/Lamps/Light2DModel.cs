@@ -5,60 +5,60 @@ namespace Casolet.Light;
 
 public enum LightType { Point = 0, FreeForm = 2, Decal = 3, Tyndall = 4, Sprite = 5, FreeUVFlow = 6 }
 
-/// <summary>How a light meets those that were drawn before it.</summary>
+/// <summary>How a light is blended with the lights that were drawn before it.</summary>
 public enum MeshModeShader
 {
-    /// <summary>Brighter with each.</summary>
+    /// <summary>Adds the lights: where they overlap, it gets brighter.</summary>
     Additive,
 
-    /// <summary>Laid over: where many meet it gets as warm as they are, never white.</summary>
+    /// <summary>Covers the other lights: where they overlap, their color stays the same and never becomes white.</summary>
     Alpha,
 
     Custom,
 
-    /// <summary>Takes all light back to the color of the hour.</summary>
+    /// <summary>Removes the lights: only the global light color remains.</summary>
     Mask,
 }
 
 public enum Rotation { Disabled, World, Local }
 
-/// <summary>How a lamp's light looks. All lamps of a kind share it.</summary>
+/// <summary>Describes how a lamp's light looks. All lamps of the same kind share one model.</summary>
 public sealed class Light2DModel : DataAsset
 {
     public Vector3 localPosition;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>In degrees.</summary>
     public Vector3 localRotation;
 
     public LightType lightType;
 
-    /// <summary>Shines from the surface on which the lamp stands, not from the lamp itself.</summary>
+    /// <summary>Whether the light is positioned relative to the item instead of its image, and therefore isn't flipped with the image.</summary>
     public bool isGlobalLight;
 
-    /// <summary>What a light of the type Decal throws.</summary>
+    /// <summary>The image that a light of type Decal projects.</summary>
     public Texture? decalMap;
 
-    /// <summary>How strongly a light of the type Tyndall shows in the air.</summary>
+    /// <summary>How visible the beam of a light of type Tyndall is in the air.</summary>
     public float tyndallStrength = 1;
 
-    /// <summary>Where a flowing light begins in its picture, and how fast it moves there.</summary>
+    /// <summary>Start offset and speed of the moving texture of a light of type FreeUVFlow.</summary>
     public Vector2 uvSeed = new(5), uvMoveSpeed = new(1);
 
     public Color color = new(.5f, .5f, .5f);
 
-    /// <summary>Half of what it covers, in world units.</summary>
+    /// <summary>Radius of the lit area, in world units.</summary>
     public float size = 5;
 
-    /// <summary>Full light within the inner angle, none beyond the outer one; both in degrees about the light's own up.</summary>
+    /// <summary>Angles of the light cone, in degrees: full brightness inside the inner one, none outside the outer one. The cone points up.</summary>
     public float spotAngleInner = 360, spotAngleOuter = 360;
 
-    /// <summary>Widens the bright middle.</summary>
+    /// <summary>Enlarges the bright center.</summary>
     public float lightStrength;
 
-    /// <summary>How fast it fades on its way out.</summary>
+    /// <summary>How quickly the light fades towards its edge.</summary>
     public float lightPower = 2;
 
-    /// <summary>How much of the hour's own light is left where this one shines: with 1 it never darkens anything.</summary>
+    /// <summary>Minimum brightness in the light, relative to the global light color. With 1, the light never makes anything darker.</summary>
     public float globalEffect = .5f;
 
     public Rotation applyRotation;
@@ -68,27 +68,27 @@ public sealed class Light2DModel : DataAsset
     public float freeFormFalloffStrength = 1;
     public FreeFormPoints freeFormPoints = new();
 
-    /// <summary>Pictures shine in their own colors.</summary>
+    /// <summary>Whether the light has the colors of its sprite or decal, not only the shape.</summary>
     public bool needColor;
 
     public MeshMode meshMode = new();
 }
 
-/// <summary>How a light is drawn, and at which place among the others.</summary>
+/// <summary>Blending, material and drawing order of a light.</summary>
 [Wired]
 public sealed class MeshMode
 {
-    /// <summary>Multiplies the color's alpha.</summary>
+    /// <summary>Multiplied by the alpha of <see cref="Light2DModel.color"/>.</summary>
     public float alpha = .5f;
 
     public MeshModeShader shader;
 
-    /// <summary>For <see cref="MeshModeShader.Custom"/>: the first is worn.</summary>
+    /// <summary>Materials for <see cref="MeshModeShader.Custom"/>. Only the first one is used.</summary>
     public Material?[] materials = new Material?[1];
 
     public SortingLayer sortingLayer = new();
 
-    /// <summary>What draws the light that was updated last.</summary>
+    /// <summary>Renderer of the light that was updated last.</summary>
     internal LightingMeshRenderer? proxy;
 }
 
@@ -108,7 +108,7 @@ public sealed class SortingLayer
     }
 }
 
-/// <summary>An outline with the triangles that fill it, made when the light is.</summary>
+/// <summary>An outline and the triangles that fill it.</summary>
 [Wired]
 public sealed class FreeFormPoints
 {
@@ -117,10 +117,10 @@ public sealed class FreeFormPoints
     public List<Vector3> vertices = [];
     public List<int> triangles = [];
 
-    /// <summary>The first number is 1 where all of the light shines, and 0 at its rim.</summary>
+    /// <summary>Texture coordinates of the vertices. x is the brightness: 1 for full light, 0 at the edge.</summary>
     public List<Vector2> uvs = [];
 
-    /// <summary>An outline without hollows: full light in the middle, none at its rim; or full light all over.</summary>
+    /// <summary>Creates the triangles for a convex outline. The light fades from the center to the edge, or is equally bright everywhere.</summary>
     public static FreeFormPoints Convex(IReadOnlyList<Vector2> outline, bool fades = true)
     {
         var made = new FreeFormPoints { points = [.. outline] };

@@ -4,16 +4,17 @@ using Casolet.Engine;
 namespace Casolet.Light;
 
 /// <summary>
-/// Walls around lights: what shines below this object ends at its outline, and what shines behind it doesn't come through.
-/// The outline has no hollows, at most eight corners, and runs counter-clockwise.
+/// An outline that light can't cross, such as the walls of a room. Lights below this object stay inside, lights behind it stay outside.
+/// The outline must be convex and counter-clockwise, with at most eight corners.
 /// </summary>
 public sealed class LightBorder : Component
 {
     const int MostCorners = 8;
 
-    // Of the outline's size: room for a soft edge.
+    // Size of the covered area relative to the outline. Slightly larger, because the edge is soft.
     const float Rim = 1.05f;
 
+    // Covers the area with the global light color, which hides the lights behind it.
     readonly Light2DModel hour = new()
     {
         lightType = LightType.FreeForm,
@@ -26,7 +27,7 @@ public sealed class LightBorder : Component
     Vector2[] points = [];
     Light2D? cover;
 
-    /// <summary>From the object's own position.</summary>
+    /// <summary>Corners of the outline, in local coordinates.</summary>
     public Vector2[] Points
     {
         get => points;
@@ -44,10 +45,10 @@ public sealed class LightBorder : Component
 
     public string SortingLayer { get => hour.meshMode.sortingLayer.Name; set => hour.meshMode.sortingLayer.name = value; }
 
-    /// <summary>Lights behind it have lower ones, its own have this one or higher ones.</summary>
+    /// <summary>Lights behind the border need a lower order. Lights inside it need this order or a higher one.</summary>
     public int OrderInLayer { get => hour.meshMode.sortingLayer.Order; set => hour.meshMode.sortingLayer.Order = value; }
 
-    /// <summary>Its sides in the world: the direction inwards, and how far along it the side lies.</summary>
+    /// <summary>Sides of the outline in world coordinates: x and y are the normal, which points inwards, z is the distance along it.</summary>
     internal Vector4[] Edges
     {
         get
@@ -56,11 +57,11 @@ public sealed class LightBorder : Component
             if (place == now)
                 return edges;
             place = now;
-            // Mirrored, the outline runs the other way.
+            // If the object is mirrored, the corners are in clockwise order.
             var side = now.GetDeterminant() < 0 ? -1 : 1;
             for (var i = 0; i < MostCorners; i++)
             {
-                // Where there is no side, everything is well within.
+                // Unused sides are so far away that every point is inside of them.
                 edges[i] = new Vector4(0, 0, -1e6f, 0);
                 if (i >= points.Length)
                     continue;

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Light;
 
-/// <summary>Lets a light burn like a candle, and with it all that share its model.</summary>
+/// <summary>Makes a light flicker like a candle. This affects all lights with the same model.</summary>
 public sealed class LightFlicker : Stagehand
 {
     public float flickersPerSecond = 15;
@@ -30,7 +30,7 @@ public sealed class LightFlicker : Stagehand
     }
 }
 
-/// <summary>Time since a mark, also while the game's own stands still.</summary>
+/// <summary>Measures time. Continues while the game is paused.</summary>
 public sealed class TimerHelper
 {
     double mark = Clock.UnscaledTime;
@@ -42,7 +42,7 @@ public sealed class TimerHelper
     public double GetMillisecs() => (Clock.UnscaledTime - mark) * 1000;
 }
 
-/// <summary>Takes its object away after two seconds.</summary>
+/// <summary>Destroys its object after two seconds.</summary>
 public sealed class DestroyTimer : Stagehand
 {
     const int Life = 2000;

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Light;
 
-/// <summary>The triangles of a light whose outline is its own.</summary>
+/// <summary>The mesh of a light with a custom outline.</summary>
 public sealed class LightFreeForm
 {
     readonly List<Vector2> outline = [];
@@ -11,7 +11,7 @@ public sealed class LightFreeForm
     Mesh? mesh;
     float falloff;
 
-    /// <summary>The model's outline is looked at again.</summary>
+    /// <summary>Set this to check the model's outline for changes in the next update.</summary>
     public bool update { get; set; } = true;
 
     public bool UpdateNeeded { get; private set; }

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Light;
 
-/// <summary>Holds what draws the lights, through all pages, where places and sizes mean those of the world.</summary>
+/// <summary>Parent of the objects that draw the lights. Stays at the origin, so that their local coordinates are world coordinates.</summary>
 public sealed class LightingManager2D : Stagehand
 {
     static LightingManager2D? instance;
@@ -33,10 +33,10 @@ public sealed class LightingManager2D : Stagehand
     protected override void Update() => (Object.LocalPosition, Object.LocalEuler, Object.LocalScale) = (Vector3.Zero, Vector3.Zero, Vector3.One);
 }
 
-/// <summary>Which light is drawn by what.</summary>
+/// <summary>Assigns a renderer to each light.</summary>
 public static class MeshRendererManager
 {
-    /// <summary>Null while nothing can be lit.</summary>
+    /// <summary>Returns the light's renderer and creates it if necessary. Null if there are no light settings.</summary>
     public static LightingMeshRenderer? Pull(Light2D light)
     {
         if (!LightingMeshRenderer.map.TryGetValue(light, out var found) || !found.Exists())

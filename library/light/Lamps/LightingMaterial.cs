@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Light;
 
-/// <summary>A light's own copy of what its shader draws.</summary>
+/// <summary>The material of one light, created from the path of its shader.</summary>
 public sealed class LightingMaterial
 {
     Material? material;

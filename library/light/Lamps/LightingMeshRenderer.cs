@@ -3,16 +3,16 @@ using Casolet.Engine;
 
 namespace Casolet.Light;
 
-/// <summary>Draws one light, with a material of its own, into the picture of light.</summary>
+/// <summary>Draws one light, with its own material, into the texture that contains all lights.</summary>
 public sealed class LightingMeshRenderer : Stagehand
 {
 
-    /// <summary>From -1 to 1; the object's scale makes it as large as the light.</summary>
+    /// <summary>A square from -1 to 1. The object's scale gives it the size of the light.</summary>
     static readonly Mesh quad = MakeQuad();
 
     internal static readonly Dictionary<Light2D, LightingMeshRenderer> map = [];
 
-    /// <summary>Everything that its picture depends on: in most frames nothing of it has changed.</summary>
+    /// <summary>All values that change how the light looks. Usually they are the same as in the last frame, and the update is skipped.</summary>
     readonly record struct Look(
         Matrix3x2 Place, float Depth, int ViewLayer, Light2DModel Model, Color Color,
         float Size, float Power, float Strength, float Inner, float Outer, float Effect,
@@ -29,7 +29,7 @@ public sealed class LightingMeshRenderer : Stagehand
     public Light2D? owner { get; private set; }
     public MeshRenderer? meshRenderer { get; private set; }
 
-    /// <summary>Rises when any light looks different, comes or goes.</summary>
+    /// <summary>Increased whenever a light is added, removed or changed.</summary>
     internal static int Version { get; set; }
 
     public static int GetCount() => map.Count;
@@ -71,7 +71,7 @@ public sealed class LightingMeshRenderer : Stagehand
         meshRenderer.Materials = materials;
         layer.ApplyToMeshRenderer(meshRenderer);
         var mesh = GetMeshLight(light);
-        // Without a material it would be a white square in the world.
+        // Without a material, the light would appear as a white square.
         meshRenderer.Mesh = materials[0].Exists() ? mesh : null;
     }
 

@@ -3,10 +3,10 @@ using Casolet.Engine;
 
 namespace Casolet.Light;
 
-/// <summary>Which two axes of the world the lights lie on.</summary>
+/// <summary>The two world axes of the plane in which the lights are.</summary>
 public enum CoreAxis { XY, XYFLIPPED, XZ, XZFLIPPED }
 
-/// <summary>Where the lights' own objects are shown to developers.</summary>
+/// <summary>Whether developer tools show the objects that draw the lights.</summary>
 public enum ManagerInternal { HideInHierarchy, ShowInHierarchy }
 
 [Wired]
@@ -24,12 +24,12 @@ public static class Lighting2D
     public static CoreAxis CoreAxis => Light2DSettings.Instance?.coreAxis ?? CoreAxis.XY;
 }
 
-/// <summary>From the world to the plane of the lights.</summary>
+/// <summary>Converts from world coordinates to the plane of the lights.</summary>
 public static class LightingPosition
 {
     static (int Frame, Rect Rect) main = (-1, default);
 
-    /// <summary>That of the main camera, worked out once a frame for all lights; nothing without one.</summary>
+    /// <summary>Area in which the main camera can show lights, calculated once per frame. Empty without a main camera.</summary>
     internal static Rect MainRect
     {
         get
@@ -49,7 +49,7 @@ public static class LightingPosition
         _ => default,
     };
 
-    /// <summary>Degrees.</summary>
+    /// <summary>Returns the object's rotation in the plane of the lights, in degrees.</summary>
     public static float GetRotation2D(StageObject thing) => Lighting2D.CoreAxis switch
     {
         CoreAxis.XY => thing.Turn,
@@ -59,7 +59,7 @@ public static class LightingPosition
         _ => 0,
     };
 
-    /// <summary>What the camera sees now, whatever it saw when it last moved, and what the picture of light holds around that.</summary>
+    /// <summary>Returns the area that the camera sees from its current position, plus the margin that <see cref="RenderObjectPass"/> draws.</summary>
     public static Rect GetWorldRect(Camera camera)
     {
         var (at, size) = (GetPosition2D(camera.Object.Position), camera.View.Size * (1 + 2 * RenderObjectPass.Margin));

@@ -4,7 +4,7 @@ using Casolet.Engine;
 
 namespace Casolet.Platform;
 
-/// <summary>Decides whether an advert may be shown, and tells the game how each one ended: with one close event, whatever happened.</summary>
+/// <summary>Shows ads. Each request ends with one close event, even if no ad can be shown, except for interstitials on the GDPR page.</summary>
 public sealed class AdsSystem : AbstractSystem
 {
     const string PageWithoutAdverts = "GDPR";
@@ -27,7 +27,7 @@ public sealed class AdsSystem : AbstractSystem
     string rewardedVideoItemKey = "";
     DateTime lastInterstitialTime;
 
-    /// <summary>Seconds from the end of one interstitial to the next.</summary>
+    /// <summary>Minimum time between the end of an interstitial and the next one, in seconds.</summary>
     public float _interstitialCooldown { get; set; } = 30;
 
     string VideoTag => rewardedVideoItemKey.Length > 0 ? rewardedVideoItemKey : rewardedVideoSource;
@@ -50,7 +50,7 @@ public sealed class AdsSystem : AbstractSystem
 
     protected override void OnReset() => Unsubscribe();
 
-    /// <summary>Adverts must be fit for children.</summary>
+    /// <summary>Whether ads must be suitable for children.</summary>
     public bool IsFamilyProject { get; private set; }
 
     public void SetAsFamilyProject() => IsFamilyProject = true;
@@ -222,7 +222,7 @@ public sealed class AdsSystem : AbstractSystem
         Report(Event(advert.adFormat, source => [adBehaviorMapper["AdRevenue"], source, "", advert.adNetwork, advert.adRevenue]));
     }
 
-    // The host numbers the kinds of adverts from the banner to the splash of a returning game.
+    // The native host numbers the kinds of ads. 4 is a splash ad at the start, 5 a splash ad when the player returns to the game.
     BrimvaleEvent? Event(int kind, Func<string, object?[]> parameters) => kind switch
     {
         1 => new BrimvaleBannerEvent(parameters("1")),

@@ -20,8 +20,8 @@ public readonly record struct SplashVideoEvent(string Source);
 public readonly record struct SplashCloseEvent(string Source);
 
 /// <summary>
-/// What analytics hears of an advert: [behaviour, source, network] for a step, with the reason before the network for a
-/// failure, and with an empty text before and the revenue after it for revenue.
+/// Analytics event about an ad. Its parameters are the behavior, the source and the network. For a failure, the reason comes before
+/// the network. For revenue, an empty text comes before the network and the amount after it.
 /// </summary>
 public abstract class BrimvaleAdvertEvent : BrimvaleEvent
 {

@@ -24,13 +24,13 @@ public static class BrimvaleActionDefine
     public const string ArchiveException = "archiveException";
 }
 
-/// <summary>An event that shouldn't wait.</summary>
+/// <summary>An event with high priority, which is saved and sent before normal events.</summary>
 public abstract class BrimvaleUrgentEvent : BrimvaleEvent
 {
     protected BrimvaleUrgentEvent(string action, params object?[] param) : base(param) => (ActionName, Priority) = (action, EnumEventPriority.High);
 }
 
-/// <summary>Once for each installation: what kind of device it is. Names of the device and of its user stay here.</summary>
+/// <summary>Sent once per installation, with information about the hardware. Doesn't contain the names of the computer and its user.</summary>
 public sealed class BrimvaleInstallEvent(params object?[] param) : BrimvaleUrgentEvent(BrimvaleActionDefine.Install, param)
 {
     const string DeviceName = "Desktop";
@@ -58,13 +58,13 @@ public sealed class BrimvaleInstallEvent(params object?[] param) : BrimvaleUrgen
 
 public sealed class BrimvaleLoginEvent(params object?[] param) : BrimvaleUrgentEvent(BrimvaleActionDefine.Login, param);
 
-/// <param name="param">Seconds since the session began.</param>
+/// <param name="param">Length of the session so far, in seconds.</param>
 public sealed class BrimvaleBackgroundEvent(params object?[] param) : BrimvaleUrgentEvent(BrimvaleActionDefine.Background, param);
 
-/// <param name="param">Its whole seconds, and its number.</param>
+/// <param name="param">Length of the session in whole seconds, and the number of the session.</param>
 public sealed class BrimvaleSessionEvent(params object?[] param) : BrimvaleUrgentEvent(BrimvaleActionDefine.Session, param);
 
-/// <summary>What waits to be sent can't be written.</summary>
+/// <summary>Reports that events couldn't be saved to the disk.</summary>
 public sealed class BrimvaleArchiveExceptionEvent(params object?[] param) : BrimvaleUrgentEvent(BrimvaleActionDefine.ArchiveException, param);
 
 public sealed class BrimvaleDamnItEvent(params object?[] param) : BrimvaleUrgentEvent(BrimvaleActionDefine.DamnIt, param);

@@ -4,10 +4,10 @@ namespace Casolet.Platform;
 
 public enum EnumBrimvaleCustomizeType { EventParam, EventProps, MessageParam, MessageUserProperty }
 
-/// <summary>Hands value providers to the analytics client, for the registry of their kind.</summary>
+/// <summary>Registers functions that add values to analytics events or messages.</summary>
 public readonly record struct BrimvaleCustomizeEvent(EnumBrimvaleCustomizeType CustomizeType, OrderedDictionary<string, Func<object>> ValueSetters);
 
-/// <summary>What the program adds to the analytics of its own accord.</summary>
+/// <summary>Lets the program add its own values to analytics events and messages.</summary>
 public interface IBrimvaleCustomModel
 {
     Dictionary<string, Func<string[]>> BuiltInEventExtraParam { get; set; }

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Platform;
 
-/// <summary>Values that other parts of the program add to events and messages, by their keys. The last one to register a key wins.</summary>
+/// <summary>Functions that provide additional values for events or messages, by key. A new function replaces the old one with the same key.</summary>
 public abstract class BrimvaleDelegates
 {
     public OrderedDictionary<string, Func<object>> CustomDelegates { get; } = [];
@@ -22,25 +22,25 @@ public abstract class BrimvaleDelegates
     }
 }
 
-/// <summary>Adds to every event that is built from now on.</summary>
+/// <summary>Adds values to every new event.</summary>
 public sealed class BrimvaleEventParamCustomDelegate : BrimvaleDelegates
 {
     public static BrimvaleEventParamCustomDelegate Instance { get; } = new();
 }
 
-/// <summary>Adds to the events of an installation and of an update.</summary>
+/// <summary>Adds values to the events about an installation or a content update.</summary>
 public sealed class BrimvaleEventPropsCustomDelegate : BrimvaleDelegates
 {
     public static BrimvaleEventPropsCustomDelegate Instance { get; } = new();
 }
 
-/// <summary>Adds to every message.</summary>
+/// <summary>Adds values to every message.</summary>
 public sealed class BrimvaleMessageCustomDelegate : BrimvaleDelegates
 {
     public static BrimvaleMessageCustomDelegate Instance { get; } = new();
 }
 
-/// <summary>Tells who the player is.</summary>
+/// <summary>Provides the player's ID for messages.</summary>
 public sealed class BrimvaleMessageUserPropertyDelegate : BrimvaleDelegates
 {
     public static BrimvaleMessageUserPropertyDelegate Instance { get; } = new();

@@ -15,7 +15,7 @@ public static class BrimvaleEventPropertyDefine
     public const string AppVersion = "$app_version";
 }
 
-/// <summary>One thing that happened, as the analytics service hears of it. Built once, then only read.</summary>
+/// <summary>An event for the analytics service. It must not be changed after it was tracked, because another thread reads it.</summary>
 public class BrimvaleEvent : IEquatable<BrimvaleEvent>
 {
     const string SequenceKey = "BrimvaleSeq";
@@ -31,10 +31,10 @@ public class BrimvaleEvent : IEquatable<BrimvaleEvent>
 
     public BrimvaleEvent(params object?[] param) => Init(param);
 
-    /// <summary>The standard properties, in the order in which they are sent.</summary>
+    /// <summary>Standard properties, in the order in which they are sent.</summary>
     public OrderedDictionary<string, object> Properties { get; } = new(5);
 
-    /// <summary>"v1", "v2" and so on.</summary>
+    /// <summary>Numbered parameters. Their keys are "v1", "v2" and so on.</summary>
     public OrderedDictionary<string, string> Parameters { get; } = [];
 
     public OrderedDictionary<string, object> ExtraProperties { get; } = [];
@@ -65,7 +65,7 @@ public class BrimvaleEvent : IEquatable<BrimvaleEvent>
 
     protected virtual void InitProps(object?[] param) { }
 
-    /// <summary>The event as it is sent; later changes no longer reach it.</summary>
+    /// <summary>Returns the event in the format in which it is sent. The result is cached, so later changes have no effect.</summary>
     public JsonObject ToJsonObject()
     {
         if (json != null)
@@ -86,7 +86,7 @@ public class BrimvaleEvent : IEquatable<BrimvaleEvent>
 
     public static long GetTime() => (long)Math.Round((DateTime.UtcNow - DateTime.UnixEpoch).TotalSeconds);
 
-    /// <summary>The next number of a count that goes on from run to run and begins again after 999,999.</summary>
+    /// <summary>Returns the next sequence number. The numbers continue in the next run of the program and start again at 1 after 999,999.</summary>
     public static int GetSeq()
     {
         lock (counting)
@@ -99,10 +99,10 @@ public class BrimvaleEvent : IEquatable<BrimvaleEvent>
         }
     }
 
-    /// <summary>Counting goes on in memory: this puts the count on the disk, before anything with its numbers is written or sent.</summary>
+    /// <summary>Saves the current sequence number. Must be called before events are saved or sent, so that no number is used twice.</summary>
     internal static void KeepSeq()
     {
-        // Whoever finds the count kept must not go on before it is: a number that is given twice costs an event.
+        // The lock also covers saving. Another thread must not send events before the number is on the disk.
         lock (keeping)
         {
             int next;
@@ -115,12 +115,12 @@ public class BrimvaleEvent : IEquatable<BrimvaleEvent>
         }
     }
 
-    /// <summary>For tests, which change the folder.</summary>
+    /// <summary>For tests that change the data folder.</summary>
     internal static void ForgetSeq() => nextSeq = 0;
 
     public static string GetNetworkType() => Reachability.State == NetworkState.Local ? "WIFI" : "4G";
 
-    /// <summary>The version without its dots, at least four digits long.</summary>
+    /// <summary>Returns the program's version without dots, with at least four digits: "1230" for 1.2.3.</summary>
     public static string GetDefaultConfVersion() => Application.Version.Replace(".", "").PadRight(4, '0');
 
     public bool Equals(BrimvaleEvent? other) =>
@@ -132,7 +132,7 @@ public class BrimvaleEvent : IEquatable<BrimvaleEvent>
 
     public sealed override int GetHashCode() => HashCode.Combine(Priority, Parameters.Count, ActionName);
 
-    /// <summary>As the log lists it.</summary>
+    /// <summary>Returns a short description for log messages.</summary>
     public override string ToString() => $"<color=#FFFFEE>{ActionName} {Properties.GetValueOrDefault(BrimvaleEventPropertyDefine.Seq)}</color>";
 
     public static bool operator ==(BrimvaleEvent? a, BrimvaleEvent? b) => a is null ? b is null : a.Equals(b);
@@ -163,7 +163,7 @@ public class BrimvaleEvent : IEquatable<BrimvaleEvent>
         a.Count == b.Count && a.All(entry => b.TryGetValue(entry.Key, out var value) && Equals(entry.Value, value));
 }
 
-/// <summary>For events that others build.</summary>
+/// <summary>Standard values for events that are created by other code.</summary>
 public static class BrimvaleParamUtil
 {
     public static long GetTime() => BrimvaleEvent.GetTime();
@@ -181,5 +181,5 @@ public class BrimvaleProfileEvent(params object?[] param) : BrimvaleEvent(param)
     protected override void InitParameters(object?[] param) { }
 }
 
-/// <summary>Hands an event to the analytics client from where it can't be reached.</summary>
+/// <summary>Tracks an analytics event from code that can't access <see cref="BrimvaleSystem"/>.</summary>
 public readonly record struct SyncBrimvaleDataEvent(BrimvaleEvent Event);

@@ -1,6 +1,6 @@
 namespace Casolet.Platform;
 
-/// <summary>How events go their way, for developers who have switched that on. For all others no line is even made.</summary>
+/// <summary>Logs what happens to analytics events if this is enabled in the settings. Otherwise the text isn't even created.</summary>
 static class BrimvaleLog
 {
     public static void Tell(Action<string> log, Func<string> text)

@@ -15,10 +15,10 @@ public static class BrimvaleUserPropertyDefine
     public const string AdjustId = "$adjust_id";
 }
 
-/// <summary>A batch of events and whose they are: what is written to a file, and what is sent.</summary>
+/// <summary>A batch of events with information about the player. Batches are saved to files and sent.</summary>
 public sealed class BrimvaleMessage
 {
-    // Names and texts stay readable; the service wants no masks.
+    // Don't escape special characters: the service expects readable text.
     static readonly JsonSerializerOptions plain = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     static string _lastUid = "";
@@ -57,7 +57,7 @@ public sealed class BrimvaleMessage
 
     internal static string Describe(TimeSpan offset) => $"GMT{(offset < TimeSpan.Zero ? '-' : '+')}{offset:hh\\:mm}";
 
-    /// <summary>Asks again as long as the device has no real one.</summary>
+    /// <summary>Requests the player's ID. Can be called again until the device returns a valid one.</summary>
     public void SetUid()
     {
         if (_isSetUid)
@@ -73,7 +73,7 @@ public sealed class BrimvaleMessage
             return;
         var text = $"==========> 当前BV消息使用的UID:{uid} <==========";
         Log.Information(text);
-        // Whoever looks for a player needs this one line, also while the log is off.
+        // Developers need this ID to find a player's data, so print it even if the log is off.
         if (!Log.IsOn)
             Console.WriteLine(text);
     }
@@ -93,7 +93,7 @@ public sealed class BrimvaleMessage
             _userProperties[key] = Convert.ToString(value, CultureInfo.InvariantCulture) ?? "";
     }
 
-    /// <summary>The order of the members is part of the format.</summary>
+    /// <summary>Returns the message as JSON. The service requires this order of the members.</summary>
     public string ToJson()
     {
         if (_jsonString.Length > 0)
@@ -110,7 +110,7 @@ public sealed class BrimvaleMessage
         return _jsonString = json.ToJsonString(plain);
     }
 
-    /// <summary>Its events, as the log lists them.</summary>
+    /// <summary>Returns a list of the events for log messages.</summary>
     public override string ToString() => string.Join(',', Events);
 
     public byte[] ToBytes()

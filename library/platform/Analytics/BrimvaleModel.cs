@@ -4,12 +4,12 @@ using Casolet.Engine;
 
 namespace Casolet.Platform;
 
-/// <summary>What waits to be sent can't be written, and why.</summary>
+/// <summary>Sent when analytics events can't be saved to the disk.</summary>
 public readonly record struct BrimvaleIOEvent(string ExceptionName);
 
 /// <summary>
-/// What waits to be sent: first in memory, then in numbered files of up to 50 events, which are gone once the service has taken them.
-/// The game only hands events over; all else is done by the sender beside it.
+/// Stores events until they are sent: first in memory, then in numbered files with up to 50 events each. A file is deleted when the
+/// service has accepted it. The game only adds events. <see cref="BrimvaleSender"/> does the rest on a background thread.
 /// </summary>
 public sealed class BrimvaleModel : AbstractModel
 {
@@ -23,18 +23,18 @@ public sealed class BrimvaleModel : AbstractModel
     readonly Waiting high = new("HighPriority", "currentHighPriorityFileIndex", true);
     readonly Waiting normal = new("NormalPriority", "currentNormalPriorityFileIndex", false);
 
-    /// <summary>Called after each change on the disk: tests end the program there.</summary>
+    /// <summary>Called after each change on the disk, so that tests can end the program at these points.</summary>
     internal static Action? Stepped { get; set; }
 
-    /// <summary>Hears once of each time in which nothing can be written.</summary>
+    /// <summary>Called with the error message when saving fails. Not called again until saving has worked in between.</summary>
     internal Action<string>? Failed { get; set; }
 
-    /// <summary>The native host can tell who plays.</summary>
+    /// <summary>Whether the native host can provide the player's ID.</summary>
     internal bool IsPlayerKnown { get; set; }
 
     bool hasFailed;
 
-    /// <summary>Costs the game's thread nothing more.</summary>
+    /// <summary>Adds an event to a queue. This is all that happens on the game's thread.</summary>
     public void AddEventToMemory(BrimvaleEvent evt)
     {
         if (evt.Priority is not (EnumEventPriority.Normal or EnumEventPriority.High))
@@ -43,7 +43,7 @@ public sealed class BrimvaleModel : AbstractModel
         told.Enqueue(evt);
     }
 
-    /// <summary>Who plays, as all messages say it.</summary>
+    /// <summary>Returns the player's ID, as it is used in messages.</summary>
     public string GetUid()
     {
         var message = new BrimvaleMessage();
@@ -67,7 +67,7 @@ public sealed class BrimvaleModel : AbstractModel
             return normal.Files.Count;
     }
 
-    /// <summary>Takes up what earlier runs have left, as soon as it can be listed.</summary>
+    /// <summary>Finds the files from earlier runs. Can be called again until this succeeds.</summary>
     public void InitSavedDirectoryInfo()
     {
         lock (working)
@@ -77,7 +77,7 @@ public sealed class BrimvaleModel : AbstractModel
         }
     }
 
-    /// <summary>Writes all that waits, or what is urgent.</summary>
+    /// <summary>Saves all events from memory, or only those with high priority.</summary>
     public void SaveMessageToDisk(bool processAll)
     {
         lock (working)
@@ -91,7 +91,7 @@ public sealed class BrimvaleModel : AbstractModel
         }
     }
 
-    /// <summary>The oldest batch, urgent ones first; none when nothing waits.</summary>
+    /// <summary>Returns the next saved message, high priority first. Null if there is none.</summary>
     internal (string File, BrimvaleMessage Message)? TryFetchMessageToSend()
     {
         lock (working)
@@ -112,14 +112,14 @@ public sealed class BrimvaleModel : AbstractModel
             }
             catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
             {
-                // It stays in the list and is sent again; the service knows it then.
+                // The file stays in the list and is sent again. The service recognizes events that it already has.
                 this.LogWarning(problem.Message);
             }
         }
         Stepped?.Invoke();
     }
 
-    /// <summary>Nothing that waited is left, neither in memory nor on the disk.</summary>
+    /// <summary>Deletes all events that haven't been sent, from memory and from the disk.</summary>
     public void Clear()
     {
         lock (working)
@@ -140,7 +140,7 @@ public sealed class BrimvaleModel : AbstractModel
     {
         try
         {
-            // The game may be all that still fits: its saves come first.
+            // Leave the last free disk space to the game's saves.
             if (!DiskUtility.IsDiskEnough())
                 throw new IOException("磁盘已满");
             BrimvaleEvent.KeepSeq();
@@ -151,7 +151,7 @@ public sealed class BrimvaleModel : AbstractModel
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
         {
-            // Where somebody's data lies often tells their name.
+            // Remove the path of the data folder: it often contains the player's name.
             if (!hasFailed)
                 Failed?.Invoke(problem.Message.Replace(Application.PersistentDataPath, ""));
             hasFailed = true;
@@ -182,7 +182,7 @@ public sealed class BrimvaleModel : AbstractModel
                     if (File.GetCreationTime(file) < System.DateTime.Now.AddDays(-DaysToKeep) || file.EndsWith(Unfinished, StringComparison.Ordinal))
                         File.Delete(file);
                 var numbered = Directory.GetFiles(Folder).Where(static file => int.TryParse(Path.GetFileName(file), out _));
-                // In the order of texts: 10 comes before 2.
+                // Sorted as text: 10 comes before 2.
                 Files = [.. numbered.OrderBy(Path.GetFileName, StringComparer.Ordinal)];
                 isScanned = true;
             }
@@ -228,7 +228,7 @@ public sealed class BrimvaleModel : AbstractModel
                 }
                 catch (Exception problem) when (problem is IOException and not EndOfStreamException or UnauthorizedAccessException)
                 {
-                    // It can't be read now, but perhaps at the next start.
+                    // The file can't be read now. Skip it, but keep it for the next start.
                     if (problem is FileNotFoundException)
                         BrimvaleLog.Tell(Log.Information, () => $"<color=#00FF00>[加载文件]</color> {Kind}消息文件{file}不存在, 移除");
                     Files.RemoveAt(0);
@@ -276,7 +276,7 @@ public sealed class BrimvaleModel : AbstractModel
         static string Listed(string done, BrimvaleMessage message) =>
             $"{done}的事件数量为:{message.Events.Count} 列表如下(点击查看全部)\n{message}";
 
-        // The count is written later than the file: after a crash it may name one that still waits.
+        // The counter is saved later than the file. After a crash, its number may belong to an existing file.
         string NextFile()
         {
             var number = KeyValueSettings.Get(counterKey, 1);

@@ -9,10 +9,10 @@ using Casolet.Engine;
 
 namespace Casolet.Platform;
 
-/// <summary>The one worker of analytics, beside the game: it writes what waits, signs it, sends it and hears the answer.</summary>
+/// <summary>Saves, signs and sends analytics events on a background thread.</summary>
 sealed class BrimvaleSender : IDisposable
 {
-    /// <summary>What must be settled before anything leaves.</summary>
+    /// <summary>Conditions that must be met before any event is sent.</summary>
     [Flags]
     public enum Gate { None = 0, Region = 1, Host = 2, Player = 4, All = 7 }
 
@@ -45,7 +45,7 @@ sealed class BrimvaleSender : IDisposable
         wake.Release();
     }
 
-    /// <summary>A no breaks off what is being sent, and takes away what waits.</summary>
+    /// <summary>Sets whether the player allows analytics. If not, cancels running requests and deletes all waiting events.</summary>
     public void Allow(bool isAllowed)
     {
         lock (deciding)
@@ -59,7 +59,7 @@ sealed class BrimvaleSender : IDisposable
         wake.Release();
     }
 
-    /// <summary>Doesn't wait for the next cycle. The same events are queued as well; the service knows them by their numbers.</summary>
+    /// <summary>Sends events immediately. They are also queued, in case this fails. The service ignores duplicate sequence numbers.</summary>
     public void SendNow(BrimvaleEvent[] events)
     {
         urgent.Enqueue(events);
@@ -145,7 +145,7 @@ sealed class BrimvaleSender : IDisposable
         model.Clear();
     }
 
-    // One after the other, as long as they are taken; after a failure the next cycle tries again.
+    // Sends the saved messages one after the other. After a failure, the next cycle tries again.
     async Task SendWaiting()
     {
         while (IsReady && model.TryFetchMessageToSend() is var (file, message))
@@ -194,7 +194,7 @@ sealed class BrimvaleSender : IDisposable
         BrimvaleEvent.KeepSeq();
         var json = message.ToJson();
         BrimvaleLog.Tell(Log.Information, () => $"[{way}] 事件 {message} 将要发送的Json文本：\n{json}");
-        // The very bytes that are signed.
+        // The request must contain exactly the bytes that are signed.
         var body = Encoding.UTF8.GetBytes(json);
         using var request = new HttpRequestMessage(HttpMethod.Post, settings.BrimvaleUrl) { Content = new ByteArrayContent(body) };
         request.Content.Headers.ContentType = new MediaTypeHeaderValue("application/json");
@@ -203,7 +203,7 @@ sealed class BrimvaleSender : IDisposable
         var (status, answer) = await Ask(request);
         var outcome = status switch
         {
-            // An urgent batch that the service can't use would hold up all others.
+            // Discard a high-priority message that the service rejects. Otherwise it would block all other messages.
             >= 400 and < 500 when message.IsHighPriority => Outcome.Rejected,
             0 or >= 400 => Outcome.Failed,
             _ => Judge(answer),
@@ -218,7 +218,7 @@ sealed class BrimvaleSender : IDisposable
         return outcome;
     }
 
-    /// <summary>Status 0 where there was no answer, and why.</summary>
+    /// <summary>Sends a request. If there is no response, returns status 0 and the error message.</summary>
     async Task<(int Status, string Answer)> Ask(HttpRequestMessage request)
     {
         CancellationToken mayGoOn;

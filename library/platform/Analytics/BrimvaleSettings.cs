@@ -2,20 +2,20 @@ using Casolet.Base;
 
 namespace Casolet.Platform;
 
-/// <summary>Where events go, and how. Without an id and a key nothing is recorded.</summary>
+/// <summary>Settings for analytics. Without an app ID and a key, no events are recorded.</summary>
 public sealed class BrimvaleSettings : RuntimeScriptableSingleton<BrimvaleSettings>
 {
     public string appID { get; set; } = "";
 
-    /// <summary>Signs what is sent. It is never sent itself, nor logged.</summary>
+    /// <summary>Key for signing requests. It is never sent or logged.</summary>
     public string appKey { get; set; } = "";
 
-    /// <summary>Ends in "/v2/track/".</summary>
+    /// <summary>URL for events, without the app ID at its end. Ends with "/v2/track/".</summary>
     public string brimvaleUrlPrefix { get; set; } = "";
 
     public string brimvaleUrl { get; set; } = "";
 
-    /// <summary>Takes the report of an installation; ends in "/".</summary>
+    /// <summary>URL for reporting new installations. Ends with "/".</summary>
     public string domesticActiveUrl { get; set; } = "";
 
     public bool overrideSendDomesticActiveUser { get; set; }
@@ -26,16 +26,16 @@ public sealed class BrimvaleSettings : RuntimeScriptableSingleton<BrimvaleSettin
     public string androidAdjustId { get; set; } = "";
     public string otherAdjustId { get; set; } = "";
 
-    /// <summary>Seconds from one standard sending to the next.</summary>
+    /// <summary>Interval at which events with normal priority are saved and sent, in seconds.</summary>
     public float sendGapTime { get; set; } = 2;
 
-    /// <summary>How long the worker rests before it looks again at what waits.</summary>
+    /// <summary>Interval at which the background thread checks for waiting events.</summary>
     public TimeSpan Cycle { get; set; } = TimeSpan.FromSeconds(1);
 
     public float noNetworkSaveGapTime { get; set; } = 1;
     public int resendNum { get; set; } = 2;
 
-    /// <summary>Seconds that a request may take.</summary>
+    /// <summary>Timeout of requests, in seconds.</summary>
     public int timeOut { get; set; } = 40;
 
     public bool isDamnIt { get; set; }

@@ -4,7 +4,7 @@ using Casolet.Engine;
 
 namespace Casolet.Platform;
 
-// When players come and go. A session ends with the day, with a minimised window and with the program.
+// Tracks the player's sessions. A session ends at midnight, when the window is minimized and when the program closes.
 public sealed partial class BrimvaleSystem
 {
     const string SessionIndexKey = "SessionIndex";
@@ -22,7 +22,7 @@ public sealed partial class BrimvaleSystem
     bool isAway;
     bool isDayOver;
 
-    /// <summary>Local time; tests set it.</summary>
+    /// <summary>Returns the local time. Tests can replace it.</summary>
     internal static Func<System.DateTime> Clocked { get; set; } = static () => System.DateTime.Now;
 
     static System.DateTime Now => Clocked();
@@ -31,7 +31,7 @@ public sealed partial class BrimvaleSystem
 
     double SessionLength => (Now - _sessionStartTime).TotalSeconds;
 
-    /// <summary>Ends the session here, if it was at least a second long.</summary>
+    /// <summary>Ends the session. Sessions of less than a second aren't tracked.</summary>
     public void TrackSessionRecord2()
     {
         KeepSessionOver();
@@ -61,14 +61,14 @@ public sealed partial class BrimvaleSystem
     {
         if (!isAway)
             Leave();
-        // The network would keep the player waiting.
+        // Only save the events. Sending them would delay the end of the program.
         SaveMessageToDisk(true);
     }
 
     void Return()
     {
         isAway = false;
-        // The system's own word right after the start and that of the start itself are one. A clock that was set back tells nothing of that.
+        // A resume event just after the start belongs to the start, so ignore it. A negative duration means that the clock was changed.
         if (_onApplicationPauseCount == 2 && (Now - _firstOnApplicationPauseTime).TotalSeconds is >= 0 and < StartCountsAsResume)
         {
             _onApplicationPauseCount++;
@@ -105,12 +105,12 @@ public sealed partial class BrimvaleSystem
         _updateInterval = 0;
         while (failures.TryDequeue(out var failure))
             this.SendEvent(new BrimvaleIOEvent(failure));
-        // A session that has ended already doesn't end with the day.
+        // While the window is minimized, there is no session that could end at midnight.
         if (!isAway)
             WatchDay();
     }
 
-    // Each change of day once, late if no tick has met its last second.
+    // Ends the session in the last second of the day, or in the first update after it. Starts a new session after midnight.
     void WatchDay()
     {
         var now = Now;

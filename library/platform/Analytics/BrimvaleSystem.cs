@@ -5,8 +5,8 @@ using Casolet.Engine;
 namespace Casolet.Platform;
 
 /// <summary>
-/// Takes in what the makers should learn. The game's thread builds an event and hands it over; files, signatures and requests are
-/// work of the <see cref="BrimvaleSender"/> beside it.
+/// Tracks events for analytics. The game's thread only creates the events. <see cref="BrimvaleSender"/> saves, signs and sends them
+/// on a background thread.
 /// </summary>
 public sealed partial class BrimvaleSystem : AbstractSystem
 {
@@ -19,15 +19,15 @@ public sealed partial class BrimvaleSystem : AbstractSystem
 
     public bool IsBrimvaleEnabled { get; private set; } = true;
 
-    /// <summary>The native host is ready, and the player has nothing against it.</summary>
+    /// <summary>Whether the native host is ready. Stays false if the player doesn't allow analytics.</summary>
     public bool IsNativeSdkInitialized { get; private set; }
 
     public static bool ValidateEvent(BrimvaleEvent? evt) => evt is not null && evt.ActionName.Length > 0;
 
-    /// <summary>At least one sign must be more than a placeholder.</summary>
+    /// <summary>Whether the ID is a real one. Placeholders are empty or consist of zeros and hyphens.</summary>
     public static bool IsUidValid(string? uid) => !string.IsNullOrEmpty(uid) && !Placeholder().IsMatch(uid);
 
-    /// <summary>Begins to send, and tells that the program has started.</summary>
+    /// <summary>Starts sending events and begins the first session.</summary>
     public void Run()
     {
         if (hasRun)
@@ -53,7 +53,7 @@ public sealed partial class BrimvaleSystem : AbstractSystem
             TrackEventsImmediately([evt]);
     }
 
-    /// <summary>Sent at once if that is possible, and queued in any case.</summary>
+    /// <summary>Sends the events immediately if possible. They are also queued in case this fails.</summary>
     public void TrackEventsImmediately(IReadOnlyList<BrimvaleEvent>? events)
     {
         if (!IsBrimvaleEnabled || events is not { Count: > 0 })
@@ -64,7 +64,7 @@ public sealed partial class BrimvaleSystem : AbstractSystem
         sender?.SendNow(valid);
     }
 
-    /// <summary>After a no, nothing more is recorded or sent, and nothing that waited is left.</summary>
+    /// <summary>Turns analytics on or off. Turning it off also deletes all events that haven't been sent.</summary>
     public void SetSystemEnabled(bool enabled)
     {
         if (IsBrimvaleEnabled == enabled)
@@ -83,7 +83,7 @@ public sealed partial class BrimvaleSystem : AbstractSystem
     protected override void OnInit()
     {
         this.LogInformation("BV初始化");
-        // Whoever has said no isn't asked again, and isn't heard from the first event on.
+        // If the player has refused analytics in an earlier run, don't record anything from the start.
         IsBrimvaleEnabled = VTNative.Instance.GetGDPRAdsConsent() != GDPRConsentStatus.NO_USER_CONSENT;
         var settings = BrimvaleSettings.Instance;
         if (settings.appID.Length == 0 || settings.appKey.Length == 0)
@@ -158,7 +158,7 @@ public sealed partial class BrimvaleSystem : AbstractSystem
             if (!IsBrimvaleEnabled)
                 yield break;
         }
-        // Made here, once, before the sender asks for it.
+        // Create the device's ID here, before the background thread needs it.
         VTNative.Instance.GetDeviceUID();
         BrimvaleLog.Tell(Log.Information, () => "<color=#00FF00>SDK初始化完成,现在可以发送BV了</color>");
         IsNativeSdkInitialized = true;

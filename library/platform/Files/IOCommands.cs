@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Platform;
 
-// The file service for those who only hold the container.
+// Commands that call IOSystem, for code that can't access the system itself.
 
 public sealed class IsDiskEnoughCommand : Command<bool>
 {

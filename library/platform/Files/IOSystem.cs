@@ -8,7 +8,7 @@ public static class IOEvents
     public readonly record struct DiskFull;
 }
 
-/// <summary>Whole files, read and written so that a crash at any moment loses neither the old nor the new.</summary>
+/// <summary>Reads and writes files. If the program crashes during SafeWriteAllBytes, the file has either its old or its new content.</summary>
 public sealed class IOSystem : AbstractSystem
 {
     const string _TEMP = ".temp";
@@ -17,13 +17,13 @@ public sealed class IOSystem : AbstractSystem
     const string _SUCCEED = ".succeed";
     const string _DISK_FULL = "磁盘已满";
 
-    /// <summary>Called after each change on the disk: tests end the program there.</summary>
+    /// <summary>Called after each change on the disk, so that tests can end the program at these points.</summary>
     internal static Action? Stepped { get; set; }
 
     int _preFrameCount = -1;
     bool _isDiskEnough;
 
-    /// <summary>Looks once a frame, and tells a full disk once.</summary>
+    /// <summary>Checks the free disk space, at most once per frame. Sends <see cref="IOEvents.DiskFull"/> if there isn't enough.</summary>
     public bool IsDiskEnough()
     {
         if (Clock.Frame == _preFrameCount)
@@ -55,7 +55,7 @@ public sealed class IOSystem : AbstractSystem
     public bool SafeMoveFile(string srcFilePath, string dstFilePath, out Exception? error, bool overwrite) =>
         Try(() => MoveFile(srcFilePath, dstFilePath, overwrite), out error);
 
-    /// <summary>A file that isn't there is as good as deleted.</summary>
+    /// <summary>Deletes a file. Also succeeds if the file doesn't exist.</summary>
     public bool SafeDeleteFile(string filePath, out Exception? error) => Try(() =>
     {
         if (File.Exists(filePath))
@@ -71,7 +71,7 @@ public sealed class IOSystem : AbstractSystem
 
     public bool WriteAllBytes(string filePath, byte[] bytes, out Exception? error) => Try(() => WriteAllBytes(filePath, bytes), out error);
 
-    /// <summary>The bytes have reached the disk when this returns.</summary>
+    /// <summary>Writes a file and waits until the data is on the disk. Throws if there isn't enough space.</summary>
     public void WriteAllBytes(string filePath, byte[] bytes)
     {
         if (!IsDiskEnough())
@@ -79,7 +79,7 @@ public sealed class IOSystem : AbstractSystem
         WriteThrough(filePath, bytes);
     }
 
-    /// <summary>The same for other threads, whose work began with a look at the disk.</summary>
+    /// <summary>Writes a file without checking the free disk space. Can be called on any thread.</summary>
     public static void WriteThrough(string filePath, byte[] bytes)
     {
         using var file = FileStep.Do(() => new FileStream(filePath, FileMode.Create, FileAccess.Write, FileShare.None));
@@ -87,7 +87,7 @@ public sealed class IOSystem : AbstractSystem
         file.Flush(flushToDisk: true);
     }
 
-    /// <summary>Puts the new content beside the old one, and only then in its place.</summary>
+    /// <summary>Writes the new content to a temporary file, which then replaces the old file.</summary>
     public bool SafeWriteAllBytes(string filePath, byte[] bytes, out Exception? error)
     {
         if (!IsDiskEnough())
@@ -95,7 +95,7 @@ public sealed class IOSystem : AbstractSystem
             error = new IOException($"{_DISK_FULL}: {filePath}");
             return false;
         }
-        // What an earlier write left behind must not be taken for this one's.
+        // Clean up after an interrupted write, so that its temporary files aren't mistaken for the new ones.
         if (!Recover(filePath, out error) || !WriteAllBytes(filePath + _TEMP, bytes, out error))
             return false;
         Stepped?.Invoke();
@@ -110,7 +110,7 @@ public sealed class IOSystem : AbstractSystem
         }, out error);
     }
 
-    /// <summary>First ends what a crash has cut short: with the new content if it was in place, else with the old.</summary>
+    /// <summary>Reads a file. If a crash has interrupted the last write, completes that write or restores the old content first.</summary>
     public byte[]? SafeReadAllBytes(string filePath, out Exception? error) => Recover(filePath, out error) ? ReadAllBytes(filePath, out error) : null;
 
     bool Recover(string filePath, out Exception? error) => Try(() =>
@@ -124,7 +124,7 @@ public sealed class IOSystem : AbstractSystem
         Delete(filePath + _LOCK);
     }, out error);
 
-    // The marker goes last: until then the next start knows that the new content holds.
+    // Delete the "succeed" file last: as long as it exists, the next start keeps the new content.
     static void CleanUp(string filePath)
     {
         Delete(filePath + _LOCK);

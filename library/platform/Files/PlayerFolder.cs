@@ -8,31 +8,31 @@ namespace Casolet.Platform;
 
 public enum FolderState
 {
-    /// <summary>No other game uses it, nor will any until this one ends.</summary>
+    /// <summary>The folder is reserved for this game until it ends.</summary>
     Ours,
-    /// <summary>Another game has it and has come to the front.</summary>
+    /// <summary>Another running game uses the folder. Its window was brought to the front.</summary>
     Taken,
-    /// <summary>Another game has it and doesn't answer.</summary>
+    /// <summary>Another running game uses the folder, but doesn't respond.</summary>
     Silent,
-    /// <summary>Nothing can be written there.</summary>
+    /// <summary>The game can't write to the folder.</summary>
     Closed,
 }
 
-/// <summary>The folder that keeps the player's home is for one running game: two would write over each other's saves.</summary>
-/// <param name="comeToFront">What the game does when it is started once more. Called from another thread.</param>
+/// <summary>Reserves the folder with the player's data for one running game. Two games would overwrite each other's saves.</summary>
+/// <param name="comeToFront">Called on a background thread when the player starts the game a second time.</param>
 public sealed class PlayerFolder(Func<Task> comeToFront) : IDisposable
 {
     const string LockName = "running.lock";
     const int Here = 1;
 
-    // Of the systems that we run on, in their order: Linux, Windows twice, macOS.
+    // System error codes for a file that is in use: 11 on Linux, 32 and 33 on Windows, 35 on macOS.
     static readonly int[] isUsed = [11, 32, 33, 35];
     static readonly TimeSpan patience = TimeSpan.FromSeconds(6);
 
     readonly CancellationTokenSource end = new();
     FileStream? hold;
 
-    /// <summary>Waits a little for a game that is just ending.</summary>
+    /// <summary>Tries to reserve the folder. Waits a few seconds for another game that is just closing.</summary>
     public FolderState Claim()
     {
         try
@@ -43,7 +43,7 @@ public sealed class PlayerFolder(Func<Task> comeToFront) : IDisposable
             {
                 if (Hold(folder))
                 {
-                    // The window needn't wait for that.
+                    // Listen on a background thread, so that the window opens sooner.
                     _ = Task.Run(() => Listen(NameOf(folder)));
                     return FolderState.Ours;
                 }
@@ -65,10 +65,10 @@ public sealed class PlayerFolder(Func<Task> comeToFront) : IDisposable
         hold?.Dispose();
     }
 
-    /// <summary>Takes back all that is stored when the game ends: until then it and its servers hold files there.</summary>
+    /// <summary>Whether to delete all saved data when the game ends. Until then, the game and its servers have files open there.</summary>
     public static bool ClearsAtEnd { get; set; }
 
-    /// <summary>For when the game is over and has let go of these folders.</summary>
+    /// <summary>Deletes the settings and these folders. Call this after the game has closed its files.</summary>
     public static void Clear(params IEnumerable<string> folders)
     {
         WebClient.Companion?.End();
@@ -80,12 +80,12 @@ public sealed class PlayerFolder(Func<Task> comeToFront) : IDisposable
             }
             catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
             {
-                // On Windows bundles stay, which are open as long as the program runs. All else is gone.
+                // On Windows, bundles can't be deleted because they stay open while the program runs. Everything else is gone.
                 Log.Warning($"{folder} isn't empty yet: {problem.Message}");
             }
     }
 
-    // Other users of the computer could read the player's keys, and hold the lock. Windows has such folders closed already.
+    // Removes the access of other users: they could read the player's keys or lock the folder. On Windows, they have no access by default.
     static void KeepFromOthers(string folder)
     {
         if (OperatingSystem.IsWindows())
@@ -112,7 +112,7 @@ public sealed class PlayerFolder(Func<Task> comeToFront) : IDisposable
         {
             return false;
         }
-        // Some of what is in it may belong to somebody else, who has played here before.
+        // Check that the subfolders are writable. They may belong to another user who played before.
         foreach (var part in Directory.EnumerateDirectories(folder))
             using (File.Create(Path.Combine(part, LockName), 1, FileOptions.DeleteOnClose))
             {
@@ -134,7 +134,7 @@ public sealed class PlayerFolder(Func<Task> comeToFront) : IDisposable
             }
             catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
             {
-                // The other one has gone, or somebody else uses the name: no reason to disturb the player.
+                // The other game has ended, or another program uses the pipe's name. Neither concerns the player.
                 await Task.Delay(1000);
             }
             catch (OperationCanceledException)

@@ -1,6 +1,6 @@
 namespace Casolet.Platform;
 
-/// <summary>Single values, each with the name of its type before it.</summary>
+/// <summary>Writes and reads single values. Each value comes after the name of its type.</summary>
 public static class SimpleSerialize
 {
     public static void WriteObject(BinaryWriter writer, object value)
@@ -27,7 +27,7 @@ public static class SimpleSerialize
         }
     }
 
-    /// <summary>Null for a type that isn't known.</summary>
+    /// <summary>Returns null if the type is unknown.</summary>
     public static object? ReadObject(BinaryReader reader) => reader.ReadString() switch
     {
         "bool" => reader.ReadBoolean(),
@@ -49,7 +49,7 @@ public static class SimpleSerialize
         _ => null,
     };
 
-    // The reader gives less without a word when the data ends early.
+    // BinaryReader returns fewer values without an error if the data ends early.
     static T[] Whole<T>(int count, Func<int, T[]> read) =>
         read(count) is var values && values.Length == count ? values : throw new EndOfStreamException($"{values.Length} of {count} values are there");
 }

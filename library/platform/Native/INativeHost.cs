@@ -1,8 +1,8 @@
 namespace Casolet.Platform;
 
 /// <summary>
-/// The program around the game: it shows adverts, dialogs and links and knows the device. Its later answers and its own
-/// news reach <see cref="VTNative.Native_Callback"/> on the main thread, never inside a request.
+/// The program that hosts the game: it shows ads, dialogs and links, and provides information about the device. It sends asynchronous
+/// replies and its own events to <see cref="VTNative.Native_Callback"/>, on the main thread and never during a request.
 /// </summary>
 public interface INativeHost
 {

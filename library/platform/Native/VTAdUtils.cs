@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Casolet.Platform;
 
-/// <summary>Calls for one network of adverts, beside those that go through <see cref="VTNative"/>.</summary>
+/// <summary>Requests for one ad network that don't go through <see cref="VTNative"/>.</summary>
 public static class VTAdUtils
 {
     public const int ACTION_VOID_SHOW_CHARTBOOST = 2000;

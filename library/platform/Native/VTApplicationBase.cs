@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Platform;
 
-/// <summary>The object to which the host addresses its replies. There is one, for the whole run.</summary>
+/// <summary>Receives the replies of the native host. There is only one instance, which stays until the program ends.</summary>
 public class VTApplicationBase : Stagehand
 {
     public enum MoreGameEvent { Show, Close, Selected }
@@ -21,7 +21,7 @@ public class VTApplicationBase : Stagehand
 
     public double RealTimeAtFrameStartSinceStartup { get; private set; }
 
-    /// <summary>Whether this frame has used up its time.</summary>
+    /// <summary>Whether this frame has already taken longer than 16 ms.</summary>
     public bool Busy => Clock.RealTime - RealTimeAtFrameStartSinceStartup > LongFrame;
 
     [ReceivesMessage]

@@ -4,7 +4,7 @@ using Casolet.Engine;
 
 namespace Casolet.Platform;
 
-/// <summary>Takes pictures of what a camera sees, and keeps the last one.</summary>
+/// <summary>Takes screenshots of a camera's view and caches the last one.</summary>
 public static class VTCaptureHelper
 {
     const double PatienceWithFiles = 3;
@@ -16,8 +16,8 @@ public static class VTCaptureHelper
     static bool isCapFullScreen = true;
     static Vector2 capSize;
 
-    /// <param name="isTransparent">What the camera leaves see-through stays so.</param>
-    /// <param name="cullingMask">The view layers to draw; all that the camera draws when it is -1.</param>
+    /// <param name="isTransparent">Whether transparent areas stay transparent. Otherwise all pixels become opaque.</param>
+    /// <param name="cullingMask">Bit mask of the view layers to draw. -1 for the camera's own layers.</param>
     public static Texture? CaptureScreen(bool isTransparent, int cullingMask = -1)
     {
         if (Camera.Main is { } camera)
@@ -42,7 +42,7 @@ public static class VTCaptureHelper
 
     public static void SetCaptureScreenParm(bool isfullscreen, Vector2 size) => (isCapFullScreen, capSize) = (isfullscreen, size);
 
-    /// <summary>Waits on the spot, at most three seconds.</summary>
+    /// <summary>Loads an image and uses it as the last screenshot. Blocks for up to three seconds.</summary>
     public static Texture? CaptureScreenFromFile(string fullPath)
     {
         ReleaseLastScreenshot();
@@ -67,9 +67,9 @@ public static class VTCaptureHelper
         return Keep(w, h, clipped, isTransparent);
     }
 
-    /// <summary>Shows a template for a moment, and then takes the picture again, with it.</summary>
-    /// <param name="waitTime">Seconds.</param>
-    /// <param name="cameraDepth">Of the main camera meanwhile.</param>
+    /// <summary>Shows a watermark template for a short time and takes the last screenshot again, now with the watermark.</summary>
+    /// <param name="waitTime">Time to wait before the screenshot is taken, in seconds.</param>
+    /// <param name="cameraDepth">Depth of the main camera while the watermark is shown.</param>
     public static void AppendWatermarkTemplate(StageObject watermarkTemplate, Action<Texture> callback, float waitTime, int cameraDepth)
     {
         s_watermark?.Stop();
@@ -79,7 +79,7 @@ public static class VTCaptureHelper
             s_watermark = Routines.Run(LateUpdateAppendWatermark(watermarkTemplate, callback, waitTime, camera, cameraDepth));
     }
 
-    /// <summary>The part of a template that shows a picture.</summary>
+    /// <summary>Returns the child of a template that shows an image.</summary>
     public static StageObject? GetWatermarkTemplateTexture(StageObject template) =>
         template.Children.FirstOrDefault(static child => child.Get<Image>() != null || child.Get<RawImage>() != null);
 
@@ -92,7 +92,7 @@ public static class VTCaptureHelper
         (s_lastCSRender, s_lastCSTexture, s_lastCSFromFileName) = (null, null, null);
     }
 
-    /// <param name="isTransparent">Changes nothing: the picture is kept as it was taken.</param>
+    /// <param name="isTransparent">Has no effect: the screenshot is saved as it was taken.</param>
     public static bool SaveLastScreenshot(string toFileNameFullPath, bool isTransparent = false)
     {
         if (s_lastCSFromFileName != null)
@@ -104,7 +104,7 @@ public static class VTCaptureHelper
         return true;
     }
 
-    /// <summary>Into the cache folder; the path, or null when there is nothing to save.</summary>
+    /// <summary>Saves the last screenshot to the cache folder. Returns its path, or null if there is no screenshot.</summary>
     public static string? SaveLastScreenshot(bool isTransparent = false)
     {
         var path = GetTemporaryFolderPath() + "screenshot.png";
@@ -143,7 +143,7 @@ public static class VTCaptureHelper
         callback(s_lastCSTexture!);
     }
 
-    // Whoever shows the last picture shows the new one, unless it has another size.
+    // Reuse the last texture if the size is the same, so that objects that show it show the new screenshot.
     static Texture Keep(int width, int height, byte[] pixels, bool isTransparent)
     {
         if (!s_lastCSTexture.Exists() || (s_lastCSTexture.Width, s_lastCSTexture.Height) != (width, height))

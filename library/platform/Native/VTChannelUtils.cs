@@ -3,7 +3,7 @@ using Casolet.Base;
 
 namespace Casolet.Platform;
 
-/// <summary>What the shop that the program came from allows. Its codes are its own, and so is who answers.</summary>
+/// <summary>Returns what is allowed by the store from which the program was installed. Has its own action codes and its own host.</summary>
 public static class VTChannelUtils
 {
     public const int ACTION_RETURN_STR_IS_ALLOW_INFO = 1101;
@@ -21,7 +21,7 @@ public static class VTChannelUtils
 
     public static string CallAction_RetStr(int actiontype, string param) => Host?.Ask(actiontype, param) ?? "";
 
-    /// <summary>These questions need no parameter.</summary>
+    /// <summary>Ignores the parameter: these requests don't need one.</summary>
     public static bool CallAction_RetBool(int actiontype, string param = "") => CallAction_RetStr(actiontype, "") == VTNativeAction.ACTION_RESULT_YES;
 
     public static bool IsAllowInfo() => CallAction_RetBool(ACTION_RETURN_STR_IS_ALLOW_INFO);
@@ -32,7 +32,7 @@ public static class VTChannelUtils
     public static bool IsAllowForParent() => CallAction_RetBool(ACTION_RETURN_STR_IS_ALLOW_FORPARENT);
     public static bool IsNotchScreen() => CallAction_RetBool(ACTION_RETURN_STR_IS_NOTCHSCREEN);
 
-    /// <summary>0 for an answer that isn't a whole number.</summary>
+    /// <summary>Returns 0 if the host's reply isn't an integer.</summary>
     public static int GetNotchWidth()
     {
         var answer = CallAction_RetStr(ACTION_RETURN_STR_GET_NOTCH_WIDTH, "");

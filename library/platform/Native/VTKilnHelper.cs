@@ -6,14 +6,14 @@ using Casolet.Engine;
 
 namespace Casolet.Platform;
 
-/// <summary>Small things that the host's side of the game needs.</summary>
+/// <summary>Helper methods for code that works with the native host.</summary>
 public static class VTKilnHelper
 {
     const double PatienceWithServers = 10;
 
     static readonly Dictionary<string, double> s_canClickLastTimeMap = [];
 
-    /// <summary>A file or an address; empty when it can't be read.</summary>
+    /// <summary>Reads text from a file or a URL. Returns an empty string if this fails.</summary>
     public static string ReadFileAllText(string fullPath, Encoding? encoding = null)
     {
         encoding ??= Encoding.UTF8;
@@ -34,7 +34,7 @@ public static class VTKilnHelper
 
     public static int RandomInt(int count) => Random.Shared.Next(count);
 
-    /// <summary>Whether more than so many seconds have passed since the last yes.</summary>
+    /// <summary>Returns true if it hasn't returned true for the same key within this number of seconds. Prevents double clicks.</summary>
     public static bool CanClick(string key, double seconds)
     {
         if (s_canClickLastTimeMap.TryGetValue(key, out var last) && seconds >= Clock.RealTime - last)
@@ -45,7 +45,7 @@ public static class VTKilnHelper
 
     public static bool CanClick(double seconds) => CanClick("_default_", seconds);
 
-    /// <summary>(12.5,40). The first and the last sign are never looked at, and what is no number counts as 0.</summary>
+    /// <summary>Parses a position such as "(12.5,40)". Ignores the first and the last character. Invalid numbers become 0.</summary>
     public static Vector2 ParsePositionString(string text)
     {
         var comma = text.IndexOf(',');
@@ -56,7 +56,7 @@ public static class VTKilnHelper
 
     public static Vector3 ParseVector3String(string text) => Numbers(text, 3) is [var x, var y, var z] ? new(x, y, z) : default;
 
-    /// <summary>Pixels of the game's screen for a length that looks the same on every display.</summary>
+    /// <summary>Converts a length in density-independent pixels to pixels of the game's screen.</summary>
     public static float Dp2Pixel(float value) => value * PixelsInOne;
 
     public static Vector2 Dp2Pixel(Vector2 value) => value * PixelsInOne;
@@ -69,13 +69,13 @@ public static class VTKilnHelper
 
     public static Vector3 Pixel2Dp(Vector3 value) => value / PixelsInOne;
 
-    /// <summary>The front-most collider under a point of the screen.</summary>
-    /// <param name="layerMask">A bit for each view layer.</param>
+    /// <summary>Finds the front-most collider at a point on the screen.</summary>
+    /// <param name="layerMask">Bit mask of the view layers to search.</param>
     public static bool ScreenPointRaycastClosestPoint(Vector2 screenPt, out RayHit hit, uint layerMask = uint.MaxValue, Camera? camera = null) =>
         TryHit(screenPt, camera, collider => (layerMask >> collider.Object.ViewLayer & 1) != 0, out hit);
 
-    /// <summary>Whether the object is under a point of the screen.</summary>
-    /// <param name="rayCastAll">Also behind others.</param>
+    /// <summary>Whether the object is at a point on the screen.</summary>
+    /// <param name="rayCastAll">Whether the object can be behind others.</param>
     public static bool IsScreenPointHitStageObject(Vector2 screenPt, StageObject obj, out RayHit hit,
         Camera? camera = null, bool rayCastAll = false) =>
         TryHit(screenPt, camera, collider => !rayCastAll || collider.Object == obj, out hit) && hit.Collider.Object == obj;
@@ -92,7 +92,7 @@ public static class VTKilnHelper
     public static bool IsWorldPointHitStageObject(Vector3 worldPoint, StageObject obj, Camera? camera = null, bool rayCastAll = false) =>
         IsWorldPointHitStageObject(worldPoint, obj, out _, camera, rayCastAll);
 
-    /// <summary>Follows keys into maps within maps; null where one is missing.</summary>
+    /// <summary>Returns a value from nested dictionaries. Null if a key is missing.</summary>
     public static object? ReadDictObjectByKeys(object? o, params ReadOnlySpan<string> keys)
     {
         foreach (var key in keys)
@@ -109,9 +109,9 @@ public static class VTKilnHelper
     public static int? ReadDictIntByKeys(object? o, params ReadOnlySpan<string> keys) =>
         ReadDictObjectByKeys(o, keys) is { } value ? Convert.ToInt32(value, CultureInfo.InvariantCulture) : null;
 
-    /// <summary>All files at or below a folder, those of each folder before those of the folders in it.</summary>
-    /// <param name="needMeta">With ".meta" files, except those of folders.</param>
-    /// <param name="excludeDir">How paths of folders end that are left out.</param>
+    /// <summary>Returns all files in a folder and its subfolders. The files of a folder come before those of its subfolders.</summary>
+    /// <param name="needMeta">Whether to include ".meta" files, except those of folders.</param>
+    /// <param name="excludeDir">Folders are skipped if their path ends with one of these texts.</param>
     public static List<string> QueryAllFilePaths(string rootDir, bool needMeta = false, params string[] excludeDir)
     {
         const string meta = ".meta";

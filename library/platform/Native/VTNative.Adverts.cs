@@ -9,10 +9,10 @@ public sealed partial class VTNative
     string lastRewardedVideoKey = "";
     bool isStartInterstitialPlayed;
 
-    /// <summary>Hears why a video can't come: 1 without a network, 2 when none is ready. Then nothing is asked of the host.</summary>
+    /// <summary>Called instead of the host if no rewarded video can be shown: with 1 if there is no network, with 2 if no video is ready.</summary>
     public Action<int>? OnRewardedVideoNotReady { get; set; }
 
-    /// <summary>Two questions that the program answers. Without it the answer is no.</summary>
+    /// <summary>The program sets these two functions. Without them, the properties below return false.</summary>
     public static Func<bool>? IsMoreGameEnabledDelegate { get; set; }
     public static Func<bool>? IsPromoteInterstitialReadyDelegate { get; set; }
 
@@ -55,7 +55,7 @@ public sealed partial class VTNative
         Send(VTNativeAction.ACTION_VOID_INTERSTITIAL, $"{(int)location}");
     }
 
-    /// <summary>Once a run, and not on the very first press of a play button.</summary>
+    /// <summary>Shows an interstitial when the player presses a play button: once per run of the program, never on the very first press.</summary>
     public void ShowInterstitialOnPlayButton()
     {
         if (!CanClick("playClick", 3))

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Platform;
 
-// What the host knows of the device, the shop and the player.
+// Information from the native host about the device, the store and the player.
 public sealed partial class VTNative
 {
     public enum ReviewStatus { Uninitialized = -1, NotInReview, InReview }
@@ -35,7 +35,7 @@ public sealed partial class VTNative
         Ask(VTNativeAction._ACTION_RETSTR_HAS_PERMISSION, permission) == VTNativeAction.ACTION_RESULT_YES;
     public void RequestCameraPermission() => Send(VTNativeAction._ACTION_VOID_REQUEST_PERMISSION, "android.permission.CAMERA");
 
-    /// <summary>Whether there is a network at all; asked every frame, so the host answers from what it knows.</summary>
+    /// <summary>Whether there is a network connection. This is called in every frame, so it returns the last known state.</summary>
     public bool IsNetworkAvailable() => Reachability.State != NetworkState.None;
 
     public bool IsWifiNetworkAvailable() => Reachability.State == NetworkState.Local;
@@ -48,7 +48,7 @@ public sealed partial class VTNative
 
     public bool IsUseNewAndroidAdRule() => KeyValueSettings.Get("IsNewVintuAndroidNativeVersion", 0) == 1;
 
-    /// <summary>The device's language, as far as the game speaks it; else English.</summary>
+    /// <summary>Returns the device's language, or English if the game doesn't support that language.</summary>
     public VTLanguage GetVTSystemLanguage()
     {
         var code = GetSystemLanguage();

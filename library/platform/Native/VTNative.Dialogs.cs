@@ -1,6 +1,6 @@
 namespace Casolet.Platform;
 
-// Dialogs, links, ratings, notifications and whatever else the host shows.
+// Requests for dialogs, links, ratings, notifications and everything else that the native host shows.
 public sealed partial class VTNative
 {
     const int Morning = 6;
@@ -67,7 +67,7 @@ public sealed partial class VTNative
     public void AddLocalNotification(string notifiText, int waitSecond, bool clearAllNotifi, string soundFileName) =>
         Send(VTNativeAction._ACTION_VOID_LOCAL_NOTIFI_ADD, $"{notifiText}|{waitSecond}|{Flag(clearAllNotifi)}|{soundFileName}");
 
-    /// <summary>Seven reminders for the coming week, each with one of the variants that its text offers between "|||".</summary>
+    /// <summary>Schedules seven notifications for the next week. If a text has several variants, separated by "|||", chooses one at random.</summary>
     public void AddCommonLocalNotifications(string morrowMsg, string day357Msg, string day468Msg)
     {
         foreach (var (text, wait) in PlanNotifications(DateTime.Now, morrowMsg, day357Msg, day468Msg))
@@ -79,7 +79,7 @@ public sealed partial class VTNative
 
     internal static IEnumerable<(string Text, int Wait)> PlanNotifications(DateTime now, string morrow, string atNoon, string inTheEvening)
     {
-        // Whoever plays at night still belongs to the day before.
+        // If the player plays after midnight, count from the day before.
         var isNight = now.Hour < Morning;
         yield return (morrow, isNight ? Until(0, 22) : now.Hour == LateEvening ? Until(1, 22) : 24 * 60 * 60);
         foreach (var day in (int[])[2, 4, 6])

@@ -2,10 +2,10 @@ using Casolet.Engine;
 
 namespace Casolet.Platform;
 
-// Files below the persistent data folder, and pictures in the player's album.
+// Files in the persistent data folder, and images in the player's photo album.
 public sealed partial class VTNative
 {
-    /// <summary>Writes the picture into the player's album and tells the host of it.</summary>
+    /// <summary>Saves a texture to the player's photo album and notifies the native host.</summary>
     public void SaveTextureToSystemAlbum(Texture texture, string folderName = "") => SaveToAlbum(texture.EncodePng(), folderName);
 
     public void SaveLastScreenshotToSystemAlbum(string folderName = "")
@@ -46,7 +46,7 @@ public sealed partial class VTNative
         return true;
     }
 
-    /// <param name="length">Changes nothing: all of the file is read.</param>
+    /// <param name="length">Has no effect: the whole file is read.</param>
     public byte[]? ReadFile(string path, int length = 0) => Exists(path) ? File.ReadAllBytes(Complete(path)) : null;
 
     public string? ReadFileString(string path) => Exists(path) ? File.ReadAllText(Complete(path)) : null;
@@ -80,10 +80,10 @@ public sealed partial class VTNative
     {
         var name = Path.Combine(Ask(VTNativeAction.ACTION_RETSTR_GET_ALBUM_PATH, folderName), VTKilnHelper.GetSystemYMDHMS());
         var path = name + ".png";
-        // Two pictures of one second are two pictures.
+        // Don't overwrite an image that was saved in the same second.
         for (var i = 2; File.Exists(path); i++)
             path = $"{name}-{i}.png";
-        // Whoever looks into the album, or ends the program, finds no half picture.
+        // Write the file atomically, so that the album never contains an incomplete image.
         WholeFile.WriteSoon(path, png);
         Send(VTNativeAction.ACTION_VOID_RESCAN_MEDIA_FILE, path);
         Send(VTNativeAction.ACTION_IOS_SAVEPHOTO_TO_ALBUM);

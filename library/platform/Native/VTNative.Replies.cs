@@ -4,16 +4,16 @@ using Casolet.Engine;
 
 namespace Casolet.Platform;
 
-/// <param name="getFreeLockKey">The key that the video was asked for with.</param>
-/// <param name="rewarded">A number of the host's own.</param>
+/// <param name="getFreeLockKey">The key with which the video was requested.</param>
+/// <param name="rewarded">The tag of the host's message. Only the host knows its meaning.</param>
 public readonly record struct RewardedVideoInfo(string getFreeLockKey, int rewarded, string adSourceName);
 
-/// <param name="splashType">"1" at a cold start, "2" when the game came back from the background.</param>
+/// <param name="splashType">"1" when the program starts, "2" when the player returns to it.</param>
 public readonly record struct SplashVideoInfo(string splashType, string adSourceName);
 
 public readonly record struct AdRevenueInfo(int adFormat, double adRevenue, string adCurrency, string adNetwork, string extraParam);
 
-// What the host tells of its own accord.
+// Events that the native host sends without a request.
 public sealed partial class VTNative
 {
     public event Action<string>? OnInterstitialStart;
@@ -49,7 +49,7 @@ public sealed partial class VTNative
 
     public void InvokeMoreGameEvent(bool isShow) => (isShow ? OnMoreGameShow : OnMoreGameHide)?.Invoke();
 
-    /// <summary>Whether the reply was news of the host's own, which no request waits for.</summary>
+    /// <summary>Handles events from the host. Returns false if the message is the reply to a request.</summary>
     public bool HandleActionCallback(int tag, string value, int action)
     {
         switch (action)
@@ -139,7 +139,7 @@ public sealed partial class VTNative
         return true;
     }
 
-    // "3|Network" or only "3": the kind of advert, and who brought it.
+    // The value contains the kind of ad and, if known, its network: "3|Network" or "3".
     bool HearClick(string value)
     {
         var kind = value.Length > 1 ? value[..1] : value;

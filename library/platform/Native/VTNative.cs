@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Platform;
 
-/// <summary>The game's one way to the native host: requests by action code, and the replies that come later.</summary>
+/// <summary>Connects the game to the native host. Sends requests, which are identified by action codes, and receives the replies.</summary>
 public sealed partial class VTNative
 {
     const string ACTION_MESSAGE_SEPARATOR = "#$#";
@@ -18,17 +18,17 @@ public sealed partial class VTNative
 
     public static VTNative Instance { get; } = new();
 
-    /// <summary>Who answers. Without one, every question is answered with an empty text.</summary>
+    /// <summary>The host that answers the requests. If null, every reply is an empty string.</summary>
     public static INativeHost? Host { get; set; }
 
-    /// <summary>Sees every reply that the bridge doesn't handle itself.</summary>
+    /// <summary>Called for every reply that this class doesn't handle itself.</summary>
     public Action<int, string>? handleMessageExtra { get; set; }
 
     public void CallAction_Void(int actiontype, string param = "") => Host?.Send(actiontype, param);
 
     public string CallAction_Retstr(int actiontype, string param = "") => Host?.Ask(actiontype, param) ?? "";
 
-    /// <summary>The answer comes later. A newer request with the same action takes the place of an unanswered one.</summary>
+    /// <summary>Sends a request. The callback receives the reply later. A new request with the same action replaces an unanswered one.</summary>
     public void CallAction_Void_Callback(int actiontype, int callbackTag, string param, Action<int, string>? callback)
     {
         lastCallbackDelegate = callback;
@@ -45,10 +45,10 @@ public sealed partial class VTNative
         KeyValueSettings.Save();
     }
 
-    /// <summary>True until the second start since the installation.</summary>
+    /// <summary>True until the program is started for the second time after its installation.</summary>
     public bool IsFirstRunAfterInstall() => KeyValueSettings.Get("isFirstRunAfterInstall", 1) == 1;
 
-    /// <summary>Lets a click through when the last one with the same key is longer ago than the seconds given.</summary>
+    /// <summary>Returns true if it hasn't returned true for the same key within this number of seconds. Prevents double clicks.</summary>
     public static bool CanClick(string key, float seconds)
     {
         if (canClickLastTimeMap.TryGetValue(key, out var last) && seconds >= Clock.RealTime - last)
@@ -59,7 +59,7 @@ public sealed partial class VTNative
 
     public static bool CanClick(float seconds) => CanClick("_default_", seconds);
 
-    /// <summary>Takes in a reply: tag, value and action, joined by the separator.</summary>
+    /// <summary>Handles a message from the host. It contains a tag, a value and an action code, separated by "#$#".</summary>
     public void Native_Callback(string param)
     {
         if (param.Split(ACTION_MESSAGE_SEPARATOR) is not [var tagText, var value, var actionText])
@@ -86,7 +86,7 @@ public sealed partial class VTNative
             lastCallbackDelegate?.Invoke(tag, value);
     }
 
-    /// <summary>Sends a message to every object; only methods that were made to receive messages hear it.</summary>
+    /// <summary>Calls a method on all objects. Only methods with a <see cref="ReceivesMessageAttribute"/> are called.</summary>
     public static void Broadcast(string funcName, object? param = null) => Messages.SendToAll(funcName, param);
 
     void Send(int action, string parameter = "") => CallAction_Void(action, parameter);

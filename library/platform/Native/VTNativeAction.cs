@@ -1,6 +1,6 @@
 namespace Casolet.Platform;
 
-/// <summary>What is asked of the native host, and what it says of its own. Some values have an older name beside the newer one.</summary>
+/// <summary>Action codes of the requests to the native host and of its events. Some codes have two names: an older and a newer one.</summary>
 public static class VTNativeAction
 {
     public const int ACTION_VOID_OPENURL = 1;

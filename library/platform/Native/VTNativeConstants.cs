@@ -1,6 +1,6 @@
 namespace Casolet.Platform;
 
-/// <summary>Values that travel in the parameters of requests to the native host.</summary>
+/// <summary>Values for the parameters of requests to the native host.</summary>
 public static class VTNativeConstants
 {
     public const char ADSIZE_BANNER = '1';

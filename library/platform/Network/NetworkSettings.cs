@@ -2,10 +2,10 @@ using Casolet.Base;
 
 namespace Casolet.Platform;
 
-/// <summary>Which servers answer the small questions: whether there is a network, where the device is, what time it is.</summary>
+/// <summary>URLs of the services that check the network connection, determine the region and provide the time.</summary>
 public sealed class NetworkSettings : RuntimeScriptableSingleton<NetworkSettings>
 {
-    /// <summary>Offers all that the others name. None is a server on this device.</summary>
+    /// <summary>Base URL of the server for all these services. If empty, a local server on this device is started.</summary>
     public string server { get; set; } = "";
     public string probeUrl { get; set; } = "";
     public string regionUrl { get; set; } = "";
@@ -14,9 +14,9 @@ public sealed class NetworkSettings : RuntimeScriptableSingleton<NetworkSettings
     public string timeUrl2 { get; set; } = "";
     public string privacyUrl { get; set; } = "";
 
-    /// <summary>The server of the town where the player lives. It sends no updates. None is the one beside the game.</summary>
+    /// <summary>URL of the community server, which doesn't provide updates. If empty, the local server on this device is used.</summary>
     public string communityUrl { get; set; } = "";
 
-    /// <summary>Where players rate the game: a web page. Empty as long as it is in no store.</summary>
+    /// <summary>Web page on which players can rate the game. Empty while the game isn't in a store.</summary>
     public string storeUrl { get; set; } = "";
 }

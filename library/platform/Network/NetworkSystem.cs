@@ -9,7 +9,7 @@ public readonly record struct CheckNetworkAvailableStartEvent;
 
 public readonly record struct CheckNetworkAvailableEndEvent(bool isNetworkAvailable);
 
-/// <summary>Finds out whether the network can be used, and where the device is, by asking small questions of servers.</summary>
+/// <summary>Checks by web requests whether the network is available and in which region the device is.</summary>
 public sealed class NetworkSystem : AbstractSystem
 {
     const int ProbeTimeout = 5;
@@ -34,7 +34,7 @@ public sealed class NetworkSystem : AbstractSystem
         onFinished(request.IsSuccess);
     }
 
-    /// <summary>All who ask while a probe runs get its answer, in the order in which they asked.</summary>
+    /// <summary>Checks the network connection. Calls during a running check share its result, in the order of the calls.</summary>
     public IEnumerator CheckIsNetworkAvailable(Action<bool>? onFinished)
     {
         if (onFinished != null)
@@ -115,7 +115,7 @@ public sealed class CheckNetworkAvailableCommand : Command
     protected override void OnExecute() => Routines.Run(this.GetSystem<NetworkSystem>().CheckIsNetworkAvailable(null));
 }
 
-/// <summary>Starts the check of the region, once a run.</summary>
+/// <summary>Starts the region check, but only once per run of the program.</summary>
 public sealed class CheckMainlandIP4GooglePlayCommand(bool mainlandForceQuitGame) : Command
 {
     protected override void OnExecute()

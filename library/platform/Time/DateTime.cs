@@ -4,7 +4,7 @@ using Casolet.Engine;
 
 namespace Casolet.Platform.Time;
 
-/// <summary>The clock that the game reads: the server's, moved by what a developer has set.</summary>
+/// <summary>The game's clock: the time of the server, plus an offset that developers can set.</summary>
 public static class DateTime
 {
     const string _TIME_OFFSET_KEY = "VTTimeOffset";
@@ -12,7 +12,7 @@ public static class DateTime
 
     public static System.DateTime StandardUtcTime => System.DateTime.UnixEpoch;
 
-    /// <summary>In 100 nanoseconds.</summary>
+    /// <summary>Offset that developers can set, in ticks of 100 nanoseconds.</summary>
     public static long TimeTickOffset
     {
         get => long.TryParse(KeyValueSettings.Get(_TIME_OFFSET_KEY, ""), CultureInfo.InvariantCulture, out var ticks) ? ticks : 0;
@@ -33,7 +33,7 @@ public static class DateTime
 
     public static double NowTotalMilliseconds => (UtcNow - StandardUtcTime).TotalMilliseconds;
 
-    /// <summary>Runs once when the program has loaded.</summary>
+    /// <summary>Called once after the program has loaded.</summary>
     public static void InitLoader()
     {
         EnableCheatTime = false;

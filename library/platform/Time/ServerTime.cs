@@ -4,12 +4,12 @@ using Casolet.Engine;
 
 namespace Casolet.Platform.Time;
 
-/// <summary>The clock of the time service, from its answer on; until then the device's.</summary>
+/// <summary>Provides the time of a time server. Until the server has responded, uses the device's clock.</summary>
 public static class ServerTime
 {
     const double Patience = 5;
 
-    /// <summary>Seconds by which the device's clock may be corrected without a question.</summary>
+    /// <summary>If the device's clock changes by more than this number of seconds, the time is requested again.</summary>
     const double Correction = 30;
 
     static readonly Wait second = Wait.Seconds(1);
@@ -20,17 +20,17 @@ public static class ServerTime
     static double aheadWhenFetched = double.NaN;
     static double? asking;
 
-    /// <summary>False while the service may still say that the device's date is wrong. Nobody waits for it for long.</summary>
+    /// <summary>False while waiting for the time server, for up to five seconds. Until then, the device's date may be wrong.</summary>
     public static bool IsDateKnown => asking is not { } since || Clock.RealTime - since > Patience;
 
     public static bool IsFetchedServerTime { get; private set; }
 
     public static bool isCACertificateError { get; private set; }
 
-    /// <summary>The device's clock, in UTC; tests set it.</summary>
+    /// <summary>Returns the time of the device's clock, in UTC. Tests can replace it.</summary>
     internal static Func<System.DateTime> Device { get; set; } = static () => System.DateTime.UtcNow;
 
-    // Seconds. The steady clock stands still on many systems while the computer sleeps.
+    // Device clock minus the program's running time, in seconds. Changes when the clock is set and, on many systems, during sleep.
     static double DeviceAhead => (Device() - System.DateTime.UnixEpoch).TotalSeconds - Clock.RealTime;
 
     public static System.DateTime UtcNow() => IsFetchedServerTime ? fetchedUtc.AddSeconds(Clock.RealTime - fetchedAt) : Device();
@@ -41,13 +41,13 @@ public static class ServerTime
 
     public static System.DateTime ParseToLocalTime(double seconds) => ParseToUtcTime(seconds).ToLocalTime();
 
-    /// <summary>Asks again when the computer has slept or its clock was set: the last answer no longer tells what time it is.</summary>
+    /// <summary>Requests the time again after the computer has slept or its clock was changed.</summary>
     public static IEnumerator FollowClock()
     {
         while (true)
         {
             yield return second;
-            // The network often wakes later than the computer. Until there is an answer, the device's clock counts.
+            // After sleep, the network often needs some time to reconnect. Try again with growing intervals.
             for (var patience = 2 * Patience; Math.Abs(DeviceAhead - aheadWhenFetched) > Correction; patience *= 2)
             {
                 var question = Routines.Run(FetchNow());
@@ -57,7 +57,7 @@ public static class ServerTime
         }
     }
 
-    /// <summary>Asks the one service and, the next time, the other.</summary>
+    /// <summary>Requests the time. Alternates between the two time servers.</summary>
     public static IEnumerator FetchNow()
     {
         asking = Clock.RealTime;

@@ -4,7 +4,7 @@ using Casolet.Engine;
 
 namespace Casolet.Platform.Time;
 
-/// <summary>The developers' clock: it can be moved on, and put right again. Nobody else could try tomorrow today.</summary>
+/// <summary>Lets developers change the game's clock, for example to test the next day.</summary>
 public sealed class TimePanel : Stagehand
 {
     public Text? clock;

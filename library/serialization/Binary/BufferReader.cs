@@ -5,7 +5,7 @@ using System.Text;
 
 namespace Casolet.Serialization;
 
-/// <summary>A binary reader on plain memory that can look ahead.</summary>
+/// <summary>A binary reader for byte arrays that can look ahead. Instances are pooled.</summary>
 public sealed class BufferReader : BinaryReader
 {
     static readonly ConcurrentBag<BufferReader> pool = [];
@@ -19,10 +19,10 @@ public sealed class BufferReader : BinaryReader
 
     public int Length => bytes.Length;
 
-    /// <summary>In how many records it stands.</summary>
+    /// <summary>Number of records that contain the one that is being read.</summary>
     public int Depth { get; set; }
 
-    /// <summary>For codecs that skip fields by moving the stream.</summary>
+    /// <summary>Lets codecs skip fields by changing the stream's position.</summary>
     public override Stream BaseStream => stream ??= new PositionStream(this);
 
     public static BufferReader Rent(byte[]? bytes)
@@ -34,7 +34,7 @@ public sealed class BufferReader : BinaryReader
         return reader;
     }
 
-    /// <summary>Runs the work on the reader itself, or on a copy of what is left in it. What follows the value belongs to the caller.</summary>
+    /// <summary>Reads a value from any reader and moves it to the value's end. Copies the remaining data if it isn't a BufferReader.</summary>
     public static T Use<T>(BinaryReader reader, Func<BufferReader, T> read)
     {
         if (reader is BufferReader buffer)
@@ -64,10 +64,10 @@ public sealed class BufferReader : BinaryReader
         pool.Add(this);
     }
 
-    /// <summary>Whether these four bytes come next. Fewer than four can't be a mark.</summary>
+    /// <summary>Whether the next four bytes are this mark. Doesn't change the position.</summary>
     public bool Comes(uint mark) => Position + 4 <= bytes.Length && Unsafe.ReadUnaligned<uint>(ref bytes[Position]) == mark;
 
-    /// <summary>Takes the four bytes if they come next.</summary>
+    /// <summary>Skips the next four bytes if they are this mark. Returns whether they were.</summary>
     public bool Take(uint mark)
     {
         if (!Comes(mark))
@@ -78,10 +78,10 @@ public sealed class BufferReader : BinaryReader
 
     public bool StartsWith(ReadOnlySpan<byte> expected) => bytes.AsSpan(Position).StartsWith(expected);
 
-    /// <summary>A counted text as it stands, without making a string of it.</summary>
+    /// <summary>Reads the UTF-8 bytes of a string without creating the string.</summary>
     public ReadOnlySpan<byte> ReadTextBytes()
     {
-        // Nearly all texts are so short that one byte counts them.
+        // Most texts have fewer than 128 bytes, so that their length takes only one byte.
         if (Position < bytes.Length && bytes[Position] is var count and < 128)
         {
             Position++;
@@ -132,7 +132,7 @@ public sealed class BufferReader : BinaryReader
         return MemoryMarshal.CreateReadOnlySpan(ref Unsafe.Add(ref MemoryMarshal.GetArrayDataReference(bytes), start), count);
     }
 
-    /// <summary>The reader's place, seen as a stream.</summary>
+    /// <summary>A stream that shares its position with the reader.</summary>
     sealed class PositionStream(BufferReader reader) : Stream
     {
         public override bool CanRead => true;

@@ -6,7 +6,7 @@ using System.Text;
 
 namespace Casolet.Serialization;
 
-/// <summary>A binary writer on plain memory: lengths can be filled in afterwards, and nothing goes through a stream.</summary>
+/// <summary>A binary writer for memory, without a stream. Lengths can be filled in later. Instances are pooled.</summary>
 public sealed class BufferWriter : BinaryWriter
 {
     static readonly ConcurrentBag<BufferWriter> pool = [];
@@ -21,7 +21,7 @@ public sealed class BufferWriter : BinaryWriter
 
     public static BufferWriter Rent() => pool.TryTake(out var writer) ? writer : new BufferWriter();
 
-    /// <summary>Runs the work on the writer itself, or on memory that is then copied to it.</summary>
+    /// <summary>Writes a value to any writer. If it isn't a BufferWriter, writes to a temporary buffer first.</summary>
     public static void Use<T>(BinaryWriter writer, T value, Action<T, BufferWriter> write)
     {
         if (writer is BufferWriter buffer)
@@ -35,7 +35,7 @@ public sealed class BufferWriter : BinaryWriter
         own.Return();
     }
 
-    /// <summary>What the work writes, as an array of its own.</summary>
+    /// <summary>Returns the written bytes as a new array.</summary>
     public static byte[] ToBytes<T>(T value, Action<T, BufferWriter> write)
     {
         var writer = Rent();
@@ -51,7 +51,7 @@ public sealed class BufferWriter : BinaryWriter
         pool.Add(this);
     }
 
-    /// <summary>Leaves room for a length, which <see cref="FillLength"/> writes.</summary>
+    /// <summary>Reserves space for a length, which <see cref="FillLength"/> writes later. Returns the position after that space.</summary>
     public int ReserveLength()
     {
         Take(4);
@@ -60,7 +60,7 @@ public sealed class BufferWriter : BinaryWriter
 
     public void FillLength(int start) => BinaryPrimitives.WriteInt32LittleEndian(buffer.AsSpan(start - 4), Length - start);
 
-    /// <summary>Leaves room for a number of items that isn't known yet.</summary>
+    /// <summary>Reserves space for a number of items that isn't known yet. <see cref="Fill"/> writes it later.</summary>
     public ItemCount ReserveCount()
     {
         Take(4);
@@ -71,7 +71,7 @@ public sealed class BufferWriter : BinaryWriter
 
     public void WriteBytes(ReadOnlySpan<byte> bytes) => bytes.CopyTo(Take(bytes.Length));
 
-    /// <summary>Plain memory, as it lies.</summary>
+    /// <summary>Writes the value's bytes as they are in memory.</summary>
     public void WriteValue<T>(T value) where T : unmanaged => Put(value);
 
     public override void Write(bool value) => Take(1)[0] = value ? (byte)1 : (byte)0;
@@ -91,7 +91,7 @@ public sealed class BufferWriter : BinaryWriter
 
     public override void Write(string value)
     {
-        // Most texts are short: their length takes one byte, whatever their signs.
+        // 42 characters have at most 126 bytes in UTF-8, so that their length takes only one byte.
         if (value.Length <= 42)
         {
             var room = Take(1 + value.Length * 3);

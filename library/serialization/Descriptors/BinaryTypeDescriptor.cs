@@ -1,6 +1,6 @@
 namespace Casolet.Serialization;
 
-/// <summary>Writes and reads the values of one type, in bytes and as text. There is one for each type, for the whole run.</summary>
+/// <summary>Writes and reads the values of one type, as binary data and as JSON. There is one instance per type.</summary>
 public abstract class BinaryTypeDescriptor<T>
 {
     public abstract void Write(T value, SerializeContext context);
@@ -11,7 +11,7 @@ public abstract class BinaryTypeDescriptor<T>
 
     public abstract T ReadJson(SerializeContext context);
 
-    /// <summary>Writes nothing or a reference; true when that is all there is to write.</summary>
+    /// <summary>Writes the mark before an object. Returns true if nothing must follow, because the object is null or was already written.</summary>
     protected static bool WriteHead(object? value, SerializeContext context)
     {
         var writer = context.bw;
@@ -28,7 +28,7 @@ public abstract class BinaryTypeDescriptor<T>
         return isRepeat;
     }
 
-    /// <summary>True when the object is known already or there is none; else it follows, under this number.</summary>
+    /// <summary>Reads the mark before an object. Returns true if the object is null or already known. Otherwise, its content follows.</summary>
     protected static bool ReadHead(SerializeContext context, out int id, out object? known)
     {
         var reader = context.br;

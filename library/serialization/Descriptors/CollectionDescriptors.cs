@@ -66,12 +66,12 @@ sealed class ListTypeDescriptor<TList, TItem> : BinaryTypeDescriptor<TList?> whe
     }
 }
 
-/// <summary>What arrays and lists have in common.</summary>
+/// <summary>Shared code for arrays and lists.</summary>
 static class Items<TItem>
 {
     public static readonly BinaryTypeDescriptor<TItem> Descriptor = TypeDescriptorCreator.Get<TItem>();
 
-    // Numbers lie in memory as they are written.
+    // Numbers are written as they are in memory, so all items can be copied at once.
     static bool ArePlain => typeof(TItem) == typeof(int) || typeof(TItem) == typeof(float) || typeof(TItem) == typeof(byte)
         || typeof(TItem) == typeof(double) || typeof(TItem) == typeof(long) || typeof(TItem) == typeof(short);
 
@@ -100,7 +100,7 @@ static class Items<TItem>
         }
     }
 
-    /// <summary>A damaged count must not take all the memory: no item is shorter than a byte.</summary>
+    /// <summary>Reads the number of items. Each item needs at least one byte, so a damaged number can't allocate too much memory.</summary>
     public static int ReadCount(SerializeContext context)
     {
         var count = context.br.ReadInt32();
@@ -218,7 +218,7 @@ sealed class DictionaryTypeDescriptor<TDictionary, TKey, TValue> : BinaryTypeDes
         }
     }
 
-    // Keys are always quoted; numbers are read from between the quotes.
+    // Keys are always in quotation marks, even if they are numbers.
     static TKey ReadKey(SerializeContext context)
     {
         if (typeof(TKey) == typeof(string) || typeof(TKey).IsEnum || typeof(TKey) == typeof(bool))

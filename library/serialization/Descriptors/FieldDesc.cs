@@ -4,12 +4,11 @@ using System.Text;
 
 namespace Casolet.Serialization;
 
-/// <summary>One field of a type.</summary>
 abstract class FieldDesc<TOwner>(FieldInfo field)
 {
     public string Name { get; } = field.Name;
 
-    /// <summary>The name as it stands in a stream, its length included, and room for the length of the value.</summary>
+    /// <summary>The bytes before the field's value: its name, and space for the length of the value.</summary>
     public byte[] Head { get; } = Counted(field.Name);
 
     public ReadOnlySpan<byte> NameBytes => Head.AsSpan(0, Head.Length - sizeof(int));
@@ -50,7 +49,7 @@ sealed class FieldDesc<TOwner, TField> : FieldDesc<TOwner>
         set = field.IsInitOnly ? Reflected(field) : Expression.Lambda<Setter>(Expression.Assign(place, value), owner, value).Compile();
     }
 
-    // Looked up at the first use: a type may hold itself.
+    // Created on first use, because a type can have fields of its own type.
     BinaryTypeDescriptor<TField> Descriptor => desc ??= TypeDescriptorCreator.Get<TField>();
 
     public override void Write(ref TOwner owner, SerializeContext context)

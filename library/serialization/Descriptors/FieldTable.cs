@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Casolet.Serialization;
 
-/// <summary>The fields of a type that are written, in their order, and the names under which they are found.</summary>
+/// <summary>The serialized fields of a type, in order and by name. A renamed field is also found by its former name.</summary>
 sealed class FieldTable<T>
 {
     static readonly Lazy<FieldTable<T>> instance = new(static () => new FieldTable<T>());
@@ -23,7 +23,7 @@ sealed class FieldTable<T>
         InOrder = [.. inOrder];
     }
 
-    /// <summary>A type whose names collide fails here, the same way each time.</summary>
+    /// <summary>Throws if two fields have the same name, on every access.</summary>
     public static FieldTable<T> Instance => instance.Value;
 
     public FieldDesc<T>[] InOrder { get; }
@@ -36,7 +36,7 @@ sealed class FieldTable<T>
             throw new ArgumentException($"{typeof(T).FullName} has two fields that are called \"{name}\"");
     }
 
-    // Its own ones as they are declared, then those of the base types that are not private, the nearest first.
+    // Returns the type's own fields in the order of their declaration, then the fields of its base types, except private ones.
     static IEnumerable<FieldInfo> Fields(Type type)
     {
         const BindingFlags own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
@@ -46,7 +46,7 @@ sealed class FieldTable<T>
                     yield return field;
     }
 
-    // The engine's own types are written with all they hold.
+    // Private fields are serialized in all types of the engine. In other types, they need a SerializedAttribute.
     static bool IsOpened(Type type, FieldInfo field) =>
         type.Namespace?.StartsWith("Casolet.Engine", StringComparison.Ordinal) == true || field.IsDefined(typeof(SerializedAttribute));
 }

@@ -1,11 +1,11 @@
 namespace Casolet.Serialization;
 
-/// <summary>Types that are written field by field, each with its name.</summary>
+/// <summary>Writes and reads objects field by field. Each field is written with its name.</summary>
 abstract class HaveFieldsTypeBaseDescriptor<T> : BinaryTypeDescriptor<T>
 {
     FieldTable<T>? table;
 
-    // Looked up at the first use: a type may hold itself.
+    // Created on first use, because a type can have fields of its own type.
     FieldTable<T> Table => table ??= FieldTable<T>.Instance;
 
     protected void WriteFields(T value, SerializeContext context)
@@ -21,7 +21,7 @@ abstract class HaveFieldsTypeBaseDescriptor<T> : BinaryTypeDescriptor<T>
         writer.Write(BinaryMark.OBJ_END);
     }
 
-    /// <summary>Fields are found by name; unknown ones are skipped, missing ones keep what making the object gave them.</summary>
+    /// <summary>Finds the fields by name. Unknown fields are skipped. Missing fields keep the values from the object's creation.</summary>
     protected void ReadFields(ref T made, SerializeContext context)
     {
         var reader = context.br;
@@ -29,7 +29,7 @@ abstract class HaveFieldsTypeBaseDescriptor<T> : BinaryTypeDescriptor<T>
         for (var expected = 0; reader.Position < reader.Length - 1 && !reader.Take(BinaryMark.OBJ_END); expected++)
         {
             var start = reader.Position;
-            // Nearly always the fields come in the order in which they would be written now.
+            // The fields usually have the same order as now, so compare the name with the expected one before searching for it.
             var field = expected < table.InOrder.Length ? table.InOrder[expected] : null;
             if (field != null && reader.StartsWith(field.NameBytes))
                 reader.Skip(field.NameBytes.Length);
@@ -88,7 +88,7 @@ abstract class HaveFieldsTypeBaseDescriptor<T> : BinaryTypeDescriptor<T>
         }
     }
 
-    /// <summary>An object may end before its fields, but not before it begins.</summary>
+    /// <summary>Throws if the data has already ended. Data that ends later, between two fields, is accepted.</summary>
     protected static void CheckBegins(SerializeContext context)
     {
         if (context.br.Position >= context.br.Length)
@@ -112,7 +112,7 @@ sealed class ClassTypeDescriptor<T> : HaveFieldsTypeBaseDescriptor<T?> where T :
         if (ReadHead(context, out var id, out var known))
             return (T?)known;
         var made = New();
-        // Known before its fields are read, so that they can refer back to it.
+        // Register the object before reading its fields, because they can refer to it.
         context.refKeeper.RegisterObj(id, made!);
         ReadFields(ref made, context);
         return made;

@@ -4,7 +4,7 @@ using Casolet.Engine;
 
 namespace Casolet.Serialization;
 
-/// <summary>Numbers, yes and no, and enumerations, which are written as their numbers.</summary>
+/// <summary>Writes and reads numbers, booleans and enums. Binary data contains enums as 32-bit integers.</summary>
 sealed class SimpleTypeDescriptor<T> : BinaryTypeDescriptor<T>
 {
     public override void Write(T value, SerializeContext context)
@@ -17,7 +17,7 @@ sealed class SimpleTypeDescriptor<T> : BinaryTypeDescriptor<T>
 
     public override T Read(SerializeContext context) => Read(context.br);
 
-    // The tests on the type are settled when the code is compiled: only one branch is left.
+    // The compiler evaluates these type checks for each type, so only one branch remains at run time.
     public static void Write(T value, BinaryWriter writer)
     {
         if (typeof(T) == typeof(int))
@@ -92,7 +92,7 @@ sealed class SimpleTypeDescriptor<T> : BinaryTypeDescriptor<T>
     {
         try
         {
-            // A byte takes what it can hold of a larger number.
+            // Only the lowest 8 bits of a larger number are used.
             return typeof(T) == typeof(byte)
                 ? As(unchecked((byte)int.Parse(number, CultureInfo.InvariantCulture)))
                 : (T)Convert.ChangeType(number, typeof(T), CultureInfo.InvariantCulture);

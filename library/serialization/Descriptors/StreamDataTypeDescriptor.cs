@@ -1,6 +1,6 @@
 namespace Casolet.Serialization;
 
-/// <summary>Objects that write and read their bytes themselves.</summary>
+/// <summary>Writes and reads objects that implement their own binary format.</summary>
 sealed class StreamDataTypeDescriptor<T> : BinaryTypeDescriptor<T?> where T : IBinaryStreamData, new()
 {
     public override void Write(T? value, SerializeContext context)

@@ -1,11 +1,11 @@
 namespace Casolet.Serialization;
 
-/// <summary>Finds out how a type is written.</summary>
+/// <summary>Creates and caches the descriptor of each type.</summary>
 public static class TypeDescriptorCreator
 {
     public static BinaryTypeDescriptor<T> Get<T>() => Kept<T>.Descriptor;
 
-    /// <summary>Binary data has no text of its own: as text it is written field by field.</summary>
+    /// <summary>Types with their own binary format have no JSON format. This descriptor writes their fields instead.</summary>
     internal static BinaryTypeDescriptor<T> GetFallback<T>() =>
         Kept<T>.Fallback ??= Make<T>(SerializationExtensions.GetTypeEnum(typeof(T)) & ~TypeEnum.BinaryData);
 

@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 
 namespace Casolet.Serialization;
 
-/// <summary>A few plain values that lie in a value of fixed size.</summary>
+/// <summary>An array of simple values inside a struct of fixed size.</summary>
 public interface IFixedArray<T> : IBinarySerializable where T : unmanaged
 {
     [UnscopedRef]
@@ -20,7 +20,7 @@ public static class FixedArrayUtils
 {
     const int Largest = 4096 - FixedBlock.HeadSize;
 
-    /// <summary>The smallest kind that holds the values.</summary>
+    /// <summary>Returns the smallest struct that has enough space for the values.</summary>
     public static IFixedArray<T> ToFixedArray<T>(this T[] values) where T : unmanaged => (values.Length * Unsafe.SizeOf<T>()) switch
     {
         <= 12 => new Array16<T>(values),
@@ -39,15 +39,15 @@ public static class FixedArrayUtils
     public static int GetMaxArrayLength<TArray, T>(ref TArray array) where TArray : struct, IFixedArray<T> where T : unmanaged =>
         (array.ByteSize - FixedBlock.HeadSize) / Unsafe.SizeOf<T>();
 
-    /// <summary>The whole block: the length, the elements and what lies after them.</summary>
+    /// <summary>Returns all bytes of the struct: the length, the elements and the unused space.</summary>
     public static Span<byte> AsByteSpan<TArray, T>(ref TArray array) where TArray : struct, IFixedArray<T> where T : unmanaged =>
         FixedBlock.Bytes(ref array);
 
-    /// <summary>Writes over the block from its start; what the bytes don't reach stays.</summary>
+    /// <summary>Overwrites the bytes of the struct, starting with the length. If there are fewer bytes, the rest stays unchanged.</summary>
     public static void ReadFromBytes<TArray, T>(ref TArray array, byte[]? bytes) where TArray : struct, IFixedArray<T> where T : unmanaged =>
         bytes.CopyTo(FixedBlock.Bytes(ref array));
 
-    /// <summary>Copies to the first elements of a block of that type.</summary>
+    /// <summary>Copies the values to the first elements. Throws if there isn't enough space.</summary>
     public static void ReadArrayData<T>(T[] values, Span<T> elements, Type fixedArrayType) where T : unmanaged
     {
         if (values.Length > elements.Length)
@@ -55,7 +55,7 @@ public static class FixedArrayUtils
         values.CopyTo(elements);
     }
 
-    /// <summary>Writes over the elements that are there.</summary>
+    /// <summary>Overwrites existing elements. The length of the array stays the same.</summary>
     public static void ReadArrayData<TArray, T>(ref TArray array, T[] values) where TArray : struct, IFixedArray<T> where T : unmanaged
     {
         if (values.Length > GetMaxArrayLength<TArray, T>(ref array))

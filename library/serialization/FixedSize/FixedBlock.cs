@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Casolet.Serialization;
 
-/// <summary>The bytes of a value that is one block: a length in four of them, then the content.</summary>
+/// <summary>Accesses the bytes of a struct of fixed size: four bytes with a length, then the content.</summary>
 static class FixedBlock
 {
     public const int HeadSize = 4;

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Casolet.Serialization;
 
-/// <summary>A short text that lies in a value of fixed size.</summary>
+/// <summary>A short text inside a struct of fixed size.</summary>
 public interface ISpanStringType : IBinarySerializable
 {
     [UnscopedRef]
@@ -17,7 +17,7 @@ public interface ISpanStringType : IBinarySerializable
 
 public static class StringTypeUtils
 {
-    /// <summary>The smallest kind that holds the text.</summary>
+    /// <summary>Returns the smallest struct that has enough space for the text.</summary>
     public static ISpanStringType ToSpanString(this string text) => text.Length switch
     {
         <= 6 => new String16(text),
@@ -32,7 +32,7 @@ public static class StringTypeUtils
         _ => throw new InvalidOperationException($"{text.Length} > 2046  too long!\n{text} "),
     };
 
-    /// <summary>The text's own signs; a length that says more than there is room for counts as full.</summary>
+    /// <summary>Returns the characters of the text. If its length is larger than the available space, returns all of that space.</summary>
     public static Span<char> AsCharSpan<T>(ref T text) where T : struct, ISpanStringType
     {
         var room = MemoryMarshal.Cast<byte, char>(FixedBlock.Content(ref text));

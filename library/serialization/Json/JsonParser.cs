@@ -1,6 +1,6 @@
 namespace Casolet.Serialization;
 
-/// <summary>Scans the text that the serializer writes; it is not a reader for any JSON.</summary>
+/// <summary>Parses the JSON that this library writes. Other JSON isn't fully supported.</summary>
 public sealed class JsonParser(string json)
 {
     int index;
@@ -9,7 +9,7 @@ public sealed class JsonParser(string json)
 
     public char CurrenChar => index < json.Length ? json[index] : '\0';
 
-    /// <summary>Goes past blanks, and past masked ones after them: a text within another one has its line breaks so.</summary>
+    /// <summary>Skips white space and then escape sequences, because JSON inside a JSON string contains line breaks as "\n".</summary>
     public void SkipWhitespace()
     {
         while (char.IsWhiteSpace(CurrenChar))
@@ -42,7 +42,7 @@ public sealed class JsonParser(string json)
 
     public bool CheckIsNull() => TryReadLiteral("null") || TryReadLiteral("Null");
 
-    /// <summary>A quoted text, with its masked quotation marks as they were.</summary>
+    /// <summary>Reads a string in quotation marks. Unescapes only quotation marks.</summary>
     public string ReadString()
     {
         ExpectStart('"');
@@ -64,7 +64,7 @@ public sealed class JsonParser(string json)
 
     public string ReadToCollectionEnd() => ReadToEnd('[', ']');
 
-    /// <summary>Digits with whatever belongs to a number.</summary>
+    /// <summary>Reads the characters of a number, including signs, decimal point and exponent.</summary>
     public string ReadToNumberEnd()
     {
         var start = index;
@@ -73,7 +73,7 @@ public sealed class JsonParser(string json)
         return json[start..index];
     }
 
-    /// <summary>Goes past a value that nobody wants.</summary>
+    /// <summary>Skips a value of any type.</summary>
     public void SkipMissingObject()
     {
         switch (CurrenChar)
@@ -102,7 +102,7 @@ public sealed class JsonParser(string json)
         }
     }
 
-    // What stands in quotation marks neither opens nor closes anything.
+    // Reads to the closing bracket. Brackets inside strings don't count.
     string ReadToEnd(char open, char close)
     {
         var start = index;
@@ -123,7 +123,7 @@ public sealed class JsonParser(string json)
         return json[start..index];
     }
 
-    // What follows keeps its spaces.
+    // Doesn't skip the spaces after the character: they may belong to a string.
     void ExpectStart(char ch)
     {
         SkipWhitespace();

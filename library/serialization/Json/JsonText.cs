@@ -2,14 +2,13 @@ using System.Text;
 
 namespace Casolet.Serialization;
 
-/// <summary>The text that is being written.</summary>
 sealed class JsonText
 {
     readonly StringBuilder text = new(4096);
 
     public void Append(string part) => text.Append(part);
 
-    /// <summary>Only quotation marks are masked.</summary>
+    /// <summary>Appends a string in quotation marks. Escapes only quotation marks.</summary>
     public void AppendQuoted(string part)
     {
         text.Append('"');

@@ -1,6 +1,6 @@
 namespace Casolet.Serialization;
 
-/// <summary>An object as one block of bytes.</summary>
+/// <summary>An object that can be converted to a byte array and back.</summary>
 public interface IBinaryData
 {
     byte[] ToBytes();
@@ -8,7 +8,7 @@ public interface IBinaryData
     void FromBytes(byte[] bytes);
 }
 
-/// <summary>An object that writes and reads itself in a stream.</summary>
+/// <summary>An object that writes itself to a stream and reads itself from it.</summary>
 public interface IBinaryStreamData
 {
     void ToBytes(BinaryWriter writer);
@@ -18,7 +18,7 @@ public interface IBinaryStreamData
 
 public interface IBinarySerializable : IBinaryData, IBinaryStreamData;
 
-/// <summary>A base for objects that write themselves by hand. By itself it writes and reads nothing.</summary>
+/// <summary>Base class of objects with their own binary format. The base class itself writes and reads nothing.</summary>
 public abstract class CustomBinaryObject : IBinaryStreamData
 {
     public virtual void ToBytes(BinaryWriter writer) { }

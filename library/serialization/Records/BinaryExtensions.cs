@@ -3,10 +3,10 @@ using Casolet.Engine;
 
 namespace Casolet.Serialization;
 
-/// <summary>Vectors, colors, byte blocks and lists in the serializer's plain encodings.</summary>
+/// <summary>Writes and reads vectors, colors, byte arrays and lists.</summary>
 public static class BinaryExtensions
 {
-    /// <summary>A single value of a type that only the running program knows; the type isn't written.</summary>
+    /// <summary>Writes a value whose type is only known at run time. Doesn't write the type: the reader must know it.</summary>
     public static void Write(this BinaryWriter writer, object value)
     {
         switch (value)
@@ -84,7 +84,7 @@ public static class BinaryExtensions
 
     public static Color32 ReadColor32(this BinaryReader reader) => new(reader.ReadByte(), reader.ReadByte(), reader.ReadByte(), reader.ReadByte());
 
-    /// <summary>No block and an empty one are written alike and read as none.</summary>
+    /// <summary>Writes an array with its length. Null is written like an empty array, and both are read as null.</summary>
     public static void WriteTo(this byte[]? bytes, BinaryWriter writer)
     {
         writer.Write(bytes?.Length ?? 0);

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Casolet.Serialization;
 
-/// <summary>One value as an object that writes itself.</summary>
+/// <summary>Contains a single value and writes it to a stream.</summary>
 public sealed class BinarySimple<T> : IBinaryStreamData
 {
     public T? value;
@@ -15,7 +15,7 @@ public sealed class BinarySimple<T> : IBinaryStreamData
     public override string ToString() => $"{value}";
 }
 
-/// <summary>A list whose items write themselves where they can.</summary>
+/// <summary>Contains a list and writes it to a stream. Items that implement <see cref="IBinaryStreamData"/> write themselves.</summary>
 public sealed class BinaryList<T> : IBinaryStreamData
 {
     static readonly bool writeThemselves = SerializationExtensions.IsBinaryStreamData(typeof(T));
@@ -32,7 +32,7 @@ public sealed class BinaryList<T> : IBinaryStreamData
                 item.Serialize(writer);
     }
 
-    /// <summary>Adds to the list that is there.</summary>
+    /// <summary>Adds the items to the existing list.</summary>
     public void FromBytes(BinaryReader reader)
     {
         value ??= [];
@@ -50,7 +50,7 @@ public sealed class BinaryList<T> : IBinaryStreamData
     }
 }
 
-/// <summary>Plain memory, as it lies.</summary>
+/// <summary>Contains an array and writes its bytes as they are in memory.</summary>
 public sealed class BinaryNativeArray<T> : IBinaryStreamData where T : unmanaged
 {
     public T[]? value;

@@ -1,6 +1,6 @@
 namespace Casolet.Serialization;
 
-/// <summary>The base of the generated codecs: holds a record and writes its fields, each with its number and length.</summary>
+/// <summary>Base class of the generated codecs. Contains a record and writes its fields, each with its number and its length.</summary>
 public abstract class BinaryObject<T> : IBinarySerializable where T : new()
 {
     public T Value { get; set; } = new();
@@ -15,13 +15,12 @@ public abstract class BinaryObject<T> : IBinarySerializable where T : new()
 
     protected abstract void WriteFields(BufferWriter writer);
 
-    /// <summary>Reads into the record, which it returns.</summary>
+    /// <summary>Reads the fields into the record and returns the record.</summary>
     protected abstract T ReadFields(BufferReader reader);
 }
 
 public static class BinaryObject
 {
-    /// <summary>An object that reads itself from the bytes.</summary>
     public static T FromRawBytes<T>(byte[] bytes) where T : IBinarySerializable, new()
     {
         var value = new T();
@@ -29,6 +28,6 @@ public static class BinaryObject
         return value;
     }
 
-    /// <summary>Steps over a field that a codec doesn't know.</summary>
+    /// <summary>Skips a field that the codec doesn't know.</summary>
     public static void SkipField(BinaryReader reader, int contentLength) => reader.BaseStream.Position += contentLength;
 }

@@ -1,12 +1,12 @@
 namespace Casolet.Serialization;
 
-/// <summary>What the generated codecs are made of: the frame of a record, its lists and its maps.</summary>
+/// <summary>Methods with which the generated codecs write and read records, lists and dictionaries.</summary>
 public static class RecordFields
 {
-    // Deeper than any room; a stream that goes on would otherwise end the program.
+    // Maximum number of nested records. Real data has far fewer. Damaged data could otherwise cause a stack overflow.
     internal const int DeepestRecord = 100;
 
-    // A record is always the first object of its call.
+    // Each record starts with the mark of a new object and always has the ID 1.
     public static void BeginRecord(this BufferWriter writer)
     {
         writer.Write(BinaryMark.FER_FLAG);
@@ -26,7 +26,7 @@ public static class RecordFields
         return record;
     }
 
-    /// <summary>Leaves out what is null.</summary>
+    /// <summary>Writes a list without its null items.</summary>
     public static void WriteList<T>(this BufferWriter writer, List<T> items, Action<T, BufferWriter> write)
     {
         var count = writer.ReserveCount();
@@ -49,7 +49,7 @@ public static class RecordFields
         return items;
     }
 
-    /// <summary>Leaves out entries whose value is null.</summary>
+    /// <summary>Writes a dictionary without the entries whose value is null.</summary>
     public static void WriteMap<K, V>(this BufferWriter writer, Dictionary<K, V> entries,
         Action<K, BufferWriter> writeKey, Action<V, BufferWriter> writeValue) where K : notnull
     {
@@ -78,7 +78,7 @@ public static class RecordFields
         return entries;
     }
 
-    // Every item takes a byte at least: a damaged count must not ask for gigabytes.
+    // Each item needs at least one byte, so a damaged number can't allocate too much memory.
     static int ReadItemCount(this BufferReader reader)
     {
         var count = reader.ReadInt32();

@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Casolet.Serialization;
 
-/// <summary>The generated codecs, by the simple names of their records. A module adds its own when it is loaded; the first one counts.</summary>
+/// <summary>Finds generated codecs by the names of their records. Modules add theirs when they are loaded. The first with a name is used.</summary>
 public static class WrapperTypeResolver
 {
     static readonly ConcurrentDictionary<string, Func<object>> codecs = [];
@@ -21,7 +21,7 @@ public static class WrapperTypeResolver
 
     public static Type GetWrapperType<T>() where T : new() => CreateInstanceWrapper<T>().GetType();
 
-    /// <summary>The codec with the record that it has read; none where null was written.</summary>
+    /// <summary>Reads a record and returns a codec that contains it. Null if null was written.</summary>
     public static BinaryObject<T>? DeserializeToWrapper<T>(byte[] bytes) where T : new() => BufferReader.FromBytes(bytes, ReadWrapper<T>);
 
     public static BinaryObject<T>? DeserializeToWrapper<T>(BinaryReader reader) where T : new() => BufferReader.Use(reader, ReadWrapper<T>);

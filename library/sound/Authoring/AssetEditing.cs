@@ -2,12 +2,12 @@ namespace Casolet.Sound;
 
 public sealed partial class TreeAsset
 {
-    /// <summary>An empty project.</summary>
+    /// <summary>Resets the container tree to that of an empty project.</summary>
     public void Init() => treeElements = [new() { m_Name = "Audio_Mixer" }];
 
     public bool IsRepeatName(string name) => treeElements.Exists(element => element.m_Name == name);
 
-    /// <summary>By the number of this run.</summary>
+    /// <summary>Finds an element by its temporary id, which is different in each run.</summary>
     public ContainerTreeElement? GetElementByID(int tempID) => treeElements.Find(element => element.TreeTempID == tempID);
 
     public int GetCurMaxID() => treeElements.Select(static element => element.TreeTempID).DefaultIfEmpty(int.MinValue).Max();
@@ -15,23 +15,23 @@ public sealed partial class TreeAsset
     public ContainerTreeElement? GetContainerTreeElementByContainer(ContainerBase container) =>
         treeElements.Find(element => element.referenceContainer == container);
 
-    /// <summary>Copies of all below an element, with a root of their own. A leaf's recordings count as its children.</summary>
+    /// <summary>Returns copies of all elements below this one, under a new root. The audio clips of a container are listed as its children.</summary>
     public static List<ContainerTreeElement> GetSubTreeByElement(ContainerTreeElement element) =>
         [new() { m_Name = "root", m_Depth = -1 }, .. element.CopyBelow<ContainerTreeElement>(0, Recordings)];
 
-    /// <summary>Adds copies of an element and all below it.</summary>
-    /// <param name="counter">Grows by the number of the element's children.</param>
+    /// <summary>Adds copies of an element and of all elements below it to the list.</summary>
+    /// <param name="counter">Increased by the number of the element's direct children.</param>
     public static void AddSubTreeByElement(List<ContainerTreeElement> list, ContainerTreeElement element, ref int counter)
     {
         list.AddRange([element.CopyAt<ContainerTreeElement>(0), .. element.CopyBelow<ContainerTreeElement>(1)]);
         counter += element.m_Children?.Count ?? 0;
     }
 
-    /// <summary>Null without a project.</summary>
+    /// <summary>Adds a container below the root. Returns null if the tree has no root.</summary>
     public ContainerTreeElement? AddContainerInRoot(ContainerType type, string name = "") =>
         RootItem is { } root ? AddContainer(root, type, name) : null;
 
-    /// <param name="name">Empty for that of its kind; a number makes it unique.</param>
+    /// <param name="name">Empty for the default name of the type. A number is appended to make the name unique.</param>
     public ContainerTreeElement? AddContainer(ContainerTreeElement parent, ContainerType type, string name = "")
     {
         var (path, fileName) = SoundFileUtil.GetContainerPath(type, name);
@@ -66,7 +66,7 @@ public sealed partial class TreeAsset
         RefreshModel();
     }
 
-    /// <summary>The first container of the same name.</summary>
+    /// <summary>Deletes the first container with the same name as this element.</summary>
     public void DeleteElement(ContainerTreeElement element)
     {
         if (GetContainerTreeElementByName(element.m_Name) is { containerType: not ContainerType.Root } found)
@@ -89,7 +89,7 @@ public sealed partial class TreeAsset
         RefreshModel();
     }
 
-    /// <summary>Writes the list as the tree is now, and tells so.</summary>
+    /// <summary>Rebuilds the flat list from the tree and notifies the authoring tools.</summary>
     public void RefreshModel()
     {
         RunTimeReferenceContainerManager.Drop();
@@ -97,7 +97,7 @@ public sealed partial class TreeAsset
         CodeEventManager.Instance.ExecuteCodeEvent(CodeEventType.OnDataChange_Container);
     }
 
-    /// <summary>A new container as its kind begins; null for folders and the root.</summary>
+    /// <summary>Creates a container with the defaults of its type. Returns null for folders and the root.</summary>
     public static ContainerBase? CreateDatacrate(ContainerType type)
     {
         ContainerBase? container = type switch
@@ -132,7 +132,7 @@ public sealed partial class TreeAsset
 
 public sealed partial class ContainerTreeElement
 {
-    /// <summary>Whether the project has no container of this name any more.</summary>
+    /// <summary>Whether the project no longer contains a container with this name.</summary>
     public bool ContainerIsNull => containerType != ContainerType.Root && VTSoundResources.instance?.treeAsset?.IsRepeatName(m_Name) != true;
 
     internal void Hold(ContainerBase? container) => m_ReferenceContainer = container;
@@ -220,7 +220,7 @@ public static partial class SoundFileUtil
     public static (string Path, string Name) GetContainerPath(ContainerType type, string name) =>
         GetContainerPath(GetContainerFolder(), name.Length == 0 ? GetContainerName(type) : name);
 
-    /// <summary>The next name with a number: Sfx becomes Sfx0, Sfx05 becomes Sfx06.</summary>
+    /// <summary>Returns the next numbered name and its path: Sfx becomes Sfx0, Sfx05 becomes Sfx06.</summary>
     public static (string Path, string Name) GetContainerPath(string folder, string name, string suffix = assetSuffix)
     {
         var plain = name.TrimEnd([.. "0123456789"]);
@@ -229,7 +229,7 @@ public static partial class SoundFileUtil
         return ($"{folder}{next}{suffix}", next);
     }
 
-    /// <summary>Two empty texts for a folder or the root, which have no asset.</summary>
+    /// <summary>Returns the next numbered name of an event and its path. Both are empty for folders and the root, which have no asset.</summary>
     public static (string Path, string Name) GetSoundEventPath(string name, SoundEventType type = SoundEventType.SoundEvent) =>
         type == SoundEventType.SoundEvent ? GetContainerPath(GetEventFolder(), name.Length == 0 ? SoundEventName : name) : ("", "");
 
@@ -243,7 +243,7 @@ public static partial class SoundFileUtil
         return name;
     }
 
-    /// <summary>Group becomes Group_0, Group_0 becomes Group_1.</summary>
+    /// <summary>Returns the next numbered name: Group becomes Group_0, Group_0 becomes Group_1.</summary>
     public static string GetNotRepeatingName(string name) =>
         name.Split('_') is [var first, var second, .. var rest] && int.TryParse(second, out var number)
             ? string.Join('_', [first, $"{number + 1}", .. rest])
@@ -252,11 +252,11 @@ public static partial class SoundFileUtil
 
 public static partial class RuntimeUtils
 {
-    /// <summary>Where authors' tools keep an asset of their own.</summary>
+    /// <summary>Returns the path of an asset that only the authoring tools use.</summary>
     public static string GetAssetPath(string name) => SoundFileUtil.GetAssetPath("Editor", name);
 }
 
-/// <summary>Whether the project has changes that aren't saved.</summary>
+/// <summary>Stores whether the sound project has unsaved changes.</summary>
 public static class EditorPerfSave
 {
     static bool hasAssetDontSave;

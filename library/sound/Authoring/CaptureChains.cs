@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Sound;
 
-/// <summary>An event begins, with so many things to do.</summary>
+/// <summary>Sent when an event starts. <c>Count</c> is the number of playbacks that must finish before the event ends.</summary>
 public readonly record struct RegisterOneCaptureLogData(PropagationChainArg ChainArg, int Count);
 
 public readonly record struct AddChainArgDataCount(PropagationChainArg ChainArg);
@@ -17,7 +17,7 @@ public readonly record struct SendCaptureLogEndReachedEvent(PropagationChainArg 
 
 public readonly record struct SendCaptureLogEndReachedAndContinueEvent(PropagationChainArg ChainArg);
 
-/// <summary>What is still to be done for one event.</summary>
+/// <summary>State of a running event in the capture log, such as the number of its unfinished playbacks.</summary>
 public sealed class CaptureLogData
 {
     public List<string> ContinueElementName { get; } = [];
@@ -42,7 +42,7 @@ public sealed partial class CaptureLogModel
             data.Count++;
     }
 
-    /// <summary>With the last thing done the event has ended.</summary>
+    /// <summary>Counts a finished playback of the event. After the last one, logs that the event has finished.</summary>
     public void ReduceTargetChainArgDataCount(PropagationChainArg chain)
     {
         if (CheckContains(chain) is not { } data || --data.Count > 0)
@@ -59,7 +59,7 @@ public sealed partial class CaptureLogModel
         Notify(chain, CaptureDescription.Playing, element);
     }
 
-    /// <summary>A container with children says so first; its child then goes on.</summary>
+    /// <summary>Logs that playback continues. If the next container has children, this is logged only when its child is reported.</summary>
     public void ContinueEvent(PropagationChainArg chain, ContainerTreeElement? element, bool isContinue)
     {
         if (CheckContains(chain) is not { } data)

@@ -20,12 +20,12 @@ public sealed partial class ReferenceAudioClipBox
 
     public bool HasSetAudioClip() => GetAudioClipLength() > 0;
 
-    /// <summary>The first one serves for an index that there isn't.</summary>
+    /// <summary>Selects the clip to play. An invalid index selects the first one.</summary>
     public void SetUseIndex(int index) => useIndex = CanGetAudioData(index) ? index : 0;
 
     public void AddEmpty() => clipInfoList.Add(new());
 
-    /// <summary>The new one is used from now on.</summary>
+    /// <summary>Adds a clip and selects it for playback.</summary>
     public void AddAudioClip(string name, string path)
     {
         clipInfoList.Add(new() { nameStr = name, audioClipFullPath = path });
@@ -57,7 +57,7 @@ public sealed partial class ReferenceMultiAudioClipBox
 
     public bool HasSetAudioClip(VTLanguage language) => GetReferenceAudioClipBoxByLanguage(language)?.HasSetAudioClip() == true;
 
-    /// <summary>In any language.</summary>
+    /// <summary>Whether any language uses the audio clip with this id.</summary>
     public bool RefreshClipIfSame(string guid) => clipInfoList.Exists(info => info.infoBox.RefreshClipIfSame(guid));
 
     public int GetUseIndex(VTLanguage language) => GetReferenceAudioClipBoxByLanguage(language)?.useIndex ?? 0;
@@ -97,7 +97,7 @@ public sealed partial class SoundVoiceContainer
     public bool RefreshClipIfSame(string guid) => mReferenceMultiAudioClipBox.RefreshClipIfSame(guid);
 }
 
-/// <summary>The recordings of a leaf, by their places.</summary>
+/// <summary>Gives access to the audio clips of a container by their index.</summary>
 public static class LeafClips
 {
     extension(ICanGetAllReferenceAudioClip leaf)

@@ -1,6 +1,6 @@
 namespace Casolet.Sound;
 
-/// <summary>What tools for authors want to hear of.</summary>
+/// <summary>Notifications for the authoring tools about selections and changes in the sound project.</summary>
 public enum CodeEventType
 {
     SelectAudioElement,
@@ -28,7 +28,7 @@ public sealed record CodeEventArg(object? data = null, bool isImport = false);
 
 public delegate void CodeEventDelegate(CodeEventArg arg);
 
-/// <summary>Tells those tools what has changed about the project. In the game nobody listens.</summary>
+/// <summary>Notifies the authoring tools of changes in the sound project. The game itself registers no callbacks.</summary>
 public sealed class CodeEventManager
 {
     static CodeEventManager? mInstance;
@@ -49,7 +49,7 @@ public sealed class CodeEventManager
 
     public void UnRegisterEvent(CodeEventType type, CodeEventDelegate callback) => mEventDic.GetValueOrDefault(type)?.Remove(callback);
 
-    /// <summary>The last to register hears it first.</summary>
+    /// <summary>Calls the registered callbacks, the most recent one first.</summary>
     public void ExecuteCodeEvent(CodeEventType type, CodeEventArg? arg = null)
     {
         foreach (var callback in mEventDic.GetValueOrDefault(type)?.ToArray().Reverse() ?? [])

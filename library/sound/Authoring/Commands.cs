@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Sound;
 
-/// <summary>Adds a container with the name of its kind, and tells so.</summary>
+/// <summary>Adds a container with the default name of its type and notifies the authoring tools.</summary>
 public sealed class CreateContainerCommand(ContainerTreeElement parent, ContainerType type) : Command
 {
     protected override void OnExecute()
@@ -34,7 +34,7 @@ public sealed class RenameContainerCommand(string guid, string newName) : Comman
         CodeEventManager.Instance.ExecuteCodeEvent(CodeEventType.RenameContainer, new(new RenameContainerArg(guid, newName)));
 }
 
-/// <summary>Tells tools of something, and does nothing else.</summary>
+/// <summary>Base class of commands that only notify the authoring tools.</summary>
 public abstract class CodeEventCommand(CodeEventType type) : Command
 {
     protected sealed override void OnExecute() => CodeEventManager.Instance.ExecuteCodeEvent(type);
@@ -42,19 +42,19 @@ public abstract class CodeEventCommand(CodeEventType type) : Command
 
 public sealed class DeleteEventCommand() : CodeEventCommand(CodeEventType.DeleteEvent);
 
-// Which containers belong to which mixers.
+// The next two commands tell the authoring tools to refresh which containers belong to which mixer.
 
 public sealed class DropContainerCommand() : CodeEventCommand(CodeEventType.RefreshAllMixerContainerMap);
 
 public sealed class ParseContainerCommand() : CodeEventCommand(CodeEventType.RefreshAllMixerContainerMap);
 
-// Which containers belong to which events.
+// The next two commands tell the authoring tools to refresh which containers are used by which event.
 
 public sealed class ParseEventCommand() : CodeEventCommand(CodeEventType.RefreshAllContainerEventMap);
 
 public sealed class RefreshAllContainerEventMapCommand() : CodeEventCommand(CodeEventType.RefreshAllContainerEventMap);
 
-/// <summary>Moves a parameter for the curves that follow it, and for nothing else.</summary>
+/// <summary>Changes a game parameter only for the curves that use it. Switch groups that depend on the parameter don't react.</summary>
 public sealed class ModifyGameParameterCommand(RTPCXAxis xAxis, float value) : Command
 {
     protected override void OnExecute() => xAxis.ModifyCurValue(value);

@@ -2,12 +2,12 @@ using Casolet.Engine;
 
 namespace Casolet.Sound;
 
-/// <summary>Which containers refer to a recording, by its id. It is empty until somebody who works on the project asks for it.</summary>
+/// <summary>Lists the containers that use an audio clip, by the clip's id. Empty until an authoring tool calls <see cref="InitAudioData"/>.</summary>
 public sealed class ContainerAudioClipModel : AbstractModel
 {
     readonly Dictionary<string, List<ContainerTreeElement>> _containerAudioData = [];
 
-    /// <summary>Looks through the whole project, and through all languages.</summary>
+    /// <summary>Collects the audio clips of all containers in the project, in all languages.</summary>
     public void InitAudioData()
     {
         foreach (var element in VTSoundResources.instance?.treeAsset?.treeElements ?? [])

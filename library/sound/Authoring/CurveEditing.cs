@@ -4,11 +4,11 @@ namespace Casolet.Sound;
 
 public sealed partial class RTPCItem
 {
-    /// <summary>Which of the box's colors it is drawn in.</summary>
+    /// <summary>Index of the color in which authoring tools draw the curve, see <see cref="RTPCBox.GetColor"/>.</summary>
     public int colorIndex;
     public string notesUniqueID = "";
 
-    /// <summary>1 when it is ticked.</summary>
+    /// <summary>1 if the curve is checked in the authoring tools, otherwise 0.</summary>
     public int isCheck;
 
     public string GetXAxisName() => GameSyncsAsset.Instance?.TryGetAxisNameByUniqueID(xAxisUniqueID, out var name) == true ? name : "";
@@ -25,10 +25,10 @@ public sealed partial class RTPCItem
         InitCurve();
     }
 
-    /// <summary>A key on the curve, which stays as it is.</summary>
+    /// <summary>Adds a key on the existing curve at position <paramref name="x"/>, from 0 to 1.</summary>
     public void AddNormalizePos(float x) => AddNormalizePos(x, Evaluate(Math.Clamp(x, 0, 1)));
 
-    /// <summary>The new key's place among all.</summary>
+    /// <summary>Adds a key and returns its index. <paramref name="x"/> is limited to the range from 0 to 1.</summary>
     public int AddNormalizePos(float x, float y)
     {
         var key = new CurveKey(Math.Clamp(x, 0, 1), y);
@@ -36,7 +36,7 @@ public sealed partial class RTPCItem
         return animationCurve.IndexOf(key);
     }
 
-    /// <summary>The ends stay.</summary>
+    /// <summary>Removes a key. The first and the last one can't be removed.</summary>
     public void RemoveNormalizePointPos(int index)
     {
         if (index > 0 && index < animationCurve.Count - 1)
@@ -59,7 +59,7 @@ public sealed partial class RTPCBox
 {
     static readonly Color[] colorArray = [new(1, 0, 0), new(.6627f, .2705f, .2705f), new(.8316f, .6431f, .467f)];
 
-    /// <summary>That of the last curve.</summary>
+    /// <summary>Color index of the curve that was added last.</summary>
     public int curColorIndex = -1;
 
     public static Color GetColor(RTPCItem item) => colorArray[item.colorIndex % colorArray.Length];
@@ -71,7 +71,7 @@ public sealed partial class RTPCBox
         return curveDataList[^1];
     }
 
-    /// <summary>An index right behind the last one makes a new curve.</summary>
+    /// <summary>Gets the curve at an index. An index equal to the number of curves adds a new one.</summary>
     public bool TryGetOrCreateItem(int index, out RTPCItem? item)
     {
         if (index == curveDataList.Count)

@@ -14,16 +14,16 @@ public sealed partial class EventElement
 
 public sealed partial class SoundEvent
 {
-    /// <summary>Its place in the event tree.</summary>
+    /// <summary>Returns the event's node in the event tree.</summary>
     public EventElement? GetEventElement() => VTSoundResources.instance?.eventListAsset?.GetElementBySoundEvent(this);
 
-    /// <summary>Takes up what has become of its containers.</summary>
+    /// <summary>Updates the names and types of the containers that the event's actions affect, and removes deleted ones.</summary>
     public void RefreshInfo() => elementList.ForEach(static action => action.RefreshInfo());
 
-    /// <summary>Forgets a container that is gone as what its actions are about; their other lists keep it.</summary>
+    /// <summary>Removes a deleted container as the target of actions. It stays in their lists of blocking and ignored containers.</summary>
     public void OnContainerDelete(string uniqueId) => elementList.ForEach(action => action.OnContainerDelete(uniqueId));
 
-    /// <summary>Forgets a container that is gone, wherever an action names it.</summary>
+    /// <summary>Removes a deleted container from all actions, including their lists of blocking and ignored containers.</summary>
     public void ReferenceContainerDelete(string uniqueId)
     {
         foreach (var action in elementList)
@@ -103,7 +103,7 @@ public sealed partial class SubSoundEvent
     }
 }
 
-/// <summary>What one command can make of a container.</summary>
+/// <summary>Kinds of events that authoring tools can create directly from a container.</summary>
 public enum CreateEventByContainerType
 {
     Play, Play_Mutex_Self, Stop, Pause, Resume, Break, SetVolume, ResetVolume, SetPitch, ResetPitch, Mute, UnMute, SetLPF, ResetLPF, SetHPF, ResetHPF,
@@ -111,7 +111,7 @@ public enum CreateEventByContainerType
 
 public static partial class RuntimeUtils
 {
-    /// <summary>The action of the same name, or Play.</summary>
+    /// <summary>Returns the action type with the same name, or Play if there is none.</summary>
     public static ExecuteSoundType CreateEventByContainerTypeToExecuteSoundType(CreateEventByContainerType kind) =>
         Enum.TryParse<ExecuteSoundType>(Enum.GetName(kind), out var action) ? action : ExecuteSoundType.Play;
 }

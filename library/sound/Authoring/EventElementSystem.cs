@@ -2,12 +2,12 @@ using Casolet.Engine;
 
 namespace Casolet.Sound;
 
-/// <summary>Somebody works on this event now.</summary>
+/// <summary>Sent when an event is selected in the authoring tools.</summary>
 public readonly record struct CurrentSelectElement(EventElement Element);
 
 public readonly record struct ElementStateCheck;
 
-/// <summary>Marks the event that is being worked on while it couldn't be heard.</summary>
+/// <summary>Marks the selected event as incomplete if it has no enabled action, or one without a target.</summary>
 public sealed class EventElementSystem : AbstractSystem
 {
     EventElement? _currentSelectElement;

@@ -10,7 +10,7 @@ public sealed partial class SequencePlayListBox
         playList.Add(uid);
     }
 
-    /// <param name="at">-1 for the end.</param>
+    /// <param name="at">Index at which to insert the ids; -1 for the end.</param>
     public void InsertRange(IEnumerable<string> uids, int at)
     {
         playStepIndex = 0;
@@ -43,7 +43,7 @@ public sealed partial class SequencePlayListBox
         return true;
     }
 
-    /// <summary>Takes entries out and puts them, in their order, at a place of what is left.</summary>
+    /// <summary>Moves several entries and keeps their order. The target index counts only the entries that aren't moved.</summary>
     public bool Move(IReadOnlyCollection<int> indices, int target)
     {
         if (target < 0 || target > Count || indices.Any(index => (uint)index >= (uint)Count))
@@ -65,21 +65,21 @@ public sealed partial class SequencePlayListBox
 
     public void ZeroPlayListIndex() => playStepIndex = playStepIndex == -1 ? -1 : 0;
 
-    /// <summary>One on, without playing.</summary>
+    /// <summary>Moves to the next index without playing, and returns it.</summary>
     public int GetIndexRestartMode()
     {
         NextRestart(ref playStepIndex, Count);
         return playStepIndex;
     }
 
-    /// <summary>One back, and from the first one to the last.</summary>
+    /// <summary>Moves to the previous index, and from the first one to the last. Returns the new index.</summary>
     public int ReverseIndex()
     {
         var back = playStepIndex > 0 ? playStepIndex - 1 : Count - 1;
         return playStepIndex = (uint)back < (uint)Count ? back : 0;
     }
 
-    /// <summary>All containers in the order of the list; false when one of them is gone.</summary>
+    /// <summary>Gets the containers of the play list in order. Returns false if one of them no longer exists.</summary>
     public bool TryGetPlayListToTreeElement(out List<ContainerTreeElement> elements)
     {
         elements = [.. Enumerable.Range(0, Count).Select(GetItemByIndex).TakeWhile(static element => element != null).OfType<ContainerTreeElement>()];
@@ -87,8 +87,8 @@ public sealed partial class SequencePlayListBox
     }
 
     /// <summary>
-    /// The same places among the children of a copied container, whose ids are new.
-    /// False, and nothing plays, if it lacks some of them.
+    /// Fills the play list of a copied container with its own children, which have new ids.
+    /// Returns false and leaves the list empty if some of them are missing.
     /// </summary>
     public bool TryParseCloneIndexToPlayList(ContainerTreeElement? element)
     {
@@ -104,7 +104,7 @@ public sealed partial class SequencePlayListBox
         return false;
     }
 
-    /// <summary>Without entries: their places are kept until the copied container has children of its own.</summary>
+    /// <summary>Copies the list without its entries. <see cref="TryParseCloneIndexToPlayList"/> adds them to the copy later.</summary>
     public SequencePlayListBox Clone() => new() { playStepIndex = playStepIndex, cloneChildIndexList = CloneChildIndexList() };
 
     List<int> CloneChildIndexList() =>
@@ -116,7 +116,7 @@ public sealed partial class SequencePlayListBox
 
 public sealed partial class SequenceContainer
 {
-    /// <summary>Moves the place as the next play would, one back in a reversed sequence.</summary>
+    /// <summary>Moves the current index by one without playing: forwards, or backwards if the sequence is reversed.</summary>
     public int ModifyPlayIconIndex() =>
         mSequenceMode == SequenceMode.Reverse ? _sequencePlayListBox.ReverseIndex() : _sequencePlayListBox.GetIndexRestartMode();
 }

@@ -2,15 +2,15 @@ using Casolet.Engine;
 
 namespace Casolet.Sound;
 
-/// <summary>Plays a project that no build has packed: its assets are texts in memory, its recordings come from whoever has them.</summary>
+/// <summary>Plays a sound project from memory, without building the game's content. Disposing it restores the game's own assets.</summary>
 public sealed class ProjectPreview : IDisposable
 {
     readonly Func<Type, string, Asset?> before = Engine.Assets.Source;
     readonly Dictionary<string, Asset> loaded = [];
 
-    /// <param name="assets">In the notation of data assets, by path.</param>
-    /// <param name="recordings">By name.</param>
-    /// <param name="root">The folder that recordings and project lie below.</param>
+    /// <param name="assets">The text of each data asset, by its path.</param>
+    /// <param name="recordings">The audio clips, by file name without extension.</param>
+    /// <param name="root">Root folder of the sound project in the asset paths.</param>
     public ProjectPreview(IReadOnlyDictionary<string, string> assets, IReadOnlyDictionary<string, SoundClip> recordings, string root = "Audio/")
     {
         Engine.Assets.Source = (_, path) =>

@@ -1,11 +1,11 @@
 namespace Casolet.Sound;
 
-/// <summary>The tree has been written anew: whoever shows it looks again.</summary>
+/// <summary>Sent after a flat list was rebuilt from its tree, so that views of the tree can refresh.</summary>
 public readonly record struct RefreshContainerTreeViewEvent;
 
 public abstract partial class TreeElement
 {
-    /// <summary>The same without parent and children; null for what can't be copied.</summary>
+    /// <summary>Returns a copy without parent and children, or null if this type can't be copied.</summary>
     public virtual TreeElement? Clone() => null;
 
     private protected T CopyTo<T>(T copy) where T : TreeElement
@@ -14,8 +14,8 @@ public abstract partial class TreeElement
         return copy;
     }
 
-    /// <summary>Copies of all below, counted from that depth.</summary>
-    /// <param name="ofLeaf">What stands for the children of an element that has none.</param>
+    /// <summary>Returns copies of all elements below this one. The direct children get the given depth.</summary>
+    /// <param name="ofLeaf">Creates elements to list below an element that has no children.</param>
     internal IEnumerable<T> CopyBelow<T>(int depth, Func<T, int, IEnumerable<T>>? ofLeaf = null) where T : TreeElement =>
         hasChildren_MainTree
             ? m_Children!.SelectMany(child => child.CopyBelow(depth + 1, ofLeaf).Prepend(child.CopyAt<T>(depth)))
@@ -41,7 +41,7 @@ public sealed partial class MixerTreeElement
 
 public sealed partial class ContainerTreeElement
 {
-    /// <summary>Stands for the same container, with the same unique id.</summary>
+    /// <summary>Returns a copy that refers to the same container and has the same unique id.</summary>
     public override TreeElement? Clone() =>
         CopyTo(new ContainerTreeElement { containerType = containerType, uniqueIDBox = new() { _uniqueID = UniqueID } });
 
@@ -55,7 +55,7 @@ public sealed partial class EventElement
 
 public sealed partial class StateElement
 {
-    /// <summary>Another state with the same transitions.</summary>
+    /// <summary>Returns a copy with a new unique id and the same transitions.</summary>
     public override TreeElement? Clone() => CopyTo(new StateElement { ElementType = ElementType, stateGroupTransition = stateGroupTransition });
 }
 
@@ -72,13 +72,13 @@ public sealed partial class SwitchElement
 
 public sealed partial class GameParameterElement
 {
-    /// <summary>With a range of its own.</summary>
+    /// <summary>Returns a copy with a new unique id and the default range of values.</summary>
     public override TreeElement? Clone() => CopyTo(new GameParameterElement { ElementType = ElementType });
 }
 
 public static class TreeElementExtension
 {
-    /// <summary>Copies of all that stands below an element in a flat list.</summary>
+    /// <summary>Returns copies of all elements below this one in a flat list.</summary>
     public static List<T?> GetChildren<T>(this T element, List<T> list) where T : TreeElement =>
         [.. Below(element, list).Select(static next => next.Clone() as T)];
 
@@ -86,7 +86,7 @@ public static class TreeElementExtension
 
     public static int GetChildrenCount(this TreeElement element) => element.m_Children?.Sum(static child => 1 + child.GetChildrenCount()) ?? 0;
 
-    /// <summary>Null for what is neither a container, a mixer nor an event.</summary>
+    /// <summary>Returns a copy of a container, mixer or event element, and null for other types.</summary>
     public static T? GetCloneTreeElement<T>(this T? element) where T : TreeElement
     {
         if (element is null or AudioTreeElement or EventElement)
@@ -95,14 +95,14 @@ public static class TreeElementExtension
         return null;
     }
 
-    /// <summary>Null for an empty list.</summary>
+    /// <summary>Returns copies of all elements, or null if the list is empty.</summary>
     public static List<T?>? GetCloneList<T>(this List<T> list) where T : TreeElement =>
         list.Count == 0 ? null : [.. list.Select(GetCloneTreeElement)];
 
-    /// <summary>Hangs an element below another parent and writes the list anew.</summary>
+    /// <summary>Moves an element to another parent and rebuilds the flat list.</summary>
     public static void MoveElement<T>(this List<T> list, T? element, T? parent, bool orderByName) where T : TreeElement
     {
-        // Nothing can hang below itself: it would be lost.
+        // An element can't be moved below itself or its own children: the tree would lose it.
         if (element?.m_Parent?.m_Children is not { } siblings || parent == null || parent == element
             || TreeElementUtility.IsChildOf(parent, [element]) || !siblings.Remove(element))
             return;
@@ -118,12 +118,12 @@ public static class TreeElementExtension
         list.SkipWhile(next => next != element).Skip(1).TakeWhile(next => next.m_Depth > element.m_Depth);
 }
 
-/// <summary>What a container is called from now on.</summary>
+/// <summary>New id, name and type of a container, for references to it.</summary>
 public sealed record RefreshContainerBoxArgs(string uniqueID, string name, ContainerType containerType);
 
 public sealed partial class ReferenceContainerBox
 {
-    /// <summary>False when it names another container.</summary>
+    /// <summary>Updates the reference if it refers to a container with this name. Otherwise, returns false.</summary>
     public bool RefreshReferenceContainer(string targetName, RefreshContainerBoxArgs args)
     {
         if (targetName != referenceName)
@@ -132,6 +132,6 @@ public sealed partial class ReferenceContainerBox
         return true;
     }
 
-    /// <summary>Takes up what has become of the container; one that is gone leaves it empty.</summary>
+    /// <summary>Updates the stored name and type of the container. Clears the reference if the container no longer exists.</summary>
     public void RefreshInfo() => RefreshReferenceContainerBox(GetContainerTreeElement());
 }

@@ -3,11 +3,11 @@ using Casolet.Engine;
 
 namespace Casolet.Sound;
 
-/// <summary>Refers to a recording, and says how it is played.</summary>
+/// <summary>A reference to an audio clip, with its playback settings.</summary>
 [Wired]
 public sealed partial class ReferenceAudioClipItemInfo
 {
-    // What is heard often stays: fetching it again would delay the first press on each page. Tunes are fetched when they play.
+    // Clips up to this length, in seconds, stay in memory, so that they play without a delay. Longer ones (music) are loaded when played.
     const double LongestKept = 5;
 
     SoundClip? kept;
@@ -16,7 +16,7 @@ public sealed partial class ReferenceAudioClipItemInfo
     public AudioClipInfo? audioClipInfo;
     public string audioClipFullPath { get; set => (field, kept) = (value, null); } = "";
 
-    /// <summary>The recording's id among those that authors see.</summary>
+    /// <summary>Id of the audio clip in the authoring tools.</summary>
     public string audioClipGuid = "";
 
     public SoundClip? GetReferenceClip()
@@ -31,7 +31,7 @@ public sealed partial class ReferenceAudioClipItemInfo
 
     public double GetAudioClipLength() => GetReferenceClip()?.Length ?? 0;
 
-    /// <summary>With the clip's own length where the record leaves it open.</summary>
+    /// <summary>Returns the playback settings. If the end or the loop's end isn't set, it becomes the end of the clip.</summary>
     public AudioClipInfo GetAudioClipInfo(bool forceRefresh = false)
     {
         if (forceRefresh || audioClipInfo == null)
@@ -46,7 +46,7 @@ public sealed partial class ReferenceAudioClipItemInfo
     public double GetActualLength() => GetAudioClipInfo().ClipLength;
 }
 
-/// <summary>Seconds in the clip, exact to the sample however long it is.</summary>
+/// <summary>Playback settings of an audio clip. Times are in seconds; positions are doubles to be exact to the sample even in long clips.</summary>
 [Wired]
 public sealed class AudioClipInfo
 {
@@ -54,17 +54,17 @@ public sealed class AudioClipInfo
     public float fadeInTime, fadeOutTime;
     public double loopStart, loopEnd;
 
-    /// <summary>Loops run between the loop points, not from start to end.</summary>
+    /// <summary>Whether a loop repeats from <see cref="loopStart"/> to <see cref="loopEnd"/> instead of from start to end.</summary>
     public bool overrideWavLoopPoints;
 
-    /// <summary>Silence after the end that counts as a part of the sound.</summary>
+    /// <summary>Length of the silence after the clip, in seconds. It counts as part of the sound.</summary>
     public float endBlankLength;
     public CurveEase fadeInEase = CurveEase.Linear, fadeOutEase = CurveEase.Linear;
 
     public double ClipLength => endTime - startTime;
 }
 
-/// <summary>The recordings that a leaf can play; one of them is used.</summary>
+/// <summary>The audio clips assigned to a container. Only the one at <see cref="useIndex"/> is played.</summary>
 [Wired]
 public sealed partial class ReferenceAudioClipBox
 {
@@ -77,7 +77,7 @@ public sealed partial class ReferenceAudioClipBox
 
     public SoundClip? GetClip() => Used?.GetReferenceClip();
 
-    /// <param name="index">-1 stands for the one that is used.</param>
+    /// <param name="index">-1 for the clip in use.</param>
     public ReferenceAudioClipItemInfo? GetAudioClipItemInfo(int index) =>
         index == -1 ? Used : CanGetAudioData(index) ? clipInfoList[index] : null;
 
@@ -86,7 +86,7 @@ public sealed partial class ReferenceAudioClipBox
     public double GetAudioClipLength() => Used?.GetAudioClipLength() ?? 0;
 }
 
-/// <summary>A box for each language that has a voice.</summary>
+/// <summary>The audio clips of a voice container, by language.</summary>
 [Wired]
 public sealed partial class ReferenceMultiAudioClipBox
 {
@@ -95,7 +95,7 @@ public sealed partial class ReferenceMultiAudioClipBox
     public ReferenceAudioClipBox? GetReferenceAudioClipBoxByLanguage(VTLanguage language) =>
         clipInfoList.Find(info => info.language == language)?.infoBox;
 
-    /// <summary>English serves where a language has no voice.</summary>
+    /// <summary>Returns the clip for the language. A language without an entry uses the English clip.</summary>
     public SoundClip? GetClip(VTLanguage language) =>
         (GetReferenceAudioClipBoxByLanguage(language) ?? GetReferenceAudioClipBoxByLanguage(VTLanguage.English))?.GetClip();
 
@@ -111,11 +111,11 @@ public sealed class ReferenceMultiAudioClipInfo
     public ReferenceAudioClipBox infoBox = new();
 }
 
-/// <summary>One recording for each language, fetched when it is asked for.</summary>
+/// <summary>An audio clip for each language, loaded on demand.</summary>
 [Wired]
 public sealed class MultiLanguageConfig
 {
-    /// <summary>Paths, by the number of the language.</summary>
+    /// <summary>Paths of the clips, indexed by <see cref="VTLanguage"/>.</summary>
     public List<string> lazyAudioClipList = [];
 
     public void Init() => lazyAudioClipList = [.. Enumerable.Repeat("", RuntimeUtils.GetSoundLanguageCount())];

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Sound;
 
-/// <summary>One node of the container tree: what plays, or how those below it play.</summary>
+/// <summary>Base class of sound containers. A container plays a sound, or defines how the containers below it are played.</summary>
 public abstract class ContainerBase : DataAsset
 {
     bool _enableState = true;
@@ -20,7 +20,7 @@ public abstract class ContainerBase : DataAsset
 
     public float BasicContainerPitch { get => mSoundSourceConfig.mPitch; set => mSoundSourceConfig.SetBasicPitch(value); }
 
-    /// <summary>As a new container of that kind is.</summary>
+    /// <summary>Sets the default values for a new container of this type.</summary>
     public virtual void Init(ContainerType type)
     {
         mContainerType = type;
@@ -30,7 +30,7 @@ public abstract class ContainerBase : DataAsset
 
     public virtual PlayModeType GetPlayMode() => PlayModeType.Step;
 
-    /// <summary>Whether states change this container at all.</summary>
+    /// <summary>Sets whether states affect this container.</summary>
     public void ChangeEnabledState(bool enable) => _enableState = enable;
 
     public StatesBox? GetStateBox() => _enableState && targetStates.groupData.Count > 0 ? targetStates : null;
@@ -40,10 +40,10 @@ public abstract class ContainerBase : DataAsset
     public void SetMixerGroup(string name) => mSoundSourceConfig.mAudioMixerGroupBox.audioGroupName = name;
 }
 
-/// <summary>Groups others and plays nothing itself.</summary>
+/// <summary>Groups other containers. It can't be played itself.</summary>
 public sealed class MixerContainer : ContainerBase;
 
-/// <summary>Plays all its children at once.</summary>
+/// <summary>Plays all its children simultaneously.</summary>
 public sealed class BlendContainer : ContainerBase
 {
     public PlayModeType mPlayModeType;
@@ -51,18 +51,18 @@ public sealed class BlendContainer : ContainerBase
     public override PlayModeType GetPlayMode() => mPlayModeType;
 }
 
-/// <summary>Plays one of its children, by chance.</summary>
+/// <summary>Plays its children in random order: one per playback, or one after another.</summary>
 public sealed class RandomContainer : ContainerBase
 {
     public RandomMode mRandomMode;
     public PlayModeType mPlayModeType;
 
-    /// <summary>What was played isn't played again before so many others were.</summary>
+    /// <summary>Whether at least <see cref="lastCount"/> other children must be played before the same one is repeated.</summary>
     public bool avoidRepeatingLast;
     public int lastCount = 1;
     public LoopModeBox mLoopModeBox = new();
 
-    /// <summary>What all single plays of this container remember together.</summary>
+    /// <summary>The last children that were played. Shared by all playbacks that play only one child.</summary>
     [NotWired] public RandomMemory Memory { get; } = new();
 
     public override PlayModeType GetPlayMode() => mPlayModeType;
@@ -72,7 +72,7 @@ public sealed class RandomContainer : ContainerBase
     public void ResetRandomIndex() => Memory.Clear();
 }
 
-/// <summary>Plays its children in the order of a list.</summary>
+/// <summary>Plays its children in the order of a play list: one per playback, or one after another.</summary>
 public sealed partial class SequenceContainer : ContainerBase
 {
     public SequenceMode mSequenceMode;
@@ -86,7 +86,7 @@ public sealed partial class SequenceContainer : ContainerBase
 
     public int GetPlayIndex() => _sequencePlayListBox.PlayStepIndex;
 
-    /// <summary>The place in the list to play now; the next play gets the next one.</summary>
+    /// <summary>Returns the index of the child to play, and moves on to the next one for the next playback.</summary>
     public int GetStepIndex()
     {
         var index = GetPlayIndex();
@@ -97,21 +97,21 @@ public sealed partial class SequenceContainer : ContainerBase
     public void ResetIndex() => _sequencePlayListBox.ResetPlayStepIndex();
 }
 
-/// <summary>Plays the children that belong to the current value of a switch or state group.</summary>
+/// <summary>Plays the children assigned to the current value of a switch or state group.</summary>
 public sealed class SwitchContainer : ContainerBase
 {
     public PlayModeType mPlayModeType;
     public string selectGroupGuid = "";
 
-    /// <summary>Serves while the group has no value.</summary>
+    /// <summary>Id of the switch or state to use while the group has no value.</summary>
     public string selectMinUnitGuid = "";
 
-    /// <summary>"Switch" or "State": what kind of group it is.</summary>
+    /// <summary>Kind of the selected group: "Switch" or "State".</summary>
     public string selectElementType = "";
     public SwitchAssignedObjectsBox assignedObjectsBox = new();
     public SwitchContainerChildStateBox switchContainerChildStateBox = new();
 
-    /// <summary>The value of the last choice.</summary>
+    /// <summary>Id of the switch or state for which children were last chosen.</summary>
     [NotWired] public string? PreStateOrSwitchUid { get; set; }
 
     public override PlayModeType GetPlayMode() => mPlayModeType;

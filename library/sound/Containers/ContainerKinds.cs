@@ -16,7 +16,7 @@ public enum ContainerType
     VirtualFolder,
 }
 
-/// <summary>One child for each play, or child after child in the same play.</summary>
+/// <summary>Whether a playback plays a single child (Step), or children one after another (Continue).</summary>
 public enum PlayModeType { Step, Continue }
 
 public enum RandomMode { Standard, Shuffle }
@@ -25,10 +25,10 @@ public enum SequenceMode { Restart, Reverse }
 
 public enum LoopsType { Inifinite, NoOfLoops }
 
-/// <summary>Who gives way when too many play.</summary>
+/// <summary>Which sound is stopped or not started when a playback limit is reached.</summary>
 public enum DiscardType { DiscardOldest, DiscardNewest }
 
-/// <summary>Has a recording to play.</summary>
+/// <summary>A sound container that plays a sound itself, instead of other containers.</summary>
 public interface ICanGetClipInfo
 {
     string GetClipName();
@@ -36,17 +36,17 @@ public interface ICanGetClipInfo
     double GetClipLength();
 }
 
-/// <summary>Refers to recordings, each with times of its own.</summary>
+/// <summary>A sound container with a list of audio clips, each with its own playback settings.</summary>
 public interface ICanGetAllReferenceAudioClip
 {
-    /// <summary>Of somebody who speaks, those in the player's language; null when there are none.</summary>
+    /// <summary>The container's audio clips. For a voice container, those in the current language, or null if there are none.</summary>
     ReferenceAudioClipBox? ClipBox { get; }
 
     void AddEmptyAudioClip();
 
-    /// <summary>The new one is used from now on.</summary>
+    /// <summary>Adds a clip and selects it for playback.</summary>
     void AddAudioClip(string name, string path);
 
-    /// <summary>Whether it refers to the recording that has just changed.</summary>
+    /// <summary>Whether the container uses the audio clip with this id.</summary>
     bool RefreshClipIfSame(string guid);
 }

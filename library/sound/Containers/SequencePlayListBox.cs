@@ -2,10 +2,10 @@ using Casolet.Engine;
 
 namespace Casolet.Sound;
 
-/// <summary>A sequence begins anew.</summary>
+/// <summary>Sent when a sequence container starts again with its first child.</summary>
 public readonly record struct ResetPlayStepIndexEvent;
 
-/// <summary>The children of a sequence in the order in which they play, and which one comes next.</summary>
+/// <summary>The play list of a sequence container: its children in playing order, and the index of the next one.</summary>
 [Wired]
 public sealed partial class SequencePlayListBox
 {
@@ -13,7 +13,7 @@ public sealed partial class SequencePlayListBox
 
     public int playStepIndex;
 
-    /// <summary>Unique ids; one may come more than once.</summary>
+    /// <summary>Unique ids of the containers to play. An id can occur more than once.</summary>
     public List<string> playList = [];
 
     public int Count => playList.Count;
@@ -34,14 +34,14 @@ public sealed partial class SequencePlayListBox
         Architecture.Current.SendEvent<ResetPlayStepIndexEvent>();
     }
 
-    /// <summary>One on, and from the last one to the first. True when a round is over.</summary>
+    /// <summary>Moves to the next index, and from the last one to the first. Returns true at the end of a round.</summary>
     internal static bool NextRestart(ref int index, int count)
     {
         index = index < 0 || index + 1 >= count ? 0 : index + 1;
         return index == 0;
     }
 
-    /// <summary>To the last one and back, without repeating the ends. True when a round is over.</summary>
+    /// <summary>Moves forwards to the last index and then backwards, without repeating the ends. Returns true at the end of a round.</summary>
     internal static bool NextReverse(ref int index, ref bool isBack, int count)
     {
         if (count < 2)

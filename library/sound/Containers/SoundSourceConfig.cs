@@ -2,19 +2,19 @@ using Casolet.Engine;
 
 namespace Casolet.Sound;
 
-/// <summary>What every container says about the sound that passes through it.</summary>
+/// <summary>Sound settings of a container: delay, priority, volume, pitch, mixer group, playback limit and filters.</summary>
 [Wired]
 public sealed class SoundSourceConfig
 {
     public const float MINVOLUME = -96, MAXVOLUME = 0;
     public const float MINPITCH = 0, MAXPITCH = 3;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Delay before sounds start, in seconds. Added to the delays of parent containers.</summary>
     public float mDelay;
     public bool priorityOverrideParent;
     public int priority = 128;
 
-    /// <summary>Decibels.</summary>
+    /// <summary>In decibels; 0 is the original volume and -96 is silence.</summary>
     public float mVolume;
     public float mPitch = 1;
     public AdditionBasicData volumeAdd = new();
@@ -24,7 +24,7 @@ public sealed class SoundSourceConfig
     public AudioLimitBox mAudioLimitBox = new();
     public AudioPassFilter mAudioPassFilter = new();
 
-    /// <summary>As a new container of that kind has it.</summary>
+    /// <summary>Sets the default values for a new container of this type.</summary>
     public void Init(ContainerType type)
     {
         mAudioMixerGroupBox = new();
@@ -37,7 +37,7 @@ public sealed class SoundSourceConfig
     public void SetBasicPitch(float pitch) => mPitch = Math.Clamp(pitch, MINPITCH, MAXPITCH);
 }
 
-/// <summary>Something that may be added by chance.</summary>
+/// <summary>A random offset between a minimum and a maximum. 0 if <see cref="isRandom"/> isn't set.</summary>
 [Wired]
 public sealed class AdditionBasicData
 {
@@ -51,16 +51,16 @@ public sealed class AdditionBasicData
     static bool IsNearly(float a, float b) => MathF.Abs(b - a) < MathF.Max(1e-6f * MathF.Max(MathF.Abs(a), MathF.Abs(b)), float.Epsilon * 8);
 }
 
-/// <summary>The mixer group that a container's sounds go to.</summary>
+/// <summary>The mixer group through which a container's sounds are played.</summary>
 [Wired]
 public sealed class AudioMixerGroupBox
 {
     MixerGroup? mAudioGroup;
 
-    /// <summary>The search for a priority ends here.</summary>
+    /// <summary>Whether the container uses its own priority instead of its parent's.</summary>
     public bool isNoParentMixer;
 
-    /// <summary>A note of the author's: each sound goes to its own group.</summary>
+    /// <summary>Only stored for the authoring tools. Every container uses its own mixer group.</summary>
     public bool overrideParent;
     public string audioGroupName = SoundFileUtil.DefaultMixerMasterName;
 
@@ -75,11 +75,11 @@ public sealed class AudioMixerGroupBox
     }
 }
 
-/// <summary>How many sounds of a container and those below it may play at once.</summary>
+/// <summary>Limits how many sounds can play simultaneously in a container and those below it.</summary>
 [Wired]
 public sealed class AudioLimitBox
 {
-    /// <summary>What the containers above say doesn't hold here.</summary>
+    /// <summary>Whether this container is exempt from the limits of its parents.</summary>
     public bool ignoreParent;
     public bool limitSound;
     public int limitCount = 1;
@@ -89,22 +89,22 @@ public sealed class AudioLimitBox
         new() { ignoreParent = ignoreParent, limitSound = limitSound, limitCount = limitCount, discardType = discardType };
 }
 
-/// <summary>In percent, 0 for no filter.</summary>
+/// <summary>Low-pass and high-pass filter of a container, in percent. 0 turns a filter off.</summary>
 [Wired]
 public sealed class AudioPassFilter
 {
     public float lpfPercent, hpfPercent;
 
-    /// <summary>Notes of the author's.</summary>
+    /// <summary>Only stored for the authoring tools; no effect on the sound.</summary>
     public float cutOffLowPercent, cutOffHighPercent;
     public AdditionBasicData lpfAdd = new();
     public AdditionBasicData hpfAdd = new();
 
-    /// <summary>What chance adds is shared by both.</summary>
+    /// <summary>Copies the filter values. The copy shares the random offsets with the original.</summary>
     public AudioPassFilter Clone() => new() { lpfPercent = lpfPercent, hpfPercent = hpfPercent, lpfAdd = lpfAdd, hpfAdd = hpfAdd };
 }
 
-/// <summary>How far a sound at a place carries.</summary>
+/// <summary>Settings of a positional sound: how its volume falls with the distance, and how wide it sounds.</summary>
 [Wired]
 public sealed class SoundSourceConfig3D
 {
@@ -113,10 +113,10 @@ public sealed class SoundSourceConfig3D
     public float mMinDistance = DEFAULTMIN, mMaxDistance = DEFAULTMAX;
     public bool mIsSound3D;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>Spread angle in degrees. 0 sounds from a single point, 180 from all directions.</summary>
     public float mSpread = DEFAULTSPERAD;
 
-    /// <summary>A note of the author's: sounds always fade evenly with the distance.</summary>
+    /// <summary>Only stored for the authoring tools. The volume always falls linearly with the distance.</summary>
     public int mCustomRolloff;
 
     public void SetMinDistance(float distance)
@@ -143,10 +143,10 @@ public sealed class LoopModeBox
 
     public void Copy(LoopModeBox src) => (mIsLoop, mLoopsType, mLoopsCount) = (src.mIsLoop, src.mLoopsType, src.mLoopsCount);
 
-    /// <summary>How often it is played in all.</summary>
+    /// <summary>How often the sound is played in total. <see cref="Passage.Endless"/> for an endless loop.</summary>
     public int Passes => !mIsLoop ? 1 : mLoopsType == LoopsType.Inifinite ? Passage.Endless : Math.Max(mLoopsCount, 1);
 
-    /// <summary>Asked after each pass: whether another one follows.</summary>
+    /// <summary>Counts a finished pass, and returns whether another one follows.</summary>
     public bool GetIsLoop(ref int passes)
     {
         if (!mIsLoop)

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Sound;
 
-/// <summary>What the states of some groups change about a container.</summary>
+/// <summary>Offsets that states add to a container's volume, pitch and filters, by state group.</summary>
 [Wired]
 public sealed class StatesBox
 {
@@ -33,17 +33,17 @@ public sealed class ContainerStateData
 {
     public string stateElementGuid = "";
 
-    /// <summary>Decibels.</summary>
+    /// <summary>Added to the container's volume, in decibels.</summary>
     public float volume;
     public float pitch;
 
-    /// <summary>Percent.</summary>
+    /// <summary>Added to the container's low-pass and high-pass filters, in percent.</summary>
     public float lpf, hpf;
 
     public void PasteValue(ContainerStateData from) => (volume, pitch, lpf, hpf) = (from.volume, from.pitch, from.lpf, from.hpf);
 }
 
-/// <summary>Which children of a switch container play for which switch or state.</summary>
+/// <summary>The children of a switch container that are played for each switch or state.</summary>
 [Wired]
 public sealed class SwitchAssignedObjectsBox
 {
@@ -74,9 +74,9 @@ public sealed class SwitchContainerChildState
 {
     public string childContainerUid = "";
 
-    /// <summary>It doesn't play when the same value is chosen again.</summary>
+    /// <summary>Whether the child is skipped when the same switch or state is selected as last time.</summary>
     public bool playFirstOnly;
 
-    /// <summary>What still plays isn't started anew.</summary>
+    /// <summary>Whether the child, if it is still playing, continues instead of restarting when the switch or state changes.</summary>
     public bool continuePlay;
 }

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Sound;
 
-/// <summary>A leaf: it sounds itself.</summary>
+/// <summary>Base class of sound containers that play a sound themselves, instead of other containers.</summary>
 public abstract class VTSoundConfig : ContainerBase
 {
     public SoundSourceConfig3D mSoundSourceConfig3D = new();
@@ -21,7 +21,7 @@ public abstract class VTSoundConfig : ContainerBase
 
     public void SetMaxDistance(float distance) => mSoundSourceConfig3D.SetMaxDistance(distance);
 
-    /// <summary>Asked after each pass: whether another one follows.</summary>
+    /// <summary>Counts a finished pass, and returns whether another one follows.</summary>
     public virtual bool GetIsLoop(ref int passes) => mLoopModeBox.GetIsLoop(ref passes);
 
     public override void Init(ContainerType type)
@@ -47,7 +47,7 @@ public partial class SoundSfxContainer : VTSoundConfig, ICanGetClipInfo, ICanGet
     public ReferenceAudioClipBox ClipBox => mReferenceAudioClipBox;
 }
 
-/// <summary>A tune. A new one goes round and round, and doesn't give way to a second one.</summary>
+/// <summary>Background music. By default it loops endlessly, and can't be started again while it is playing.</summary>
 public sealed class BGMContainer : SoundSfxContainer
 {
     public override void Init(ContainerType type)
@@ -60,7 +60,7 @@ public sealed class BGMContainer : SoundSfxContainer
     public void InitBGMLoop() => (mLoopModeBox.mIsLoop, mLoopModeBox.mLoopsType) = (true, LoopsType.Inifinite);
 }
 
-/// <summary>Somebody speaks, in the player's language if there is a recording, else in English.</summary>
+/// <summary>Speech, in the current language if there is a clip, otherwise in English.</summary>
 public sealed partial class SoundVoiceContainer : VTSoundConfig, ICanGetClipInfo, ICanGetAllReferenceAudioClip
 {
     bool _useEnglishVoice;
@@ -76,7 +76,7 @@ public sealed partial class SoundVoiceContainer : VTSoundConfig, ICanGetClipInfo
 
     public VTLanguage GetVoiceLanguage() => HasUseEnglishVoice() ? VTLanguage.English : _currentUseLanguage;
 
-    /// <summary>Another language makes it look for its own voice again.</summary>
+    /// <summary>Whether English clips are used because the current language has none. Reset when the language changes.</summary>
     public bool HasUseEnglishVoice()
     {
         var language = RuntimeUtils.GetNowLanguage();
@@ -99,10 +99,10 @@ public sealed partial class SoundVoiceContainer : VTSoundConfig, ICanGetClipInfo
     public ReferenceAudioClipBox? ClipBox => mReferenceMultiAudioClipBox.GetReferenceAudioClipBoxByLanguage(GetVoiceLanguage());
 }
 
-/// <summary>A silence of its own length.</summary>
+/// <summary>A silence of a given length.</summary>
 public sealed class SoundEmptyContainer : VTSoundConfig, ICanGetClipInfo
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>Length of the silence, in seconds.</summary>
     public float mEmptyLength;
 
     public string GetClipName() => "Empty Sound";

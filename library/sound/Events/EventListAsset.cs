@@ -4,13 +4,13 @@ namespace Casolet.Sound;
 
 public enum SoundEventType { Root, EventFolder, SoundEvent }
 
-/// <summary>All events by name.</summary>
+/// <summary>All sound events of the project.</summary>
 public sealed partial class EventListAsset : DataAsset
 {
-    /// <summary>The event tree, each element before those below it.</summary>
+    /// <summary>The event tree as a flat list, in which each element comes before its children.</summary>
     public List<EventElement> soundEventList = [new() { m_Name = "Event" }];
 
-    /// <summary>Events that every project has: they come before those of the tree.</summary>
+    /// <summary>Default events outside the tree. If an event in the tree has the same name, the default one is used.</summary>
     public List<SoundEvent> noEnterTreeList = [];
 
     public EventElement? RootItem => soundEventList.FirstOrDefault();
@@ -22,7 +22,7 @@ public sealed partial class EventListAsset : DataAsset
     public SoundEvent? GetDefaultSoundEventByName(string name) => noEnterTreeList.Find(soundEvent => soundEvent.Exists() && soundEvent.Name == name);
 }
 
-/// <summary>An event's place in the tree, or a folder.</summary>
+/// <summary>A node of the event tree: an event or a folder.</summary>
 [Wired]
 public sealed partial class EventElement : TreeElement
 {

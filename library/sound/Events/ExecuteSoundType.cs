@@ -1,6 +1,6 @@
 namespace Casolet.Sound;
 
-/// <summary>What an action of an event does. Events are stored with the numbers.</summary>
+/// <summary>The types of actions in a sound event. <see cref="RuntimeUtils.IsNoEnterEvent"/> relies on the order of these values.</summary>
 public enum ExecuteSoundType
 {
     Play,

@@ -1,6 +1,6 @@
 namespace Casolet.Sound;
 
-/// <summary>The plays that an event has started, by their containers. Handed to a later event, it reaches just these.</summary>
+/// <summary>Ids of the playbacks that an event started, by container name. Pass it to a later event to stop or pause only these.</summary>
 public sealed class ExecuteSoundEventReturnData
 {
     public const int None = -1;
@@ -15,7 +15,7 @@ public sealed class ExecuteSoundEventReturnData
             SoundLog.LogError("事件中不能包含对同一个容器的多次play", LogTag.EventLog);
     }
 
-    /// <summary>-1 when it has none of that container.</summary>
+    /// <summary>Returns the id for the container, or -1 if the event didn't play it.</summary>
     public int GetID(string containerName)
     {
         if (m_DataDic.TryGetValue(containerName, out var id))
@@ -25,12 +25,12 @@ public sealed class ExecuteSoundEventReturnData
     }
 }
 
-/// <summary>Gives every play a number of its own.</summary>
+/// <summary>Assigns a unique id to each playback.</summary>
 public static class TempPlayContainerID
 {
     static int m_TempContainerID;
 
-    // Only what was given back: a list of all numbers in use would grow with each play.
+    // Ids to reuse. Ids in use aren't stored, because that list would grow with each playback.
     static readonly HashSet<int> free = [];
 
     public static int GetTempID()
@@ -42,14 +42,14 @@ public static class TempPlayContainerID
         return id;
     }
 
-    /// <summary>Another play may have the number now.</summary>
+    /// <summary>Makes the id available for another playback.</summary>
     public static void ReleaseID(int id)
     {
         if (id > 0 && id <= m_TempContainerID)
             free.Add(id);
     }
 
-    /// <summary>Gives all numbers back.</summary>
+    /// <summary>Releases all ids and starts again with 1.</summary>
     public static void Clear()
     {
         m_TempContainerID = 0;

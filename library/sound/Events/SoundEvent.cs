@@ -2,45 +2,45 @@ using Casolet.Engine;
 
 namespace Casolet.Sound;
 
-/// <summary>What happens when the game names an event: its actions, in order.</summary>
+/// <summary>A sound event: a list of actions that are executed in order, such as playing or stopping containers.</summary>
 public sealed partial class SoundEvent : DataAsset
 {
     public List<SubSoundEvent> elementList = [];
 
-    /// <summary>Something is missing before it can be heard.</summary>
+    /// <summary>Whether the authoring tools mark the event as incomplete.</summary>
     [NotWired] public bool IsShowRed { get; set; }
 }
 
-/// <summary>One action of an event.</summary>
+/// <summary>An action of a sound event, such as playing or stopping a container.</summary>
 [Wired]
 public sealed partial class SubSoundEvent
 {
     public bool enableSelf = true;
     public ExecuteSoundType executeSoundType;
 
-    /// <summary>The container it is about.</summary>
+    /// <summary>The container that the action affects.</summary>
     public ReferenceContainerBox referenceContainerBox = new();
 
-    /// <summary>The state, switch or parameter it is about.</summary>
+    /// <summary>The state, switch or game parameter that the action changes.</summary>
     public GameSyncsElementBox selectGameSyncsElementBox = new();
 
-    /// <summary>Seconds before it happens.</summary>
+    /// <summary>Delay before the action is executed, in seconds.</summary>
     public float mSubEventDelay;
 
-    /// <summary>Seconds in which it takes effect.</summary>
+    /// <summary>Duration of the fade or change, in seconds.</summary>
     public float mFade;
     public AdditionBasicData delayAdd = new();
     public AdditionBasicData fadeAdd = new();
     public float mSetData;
     public SetValueType valueType;
 
-    /// <summary>Percent.</summary>
+    /// <summary>Probability that a play action is executed, in percent.</summary>
     public int mProbability = 100;
 
-    /// <summary>Containers that keep it from playing.</summary>
+    /// <summary>Containers that block this play action while they are playing.</summary>
     public List<MutexContainerElement> mMutexList = [];
 
-    /// <summary>Containers that it doesn't stop or pause.</summary>
+    /// <summary>Containers that this action doesn't stop or pause.</summary>
     public List<IgnoreContainerElement> mIgnoreList = [];
 
     [NotWired] public SubEventTargetData TargetData { get; private set; }
@@ -51,12 +51,12 @@ public sealed partial class SubSoundEvent
 
     public ContainerTreeElement? containerTreeElement => referenceContainerBox.GetContainerTreeElement();
 
-    /// <summary>Whether it names what it is about.</summary>
+    /// <summary>Whether the action has a target: a state, switch or parameter if its type changes one, otherwise a container.</summary>
     public bool HasTarget => RuntimeUtils.IsGameSyncsType(executeSoundType) ? !selectGameSyncsElementBox.IsNull : containerTreeElement != null;
 
     public void InitTargetData() => TargetData = new(executeSoundType, containerTreeElement, selectGameSyncsElementBox);
 
-    /// <summary>Whether chance lets it happen.</summary>
+    /// <summary>Decides randomly whether to execute the action, see <see cref="mProbability"/>.</summary>
     public bool IsProbability()
     {
         if (Random.Shared.Next(100) < mProbability)
@@ -67,7 +67,7 @@ public sealed partial class SubSoundEvent
 
     public SubEventDataArg GetSubEventDataArg() => new(CurveEase.Linear, FadeTime, mSetData, valueType);
 
-    /// <summary>Whether the action leaves this container alone: it is on its list, or below one that is.</summary>
+    /// <summary>Whether the container or one of its parents is in the action's ignore list.</summary>
     public bool TraverseAllElementCheckIsIgnore(ContainerTreeElement element)
     {
         foreach (var entry in mIgnoreList)
@@ -85,16 +85,16 @@ public sealed partial class SubSoundEvent
     }
 }
 
-/// <summary>What an action hands down to all that it reaches.</summary>
-/// <param name="timeLength">Seconds.</param>
+/// <summary>Settings that an action passes to the containers it affects.</summary>
+/// <param name="timeLength">Duration of the fade or change, in seconds.</param>
 public readonly record struct SubEventDataArg(CurveEase ease, float timeLength, float setData,
     SetValueType ValueType, float FadeStartValue = 0, float FadeEndValue = 0)
 {
-    /// <summary>Without any fade.</summary>
+    /// <summary>No fade: the action takes effect immediately.</summary>
     public static SubEventDataArg AtOnce => default;
 }
 
-/// <summary>One for each event that is executed: it tells what belongs together.</summary>
+/// <summary>Identifies one execution of an event, so that the capture log can show which entries belong together.</summary>
 public sealed class PropagationChainArg
 {
     public Guid soundEventTempID { get; } = Guid.NewGuid();

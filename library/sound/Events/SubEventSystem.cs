@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Sound;
 
-/// <summary>Lets actions wait for their time. What stops, pauses or resumes containers does the same to actions about them that still wait.</summary>
+/// <summary>Runs the actions of events after their delay. Stopping or pausing a container also stops or pauses its waiting actions.</summary>
 public sealed class SubEventSystem : AbstractSystem
 {
     SubEventCacheModel _subEventCacheModel = null!;
@@ -31,7 +31,7 @@ public sealed class SubEventSystem : AbstractSystem
     }
 }
 
-/// <summary>The actions that wait, in the order of their events.</summary>
+/// <summary>The actions that wait for their delay, in the order in which they were added.</summary>
 public sealed class SubEventCacheModel : AbstractModel
 {
     readonly List<SubEventUnit> _orderSubEventUnits = [];
@@ -40,7 +40,7 @@ public sealed class SubEventCacheModel : AbstractModel
 
     public void AddSubEventUnit(AddSubEventUnit e) => _orderSubEventUnits.Add(new(e));
 
-    /// <summary>What comes meanwhile waits for the next time.</summary>
+    /// <summary>Updates the waiting actions. Actions added during this call wait until the next one.</summary>
     public void OnUpdate(SubEventStateModel states)
     {
         var count = _orderSubEventUnits.Count;
@@ -60,8 +60,8 @@ public enum SubEventState { Default, Start, Pause, End }
 
 public enum EventSpecialState { Normal, Pause, Stop }
 
-/// <summary>Through it others reach an action that waits.</summary>
-/// <param name="element">Null for the actions that are about everything.</param>
+/// <summary>Lets other actions stop or pause a waiting action.</summary>
+/// <param name="element">Container that the waiting action affects; null for all.</param>
 public sealed class SpecialStateCache(ContainerTreeElement? element)
 {
     public ContainerTreeElement? Element { get; } = element;
@@ -69,7 +69,7 @@ public sealed class SpecialStateCache(ContainerTreeElement? element)
     public EventSpecialState State { get; set; }
 }
 
-/// <summary>The marks of all actions that wait.</summary>
+/// <summary>Stops, pauses and resumes waiting actions.</summary>
 public sealed class SubEventStateModel : AbstractModel
 {
     readonly List<SpecialStateCache> _specialStates = [];
@@ -78,14 +78,14 @@ public sealed class SubEventStateModel : AbstractModel
 
     public void RemoveSpecialState(SpecialStateCache mark) => _specialStates.Remove(mark);
 
-    /// <summary>What waits goes on, and nobody reaches it any more.</summary>
+    /// <summary>Resumes all waiting actions and removes their entries. They can't be stopped or paused after that.</summary>
     public void ClearSpecialState()
     {
         ChangeAllCacheToTargetState(EventSpecialState.Normal);
         _specialStates.Clear();
     }
 
-    /// <summary>Reaches the marks of this container and those below.</summary>
+    /// <summary>Stops or pauses the waiting actions of this container and of those below it.</summary>
     public void StopOrPauseTargetCache(ContainerTreeElement element, EventSpecialState state)
     {
         foreach (var mark in _specialStates)
@@ -128,7 +128,7 @@ public sealed class SubEventStateModel : AbstractModel
     }
 }
 
-/// <summary>An action that waits.</summary>
+/// <summary>An action that waits for its delay.</summary>
 public sealed class SubEventUnit(AddSubEventUnit added)
 {
     readonly SubSoundEvent action = added.SubSoundEvent;
@@ -136,7 +136,7 @@ public sealed class SubEventUnit(AddSubEventUnit added)
     double _remainDelayTime = added.SubSoundEvent.DelayTime;
     double _startTime;
 
-    // Changes of states, switches and parameters have none: nobody stops them.
+    // Null for changes of states, switches and parameters, because these can't be stopped or paused.
     SpecialStateCache? mark;
 
     public SubEventState State { get; private set; }
@@ -181,7 +181,7 @@ public sealed class SubEventUnit(AddSubEventUnit added)
 
     void Execute(SubEventStateModel states)
     {
-        // Ended first: whatever the action does, it happens once.
+        // End first, so that the action isn't executed again if it throws an exception.
         End(states);
         added.FinishCall();
         var element = _targetData.Element;

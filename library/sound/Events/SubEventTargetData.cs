@@ -1,17 +1,17 @@
 namespace Casolet.Sound;
 
-/// <summary>What an action is aimed at.</summary>
+/// <summary>The container, state, switch or game parameter that an action of a sound event affects.</summary>
 public readonly record struct SubEventTargetData(ExecuteSoundType SoundType, ContainerTreeElement? Element, GameSyncsElementBox Box)
 {
     public enum ExecuteType
     {
         Normal,
 
-        /// <summary>Everything that plays.</summary>
+        /// <summary>The action affects all containers.</summary>
         ControlAll,
         GameSyncs,
 
-        /// <summary>The stored mute flags.</summary>
+        /// <summary>The action changes the saved mute settings.</summary>
         NoEnterTreeEvent,
     }
 
@@ -35,6 +35,6 @@ public readonly record struct SubEventTargetData(ExecuteSoundType SoundType, Con
         _ => Element?.m_Name ?? "",
     };
 
-    /// <summary>Whether there is anything that it could change.</summary>
+    /// <summary>Whether the action has a target, or needs none.</summary>
     public bool IsEffect => RuntimeUtils.IsControlAll(SoundType) || (RuntimeUtils.IsGameSyncsType(SoundType) ? !Box.IsNull : Element != null);
 }

@@ -3,7 +3,8 @@ using Casolet.Engine;
 namespace Casolet.Sound;
 
 /// <summary>
-/// Plays one container in one play. Players form a tree like that of the containers; stops go down in it, ends come up.
+/// Plays a sound container once. Container players form a tree like their containers:
+/// stops are passed down to the children, and each end is reported to the parent.
 /// </summary>
 public abstract class ContainerPlayerBase
 {
@@ -11,7 +12,7 @@ public abstract class ContainerPlayerBase
 
     public string ContainerName => mElement.m_Name;
 
-    /// <summary>The same in all players of one play.</summary>
+    /// <summary>Id of the playback. All container players in the same tree share it.</summary>
     public int ContainerCacheID { get; private set; }
 
     public ContainerTreeElement mElement { get; private set; } = null!;
@@ -24,23 +25,23 @@ public abstract class ContainerPlayerBase
 
     public SubEventDataArg mSubEventDataArg { get; private set; }
 
-    /// <summary>The object at which the event was executed.</summary>
+    /// <summary>Object for which the event was executed. Positional sounds play there.</summary>
     public StageObject? m_ParentTrans { get; private set; }
 
-    /// <summary>It had to make room, or found none.</summary>
+    /// <summary>Whether this container player ended because of a playback limit.</summary>
     public bool StopByLimit { get; set; }
 
     public bool IsPause { get; private set; }
 
-    /// <summary>A stop has reached it; it may still be fading out.</summary>
+    /// <summary>Whether this container player has been stopped. Its sound may still be fading out.</summary>
     public bool IsBeingStopped { get; private set; }
 
     public bool IsOver { get; private set; }
 
-    /// <summary>Its recording was heard to the end.</summary>
+    /// <summary>Whether the audio clip was played to its end.</summary>
     public bool FinishSound { get; protected set; }
 
-    /// <summary>Seconds that it has sounded; 0 for those that only play others.</summary>
+    /// <summary>How long the sound has been playing, in seconds. 0 for container players that only play other containers.</summary>
     public virtual double ContainerPlayerTimeLength => 0;
 
     protected PlayContainerSystem System { get; private set; } = null!;
@@ -59,10 +60,10 @@ public abstract class ContainerPlayerBase
 
     public abstract void PlayContainer();
 
-    /// <param name="id">-1 when each player of the play is told by itself.</param>
+    /// <param name="id">-1 if the caller stops every container player individually. The children aren't stopped from here in that case.</param>
     public virtual void StopContainer(SubEventDataArg arg, int id, SubSoundEvent? subSoundEvent) => mIsStop = IsBeingStopped = true;
 
-    /// <summary>What sounds is heard to its end, and nothing comes after it.</summary>
+    /// <summary>Lets the current sounds play to their end and starts no new ones.</summary>
     public virtual void StopContainerLoop()
     {
         mIsStop = true;
@@ -98,7 +99,7 @@ public abstract class ContainerPlayerBase
     protected virtual void OnChildrenPlayerOverCallBack(ContainerPlayerBase child) { }
 }
 
-/// <summary>Plays a recording, or a silence.</summary>
+/// <summary>Plays an audio clip or a silence.</summary>
 public class SoundContainerPlayer : ContainerPlayerBase
 {
     AudioObject? mAudioObject;
@@ -168,13 +169,13 @@ public class SoundContainerPlayer : ContainerPlayerBase
         mAudioObject = null;
         FinishSound = isFinished;
         CurPlayOver();
-        // What sounded at an object that is gone ends as a whole.
+        // If the object at which the sound played was destroyed, stop the whole playback.
         if (isDestroyed && !RootPlayer.IsOver)
             RootPlayer.StopContainer(SubEventDataArg.AtOnce, RootPlayer.ContainerCacheID, null);
     }
 }
 
-/// <summary>Plays a tune, which has no place.</summary>
+/// <summary>Plays background music, which is never positional.</summary>
 public sealed class BGMPlayer : SoundContainerPlayer
 {
     protected override bool AcceptsWithoutClip(VTSoundConfig container) => false;

@@ -1,6 +1,6 @@
 namespace Casolet.Sound;
 
-/// <summary>Plays the containers below its own.</summary>
+/// <summary>Base class of container players that play the children of their container instead of a sound.</summary>
 public abstract class OtherContainerPlayer : ContainerPlayerBase
 {
     protected readonly List<ContainerPlayerBase> playerChildrenList = [];
@@ -29,7 +29,7 @@ public abstract class OtherContainerPlayer : ContainerPlayerBase
 
     protected override IEnumerable<ContainerPlayerBase> Children => playerChildrenList.ToArray();
 
-    /// <summary>Whether another child follows when all that play are over.</summary>
+    /// <summary>Whether to start another child after all current ones have ended.</summary>
     protected abstract bool IsContinuePlay();
 
     protected virtual void PlayOtherContainer() => PlayNextChild();
@@ -54,7 +54,7 @@ public abstract class OtherContainerPlayer : ContainerPlayerBase
         if (child is { IsOver: false })
         {
             playerChildrenList.Add(child);
-            // The one before has ended while the pause was still fading it out.
+            // The previous child can end during the fade-out of a pause. The next one then starts paused.
             if (IsPause)
                 child.PauseContainer(SubEventDataArg.AtOnce, ContainerCacheID);
             return true;
@@ -99,7 +99,7 @@ public abstract class OtherContainerPlayer : ContainerPlayerBase
             CurPlayOver();
     }
 
-    /// <summary>There was nothing that it could play, or no room for it: the container above learns so.</summary>
+    /// <summary>Ends this container player because no child could be played. The parent treats this like a playback limit.</summary>
     protected void EndByLimit()
     {
         if (IsOver)
@@ -118,7 +118,7 @@ public abstract class OtherContainerPlayer : ContainerPlayerBase
     }
 }
 
-/// <summary>What was drawn lately.</summary>
+/// <summary>Draws random indices and remembers recent ones, to avoid repetitions.</summary>
 public sealed class RandomMemory
 {
     readonly List<int> deck = [];
@@ -126,8 +126,8 @@ public sealed class RandomMemory
     readonly Dictionary<int, int> othersSince = [];
     int lastIndex = -1;
 
-    /// <param name="shuffles">Each one comes once before any comes again.</param>
-    /// <param name="othersBetween">So many others come between two of the same.</param>
+    /// <param name="shuffles">Whether every index is drawn once before any is repeated.</param>
+    /// <param name="othersBetween">Minimum number of other indices between two draws of the same one.</param>
     public int Draw(int count, bool shuffles, int othersBetween)
     {
         if (count == 1)
@@ -165,7 +165,7 @@ public sealed class RandomMemory
             deck.Remove(index);
             rejected.Add(index);
         }
-        // Where the rules leave none, the one that waits the longest comes.
+        // If the rules exclude every index, use the one that was drawn longest ago.
         return rejected.MaxBy(index => othersSince.GetValueOrDefault(index, int.MaxValue));
     }
 }
@@ -194,7 +194,7 @@ public sealed class RandomContainerPlayer : OtherContainerPlayer
     }
 }
 
-/// <summary>A sequence has taken a step: which one, and what it will play next time.</summary>
+/// <summary>Sent when a sequence container plays a child. <c>playIndex</c> is the index of the child to play next time.</summary>
 public readonly record struct SequencePlayListNextPlayIndexEvent(string uniqueID, int playIndex);
 
 public sealed class SequenceContainerPlayer : OtherContainerPlayer
@@ -205,7 +205,7 @@ public sealed class SequenceContainerPlayer : OtherContainerPlayer
 
     protected override void PlayOtherContainer()
     {
-        // A place that was chosen holds for one play.
+        // A start index that was set beforehand applies to one playback only.
         if (mElement.referenceContainer is SequenceContainer { mPlayModeType: PlayModeType.Continue } container)
         {
             playContinueIndex = container.GetPlayIndex();
@@ -246,7 +246,7 @@ public sealed class SequenceContainerPlayer : OtherContainerPlayer
     }
 }
 
-/// <summary>Plays all children at once; those that sound begin with the same sample.</summary>
+/// <summary>Plays all children simultaneously. Their sounds start on exactly the same audio sample.</summary>
 public sealed class BlendContainerPlayer : OtherContainerPlayer
 {
     int childStopByLimitCount;
@@ -269,7 +269,7 @@ public sealed class BlendContainerPlayer : OtherContainerPlayer
         }
         finally
         {
-            // Whatever went wrong, other sounds must not wait for ever.
+            // Clear the pool even after an exception. Otherwise later sounds would never start.
             if (isPutInPool)
                 pool.Clear();
         }

@@ -2,12 +2,12 @@ using Casolet.Engine;
 
 namespace Casolet.Sound;
 
-/// <summary>One play of one container that is under way.</summary>
-/// <param name="StartPlayTime">On the audio clock.</param>
+/// <summary>A sound container that is currently being played.</summary>
+/// <param name="StartPlayTime">In seconds on the audio clock, see <see cref="Mixer.Time"/>.</param>
 public sealed record PlayContainerCacheData(ContainerBase containerBase, StageObject? parentTrans,
     int containerPlayID, ContainerPlayerBase containerPlayerBase, double StartPlayTime);
 
-/// <summary>Every play that is under way, by the name of its container. Stopping, pausing and counting begin here.</summary>
+/// <summary>All current playbacks, by container name. They can be stopped, paused and counted here.</summary>
 public sealed class PlayContainerCacheModel : AbstractModel
 {
     const int All = ExecuteSoundEventReturnData.None;
@@ -17,15 +17,14 @@ public sealed class PlayContainerCacheModel : AbstractModel
     readonly HashSet<(string Name, int Id)> _limitStopContainers = [];
     readonly List<PlayContainerCacheData> _tempCacheData = [];
 
-    /// <summary>While everything is stopped: what ends then is followed by nothing, also with a fade, since what only waits ends at once.</summary>
+    /// <summary>Set while all sounds are being stopped, so that containers don't start their next child when the current one ends.</summary>
     public bool IsStopAll { get; private set; }
 
-    /// <summary>Whether anything sounds.</summary>
     public bool HasAudioPlay => _truePlayContainer.Count > 0;
 
     public int PlayCount => _playContainerList.Values.Sum(static plays => plays.Count);
 
-    /// <summary>Only those that sound themselves.</summary>
+    /// <summary>Returns the playbacks of containers that make sound themselves, by container name. Containers with children are left out.</summary>
     public Dictionary<string, List<PlayContainerCacheData>> GetTruePlayContainer() => _truePlayContainer;
 
     public IReadOnlyList<PlayContainerCacheData> GetContainerCache(string containerName) => _playContainerList.GetValueOrDefault(containerName) ?? [];
@@ -40,7 +39,7 @@ public sealed class PlayContainerCacheModel : AbstractModel
     public static PlayContainerCacheData? GetContainer(List<PlayContainerCacheData>? plays, int id) =>
         plays?.Find(play => play.containerPlayID == id);
 
-    /// <summary>Only switch containers.</summary>
+    /// <summary>The playbacks of switch containers, by container name.</summary>
     public Dictionary<string, List<PlayContainerCacheData>> SwitchContainerList =>
         _playContainerList.Where(static plays => plays.Value[0].containerBase is SwitchContainer).ToDictionary();
 
@@ -73,7 +72,7 @@ public sealed class PlayContainerCacheModel : AbstractModel
     public void Resume(string containerName, SubEventDataArg arg, int id) =>
         ExecuteByID(containerName, id, play => play.containerPlayerBase.ResumeContainer(arg, play.containerPlayID));
 
-    /// <summary>What loops ends with the pass that is running.</summary>
+    /// <summary>Ends looping sounds after their current pass.</summary>
     public void Break(string containerName, int id) => ExecuteByID(containerName, id, static play => play.containerPlayerBase.StopContainerLoop());
 
     public void StopAll(SubEventDataArg arg)
@@ -93,27 +92,27 @@ public sealed class PlayContainerCacheModel : AbstractModel
 
     public void ResumeAll(SubEventDataArg arg) => ExecuteAll(play => play.containerPlayerBase.ResumeContainer(arg, play.containerPlayID));
 
-    /// <summary>Ends a play that has to make room for another.</summary>
+    /// <summary>Stops a playback without a fade, to make room for another one within a playback limit.</summary>
     public void Stop(PlayContainerCacheData play)
     {
-        // Only a container above would ask for it.
+        // Mark only container players with a parent, because only a parent checks and removes the mark.
         if (play.containerPlayerBase.RootPlayer != play.containerPlayerBase)
             ContainerLimitStop(play.containerPlayerBase);
         this.SendEvent(new RemovePlayerFromPool(play.containerPlayerBase));
         play.containerPlayerBase.StopContainer(SubEventDataArg.AtOnce, play.containerPlayID, null);
     }
 
-    /// <summary>Remembers that a limit has ended this play, until the container above has asked.</summary>
+    /// <summary>Marks a container player as stopped by a playback limit, until its parent calls <see cref="IsLimitStop"/>.</summary>
     public void ContainerLimitStop(ContainerPlayerBase player) => _limitStopContainers.Add((player.ContainerName, player.ContainerCacheID));
 
     public bool IsLimitStop(ContainerPlayerBase player) => _limitStopContainers.Remove((player.ContainerName, player.ContainerCacheID));
 
-    /// <summary>Whether a play of it is younger than so many seconds; with 0, whether there is any.</summary>
+    /// <summary>Whether the container has been playing for at most this many seconds. With 0 or less, whether it plays at all.</summary>
     public bool HasMutex(string containerName, double mutexLength) =>
         _playContainerList.GetValueOrDefault(containerName)?.Exists(play =>
             mutexLength <= 0 || play.containerPlayerBase.ContainerPlayerTimeLength <= mutexLength) == true;
 
-    /// <summary>The same list, the oldest first; null when there is nothing in it.</summary>
+    /// <summary>Sorts the list by start time, oldest first, and returns it. Returns null if it is empty.</summary>
     public static List<PlayContainerCacheData>? SortData(List<PlayContainerCacheData>? plays)
     {
         if (plays is not { Count: > 0 })
@@ -124,7 +123,7 @@ public sealed class PlayContainerCacheModel : AbstractModel
 
     public void OnUpdate()
     {
-        // Plays begin and end while they are updated.
+        // Update a copy of the list, because playbacks can start and end during their updates.
         foreach (var (_, plays) in _playContainerList)
             _tempCacheData.AddRange(plays);
         foreach (var play in _tempCacheData)
@@ -155,7 +154,7 @@ public sealed class PlayContainerCacheModel : AbstractModel
 
     void ExecuteAll(Action<PlayContainerCacheData> action) => ExecuteAll([.. _playContainerList.Values.SelectMany(static plays => plays)], action);
 
-    // The youngest first, and only those that the others' ends have left.
+    // Newest first. An action can end other playbacks in the list, which are then skipped.
     static void ExecuteAll(PlayContainerCacheData[] plays, Action<PlayContainerCacheData> action)
     {
         for (var i = plays.Length - 1; i >= 0; i--)
@@ -164,14 +163,14 @@ public sealed class PlayContainerCacheModel : AbstractModel
     }
 }
 
-/// <summary>Leaves of a blend wait here until all of them are there.</summary>
+/// <summary>Holds back the sounds of a blend container until all of them are collected, so that they start together.</summary>
 public sealed class PlayContainerPoolModel : AbstractModel
 {
     readonly List<ContainerPlayerBase> _playerPool = [];
 
     public bool NeedPutInPool { get; set; }
 
-    /// <summary>The recordings of the plays that are just starting together.</summary>
+    /// <summary>The group of sounds that are being started together. Null at any other time.</summary>
     public StartTogether? Starting { get; private set; }
 
     public void AddPlayerInPool(ContainerPlayerBase player) => _playerPool.Add(player);
@@ -192,7 +191,7 @@ public sealed class PlayContainerPoolModel : AbstractModel
         }
     }
 
-    /// <summary>It ends without having started.</summary>
+    /// <summary>Ends a container player that is still waiting in the pool, without playing it.</summary>
     public void RemovePlayerFromPool(ContainerPlayerBase player)
     {
         if (_playerPool.Remove(player))
@@ -208,7 +207,7 @@ public sealed class PlayContainerPoolModel : AbstractModel
     protected override void OnReset() => Clear();
 }
 
-/// <summary>Plays that begin with the same sample, as soon as the last of their recordings is unpacked.</summary>
+/// <summary>Audio clips of sounds that start together, as soon as the last of these clips is decoded.</summary>
 public sealed class StartTogether
 {
     readonly List<SoundClip> clips = [];

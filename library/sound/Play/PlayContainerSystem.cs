@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Sound;
 
-/// <summary>Carries out the actions of events.</summary>
+/// <summary>Executes sound events and their actions.</summary>
 public sealed class PlayContainerSystem : AbstractSystem
 {
     const int None = ExecuteSoundEventReturnData.None;
@@ -13,7 +13,7 @@ public sealed class PlayContainerSystem : AbstractSystem
     PlayContainerPoolModel _poolModel = null!;
     GameSyncsRuntimeModel _gameSyncsRuntimeModel = null!;
 
-    // The play that has to make room for the one being started.
+    // The playback to stop before the new one starts, because a playback limit leaves no room for both.
     PlayContainerCacheData? _stopCacheData;
 
     public bool IsBGMMute => _gameSaveCacheModel.IsBGMMute;
@@ -21,8 +21,8 @@ public sealed class PlayContainerSystem : AbstractSystem
     public bool IsVoMute => _gameSaveCacheModel.IsVoMute;
     public bool IsOtherMute => _gameSaveCacheModel.IsOtherMute;
 
-    /// <param name="targetId">The number of what it plays; -1 for new ones.</param>
-    /// <param name="chain">Of the event that this one belongs to.</param>
+    /// <param name="targetId">Id for the playbacks that this event starts; -1 for new ids.</param>
+    /// <param name="chain">Identifies the execution in the capture log. Null for a new one.</param>
     public ExecuteSoundEventReturnData? ExecuteSoundEvent(SoundEvent soundEvent, ExecuteSoundEventReturnData? data, StageObject? parent,
         int targetId = None, PropagationChainArg? chain = null)
     {
@@ -41,7 +41,7 @@ public sealed class PlayContainerSystem : AbstractSystem
             action.InitTargetData();
             if (!action.TargetData.IsEffect)
                 SoundLog.LogError($"{soundEvent.Name} 中的{action.executeSoundType}事件没有设置容器", LogTag.EventLog);
-            // An action that was given a record, but whose container never played in it, is aimed at nothing.
+            // FindPlay returns null if 'data' contains no playback of the action's container. The action is skipped then.
             else if (FindPlay(action, result, data, targetId) is { } id)
                 ExecuteSubSoundEvent(chain, action, id, parent, soundEvent.Name);
         }
@@ -62,7 +62,7 @@ public sealed class PlayContainerSystem : AbstractSystem
         this.SendEvent<ClearSubEventCache>();
     }
 
-    /// <summary>Starts the player of a container below another one; null when there is no room for it.</summary>
+    /// <summary>Starts to play a child of a container. Returns null if a playback limit prevents it.</summary>
     public ContainerPlayerBase? PlayChildContainer(ContainerPlayerBase above, ContainerTreeElement element)
     {
         if (HasLimit(above.ChainArg, element))
@@ -98,7 +98,7 @@ public sealed class PlayContainerSystem : AbstractSystem
         this.UnRegisterEvent<StateOrSwitchHasChange>(StateOrSwitchHasChange);
     }
 
-    /// <summary>The play that an action is about, a new one or one from before; -1 for all of its container, null for none.</summary>
+    /// <summary>Returns the id of the playback that an action affects: -1 for all playbacks of the container, null for none.</summary>
     static int? FindPlay(SubSoundEvent action, ExecuteSoundEventReturnData result, ExecuteSoundEventReturnData? before, int targetId)
     {
         if (action.TargetData is not { IsNormal: true, Element.m_Name: { Length: > 0 } name })
@@ -129,7 +129,7 @@ public sealed class PlayContainerSystem : AbstractSystem
     void ExecuteSoundByType(PropagationChainArg chain, SubEventDataArg arg,
         SubSoundEvent action, SubEventTargetData target, int id, StageObject? parent)
     {
-        // Null only for what is about no container.
+        // Null only for actions that don't target a container.
         var element = target.Element!;
         CaptureLogUtility.SendAction(chain, target, arg);
         switch (target.SoundType)
@@ -254,7 +254,7 @@ public sealed class PlayContainerSystem : AbstractSystem
     static SubEventDataArg Absolute(SubEventDataArg arg, float now) =>
         arg.ValueType == SetValueType.Relative ? arg with { setData = arg.setData + now } : arg;
 
-    // With all plays meant, those of the containers below are too, also where they were started by themselves.
+    // An action without a playback id also affects the containers below, even if they were started separately.
     static void Reach(ContainerTreeElement element, int id, SubSoundEvent action, string verb, Action<string, int> reach)
     {
         if (action.TraverseAllElementCheckIsIgnore(element))
@@ -275,7 +275,7 @@ public sealed class PlayContainerSystem : AbstractSystem
             return;
         if (container is MixerContainer)
         {
-            // It would play nothing, and never end.
+            // Mixer containers only group other containers and can't be played.
             SoundLog.LogError($"{element.m_Name} 是混音容器,不能播放", LogTag.SoundLog);
             return;
         }
@@ -297,7 +297,7 @@ public sealed class PlayContainerSystem : AbstractSystem
         CreateAndTriggerPlayer(chain, arg, id, parent, element, null);
     }
 
-    /// <summary>Whether there is no room for another play. Where an older one gives way, it is remembered until the new one starts.</summary>
+    /// <summary>Whether a playback limit prevents a new playback. If an older one has to stop instead, it is stored in _stopCacheData.</summary>
     bool HasLimit(PropagationChainArg chain, ContainerTreeElement element)
     {
         _stopCacheData = null;
@@ -327,7 +327,7 @@ public sealed class PlayContainerSystem : AbstractSystem
         _cacheModel.Stop(victim);
     }
 
-    /// <summary>The container that keeps an action from playing, if one does.</summary>
+    /// <summary>Returns the container that currently blocks a play action, or null if none does.</summary>
     ContainerTreeElement? FindMutex(SubSoundEvent action)
     {
         foreach (var entry in action.mMutexList)
@@ -387,7 +387,7 @@ public sealed class PlayContainerSystem : AbstractSystem
 
     void StateOrSwitchHasChange(StateOrSwitchHasChange e)
     {
-        // A change ends and begins plays, also of further switch containers.
+        // Iterate over a copy: the change can end and start playbacks, including those of other switch containers.
         foreach (var play in _cacheModel.SwitchContainerList.Values.SelectMany(static plays => plays).ToArray())
             if (play.containerBase is SwitchContainer container && container.selectGroupGuid == e.GroupUid)
                 (play.containerPlayerBase as SwitchContainerPlayer)?.ChangePlayChildContainer(changeState: true);

@@ -1,11 +1,11 @@
 namespace Casolet.Sound;
 
-/// <summary>Plays the children that belong to a group's current value, and, where it continues, changes them with it.</summary>
+/// <summary>Plays the children assigned to the current value of a switch or state group. In continue mode, it follows changes of the value.</summary>
 public sealed class SwitchContainerPlayer : OtherContainerPlayer
 {
     public void ChangePlayChildContainer(bool changeState)
     {
-        // One that was stopped only waits for the end of its last child.
+        // A stopped container player starts no new children. It only waits for the last one to end.
         if (mIsStop || mElement.referenceContainer is not SwitchContainer container || changeState && container.mPlayModeType == PlayModeType.Step)
             return;
         var value = FindValue(container);
@@ -14,7 +14,7 @@ public sealed class SwitchContainerPlayer : OtherContainerPlayer
         foreach (var child in Children)
             if (!retained.Contains(child))
             {
-                // Its end is not this player's.
+                // Remove the child first, so that its end doesn't end this container player.
                 playerChildrenList.Remove(child);
                 child.StopContainer(SubEventDataArg.AtOnce, child.ContainerCacheID, null);
             }
@@ -29,7 +29,7 @@ public sealed class SwitchContainerPlayer : OtherContainerPlayer
 
     protected override bool IsContinuePlay() => false;
 
-    // Where it continues, it waits for the next change.
+    // In continue mode, playback doesn't end with the last child but waits for the next change of the value.
     protected override void CurPlayerAllChildrenOver()
     {
         if (mIsStop || mElement.referenceContainer is not SwitchContainer { mPlayModeType: PlayModeType.Continue })

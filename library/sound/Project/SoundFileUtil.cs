@@ -1,6 +1,6 @@
 namespace Casolet.Sound;
 
-/// <summary>Where the assets of the sound project lie, below its root.</summary>
+/// <summary>Paths of the sound project's assets, all below its root folder.</summary>
 public static partial class SoundFileUtil
 {
     public const string assetSuffix = ".asset";
@@ -20,7 +20,7 @@ public static partial class SoundFileUtil
 
     public static string SoundMixerPath => GetAudioMixerFolder() + "SoundMixer.mixer";
 
-    /// <summary>The recordings lie at the root.</summary>
+    /// <summary>The audio clips are in the root folder itself.</summary>
     public static string GetAudioClipFolder() => Root;
 
     public static string GetAudioMixerFolder() => Root + "VTSound/AudioMixers/";
@@ -29,7 +29,7 @@ public static partial class SoundFileUtil
 
     public static string GetEventFolder() => Root + "VTSound/Events/";
 
-    /// <summary>Empty, and told, while nobody has said where the project lies.</summary>
+    /// <summary>Returns the path of an asset. If no root folder is set, logs an error and returns an empty string.</summary>
     internal static string GetAssetPath(string folder, string name)
     {
         if (Root.Length > 0)

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Sound;
 
-/// <summary>Built in under the name of its type: where the sound project lies.</summary>
+/// <summary>Settings of the sound library, such as the sound project's folder. Loaded from the built-in resource of the same name.</summary>
 public sealed class SoundGlobalSetting : DataAsset
 {
     static SoundGlobalSetting? mInstance;
@@ -11,7 +11,7 @@ public sealed class SoundGlobalSetting : DataAsset
     public bool audioLog;
     public float timeToBGM = 15;
 
-    /// <summary>Ends with a slash.</summary>
+    /// <summary>Root folder of the sound project; ends with a slash.</summary>
     public string rootPath = "";
     public string soundUpmPath = "";
 

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Sound;
 
-/// <summary>The root of the sound project: what can play, on which mixer groups, and the events that make it.</summary>
+/// <summary>Root asset of the sound project, with its containers, events and mixer groups.</summary>
 public sealed class VTSoundResources : DataAsset
 {
     static VTSoundResources? mInstance;
@@ -11,11 +11,11 @@ public sealed class VTSoundResources : DataAsset
     public EventListAsset? mEventListAsset;
     public MixerListAsset? mMixerListAsset;
 
-    /// <summary>Loaded when it is first needed; null when there is no project.</summary>
+    /// <summary>The sound project, loaded on first use. Null if there is none.</summary>
     public static VTSoundResources? instance =>
         mInstance.Exists() ? mInstance : mInstance = SoundManager.LoadAsset<VTSoundResources>(SoundFileUtil.VTSoundResourecesPath);
 
-    /// <summary>Null while nobody has needed it.</summary>
+    /// <summary>The sound project if it was already loaded, otherwise null.</summary>
     public static VTSoundResources? Known => mInstance;
 
     public TreeAsset? treeAsset => mTreeAsset.Exists() ? mTreeAsset : null;
@@ -29,7 +29,7 @@ public sealed class VTSoundResources : DataAsset
     public SoundEvent? GetSoundEventByName(string name) =>
         eventListAsset is { } events ? events.GetDefaultSoundEventByName(name) ?? events.GetSoundEventByName(name) : null;
 
-    /// <summary>Mixers and containers below one hidden root.</summary>
+    /// <summary>Returns all mixers and containers in one flat list that starts with a hidden root element.</summary>
     public List<AudioTreeElement>? GetAudioFullTreeData() =>
         mixerListAsset is { } mixers && treeAsset is { } tree
             ? [new AudioTreeElement { m_Name = "Root", m_Depth = -1 }, .. mixers.mixerList, .. tree.treeElements]
@@ -47,7 +47,7 @@ public sealed class VTSoundResources : DataAsset
     }
 }
 
-/// <summary>The container tree, each element before those below it.</summary>
+/// <summary>The container tree as a flat list, in which each element comes before its children.</summary>
 public sealed partial class TreeAsset : DataAsset
 {
     public List<ContainerTreeElement> treeElements = [];
@@ -72,7 +72,7 @@ public sealed partial class MixerListAsset : DataAsset
 
     public MixerTreeElement? RootItem => mixerList.FirstOrDefault();
 
-    /// <summary>The temporary id of the group above all others; -1 when the list doesn't begin with it.</summary>
+    /// <summary>Returns the temporary id of the master group, or -1 if that isn't the second element of the list.</summary>
     public int GetMasterID()
     {
         if (mixerList.Count < 2)

@@ -5,7 +5,7 @@ namespace Casolet.Sound;
 
 public enum GameSyncsElementType { Root, VirtualFolder, Group, MinUnit }
 
-/// <summary>States, switches and parameters: with these the game steers its sound without naming containers.</summary>
+/// <summary>States, switches and game parameters of the sound project. The game changes them to control sounds without naming containers.</summary>
 public sealed class GameSyncsAsset : DataAsset
 {
     static GameSyncsAsset? _instance;
@@ -72,14 +72,14 @@ public abstract class GameSyncsTreeElement : TreeElement
     public void SetUniqueID(string id) => _uniqueID = id;
 }
 
-/// <summary>A group of states, or one of its states.</summary>
+/// <summary>A state group, or one of its states.</summary>
 [Wired]
 public sealed partial class StateElement : GameSyncsTreeElement
 {
     public StateGroupTransition stateGroupTransition = new();
 }
 
-/// <summary>How long a group takes from one state to another.</summary>
+/// <summary>Durations of the transitions between the states of a group. Transitions that aren't in the list are immediate.</summary>
 [Wired]
 public sealed class StateGroupTransition
 {
@@ -90,19 +90,19 @@ public sealed class StateGroupTransition
         change.fromName == from && change.toName == to || change.bidirectional && change.fromName == to && change.toName == from);
 }
 
-/// <summary>Named by the states; "None" for no state.</summary>
+/// <summary>Transition between two states, which are given by name. "None" stands for no state.</summary>
 [Wired]
 public sealed class TransitionData
 {
     public string fromName = "";
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Duration of the transition, in seconds.</summary>
     public float time;
     public string toName = "";
     public bool bidirectional;
 }
 
-/// <summary>A group of switches, or one of them. A group can follow a parameter.</summary>
+/// <summary>A switch group, or one of its switches. A group can select its switch by the value of a game parameter.</summary>
 [Wired]
 public sealed partial class SwitchElement : GameSyncsTreeElement
 {
@@ -111,13 +111,13 @@ public sealed partial class SwitchElement : GameSyncsTreeElement
     public List<SwitchUseGameParameterData> useGameParameterData = [];
 }
 
-/// <summary>The values of a parameter for which a switch is chosen.</summary>
+/// <summary>Ranges of a game parameter in which a switch is selected.</summary>
 [Wired]
 public sealed class SwitchUseGameParameterData
 {
     public string switchGuid = "";
 
-    /// <summary>From x up to, but without, y.</summary>
+    /// <summary>Each range includes its start X, but not its end Y.</summary>
     public List<System.Numerics.Vector2> valueArea = [];
 }
 
@@ -127,7 +127,7 @@ public sealed partial class GameParameterElement : GameSyncsTreeElement
     public RTPCXAxis xAxis = new();
 }
 
-/// <summary>How an action names a state, a switch or a parameter.</summary>
+/// <summary>Reference from an action to a state, switch or game parameter, by name.</summary>
 [Wired]
 public sealed class GameSyncsElementBox
 {

@@ -2,21 +2,21 @@ using Casolet.Engine;
 
 namespace Casolet.Sound;
 
-/// <summary>A state group: where it was, where it is going, and how far it has come.</summary>
+/// <summary>Current and previous state of a state group, and the progress of the transition between them.</summary>
 public sealed class CurrentStateGroupData
 {
     public string PreUid { get; set; } = "";
 
-    /// <summary>Empty for no state.</summary>
+    /// <summary>Id of the current state. Empty for no state.</summary>
     public string CurrentUid { get; set; } = "";
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>Progress of the transition, from 0 to 1.</summary>
     public float Percent { get; set; }
 
     public SoundTween Tween { get; } = new();
 }
 
-/// <summary>A parameter's value now, the one that the game gave it, and the one that events are moving it to.</summary>
+/// <summary>Values of a game parameter: the one set by the game, the current one, and the one to which events move it.</summary>
 public sealed class GameParameterCacheData(float value)
 {
     public float OriginValue { get; set; } = value;
@@ -25,7 +25,7 @@ public sealed class GameParameterCacheData(float value)
     public SoundTween Tween { get; } = new();
 }
 
-/// <summary>The current states, switches and parameters. No run begins with any.</summary>
+/// <summary>The current states, switches and game parameters. They aren't saved, so the game starts without any.</summary>
 public sealed class GameSyncsRuntimeModel : AbstractModel
 {
     public const string NoState = "None";
@@ -80,7 +80,7 @@ public sealed class GameSyncsRuntimeModel : AbstractModel
         data.Tween.OnComplete(kill: true);
     }
 
-    /// <summary>An event moves a parameter.</summary>
+    /// <summary>Changes a game parameter for an event, gradually if the event has a fade time.</summary>
     public void TweenGameParameterValueChange(string name, SubEventDataArg arg)
     {
         if (FindParameter(name) is not { } element)
@@ -92,20 +92,20 @@ public sealed class GameSyncsRuntimeModel : AbstractModel
         MoveParameter(element, data, isAbsolute ? arg.setData : data.EventSetValue, arg, isAbsolute);
     }
 
-    /// <summary>Back to what the game gave it.</summary>
+    /// <summary>Moves a game parameter back to the value set by the game.</summary>
     public void TweenGameParameterValueReset(string name, SubEventDataArg arg)
     {
         if (FindParameter(name) is { } element)
             MoveParameter(element, DataOf(element), DataOf(element).OriginValue, arg, followsSteps: true);
     }
 
-    /// <param name="origin">What the game gave it, not what events have made of that.</param>
+    /// <param name="origin">True for the value set by the game, without changes by events.</param>
     public float GetGameParameterValue(string uid, bool origin = false) =>
         ValueOf(GameSyncsAsset.Instance?.GetGameParameterElementByGuid(uid), origin);
 
     public float GetGameParameterValueByName(string name, bool origin = false) => ValueOf(FindParameter(name), origin);
 
-    /// <summary>Null for an unknown name.</summary>
+    /// <summary>Returns null for an unknown name.</summary>
     public GameParameterCacheData? GetGameParameterCacheDataByName(string name) => FindParameter(name) is { } element ? DataOf(element) : null;
 
     public string GetStateName(string? uid) =>
@@ -119,7 +119,7 @@ public sealed class GameSyncsRuntimeModel : AbstractModel
         gliding.RemoveAll(static axis => !axis.Glide());
     }
 
-    /// <summary>Leads a parameter to its new value, frame by frame.</summary>
+    /// <summary>Starts to move a parameter to its new value, one step per frame.</summary>
     public void Glide(RTPCXAxis axis)
     {
         if (!gliding.Contains(axis))

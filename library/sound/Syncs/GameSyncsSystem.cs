@@ -6,12 +6,12 @@ public readonly record struct ChangeGroupState(string GroupName, string StateNam
 
 public readonly record struct ChangeGroupSwitch(string GroupName, string SwitchName);
 
-/// <param name="ChangeOriginValue">Whether it is also the value to which a reset leads back.</param>
+/// <param name="ChangeOriginValue">Whether later resets return to this value.</param>
 public readonly record struct ChangeGameParameterValue(GameParameterElement Element, float TargetValue, bool ChangeOriginValue);
 
 public readonly record struct ResetGameSyncsSetting;
 
-/// <summary>Finds what the game names, and changes it.</summary>
+/// <summary>Changes states, switches and game parameters, which the game identifies by name.</summary>
 public sealed class GameSyncsSystem : AbstractSystem
 {
     GameSyncsRuntimeModel model = null!;

@@ -2,10 +2,10 @@ using Casolet.Engine;
 
 namespace Casolet.Sound;
 
-/// <summary>How a parameter gets to a new value.</summary>
+/// <summary>How a game parameter moves to a new value.</summary>
 public enum InterpolationMode { None, SlewRate, FilteringOverTime }
 
-/// <summary>What a parameter's curve can change about a container.</summary>
+/// <summary>A container property that a game parameter can control, such as the volume, with its range of values.</summary>
 public sealed class CurveYAxisType
 {
     static readonly List<CurveYAxisType> cacheList = [];
@@ -34,25 +34,25 @@ public sealed class CurveYAxisType
 
     public static CurveYAxisType ConvertToCurveYAxisType(int index) => cacheList.Find(type => type.index == index) ?? None;
 
-    /// <summary>The ends of a new curve, as parts of the range.</summary>
+    /// <summary>Returns the start and end value of a new curve, as fractions of the property's range.</summary>
     public (float Start, float End) GetNormalizeDefaultYExtremum() =>
         maxValue - minValue is var span and > 0 ? ((defaultMin - minValue) / span, (defaultMax - minValue) / span) : (0, 0);
 
     public float NormalizeToValue(float part) => RuntimeUtils.MapRange(Math.Clamp(part, 0, 1), minValue, maxValue);
 }
 
-/// <summary>The range of a parameter, and where it is in it.</summary>
+/// <summary>Range and current value of a game parameter.</summary>
 [Wired]
 public sealed class RTPCXAxis
 {
-    // A rate of 100 takes 50 frames.
+    // Frames per unit of the slew rate: at a rate of 100, a change takes 50 frames.
     const float SlewFrames = .5f;
     const float MostRate = 100;
 
     float current;
     bool needUseDefault = true;
 
-    // The way to a new value: from where to where, and for how many frames.
+    // The running change to a new value: its start value, its target, and the number of frames since it started.
     float start, goal;
     int frames;
 
@@ -61,11 +61,11 @@ public sealed class RTPCXAxis
     public float defaultValue = 50;
     public InterpolationMode interpolationMode;
 
-    /// <summary>For values that rise, and for those that fall; 0 leaps.</summary>
+    /// <summary>Rates for rising and for falling values. Higher rates take longer, and with 0 the value changes immediately.</summary>
     public float slewRateAttack { get; set => field = Math.Clamp(value, 0, MostRate); }
     public float slewRateRelease { get; set => field = Math.Clamp(value, 0, MostRate); }
 
-    // Kept for those who write parameters.
+    // Only stored for the authoring tools; no effect on the parameter.
     public float filteringAttack { get; set => field = Math.Clamp(value, 0, MostRate); }
     public float filteringRelease { get; set => field = Math.Clamp(value, 0, MostRate); }
 
@@ -85,7 +85,7 @@ public sealed class RTPCXAxis
 
     public float CurValueRatio => GetValueRatio(CurValue);
 
-    /// <summary>Where a value lies in the range, from 0 to 1.</summary>
+    /// <summary>Returns the position of a value in the range, from 0 to 1.</summary>
     public float GetValueRatio(float value) => Length > 0 ? Math.Clamp((value - minValue) / Length, 0, 1) : 0;
 
     public float Clamp(float value) => Math.Max(minValue, Math.Min(value, maxValue));
@@ -103,7 +103,7 @@ public sealed class RTPCXAxis
 
     float Rate => goal > start ? slewRateAttack : slewRateRelease;
 
-    /// <summary>One frame on; false when it is there.</summary>
+    /// <summary>Moves the value by one frame. Returns false once it has reached its target.</summary>
     internal bool Glide()
     {
         if (CurValue == goal)
@@ -114,7 +114,7 @@ public sealed class RTPCXAxis
     }
 }
 
-/// <summary>One curve: what a parameter makes of one property of a container.</summary>
+/// <summary>A curve by which a game parameter controls one property of a container.</summary>
 [Wired]
 public sealed partial class RTPCItem
 {
@@ -127,15 +127,15 @@ public sealed partial class RTPCItem
     public string xAxisUniqueID = "";
     public int rtpcYAxisType = -1;
 
-    /// <summary>From the parameter's range to the property's, both from 0 to 1.</summary>
+    /// <summary>Curve from the parameter's range to the property's range, both normalized to 0 to 1.</summary>
     public List<CurveKey> animationCurve = [];
 
     CurveYAxisType Type => type ??= CurveYAxisType.ConvertToCurveYAxisType(rtpcYAxisType);
 
-    /// <summary>It knows its parameter and what that changes.</summary>
+    /// <summary>Whether both the parameter and the property are set.</summary>
     public bool IsBoth => xAxisUniqueID.Length > 0 && Type != CurveYAxisType.None;
 
-    /// <summary>A new one has a key at each end.</summary>
+    /// <summary>Creates the default curve, with a key at each end, unless there is one already.</summary>
     public void InitCurve()
     {
         if (animationCurve.Count > 0 || !IsBoth)
@@ -144,10 +144,10 @@ public sealed partial class RTPCItem
         Change([new(0, start), new(1, end)]);
     }
 
-    /// <summary>The curve's own value, whatever the parameter does.</summary>
+    /// <summary>Returns the curve's value at a position from 0 to 1, independent of the parameter.</summary>
     public float Evaluate(float time) => (curve ??= new([.. animationCurve])).Evaluate(time);
 
-    /// <summary>0 for other properties. It is worked out anew only when the parameter has moved.</summary>
+    /// <summary>Returns the offset for a property, or 0 if the curve controls another one. Recalculated only when the parameter changes.</summary>
     public float GetValue(CurveYAxisType target)
     {
         if (Type != target || animationCurve.Count == 0)
@@ -163,7 +163,7 @@ public sealed partial class RTPCItem
     }
 }
 
-/// <summary>A container's curves.</summary>
+/// <summary>All curves by which game parameters control a container.</summary>
 [Wired]
 public sealed partial class RTPCBox
 {

@@ -6,14 +6,14 @@ public enum AudioTreeType { Root, Mixers, Containers }
 
 public enum AudioMixerType { Root, Mixer, GroupMaster, Group }
 
-/// <summary>A node of the tree in which designers see mixers and containers together.</summary>
+/// <summary>A node of the tree that shows mixers and containers together in the authoring tools.</summary>
 [Wired]
 public partial class AudioTreeElement : TreeElement
 {
     public AudioTreeType audioTreeType;
 }
 
-/// <summary>Names a group of the mixer.</summary>
+/// <summary>A tree node for a mixer group of the same name.</summary>
 [Wired]
 public sealed partial class MixerTreeElement : AudioTreeElement
 {

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Sound;
 
-/// <summary>Finds containers by their unique ids, and remembers them.</summary>
+/// <summary>Finds sound containers by their unique ids and caches the results.</summary>
 public sealed class RunTimeReferenceContainerManager
 {
     static RunTimeReferenceContainerManager? instance;
@@ -24,7 +24,7 @@ public sealed class RunTimeReferenceContainerManager
     }
 }
 
-/// <summary>How events name a container.</summary>
+/// <summary>A reference from a sound event to a container.</summary>
 [Wired]
 public sealed partial class ReferenceContainerBox
 {
@@ -47,7 +47,7 @@ public sealed partial class ReferenceContainerBox
     }
 }
 
-/// <summary>A container that an action leaves alone, with all below it.</summary>
+/// <summary>A container that a stop or pause action doesn't affect, including all containers below it.</summary>
 [Wired]
 public sealed class IgnoreContainerElement
 {
@@ -56,13 +56,13 @@ public sealed class IgnoreContainerElement
     public ContainerTreeElement? containerTreeElement => referenceContainerBox?.GetContainerTreeElement();
 }
 
-/// <summary>A container that keeps others from playing while it is younger than this.</summary>
+/// <summary>A container that blocks a play action as long as it has been playing for less than <see cref="mutexLength"/>.</summary>
 [Wired]
 public sealed class MutexContainerElement
 {
     public ReferenceContainerBox? referenceContainerBox = new();
 
-    /// <summary>Seconds.</summary>
+    /// <summary>In seconds. With 0 or less, the container blocks the action for as long as it plays.</summary>
     public float mutexLength = -1;
 
     public ContainerTreeElement? containerTreeElement => referenceContainerBox?.GetContainerTreeElement();

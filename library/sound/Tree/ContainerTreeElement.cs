@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Sound;
 
-/// <summary>A container's place in the tree. It knows what the containers above, the states and the parameters make of it.</summary>
+/// <summary>The tree node of a sound container. Calculates how parent containers, states and game parameters affect the container.</summary>
 [Wired]
 public sealed partial class ContainerTreeElement : AudioTreeElement
 {
@@ -17,7 +17,7 @@ public sealed partial class ContainerTreeElement : AudioTreeElement
 
     public string UniqueID => uniqueIDBox._uniqueID;
 
-    /// <summary>Null for folders and the root, and when it can't be loaded.</summary>
+    /// <summary>The container's asset. Null for folders and the root, and if loading fails.</summary>
     public ContainerBase? referenceContainer
     {
         get
@@ -41,14 +41,14 @@ public sealed partial class ContainerTreeElement : AudioTreeElement
 
     public AudioPassFilter? TarGetPassFilter => m_ReferenceContainer?.mSoundSourceConfig.mAudioPassFilter;
 
-    /// <summary>Whether that kind plays a recording.</summary>
+    /// <summary>Whether containers of this type play an audio clip.</summary>
     public static bool IsNormalContainer(ContainerType type) => type is ContainerType.SoundSFX or ContainerType.SoundVoice or ContainerType.BGM;
 
     public void EnableState(bool enabled) => m_ReferenceContainer?.ChangeEnabledState(enabled);
 
     public AudioLimitBox? GetAudioLimitBox() => referenceContainer?.mSoundSourceConfig.mAudioLimitBox;
 
-    /// <summary>That of the nearest container which has one of its own.</summary>
+    /// <summary>Returns the priority of the nearest container, starting with this one, that doesn't inherit it from its parent.</summary>
     public int GetPriority()
     {
         var source = referenceContainer?.mSoundSourceConfig;
@@ -63,7 +63,7 @@ public sealed partial class ContainerTreeElement : AudioTreeElement
 
     public float GetPitch() => referenceContainer?.mSoundSourceConfig.mPitch ?? 1;
 
-    /// <summary>What the parameters make of a property now.</summary>
+    /// <summary>Returns the offset that game parameters currently add to a property, such as volume or pitch.</summary>
     public float GetRTPC(CurveYAxisType target) => m_ReferenceContainer?.rtpcBox.GetValue(target) ?? 0;
 
     public float GetStateBoxVolume() => SumStates(StateOffset.Volume);
@@ -109,7 +109,7 @@ public sealed partial class ContainerTreeElement : AudioTreeElement
 
 public enum StateOffset { Volume, Pitch, Lpf, Hpf }
 
-/// <summary>The offsets that one state group gives a container: on their way from where they were when the state changed.</summary>
+/// <summary>Offsets that one state group adds to a container. After a state change, they move gradually to the new values.</summary>
 public sealed class StateBoxProperty(string curUid)
 {
     readonly float[] current = new float[4];

@@ -3,8 +3,8 @@ using Casolet.Engine;
 namespace Casolet.Sound;
 
 /// <summary>
-/// A node of something that sound designers write as a tree. Assets hold it flat, each node with its depth; parents and
-/// children are found when it is loaded.
+/// Base class of the nodes in the sound project's trees. Assets store a tree as a flat list of nodes with their depth;
+/// parents and children are linked after loading.
 /// </summary>
 [Wired]
 public abstract partial class TreeElement
@@ -19,10 +19,10 @@ public abstract partial class TreeElement
 
     [NotWired] public TreeElement? m_Parent { get; set; }
 
-    /// <summary>Null without any.</summary>
+    /// <summary>Null if the element has no children.</summary>
     [NotWired] public List<TreeElement>? m_Children { get; set; }
 
-    /// <summary>Tells elements apart during this run.</summary>
+    /// <summary>Id that is unique during this run and isn't saved. 0 for the hidden root.</summary>
     public int TreeTempID
     {
         get
@@ -37,7 +37,7 @@ public abstract partial class TreeElement
 
     public bool hasChildren_MainTree => m_Children is { Count: > 0 };
 
-    /// <summary>Whether there is anything in it that it could play.</summary>
+    /// <summary>Whether the element has children to play. A sequence with an empty play list has none.</summary>
     public virtual bool hasChildren_Logic => hasChildren_MainTree;
 
     public void ReSetTempID() => _tempTreeTreeTempID = IDHelper.TreeElementTempID;

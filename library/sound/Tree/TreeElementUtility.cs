@@ -2,17 +2,17 @@ using Casolet.Engine;
 
 namespace Casolet.Sound;
 
-/// <summary>From flat lists to trees and back.</summary>
+/// <summary>Converts flat lists to trees and back.</summary>
 public static class TreeElementUtility
 {
-    /// <summary>Links the elements and gives the first one. The list begins with a hidden root at depth -1.</summary>
+    /// <summary>Links the elements into a tree and returns the first one, which must be a hidden root at depth -1.</summary>
     public static T ListToTree<T>(IReadOnlyList<T> list) where T : TreeElement
     {
         ValidateDepthValues(list);
         return Link(list);
     }
 
-    /// <summary>The same for a part of a tree, which may begin at any depth.</summary>
+    /// <summary>Links the elements of a partial tree, which can start at any depth, and returns the first one.</summary>
     public static T ListToSubTree<T>(IReadOnlyList<T> list) where T : TreeElement
     {
         ValidateSubTreeDepthValues(list);

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Sound;
 
-/// <summary>One voice: it plays a leaf container, and each frame it takes up what has changed about that container and those above.</summary>
+/// <summary>Plays the sound of one container. Each frame, applies the current volume, pitch and filters of the container and its parents.</summary>
 public sealed class AudioObject
 {
     const string Inactive = "Inactive StageObject";
@@ -18,10 +18,10 @@ public sealed class AudioObject
     ContainerTreeElement mElement = null!;
     Action<bool, bool>? mAudioObjectPlayOver;
 
-    // Who has paused it.
+    // Name and playback id of the container player that paused this sound. Null if it isn't paused.
     (string Player, int Id)? pause;
 
-    // On the audio clock, once it is being stopped.
+    // End of the current fade-out on the audio clock, in seconds. Null if the sound isn't being stopped.
     double? silence;
 
     public AudioObject()
@@ -35,17 +35,17 @@ public sealed class AudioObject
         mVTSoundFade = new(mAudioSource);
     }
 
-    /// <summary>From 0 to 1, as it is heard now.</summary>
+    /// <summary>Current volume, from 0 to 1.</summary>
     public float Volume => mAudioSource.Volume;
 
-    /// <summary>How loud a group is in the end, in decibels.</summary>
-    /// <param name="dB">Of what goes into it.</param>
+    /// <summary>Returns the volume of a mixer group including its parents, in decibels.</summary>
+    /// <param name="dB">Volume of a sound that plays through the group, added to the result.</param>
     public static float GetAudioMixerGroupVolume(MixerGroup? group, float dB = 0) => group.Exists() ? dB + group.TotalVolume : 0;
 
-    /// <summary>Whether its object is still there.</summary>
+    /// <summary>Whether the scene object of this sound still exists.</summary>
     public bool MakeSureObject() => mOwner.Exists();
 
-    /// <param name="isOtherParent">The voice ends with that object.</param>
+    /// <param name="isOtherParent">True if the sound plays at the parent's position. It then ends when the parent is destroyed.</param>
     public void SetParent(StageObject parent, bool isOtherParent)
     {
         mOwner.SetParent(parent, keepWorldPose: false);
@@ -55,7 +55,7 @@ public sealed class AudioObject
         mAudioSource.SpatialBlend = isOtherParent ? 1 : 0;
     }
 
-    /// <param name="playOver">Told when it has ended: whether it was heard to its end, and whether its object is gone. Loops have no end.</param>
+    /// <param name="playOver">Called at the end: whether the clip played to its end (never for loops), and whether the object was destroyed.</param>
     public void SetAudioObjectInfo(
         PropagationChainArg chain, ContainerTreeElement element, VTSoundConfig container, Action<bool, bool> playOver)
     {
@@ -65,7 +65,7 @@ public sealed class AudioObject
         mAudioSource.MaxDistance = container.GetMaxDistance();
         mAudioSource.Spread = container.GetSpread();
         mAudioSource.Group = container.GetMixerGroup();
-        // A silence has no pitch of its own, and that of the last play may have been 0.
+        // Reset the pitch: the previous sound may have left it at 0, and UpdateAllData doesn't set it for silences.
         mAudioSource.Pitch = 1;
         if (mAudioSource.Group == null)
             SoundLog.LogError("当前声音的mixer为空", LogTag.SystemLog);
@@ -101,7 +101,7 @@ public sealed class AudioObject
         mVTSoundFade.PauseAudioFunction(arg.timeLength);
     }
 
-    /// <summary>Does nothing unless the same player has paused it.</summary>
+    /// <summary>Resumes the sound, but only if the same container player has paused it.</summary>
     public void Resume(SubEventDataArg arg, string playerName, int id)
     {
         if (pause != (playerName, id) || silence != null)
@@ -110,7 +110,7 @@ public sealed class AudioObject
         mVTSoundFade.ResumeAudio(arg.timeLength);
     }
 
-    /// <summary>From its present strength; a stop that ends sooner goes on. What pauses, or hasn't begun, ends at once.</summary>
+    /// <summary>Fades out and ends the sound, unless an earlier stop ends sooner. A sound that is paused or hasn't begun ends immediately.</summary>
     public void FadeStop(SubEventDataArg arg)
     {
         var end = Mixer.Time + arg.timeLength;
@@ -123,10 +123,10 @@ public sealed class AudioObject
             ReleaseAudioObject(isDestroy: false);
     }
 
-    /// <summary>The pass that is running is the last one.</summary>
+    /// <summary>Ends a loop after its current pass.</summary>
     public void BreakLoop() => mVTSoundFade.BreakLoop();
 
-    /// <summary>Seconds that it has sounded.</summary>
+    /// <summary>Returns how long the sound has been playing, in seconds, not the remaining time.</summary>
     public double GetAudioPlayLengthRemain() => mAudioSource.Played;
 
     void OnDestroyCall() => ReleaseAudioObject(isDestroy: true);
@@ -177,12 +177,12 @@ public sealed class AudioObject
         VTSoundSystem.Instance.UnSpawnAudioObject(this);
     }
 
-    /// <summary>A container on the way up, with what chance has added to it in this play.</summary>
+    /// <summary>The sound's container or one of its parents, with the random offsets chosen for this playback.</summary>
     readonly record struct ContainerAndAddition(ContainerTreeElement TargetElement,
         float VolumeAddition, float PitchAddition, float LpfAddition, float HpfAddition);
 }
 
-/// <summary>Tells when the object that a voice hangs on is gone.</summary>
+/// <summary>Calls back when its object is destroyed, for example together with a parent.</summary>
 public sealed class OnDestroyTrigger : Component
 {
     public Action? CallBack { get; set; }

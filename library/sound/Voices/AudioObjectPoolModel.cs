@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Sound;
 
-/// <summary>Voices that play, and free ones for the next plays: the last one freed comes first.</summary>
+/// <summary>Pool of audio objects. The one released last is reused first.</summary>
 public sealed class AudioObjectPoolModel : AbstractModel
 {
     readonly List<AudioObject> _inactiveList = [];
@@ -25,7 +25,7 @@ public sealed class AudioObjectPoolModel : AbstractModel
             _inactiveList.Add(voice);
     }
 
-    /// <summary>Forgets the voices; it doesn't stop them.</summary>
+    /// <summary>Empties the pool without stopping the sounds.</summary>
     public void Clear()
     {
         _inactiveList.Clear();
@@ -34,7 +34,7 @@ public sealed class AudioObjectPoolModel : AbstractModel
 
     protected override void OnReset() => Clear();
 
-    // A free voice goes with the object that it last hung on.
+    // An unused audio object stays below its last parent, so it may have been destroyed together with that.
     AudioObject? SpawnInPool()
     {
         while (_inactiveList.Count > 0)

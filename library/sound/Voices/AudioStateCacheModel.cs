@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Sound;
 
-/// <summary>The changes of volume, pitch, filters and mutes that events have begun, by container. What was never changed needs no way back.</summary>
+/// <summary>Changes that events make to the volume, pitch, filters and mute of containers. Resetting an unchanged container does nothing.</summary>
 public sealed class AudioStateCacheModel : AbstractModel
 {
     readonly Dictionary<string, AudioTweenData> _audioTweenCaches = [];
@@ -45,7 +45,7 @@ public sealed class AudioStateCacheModel : AbstractModel
             data.OnUpdate();
     }
 
-    /// <summary>Values stay where they are.</summary>
+    /// <summary>Ends all running changes. Their values stay as they are.</summary>
     public void Clear() => _audioTweenCaches.Clear();
 
     protected override void OnReset() => Clear();
@@ -56,7 +56,7 @@ public sealed class AudioStateCacheModel : AbstractModel
     {
         if (element?.referenceContainer == null)
             return null;
-        // Another project may have a container of the same name.
+        // After the sound project was replaced, another container can have the same name.
         if (Find(element) is not { } data || data.Element != element)
             _audioTweenCaches[element.m_Name] = data = new(element, this.GetModel<GameSaveCacheModel>());
         return data;
@@ -69,7 +69,7 @@ public sealed class AudioStateCacheModel : AbstractModel
     }
 }
 
-/// <summary>What moves about one container.</summary>
+/// <summary>Changes the volume, pitch, filters and mute of one container, gradually or immediately.</summary>
 public sealed class AudioTweenData(ContainerTreeElement element, GameSaveCacheModel cache)
 {
     readonly Slot pitch = new("SetPitch", "ResetPitch",
@@ -85,7 +85,7 @@ public sealed class AudioTweenData(ContainerTreeElement element, GameSaveCacheMo
 
     public ContainerTreeElement Element => element;
 
-    /// <summary>Leads a value from one end to the other, in place of whatever that tween was doing.</summary>
+    /// <summary>Animates a value from <c>FadeStartValue</c> to <c>FadeEndValue</c>, and replaces the tween's current animation.</summary>
     public static void PlayAudioState(Action<float>? update, Action? complete, ref SoundTween? tween, SubEventDataArg arg, string name)
     {
         tween = SoundTween.GetSoundTween(tween, arg.FadeStartValue, arg.FadeEndValue, arg.timeLength, arg.ease);
@@ -122,8 +122,8 @@ public sealed class AudioTweenData(ContainerTreeElement element, GameSaveCacheMo
         mute.OnUpdate();
     }
 
-    /// <summary>One value. The way back is open only after a change; the same change twice is one.</summary>
-    /// <param name="get">As it is now, or as it was written.</param>
+    /// <summary>An animated value of a container. Resetting has an effect only after a change, and repeating the same change has none.</summary>
+    /// <param name="get">Returns the current value, or the original one if called with true.</param>
     sealed class Slot(string set, string reset, Func<bool, float> get, Action<float> put)
     {
         SoundTween? tween;

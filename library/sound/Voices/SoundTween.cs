@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Sound;
 
-/// <summary>Moves one value over time, by the clock on the wall. It stands still while the game does.</summary>
+/// <summary>Animates a value in real time. Pauses while the game's time scale is 0.</summary>
 public sealed class SoundTween
 {
     CurveEase _ease;
@@ -13,17 +13,17 @@ public sealed class SoundTween
     Action<float>? _updateCall;
     Action? _completeCall;
 
-    /// <summary>What it is doing, or has done last: it outlives the movement.</summary>
+    /// <summary>Name of the current animation, or of the last one after it has ended.</summary>
     public string Name { get; set; } = "";
 
     public bool IsUpdate { get; private set; }
 
     public float GetEndValue { get; private set; }
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Remaining time of the animation, in seconds.</summary>
     public float RemainTime { get; private set; }
 
-    /// <summary>Takes up that one again, whatever it was doing, or makes one.</summary>
+    /// <summary>Prepares the given tween for a new animation, or creates one if it is null.</summary>
     public static SoundTween GetSoundTween(SoundTween? tween, float start, float end, float duration, CurveEase ease) =>
         (tween ?? new()).SetData(start, end, duration, ease);
 
@@ -37,7 +37,7 @@ public sealed class SoundTween
         return this;
     }
 
-    /// <summary>A change that takes no time, or leads nowhere, is complete at once.</summary>
+    /// <summary>Starts the animation. If its duration is 0 or the value doesn't change, it completes immediately.</summary>
     public void Start(Action<float>? update, Action? complete)
     {
         if (_distance == 0 || _duration == 0)
@@ -74,7 +74,7 @@ public sealed class SoundTween
         RemainTime = _duration - _time;
     }
 
-    /// <param name="kill">The value stays where it is.</param>
+    /// <param name="kill">True to leave the value as it is and skip the completion callback.</param>
     public void OnComplete(bool kill)
     {
         var complete = _completeCall;
@@ -83,12 +83,12 @@ public sealed class SoundTween
             complete?.Invoke();
     }
 
-    // The game may stand still already, and a second pause goes on with the first.
+    // Keep the start time of an earlier pause, which can come from this tween or from the game's time scale.
     public void PauseTween() => (_isPause, _pauseTime) = (true, _pauseTime > 0 ? _pauseTime : VTSoundSystem.Now);
 
     public void ResumeTween() => _isPause = false;
 
-    /// <summary>The game stood still for so many seconds. While it pauses they are counted anyway.</summary>
+    /// <summary>Excludes a game pause of this many seconds from the animation, unless the tween is measuring that pause itself.</summary>
     public void GameResume(float offset) => _offsetTime += _pauseTime > 0 ? 0 : offset;
 
     public float GetTweenPercent() => _duration == 0 ? 1 : Math.Clamp(1 - RemainTime / _duration, 0, 1);

@@ -5,18 +5,18 @@ namespace Casolet.Sound;
 public enum VTAudioSoundState { Default, Delay, Play, FadeEnter, Normal, FadeOut, EndBlank, Stop }
 
 /// <summary>
-/// The course of one play: it waits, fades in, holds, fades out and is silent for a while, and a loop does so again. What
-/// has to be exact to the sample, the mixer does, and the fades of events as well; here are those that belong to the recording.
+/// Calculates the volume of one sound during the fade-in and fade-out that are stored with its audio clip.
+/// The mixer does the exact timing and the fades of events.
 /// </summary>
 public sealed class VTSoundFade(SoundSource source)
 {
-    // Silence is played as well: so it is as long as any other sound, and pauses and stops like one.
+    // Clip for silences. They are played like other sounds, so that they can be paused and stopped in the same way.
     static readonly SoundClip nothing = new([0], 1, Mixer.Rate);
 
     AudioClipInfo clip = null!;
     double startTime;
 
-    // Seconds in which the event lets it come.
+    // Duration of the event's fade-in, in seconds.
     float over;
     StartTogether? together;
     bool isLastPass;
@@ -25,12 +25,12 @@ public sealed class VTSoundFade(SoundSource source)
 
     public bool IsPause { get; private set; }
 
-    /// <summary>False while it waits for its delay, or for its recording.</summary>
+    /// <summary>Whether the sound has begun. False during the delay and until the clip is decoded.</summary>
     public bool IsPlaying => source.HasBegun;
 
     double TimeEnd => clip.overrideWavLoopPoints && source.Passage.Passes > 1 ? clip.loopEnd : clip.endTime;
 
-    /// <param name="delay">Seconds.</param>
+    /// <param name="delay">Time until the sound starts, in seconds.</param>
     public void Begin(ContainerTreeElement element, SubEventDataArg arg, float delay)
     {
         var container = (VTSoundConfig)element.referenceContainer!;
@@ -48,7 +48,7 @@ public sealed class VTSoundFade(SoundSource source)
         source.Position = clip.startTime;
     }
 
-    /// <summary>What starts together waits for each other's recordings.</summary>
+    /// <summary>Starts the sound. Sounds that start together first wait until all their clips are decoded.</summary>
     public void StartSound()
     {
         together = VTSoundArchitecture.Interface.GetModel<PlayContainerPoolModel>().Starting;
@@ -58,7 +58,7 @@ public sealed class VTSoundFade(SoundSource source)
             source.PlayAt(startTime, over);
     }
 
-    /// <summary>False when it has ended by itself.</summary>
+    /// <summary>Returns false after the sound has ended.</summary>
     public bool OnUpdate()
     {
         if (together is { IsReady: true } && !IsPause)
@@ -71,14 +71,14 @@ public sealed class VTSoundFade(SoundSource source)
         return together != null || source.IsPlaying;
     }
 
-    /// <summary>How loud it is at this point of its course.</summary>
+    /// <summary>Returns the volume factor from 0 to 1 that the clip's fade-in and fade-out have at the current position.</summary>
     public float GetFadeVolume()
     {
         if (!source.HasBegun)
             return clip.fadeInTime > 0 ? 0 : 1;
         var played = (float)source.PassPlayed;
         var left = source.Pitch > 0 ? (float)((TimeEnd - source.Position) / source.Pitch) : float.PositiveInfinity;
-        // Later passes may begin where the first one was still coming.
+        // Later passes start at the loop point, so the part before it counts as played. Otherwise they could fade in again.
         if (source.Pass > 0 && clip.overrideWavLoopPoints)
             played += (float)Math.Max(clip.loopStart - clip.startTime, 0);
         mState = left <= 0 ? VTAudioSoundState.EndBlank
@@ -90,7 +90,7 @@ public sealed class VTSoundFade(SoundSource source)
                 * RuntimeUtils.EvaluateIn(clip.fadeOutEase, Math.Max(left, 0), clip.fadeOutTime);
     }
 
-    /// <summary>Also for a play that still waits for others.</summary>
+    /// <summary>Ends a loop after its current pass. Also works before the sound has started.</summary>
     public void BreakLoop()
     {
         isLastPass = true;

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>One picture in English, another one in all other languages.</summary>
+/// <summary>An image with one sprite for English and another one for all other languages.</summary>
 public sealed class CultureImage : Image, ICulturable
 {
     public Sprite? defaultLangSprite;

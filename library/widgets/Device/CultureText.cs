@@ -4,14 +4,14 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>What a text is in one language.</summary>
+/// <summary>The content, font and offset of a text in one language.</summary>
 [Wired]
 public sealed class TextInfo
 {
-    /// <summary>The language's name in small letters.</summary>
+    /// <summary>Name of the language in lower case.</summary>
     public string langKey = "";
 
-    /// <summary>Looked up where there is no text.</summary>
+    /// <summary>Key of a translation, used if <see cref="text"/> is empty.</summary>
     public string key = "";
 
     public string text = "";
@@ -19,19 +19,19 @@ public sealed class TextInfo
     public Vector2 offset;
 }
 
-/// <summary>A text with its words, font and place for each language.</summary>
+/// <summary>A text whose content, font and position depend on the language.</summary>
 public sealed class CultureText : Text, ICulturable
 {
     public TextInfo defaultLangStr = new();
     public TextInfo[] otherLangStrs = [];
 
-    /// <summary>Where it stands in a language without an offset.</summary>
+    /// <summary>Position of the text, to which the offset of the language is added.</summary>
     public Vector2 originalPos;
 
     public static Func<FontChain?>? OnDefaultLangFontLoad { get; set; }
     public static Func<FontChain?>? OnOtherLangFontLoad { get; set; }
 
-    /// <summary>Gives the text of a key. Without it, the key itself is shown.</summary>
+    /// <summary>Returns the translation of a key. If this isn't set, the key itself is shown.</summary>
     public static Func<string, string>? OnGetKeyValue { get; set; }
 
     public void OnLanguageSwitched()

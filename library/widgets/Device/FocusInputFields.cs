@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>Empties a field as soon as somebody begins to write in it.</summary>
+/// <summary>Clears the input field of its object when the field gets the focus.</summary>
 public sealed class FocusInputFields : Stagehand
 {
     protected override IEnumerator? Start()

@@ -5,7 +5,7 @@ namespace Casolet.Widgets;
 
 public enum GameViewAnchorPos { Top_Left, Top_Right, Top, Left, Right, Bottom, Bottom_Left, Bottom_Right, Center }
 
-/// <summary>Keeps a thing of the world at one of nine places of the view.</summary>
+/// <summary>Keeps an object in the world at a corner, an edge or the center of the camera's view.</summary>
 public sealed class GameViewAnchor : Stagehand
 {
     const float Longest = 1.8277777f;
@@ -15,7 +15,7 @@ public sealed class GameViewAnchor : Stagehand
     public bool ConformX { get; set; } = true;
     public bool ConformY { get; set; } = true;
 
-    /// <summary>The main camera unless told otherwise.</summary>
+    /// <summary>The camera whose view is used. The main camera if not set.</summary>
     public Camera? followCamera { get; set; }
 
     public GameViewAnchorPos anchorPostion { get; set; }

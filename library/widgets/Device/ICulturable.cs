@@ -2,7 +2,7 @@ using Casolet.Base;
 
 namespace Casolet.Widgets;
 
-/// <summary>Something that differs by the program's language.</summary>
+/// <summary>A component that depends on the game's language.</summary>
 public interface ICulturable
 {
     static VTLanguage Language => SettingReader.ScriptableObject?.Language ?? VTLanguage.English;

@@ -3,19 +3,19 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>What no notch covers; long screens also keep clear of their ends.</summary>
+/// <summary>Calculates the part of the screen that panels can use: without notches, and without the ends of long screens.</summary>
 static class SafeArea
 {
     const float End = 100;
 
-    /// <param name="longest">From which share of the longer to the shorter side on a screen is long.</param>
+    /// <param name="longest">A screen is long if its longer side is more than this many times the shorter one.</param>
     public static Rect Of(float longest)
     {
         var area = GameScreen.SafeArea;
         return GameScreen.IsLong(GameScreen.Width, GameScreen.Height, longest) ? area with { Y = End, Height = area.Height - 2 * End } : area;
     }
 
-    /// <summary>In shares of the screen, along those axes that conform to it.</summary>
+    /// <summary>Converts the area to fractions of the screen. On an axis that doesn't conform to the area, the whole screen is used.</summary>
     public static (Vector2 Min, Vector2 Max) Shares(Rect area, bool conformX, bool conformY, StageObject thing)
     {
         if (!conformX)

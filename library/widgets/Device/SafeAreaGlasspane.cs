@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>Keeps a panel within what can be seen and reached.</summary>
+/// <summary>Fits a panel into the part of the screen that isn't covered by notches.</summary>
 public sealed class SafeAreaGlasspane : Stagehand
 {
     const float Longest = 1.9f;

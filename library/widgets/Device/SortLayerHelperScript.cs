@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>Puts all that is drawn below its object on one sorting layer, at one order.</summary>
+/// <summary>Sets the sorting layer and order of all renderers below its object.</summary>
 public sealed class SortLayerHelperScript : Stagehand
 {
     Renderer[] renderers = [];
@@ -11,7 +11,7 @@ public sealed class SortLayerHelperScript : Stagehand
     int layerValue;
     bool isNamed;
 
-    /// <summary>Does so by itself at the start.</summary>
+    /// <summary>Whether to apply the settings at the start even if no layer name is set.</summary>
     public bool autoSet { get; set; }
 
     public string LayerName
@@ -20,7 +20,7 @@ public sealed class SortLayerHelperScript : Stagehand
         set
         {
             (layerName, isNamed) = (value, true);
-            // A template names it before there is an object.
+            // Templates set this property before the component belongs to an object.
             if (Object != null)
                 Collect();
         }

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>Puts sprites or whole textures on one kind of component.</summary>
+/// <summary>Assigns sprites or textures to one type of component, such as <see cref="Image"/>.</summary>
 public interface IAdapter
 {
     Vector2 targetPos { get; }

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>One texture and the named sprites on it. Paths like "Atlas/Icons.dyn#Chair" lead to a single one.</summary>
+/// <summary>An atlas: a texture with named sprites. A path like "Atlas/Icons.dyn#Chair" loads a single sprite.</summary>
 public sealed class DynamicTexture : DataAsset, IAssetSource
 {
     Dictionary<string, SpriteInfo>? _spriteInfoMap;
@@ -15,18 +15,18 @@ public sealed class DynamicTexture : DataAsset, IAssetSource
     public float originWidth;
     public float originHeight;
 
-    /// <summary>How much larger the picture is shown than it is stored.</summary>
+    /// <summary>Scale at which the texture is shown, because it is stored at a reduced size.</summary>
     public float texSizeScale = 1;
 
-    /// <summary>By how much trimming has moved the picture's middle.</summary>
+    /// <summary>How far the image's center has moved because its transparent borders were trimmed.</summary>
     public Vector2 offset;
 
     public float pixelsPerUnit = 100;
 
-    /// <summary>What white pictures are dyed with until somebody wants another color.</summary>
+    /// <summary>Tint of white sprites until another color is chosen.</summary>
     public Color baseColor = Color.White;
 
-    /// <summary>Nobody dyes its pictures, also when the rest of the thing is dyed.</summary>
+    /// <summary>Whether the sprites are never tinted, even if other parts of the same item are.</summary>
     public bool keepsColors;
 
     public Vector2 currentSize { get => new(width, height); set => (width, height) = (value.X, value.Y); }
@@ -42,7 +42,7 @@ public sealed class DynamicTexture : DataAsset, IAssetSource
 
     public SpriteInfo? GetSpriteInfo(string spriteName) => Map.GetValueOrDefault(spriteName);
 
-    /// <summary>The sprites whose names hold all of the words.</summary>
+    /// <summary>Returns the sprites whose names contain all words of <paramref name="match"/>.</summary>
     public List<SpriteInfo> GetListOfSprites(string? match)
     {
         if (string.IsNullOrEmpty(match))
@@ -72,7 +72,7 @@ public sealed class DynamicTexture : DataAsset, IAssetSource
         _spriteInfoMap = null;
     }
 
-    /// <summary>Takes out the first sprite of that name.</summary>
+    /// <summary>Removes the first sprite with this name.</summary>
     public void Remove(string spriteName)
     {
         if (spriteInfos.FindIndex(info => info.name == spriteName) is var index and >= 0)
@@ -88,7 +88,7 @@ public sealed class DynamicTexture : DataAsset, IAssetSource
             Remove(selected);
     }
 
-    // Of several sprites with one name the last one counts.
+    // If several sprites have the same name, the last one is used.
     Dictionary<string, SpriteInfo> Map
     {
         get
@@ -104,37 +104,37 @@ public sealed class DynamicTexture : DataAsset, IAssetSource
     }
 }
 
-/// <summary>A sprite on the texture.</summary>
+/// <summary>A sprite of an atlas, and its area on the texture.</summary>
 [Wired]
 public sealed class SpriteInfo
 {
     public string name = "";
 
-    /// <summary>In pixels from the lower left corner; all of the texture when it is empty.</summary>
+    /// <summary>Area on the texture, in pixels from the lower left corner. If it is empty, the whole texture is used.</summary>
     public Rect rect;
 
-    /// <summary>Left, bottom, right, top: what isn't stretched.</summary>
+    /// <summary>Widths of the borders that aren't stretched: left, bottom, right, top.</summary>
     public Vector4 border;
 
     public Vector2 pivot = new(.5f);
     public float pixelsPerUnit = 100;
 
-    /// <summary>The size at which interfaces show it.</summary>
+    /// <summary>Original size of the sprite, at which the UI shows it.</summary>
     public int originWidth;
     public int originHeight;
 
     [NotWired]
     public Sprite? sprite;
 
-    /// <summary>What it was added with, if that was done while the program runs.</summary>
+    /// <summary>Texture of a sprite that was added at run time, otherwise null.</summary>
     [NotWired]
     public Texture? texture;
 
-    /// <summary>Its place or pivot has changed: the next one who asks gets a new sprite.</summary>
+    /// <summary>Set after the area or the pivot has changed, so that the sprite is created again.</summary>
     [NotWired]
     public bool isDirty;
 
-    /// <summary>Makes the sprite once, as much of it as lies on the texture.</summary>
+    /// <summary>Returns the cached sprite, or creates it. An area that extends beyond the texture is clipped.</summary>
     public Sprite? CreateSprite(Texture? texture, bool forceReload = false)
     {
         if (!texture.Exists())

@@ -3,14 +3,14 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>Shows a sprite of an atlas, or all of it, on whatever its object draws with.</summary>
+/// <summary>Shows a sprite of an atlas, or its whole texture, on the image or renderer of the same object.</summary>
 public sealed class DynamicTextureHolder : Component
 {
     const float UnitsPerPixel = .01f;
 
     /// <summary>
-    /// Fetches the atlas of a holder that names it by <see cref="dynAssetPath"/>.
-    /// Whoever installs it switches it on in the settings.
+    /// Loads the atlas for a holder from its <see cref="dynAssetPath"/>.
+    /// Only called if <see cref="DynamicTextureSettings.enableSetByGivenAssetOnAwake"/> is set.
     /// </summary>
     public static Func<string, DynamicTextureHolder, DynamicTexture?>? setByGivenAssetOnAwake { get; set; }
 
@@ -19,16 +19,16 @@ public sealed class DynamicTextureHolder : Component
     public string dynAssetPath = "";
     public bool ignoreSetByGivenAssetOnAwake;
 
-    /// <summary>Which material of a mesh gets the texture.</summary>
+    /// <summary>Index of the mesh's material that gets the texture.</summary>
     public int materialIndex = -1;
 
-    /// <summary>Gives the object the sprite's own size.</summary>
+    /// <summary>Whether the object gets the original size of the sprite.</summary>
     public bool isAutoNativeSize;
 
-    /// <summary>Sizes a raw image by the atlas instead of its texture.</summary>
+    /// <summary>Whether the size of a raw image is calculated from the atlas instead of taken from the texture.</summary>
     public bool useOriginSize;
 
-    /// <summary>Moves the object by what trimming has cut off.</summary>
+    /// <summary>Whether to move the object to compensate for the trimmed borders of the image.</summary>
     public bool autoApplyOffset;
 
     public string nameId = "_MainTex";
@@ -37,7 +37,7 @@ public sealed class DynamicTextureHolder : Component
     IAdapter? _adapter;
     Vector3? originalPosition;
 
-    /// <summary>Another atlas forgets the sprite.</summary>
+    /// <summary>The atlas. Setting another one clears the name of the sprite.</summary>
     [NotWired]
     public DynamicTexture? dynamicTextureAsset
     {
@@ -74,7 +74,7 @@ public sealed class DynamicTextureHolder : Component
     public Texture? mainTexture => dynamicTexture?.texture;
     public bool IsUsingAtlas => dynamicTexture is { SpriteCount: > 1 };
 
-    /// <summary>Without a name, the sprite that is called like the atlas.</summary>
+    /// <summary>Shows a sprite of an atlas. Without a name, this is the sprite with the same name as the atlas.</summary>
     public void SetContent(DynamicTexture? dt, string? setSpriteName = null)
     {
         dynamicTextureAsset = dt;
@@ -82,7 +82,7 @@ public sealed class DynamicTextureHolder : Component
             spriteName = string.IsNullOrEmpty(setSpriteName) ? dt.Name : setSpriteName;
     }
 
-    /// <summary>Shows nothing, and lets go of the atlas.</summary>
+    /// <summary>Removes the sprite and the reference to the atlas.</summary>
     public void Clear()
     {
         dynamicTextureAsset = null;

@@ -8,10 +8,10 @@ public sealed class DynamicTextureSettings : RuntimeScriptableSingleton<DynamicT
     [NotWired]
     public Func<DynamicTextureHolder, IAdapter?> CreateAdapterDelegate { get; set; } = CreateAdapterDefault;
 
-    /// <summary>Holders get their atlas from <see cref="DynamicTextureHolder.setByGivenAssetOnAwake"/> when they wake.</summary>
+    /// <summary>Whether holders load their atlas with <see cref="DynamicTextureHolder.setByGivenAssetOnAwake"/> when they are created.</summary>
     public bool enableSetByGivenAssetOnAwake { get; set; }
 
-    /// <summary>By the first of the object's components that can show a picture.</summary>
+    /// <summary>Returns an adapter for the first component of the object that can show an image, or null if there is none.</summary>
     public static IAdapter? CreateAdapterDefault(DynamicTextureHolder holder)
     {
         var thing = holder.Object;

@@ -3,10 +3,10 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>Stitches around its rectangle: as long and as far apart at any size, since none is stretched.</summary>
+/// <summary>Draws stitches along the edge of its rectangle. Larger rectangles get more stitches, so that none is stretched.</summary>
 public sealed class Seam : Graphic
 {
-    // In widths of the thread.
+    // Length of a stitch, and distance between the starts of two stitches, in multiples of the thread's width.
     const float Length = 4.4f;
     const float Step = 6.4f;
 
@@ -14,12 +14,12 @@ public sealed class Seam : Graphic
     float thread = 4;
     float radius = 46;
 
-    /// <summary>One stitch, lying.</summary>
+    /// <summary>Sprite of one horizontal stitch.</summary>
     public Sprite? Stitch { get => stitch; set => Set(ref stitch, value); }
 
     public float Thread { get => thread; set => Set(ref thread, value); }
 
-    /// <summary>Of the corners.</summary>
+    /// <summary>Radius of the rectangle's corners.</summary>
     public float Radius { get => radius; set => Set(ref radius, value); }
 
     protected override void Fill(DrawList list)
@@ -36,7 +36,7 @@ public sealed class Seam : Graphic
         for (var i = 0; i < count; i++)
             list.Quad(stitch.Texture, At(around * i / count) * place, one, stitch.UvMin, stitch.UvMax, color);
 
-        // The way begins in the middle of the upper side and goes with the clock, a side and a corner at a time.
+        // Returns the position and rotation at a distance along the edge, measured clockwise from the middle of the upper side.
         Matrix3x2 At(float way)
         {
             way += wide / 2;

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>Motions that designers put together: each begins when the one before has ended, or with it.</summary>
+/// <summary>Plays the animations that are listed in a template. Each step starts after the previous one, or together with it.</summary>
 public sealed class AnimationSequencer : Stagehand
 {
     public SequencerStep[] steps = [];
@@ -38,7 +38,7 @@ public sealed class AnimationSequencer : Stagehand
 [Wired]
 public sealed class SequencerStep
 {
-    /// <summary>The sequencer's own object unless another one is named.</summary>
+    /// <summary>The object to animate. Null for the object of the sequencer.</summary>
     public StageObject? target;
 
     public float duration = 1;
@@ -46,14 +46,14 @@ public sealed class SequencerStep
     public TweenActionBase? action;
 }
 
-/// <summary>What one step does to its object.</summary>
+/// <summary>Base class of the animations that a step can play.</summary>
 [Wired]
 public abstract class TweenActionBase
 {
     public abstract Type TargetComponentType { get; }
     public abstract string DisplayName { get; }
 
-    /// <summary>Null where the object lacks what is to be moved.</summary>
+    /// <summary>Creates the animation. Returns null if the object lacks the component to animate.</summary>
     public abstract Motion? GenerateTween(StageObject target, float duration);
 
     public abstract void ResetToInitialState();

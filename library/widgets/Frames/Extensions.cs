@@ -2,10 +2,10 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>Frames as meshes and in motion.</summary>
+/// <summary>Extension methods that write a <see cref="VertexFrame"/> to a mesh or animate it.</summary>
 public static class Extensions
 {
-    /// <summary>Puts the frame into a mesh, in its own units. One that holds it already stays as it is.</summary>
+    /// <summary>Writes the vertices and triangles of a vertex frame to a mesh, unless the mesh already contains them.</summary>
     public static void FillMesh(this VertexFrame frame, Mesh mesh)
     {
         var indices = frame.indices ?? [];
@@ -14,15 +14,15 @@ public static class Extensions
         mesh.Set(Array.ConvertAll(frame.vertices ?? [], static vertex => new Vertex(new(vertex.x, vertex.y), vertex.uv, vertex.color)), [.. indices]);
     }
 
-    /// <summary>Moves the channels that the other frame names.</summary>
-    /// <param name="isRelative">Adds the other frame to what is there at the start.</param>
+    /// <summary>Animates the shape of a graphic to another one. Only the channels in its <see cref="VertexFrame.tweenType"/> change.</summary>
+    /// <param name="isRelative">Whether to add the other shape to the current one instead of replacing it.</param>
     public static Tween<VertexFrame> TwFrame(this UniversalGraphic graphic, VertexFrame to, double duration, bool isRelative = false) =>
         Move(graphic, () => graphic.frame, value => graphic.frame = value, to, duration, isRelative);
 
     public static Tween<VertexFrame> TwControlFrame(this UniversalShapeImage image, VertexFrame to, double duration, bool isRelative = false) =>
         Move(image, () => image.controlFrame, value => image.controlFrame = value, to, duration, isRelative);
 
-    /// <summary>Follows a curve whose keys lie between 0 and 1. Only the keys have eases.</summary>
+    /// <summary>Animates the control frame along a curve with times from 0 to 1. Easing is set in the curve's keys.</summary>
     public static Motion TwControlFrameCurve(this UniversalShapeImage image, VertexFrameCurve curve, double duration) =>
         Tween.Along(share => image.controlFrame = curve.Evaluate(share), duration).Of(image);
 

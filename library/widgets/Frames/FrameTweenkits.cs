@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>Moves a frame of a graphic, and can put back the one before.</summary>
+/// <summary>Base class of sequencer steps that animate a graphic's <see cref="VertexFrame"/> and can restore the previous one.</summary>
 public abstract class FrameBaseTweenkit<T> : TweenActionBase where T : UniversalGraphic
 {
     protected T? targetGraphic;
@@ -44,7 +44,7 @@ public sealed class VertexFrameTweenkit : FrameBaseTweenkit<UniversalGraphic>
     protected override Motion GenerateFrameTween(UniversalGraphic graphic, float duration) => graphic.TwFrame(frame, duration);
 }
 
-/// <summary>The same for the quad that bends a shape.</summary>
+/// <summary>Base class of sequencer steps that animate the control frame, a quad that distorts the shape of an image.</summary>
 public abstract class ControlFrameTweenkit : FrameBaseTweenkit<UniversalShapeImage>
 {
     protected override VertexFrame TargetFrame { get => targetGraphic!.controlFrame; set => targetGraphic!.controlFrame = value; }

@@ -3,11 +3,14 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>The channels of a vertex that a motion changes.</summary>
+/// <summary>The vertex channels that an animation changes.</summary>
 [Flags]
 public enum TweenType : byte { Position = 1, UV = 2, Color = 4 }
 
-/// <summary>A point of a shape in shares of its rectangle, with a color that dyes its graphic's. Colors wrap at 256.</summary>
+/// <summary>
+/// A vertex of a shape. The position is a fraction of the graphic's rectangle, and the color is multiplied with that of the graphic.
+/// The operators don't limit colors: values above 255 wrap around.
+/// </summary>
 [Wired]
 public record struct FrameVertex(Vector3 position, Color32 color, Vector2 uv)
 {
@@ -21,7 +24,7 @@ public record struct FrameVertex(Vector3 position, Color32 color, Vector2 uv)
     public readonly int b => color.B;
     public readonly int a => color.A;
 
-    /// <summary>Moves the named channels from one vertex towards another, never beyond it.</summary>
+    /// <summary>Interpolates the given channels between two vertices. The result never goes beyond the second one, whatever the easing.</summary>
     public static FrameVertex Evaluate(FrameVertex a, FrameVertex b, float progress, TweenType tweenType, Ease easeType)
     {
         var e = Math.Clamp(Easing.Evaluate(easeType, progress, 0), 0, 1);
@@ -34,7 +37,7 @@ public record struct FrameVertex(Vector3 position, Color32 color, Vector2 uv)
         return a;
     }
 
-    /// <summary>The vertex with nothing in the channels that aren't named.</summary>
+    /// <summary>Returns a copy with only the given channels. The others are 0.</summary>
     public readonly FrameVertex Only(TweenType channels) => new(
         channels.HasFlag(TweenType.Position) ? position : default,
         channels.HasFlag(TweenType.Color) ? color : default,

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>Vertices as JSON: <c>{"items":[{"position":{…},"color":{…},"uv":{…}}]}</c>, and "[]" for none.</summary>
+/// <summary>Converts vertices from and to JSON: <c>{"items":[{"position":{…},"color":{…},"uv":{…}}]}</c>, or "[]" if there are none.</summary>
 public static class FrameVertexSerializer
 {
     const string None = "[]";

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Casolet.Widgets;
 
-/// <summary>Works out how a flat picture is seen in perspective.</summary>
+/// <summary>Calculates perspective distortions of flat images.</summary>
 public static class Matrix
 {
     const int Unknowns = 8;
 
-    /// <summary>The matrix that takes four points, by the first two parts of x, y, 1 over the third, to four others.</summary>
+    /// <summary>Returns the perspective transform that maps four points to four others, for use with <see cref="Project"/>.</summary>
     public static Matrix4x4 ComputeHomography(ReadOnlySpan<Vector3> src, ReadOnlySpan<Vector3> dst)
     {
         var (matrix, right) = (new float[Unknowns, Unknowns], new float[Unknowns]);
@@ -28,7 +28,7 @@ public static class Matrix
         }
     }
 
-    /// <summary>Elimination with the largest pivots. What has no solution gives numbers that aren't finite.</summary>
+    /// <summary>Solves the equations by Gaussian elimination with partial pivoting. Without a unique solution, the result isn't finite.</summary>
     public static float[] SolveLinearSystem(float[,] matrix, float[] right)
     {
         var (a, x) = ((float[,])matrix.Clone(), (float[])right.Clone());
@@ -58,7 +58,7 @@ public static class Matrix
         return x;
     }
 
-    /// <summary>A point under such a matrix.</summary>
+    /// <summary>Applies a matrix from <see cref="ComputeHomography"/> to a point.</summary>
     public static Vector2 Project(in Matrix4x4 m, Vector2 at) =>
         new Vector2(m.M11 * at.X + m.M12 * at.Y + m.M13, m.M21 * at.X + m.M22 * at.Y + m.M23) / (m.M31 * at.X + m.M32 * at.Y + m.M33);
 }

@@ -2,15 +2,14 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>A graphic whose shape is a frame that can change. By itself it shows nothing.</summary>
+/// <summary>Base class of graphics whose shape is a <see cref="VertexFrame"/> that can be animated. It draws nothing itself.</summary>
 public class UniversalGraphic : Graphic
 {
     VertexFrameTweener? _vft;
 
-    /// <summary>What it begins with.</summary>
     public VertexFrame startFrame = VertexFrame.defaultValid;
 
-    /// <summary>What it shows now.</summary>
+    /// <summary>The current shape. Initially <see cref="startFrame"/>.</summary>
     [NotWired]
     public VertexFrame frame
     {

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>A sprite on a frame.</summary>
+/// <summary>Base class of images that show a sprite in the shape of a <see cref="VertexFrame"/>.</summary>
 public abstract class UniversalImageBase : UniversalGraphic
 {
     static readonly ShapeMesh mesh = new();
@@ -14,7 +14,7 @@ public abstract class UniversalImageBase : UniversalGraphic
 
     public Sprite? sprite { get => m_Sprite; set => Set(ref m_Sprite, value); }
 
-    /// <summary>Shown instead of the sprite for as long as it is set.</summary>
+    /// <summary>If set, shown instead of <see cref="sprite"/>.</summary>
     [NotWired]
     public Sprite? overrideSprite { get => activeSprite; set => Set(ref m_OverrideSprite, value); }
 
@@ -24,10 +24,10 @@ public abstract class UniversalImageBase : UniversalGraphic
 
     public Texture? mainTexture => activeSprite.Exists() ? activeSprite.Texture : Material?.GetTexture("_MainTex");
 
-    // A frame may reach beyond its rectangle.
+    // The shape of the image can extend beyond the object's rectangle.
     public override Rect WorldBounds => Around(Object.WorldMatrix, Object.Rect.Union(drawn));
 
-    /// <summary>Where the sprite lies in the rectangle, without the rims that were cut off.</summary>
+    /// <summary>Returns the part of the rectangle that the sprite covers, without its trimmed transparent borders.</summary>
     public virtual Rect GetDrawingDimensions(bool shouldPreserveAspect)
     {
         var area = Object.Rect;
@@ -40,7 +40,7 @@ public abstract class UniversalImageBase : UniversalGraphic
             area.Min + area.Size * (activeSprite.Offset + activeSprite.Area.Size) / size);
     }
 
-    /// <summary>Takes off what the rectangle is too high or too wide, on both sides of the pivot.</summary>
+    /// <summary>Reduces the rectangle's width or height to the aspect ratio of the sprite, without moving the pivot.</summary>
     public virtual void PreserveSpriteAspectRatio(ref Rect rect, Vector2 size)
     {
         var kept = size * Math.Min(rect.Width / size.X, rect.Height / size.Y);

@@ -2,24 +2,24 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>A frame as a mesh in the world.</summary>
+/// <summary>Shows a <see cref="VertexFrame"/> as a mesh in the world.</summary>
 public sealed class UniversalMesh : Stagehand
 {
     Mesh? mMesh;
     MeshRenderer? mMeshFilter;
 
-    /// <summary>Shown again in each frame, whatever was set meanwhile.</summary>
+    /// <summary>The shape to show. It is applied again in every update, so it replaces shapes set with <see cref="SetContentFrame"/>.</summary>
     public VertexFrame startFrame = VertexFrame.defaultValid;
 
     public VertexFrame fillFrame { get; private set; }
 
-    /// <summary>Kept for others; the mesh doesn't follow it.</summary>
+    /// <summary>Only stored for other code; no effect on the mesh.</summary>
     public VertexFrame controlFrame { get; private set; }
 
     [NotWired]
     public Mesh mesh { get => mMesh ??= new Mesh { Name = Object.Name }; set => mMesh = value; }
 
-    /// <summary>What draws the mesh.</summary>
+    /// <summary>The renderer that draws the mesh.</summary>
     public MeshRenderer meshFilter => mMeshFilter ??= Object.GetOrAdd<MeshRenderer>();
 
     public void SetContentFrame(VertexFrame frame)

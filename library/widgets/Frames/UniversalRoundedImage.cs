@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>Its rectangle with a round rim around it, as wide at any size.</summary>
+/// <summary>An image with a rounded border around its rectangle. The border has the same width at any size.</summary>
 public sealed class UniversalRoundedImage : UniversalImageBase
 {
     const string Path = "FrameCurves/RoundedRect";
@@ -14,7 +14,7 @@ public sealed class UniversalRoundedImage : UniversalImageBase
 
     public static VertexFrameAsset? RoundedRectAsset => roundedRectAsset ??= Resources.Load<VertexFrameAsset>(Path);
 
-    /// <summary>How far the rim reaches beyond the rectangle.</summary>
+    /// <summary>Scales the width of the border outside the rectangle.</summary>
     public float outlineWidth { get => m_OutlineWidth; set => Set(ref m_OutlineWidth, value); }
 
     protected override void Created()

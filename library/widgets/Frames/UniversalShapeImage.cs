@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>Any shape, which a control quad can bend.</summary>
+/// <summary>An image of any shape. A control quad can distort it in perspective.</summary>
 public sealed class UniversalShapeImage : UniversalImageBase
 {
     bool m_UseControl;

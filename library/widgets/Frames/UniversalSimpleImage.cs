@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>A quad, or the sprite's own triangles bent by it.</summary>
+/// <summary>An image in the shape of a quad. It can also draw the sprite's own mesh, distorted to that quad.</summary>
 public sealed class UniversalSimpleImage : UniversalImageBase
 {
     bool m_UseSpriteMesh;

@@ -3,15 +3,16 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-// What a frame looks like in a rectangle. Frames lie around the pivot; the texture's part is given as its lower left and upper right.
+// Methods that add a vertex frame to the mesh of a graphic, centered on its pivot. The parameter 'uv' is the sprite's area on the
+// texture: X and Y are its lower left corner, Z and W its upper right one.
 public partial struct VertexFrame
 {
     const float XTolerance = .001f, YTolerance = .01f;
 
-    // Three corners on a line, in shares of the rectangle.
+    // Below this cross product of two sides, three corners count as being on a line.
     const float Flat = 1e-6f;
 
-    /// <summary>A quad.</summary>
+    /// <summary>Adds the vertex frame as a quad. Does nothing if it doesn't have four vertices.</summary>
     public readonly void FillToSimple(ShapeMesh mesh, Color32 color, Vector4 uv, Rect rect)
     {
         if (Length != 4 || IsEmpty(rect))
@@ -21,7 +22,7 @@ public partial struct VertexFrame
         mesh.Quad();
     }
 
-    /// <summary>Any triangles.</summary>
+    /// <summary>Adds the triangles of the vertex frame to the mesh.</summary>
     public readonly void FillToShape(ShapeMesh mesh, Color32 color, Vector4 uv, Rect rect)
     {
         if (Length < 3 || IsEmpty(rect))
@@ -32,7 +33,7 @@ public partial struct VertexFrame
         AddTriangles(mesh, first);
     }
 
-    /// <summary>Any triangles, bent as the rectangle is when its corners go to those of the control.</summary>
+    /// <summary>Adds the triangles of the vertex frame, distorted as if the rectangle's corners were those of <paramref name="control"/>.</summary>
     public readonly void FillToControlShape(VertexFrame control, ShapeMesh mesh, Color32 color, Vector4 uv, Rect rect)
     {
         var around = new Rect(-rect.Width / 2, -rect.Height / 2, rect.Width, rect.Height);
@@ -48,8 +49,8 @@ public partial struct VertexFrame
     }
 
     /// <summary>
-    /// What is to be seen of a sprite that lies in <paramref name="drawn"/>,
-    /// bent as the rectangle is when its corners go to this quad's.
+    /// Adds the sprite's own mesh, which normally covers <paramref name="drawn"/>,
+    /// distorted as if the corners of the rectangle were moved to those of this quad.
     /// </summary>
     public readonly void FillToSpriteMesh(Sprite sprite, ShapeMesh mesh, Color32 color, Rect rect, Rect drawn)
     {
@@ -66,7 +67,7 @@ public partial struct VertexFrame
         Vector2 Place(Vertex vertex) => Matrix.Project(bend, drawn.Min + (vertex.Position - bounds.Min) / bounds.Size * drawn.Size);
     }
 
-    /// <summary>The first four vertices stretch with the rectangle; those beyond them keep their distance, which grows with the outline.</summary>
+    /// <summary>Adds the vertex frame like a sliced sprite: the area of the first four vertices is stretched, the border around it isn't.</summary>
     public readonly void FillToSlicedShape(ShapeMesh mesh, Color32 color, Vector4 uv, Rect rect, float outline)
     {
         if (Length < 5 || IsEmpty(rect))
@@ -93,11 +94,11 @@ public partial struct VertexFrame
 
     static Vector2 PlainUv(FrameVertex vertex, Vector4 uv) => new Vector2(uv.X, uv.Y) + new Vector2(uv.Z - uv.X, uv.W - uv.Y) * vertex.uv;
 
-    // Without a picture, the frame's own places go through.
+    // Without a sprite, the vertex's own texture coordinates are used.
     static Vector2 GuardedUv(FrameVertex vertex, Vector4 uv) =>
         new Vector2(uv.X, uv.Y) + new Vector2(uv.Z > uv.X ? uv.Z - uv.X : 1, uv.W > uv.Y ? uv.W - uv.Y : 1) * vertex.uv;
 
-    /// <summary>False for what isn't a quad, and for one that is flat.</summary>
+    /// <summary>Calculates the perspective transform from a rectangle to this quad. Returns false if it isn't a quad or is flat.</summary>
     readonly bool TryBend(Rect from, Rect rect, out Matrix4x4 bend)
     {
         bend = default;

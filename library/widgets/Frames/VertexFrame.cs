@@ -4,22 +4,22 @@ using Casolet.Engine;
 namespace Casolet.Widgets;
 
 /// <summary>
-/// A small mesh in shares of a rectangle, which can be added up, mixed and moved.
-/// A copy shares its vertices; <see cref="Clone"/> has its own.
+/// A vertex frame: a small mesh whose positions are fractions of a rectangle. Vertex frames can be added, interpolated and animated.
+/// An assigned copy shares its vertices with the original; <see cref="Clone"/> copies them too.
 /// </summary>
 [Wired]
 public partial struct VertexFrame
 {
     public FrameVertex[]? vertices;
 
-    /// <summary>Three for each triangle.</summary>
+    /// <summary>Indices of the vertices, three for each triangle.</summary>
     public ushort[]? indices;
 
-    /// <summary>What changes, and how, on the way to this frame.</summary>
+    /// <summary>Channels and easing of the animation that leads to this vertex frame.</summary>
     public TweenType tweenType;
     public Ease easeType;
 
-    /// <summary>Its place among the keys of a curve.</summary>
+    /// <summary>Time of this vertex frame if it is a key of a <see cref="VertexFrameCurve"/>.</summary>
     public float time;
 
     public VertexFrame(int length)
@@ -28,7 +28,7 @@ public partial struct VertexFrame
         (tweenType, easeType) = (TweenType.Position | TweenType.UV | TweenType.Color, Ease.InBounce);
     }
 
-    /// <summary>A white square: lower left, upper left, upper right, lower right.</summary>
+    /// <summary>A white square, with its vertices in this order: lower left, upper left, upper right, lower right.</summary>
     public static VertexFrame defaultValid => new()
     {
         vertices = [Corner(0, 0), Corner(0, 1), Corner(1, 1), Corner(1, 0)],
@@ -60,7 +60,7 @@ public partial struct VertexFrame
     public readonly void SetColors(VertexFrame from) => Change((ref vertex, i) => vertex.color = from[i].color);
     public readonly void SetColor(int i, Color color) => vertices![i].color = (Color32)color;
 
-    /// <summary>Mixes two frames as the second one says.</summary>
+    /// <summary>Interpolates between two vertex frames, with the channels and easing of the second one.</summary>
     public static VertexFrame Evaluate(VertexFrame from, VertexFrame to, float progress)
     {
         var mixed = from.Make(i => FrameVertex.Evaluate(from[i], to[i], progress, to.tweenType, to.easeType));
@@ -68,7 +68,7 @@ public partial struct VertexFrame
         return mixed;
     }
 
-    /// <summary>A copy with nothing in the channels that aren't named.</summary>
+    /// <summary>Returns a copy with only the given channels. The others are 0.</summary>
     public readonly VertexFrame Only(TweenType channels)
     {
         var own = this;
@@ -106,7 +106,7 @@ public partial struct VertexFrame
 
 public static class VertexFrameMath
 {
-    /// <summary>Seen from the front.</summary>
+    /// <summary>Whether a point is on a line segment. The Z coordinates are ignored.</summary>
     public static bool IsVector3OnLineSegment(Vector3 p1, Vector3 p2, Vector3 q, float threshod) =>
         Math.Abs((p2.X - p1.X) * (q.Y - p1.Y) - (p2.Y - p1.Y) * (q.X - p1.X)) <= threshod * threshod
         && q.X >= Math.Min(p1.X, p2.X) && q.X <= Math.Max(p1.X, p2.X)

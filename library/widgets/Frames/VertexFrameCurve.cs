@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>Frames at their times, and all that lies between them.</summary>
+/// <summary>An animation curve whose keys are vertex frames, which it interpolates.</summary>
 [Wired]
 public sealed class VertexFrameCurve
 {
@@ -14,10 +14,10 @@ public sealed class VertexFrameCurve
 
     public VertexFrame this[int index] => GetKey(index);
 
-    /// <summary>-1 where there is none at that time.</summary>
+    /// <summary>Returns the index of the key at this time, or -1 if there is none.</summary>
     public int FindKey(float time) => keys.FindIndex(key => Math.Abs(key.time - time) < SameTime);
 
-    /// <summary>Its index, or -1 where there is one already.</summary>
+    /// <summary>Adds a key and returns its index, or -1 if there already is one at this time.</summary>
     public int AddKey(float time, VertexFrame frame)
     {
         if (FindKey(time) >= 0)
@@ -30,7 +30,7 @@ public sealed class VertexFrameCurve
 
     public void RemoveKey(int index) => keys.RemoveAt(index);
 
-    /// <summary>Puts another frame in its place, which may lie at another time.</summary>
+    /// <summary>Replaces a key with another vertex frame, which can have a different time. Returns the new index, or -1 on failure.</summary>
     public int MoveKey(int index, VertexFrame frame)
     {
         if (index < 0 || index >= keys.Count)

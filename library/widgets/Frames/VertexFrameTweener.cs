@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>The frame that a graphic shows, on its way from one to another.</summary>
+/// <summary>Animates the <see cref="VertexFrame"/> of a graphic from one shape to another.</summary>
 public sealed class VertexFrameTweener
 {
     public VertexFrame startFrame, endFrame, currentFrame, fillFrame;
@@ -10,7 +10,10 @@ public sealed class VertexFrameTweener
 
     public bool IsMoving => progress < duration;
 
-    /// <summary>Begins where the last move was to end, also when it is cut short. Without a duration it is there at once.</summary>
+    /// <summary>
+    /// Animates to a new shape, starting from the end of the previous animation, even if that is still running.
+    /// With a duration of 0, the new shape is shown immediately.
+    /// </summary>
     public void ToFrame(VertexFrame frame, float duration)
     {
         if (fillFrame.Length == 0)
@@ -21,7 +24,7 @@ public sealed class VertexFrameTweener
             fillFrame = VertexFrame.Evaluate(currentFrame, endFrame, 1);
     }
 
-    /// <summary>True when there is something new to show.</summary>
+    /// <summary>Advances the animation. Returns true if the graphic must be redrawn.</summary>
     public bool UpdateFrame()
     {
         progress += Clock.Delta;

@@ -3,8 +3,8 @@ using Casolet.Engine;
 namespace Casolet.Widgets;
 
 /// <summary>
-/// Presses of a thing with a collider, as events.
-/// The page's <see cref="ColliderEventChecker"/> raises those that begin and end a press.
+/// Raises events when an object with a collider is pressed or released.
+/// The page's <see cref="ColliderEventChecker"/> finds the object under the pointer.
 /// </summary>
 public sealed class ColliderEventTriggerListener : Component
 {
@@ -12,7 +12,7 @@ public sealed class ColliderEventTriggerListener : Component
 
     public event Action<StageObject>? OnClick, OnDown, OnUp;
 
-    // For those who follow the pointer themselves.
+    // The next events are only declared: nothing raises them.
 #pragma warning disable CS0067
     public event Action<StageObject>? OnEnter, OnExit, OnDragging;
 #pragma warning restore CS0067
@@ -33,7 +33,7 @@ public sealed class ColliderEventTriggerListener : Component
     internal void Release() => OnUp?.Invoke(Object);
 }
 
-/// <summary>Finds the front-most listener under each press outside the interface.</summary>
+/// <summary>Notifies the front-most listener under the pointer when it is pressed outside the UI, and when it is released.</summary>
 public sealed class ColliderEventChecker : Stagehand
 {
     ColliderEventTriggerListener? mListener;

@@ -3,20 +3,20 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>One touch of the world, from its press on.</summary>
+/// <summary>A touch in the game world, from press to release. Positions are in world coordinates.</summary>
 public sealed class TouchEvent
 {
     public Vector3 pressPosition, position;
 
-    /// <summary>The way since the last move.</summary>
+    /// <summary>Movement since the previous frame.</summary>
     public Vector3 delta;
 
     public StageObject? pressObject, pointerOnObject;
 }
 
 /// <summary>
-/// Tells things with colliders of touches, by the messages OnDown, OnMove, OnClick and OnUp. A short touch of nothing is OnClickNone.
-/// What happens while more than one finger touches the screen isn't told.
+/// Sends touches to objects with colliders, as messages OnDown, OnMove, OnClick and OnUp. OnClickNone is a click that hits no object.
+/// Nothing is sent while more than one finger touches the screen.
 /// </summary>
 public sealed class GameViewInputManager : Stagehand
 {
@@ -26,15 +26,15 @@ public sealed class GameViewInputManager : Stagehand
 
     public bool isCheckOnGlasspane { get; set; } = true;
 
-    /// <summary>The view layers whose things can be touched.</summary>
+    /// <summary>Bit mask of the view layers whose objects can be touched.</summary>
     public uint layerMask { get; set; } = uint.MaxValue;
 
     public Camera? raycastCamera { get; set; }
 
-    /// <summary>Hears all messages instead of those who were touched.</summary>
+    /// <summary>If set, receives all messages instead of the touched objects.</summary>
     public StageObject? messageReceiver { get; set; }
 
-    /// <summary>Seconds within which a touch is a click.</summary>
+    /// <summary>Maximum duration of a click, in seconds.</summary>
     public float clickDelta { get; set; } = .5f;
 
     protected override System.Collections.IEnumerator? Start()

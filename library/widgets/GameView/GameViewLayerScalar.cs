@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>Makes a layer of the world as large as the interface, whatever the window's shape.</summary>
+/// <summary>Scales a layer of world objects to the size of the UI canvas, for any window size.</summary>
 public class GameViewLayerScalar : Stagehand
 {
     const float UnitsPerCanvas = 100;

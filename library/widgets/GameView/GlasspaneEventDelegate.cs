@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>Touches of an interface object as events, with their places in pixels of the game's screen.</summary>
+/// <summary>Raises events when a UI object is touched. Positions are in game screen coordinates.</summary>
 public sealed class GlasspaneEventDelegate : Component, IPointerDown, IPointerUp, IPointerClick, IPointerDrag
 {
     const double DoubleClickTime = .3;
@@ -17,10 +17,10 @@ public sealed class GlasspaneEventDelegate : Component, IPointerDown, IPointerUp
     public Vector2 PixelTouchBeginPos { get; private set; }
     public Vector2 PixelLastTouchPos { get; private set; }
 
-    /// <summary>The way of the last frame.</summary>
+    /// <summary>Movement in the last frame.</summary>
     public Vector2 PixelOffsetPos { get; private set; }
 
-    /// <summary>The way since the press.</summary>
+    /// <summary>Movement since the press.</summary>
     public Vector2 PixelTotalOffsetPos { get; private set; }
 
     public void OnPress(bool isPressed)

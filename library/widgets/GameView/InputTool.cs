@@ -3,12 +3,12 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>Tells touches of the interface from those of the world, and what of the world lies under one.</summary>
+/// <summary>Checks whether the pointer is over the UI, and finds the objects in the world at a point.</summary>
 public static class InputTool
 {
     static readonly List<PointerHit> hits = [];
 
-    /// <summary>Set while the interface takes all touches, wherever they are.</summary>
+    /// <summary>Set while the UI receives all touches, even outside its graphics.</summary>
     public static bool isOnUI { get; set; }
 
     public static bool CheckMouseOnUI() => isOnUI || CheckMouseOnGlasspane();
@@ -20,7 +20,7 @@ public static class InputTool
         return hits.Exists(static hit => hit.IsUi);
     }
 
-    /// <summary>The colliders of the named view layers that contain the point, the front-most first.</summary>
+    /// <summary>Returns the colliders at a point, front-most first. <paramref name="layers"/> is a bit mask of view layers.</summary>
     internal static List<Collider2D> CollidersAt(Vector3 point, uint layers)
     {
         var found = new List<Collider2D>();

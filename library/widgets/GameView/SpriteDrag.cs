@@ -3,14 +3,14 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>What happens to a thing that is let go.</summary>
+/// <summary>The way in which a dragged object returns or disappears when it is released.</summary>
 public enum DragBackEffect { None, Immediately, TweenPosition, TweenScale, ScaleDestroy, FadeOutDestroy, Destroy }
 
 public enum TriggerType { Point, Circle, Range }
 
 /// <summary>
-/// Lets a finger carry a thing of the world: it is lifted, follows softly, tells what lies under it, and stays where it is let go or
-/// returns. However a drag ends, what it lifted is put down again.
+/// Lets the player drag an object in the world. While dragged, the object is lifted, follows the pointer smoothly and notifies objects below.
+/// Afterwards the lift is undone, and the object stays where it was dropped or returns.
 /// </summary>
 public sealed class SpriteDrag : Stagehand
 {
@@ -30,36 +30,36 @@ public sealed class SpriteDrag : Stagehand
 
     public delegate bool DragValidCheck();
 
-    /// <summary>What moves; its own object unless told otherwise.</summary>
+    /// <summary>The object that is moved. If not set, the component's own one.</summary>
     public StageObject? dragTarget { get; set; }
 
     public Camera? rayCastCamera { get; set; }
 
-    /// <summary>The view layers whose things can lie above it, and those on which it can be dropped.</summary>
+    /// <summary>Bit masks of the view layers whose objects can cover this one, and of those on which it can be dropped.</summary>
     public uint dragRayCastMask { get; set; } = uint.MaxValue;
     public uint dropRayCastMask { get; set; } = uint.MaxValue;
 
-    /// <summary>Leaves presses to the interface where there is some.</summary>
+    /// <summary>Whether the UI blocks presses on this object.</summary>
     public bool dragCheckGlasspane { get; set; } = true;
 
-    /// <summary>Leaves presses to whatever lies above it.</summary>
+    /// <summary>Whether objects in front of this one block presses on it.</summary>
     public bool dragIgnoreTop { get; set; } = true;
 
-    /// <summary>Tells only the front-most thing that it hovers over or is dropped on.</summary>
+    /// <summary>Whether only the front-most object below the dragged one is notified of hovering and dropping.</summary>
     public bool dropIgnoreBottom { get; set; } = true;
 
-    /// <summary>Hangs at a fixed offset from the finger instead of where it was grabbed.</summary>
+    /// <summary>Whether the object is dragged at <see cref="dragOffset"/> from the pointer instead of at the point where it was pressed.</summary>
     public bool isDragOriginPoint { get; set; }
     public Vector2 dragOffset { get; set; }
 
-    /// <summary>How it is lifted: in depth, size, degrees, sorting layer and order.</summary>
+    /// <summary>Changes while the object is lifted: depth offset, scale factor, rotation in degrees, sorting layer, and order offset.</summary>
     public float dragOffsetZ { get; set; }
     public float dragChangeScale { get; set; } = 1;
     public float dragChangeRotate { get; set; }
     public string dragSortLayerName { get; set; } = "";
     public int dragChangeOrder { get; set; }
 
-    /// <summary>Where it touches others: a point, a circle, or half a width and half a height.</summary>
+    /// <summary>The area that detects objects below: a point, a circle, or a box given by half its width and height.</summary>
     public StageObject? triggerPos { get; set; }
     public TriggerType triggerType { get; set; }
     public float triggerRadius { get; set; } = .5f;
@@ -77,14 +77,14 @@ public sealed class SpriteDrag : Stagehand
 
     public event Action<SpriteDrag>? OnPrevBeginDragAction, OnBeginDragAction, OnDragAction, OnEndDragAction, OnTweenStartAction, OnTweenBackAction;
 
-    /// <summary>Asked in each frame until it allows the drag.</summary>
+    /// <summary>Called every frame while the object is pressed, until it returns true and the drag starts.</summary>
     public event DragValidCheck? DragValidCheckEvent;
 
     public double mouseDownTime { get; private set; }
     public Vector2 mousePressPosition { get; private set; }
     public bool isDragging => m_isDragging && m_isDown;
 
-    /// <summary>False ends a drag; the next press may begin another one.</summary>
+    /// <summary>Setting this to false ends the current drag. A new press can still start another one.</summary>
     public bool canDrag
     {
         get => m_canDrag;
@@ -125,12 +125,12 @@ public sealed class SpriteDrag : Stagehand
             Release();
     }
 
-    // It waits while a second finger touches the screen, but never stays lifted.
+    // A second finger pauses the drag. Releases are handled in any case, so that the object doesn't stay lifted.
     protected override void Update()
     {
         if (m_isDown && Input.WentUp)
         {
-            // The shortest tap is a drag, too.
+            // A tap that is shorter than a frame also counts as a drag.
             if (!m_isDragging && Input.TouchCount < 2)
                 Drag();
             Release();
@@ -174,7 +174,7 @@ public sealed class SpriteDrag : Stagehand
         OnPrevBeginDragAction?.Invoke(this);
         (m_dragMoveDamp, m_isDragging, m_canDrag) = (FirstDamp, true, true);
         m_cachePosition = Target.Position;
-        // Grabbed while it still shrinks back, it keeps the size and turn that it was to have.
+        // If the last drag is still being undone, keep the size and rotation that the object is returning to.
         if (settling is not { IsDone: false })
             (m_cacheScale, m_cacheRotation) = (Target.LocalScale, Target.LocalEuler);
         Motions.KillOf(Target);
@@ -208,7 +208,7 @@ public sealed class SpriteDrag : Stagehand
         OnEndDragAction?.Invoke(this);
     }
 
-    /// <summary>Returns it, or takes it away, as the effect says.</summary>
+    /// <summary>Returns or removes the object, depending on <see cref="backEffect"/>.</summary>
     public void BackPosition()
     {
         OnTweenStartAction?.Invoke(this);
@@ -270,7 +270,7 @@ public sealed class SpriteDrag : Stagehand
         }
     }
 
-    // A group fades what is below it on a canvas, but no pictures of the world.
+    // A CanvasGroup fades only UI graphics. The colors of sprites in the world must be faded too.
     Motion FadeOut(StageObject target)
     {
         var group = target.GetOrAdd<CanvasGroup>();
@@ -324,10 +324,10 @@ public sealed class SpriteDrag : Stagehand
         (Target.LocalScale, Target.LocalEuler) = (m_cacheScale, m_cacheRotation);
     }
 
-    /// <summary>The pointer's place in the world, as deep as the target.</summary>
+    /// <summary>Returns the pointer's position in world coordinates, at the depth of the dragged object.</summary>
     Vector3 PointerPoint() => (rayCastCamera?.ScreenToWorld(Input.MousePosition) ?? default) with { Z = Target.Position.Z };
 
-    /// <summary>Tells what lies under the trigger, and then its own object; false when there is nothing.</summary>
+    /// <summary>Sends a message to the objects in the trigger area, then to the component's own object. Returns false if the area is empty.</summary>
     bool Tell(string message)
     {
         var touched = Touched();

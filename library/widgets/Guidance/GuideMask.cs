@@ -4,15 +4,16 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>Before a camera, whose view it fills, or just somewhere in the world.</summary>
+/// <summary>Whether a canvas fills the view of a camera or is placed in the world.</summary>
 public enum CanvasRenderMode { Camera, World }
 
-/// <summary>Darkens the whole canvas, but for a hole that stays on its target, wherever that goes.</summary>
+/// <summary>Darkens the canvas except for a hole over a target, which the hole follows. Used to guide players through a tutorial.</summary>
 public abstract class GuideMask : Graphic
 {
     const int CornersOfFrame = 8, CornersWithBorder = 20;
 
-    // The corners of the canvas and those of the target, each from the upper left with the clock; then the lines between the border's cells.
+    // Triangles between the vertices from Lay: 0 to 3 are the corners of the canvas, 4 to 7 those of the hole, both clockwise
+    // from the upper left. 8 to 19 are the points where the borders of the shape divide the hole.
     static readonly ushort[] frame = [0, 7, 3, 0, 4, 7, 1, 4, 0, 1, 5, 4, 2, 5, 1, 2, 6, 5, 3, 6, 2, 3, 7, 6];
     static readonly ushort[] whole = [.. frame, 5, 6, 7, 5, 7, 4];
     static readonly ushort[] cells =
@@ -29,19 +30,19 @@ public abstract class GuideMask : Graphic
     Routine? zoom;
     Routine? change;
 
-    /// <summary>Dark along its edges, with a hole in it. Without one the hole is the rectangle itself.</summary>
+    /// <summary>Sprite that is drawn in the hole: dark at its edges and transparent in the middle. Null for a plain rectangular hole.</summary>
     public Sprite? Shape { get => shape; set => Set(ref shape, value); }
 
-    /// <summary>The shape's borders keep their width.</summary>
+    /// <summary>Whether the borders of <see cref="Shape"/> keep their width when the hole is larger than the sprite.</summary>
     public bool UseBorder { get => useBorder; set => Set(ref useBorder, value); }
 
-    /// <summary>Off, the mask takes the taps in the hole as well.</summary>
+    /// <summary>Whether taps in the hole reach the objects below. Otherwise the mask receives them.</summary>
     public bool clickThrough { get; set; } = true;
 
-    /// <summary>Of the hole, about the target's middle; never above <see cref="MaxSize"/>.</summary>
+    /// <summary>Scale of the hole around the target's center, up to <see cref="MaxSize"/>. 1 is the size of the target.</summary>
     public float Size { get => Math.Min(size, MaxSize); set => Set(ref size, value); }
 
-    /// <summary>At which the hole reaches the farthest edge of the screen.</summary>
+    /// <summary>The scale at which the hole reaches the farthest edge of the screen.</summary>
     public float MaxSize
     {
         get
@@ -58,18 +59,18 @@ public abstract class GuideMask : Graphic
 
     public CanvasRenderMode RootCanvasRenderMode => Canvas?.Root.WorldCamera.Exists() == true ? CanvasRenderMode.Camera : CanvasRenderMode.World;
 
-    /// <summary>Only before a camera there is a screen to darken.</summary>
+    /// <summary>Whether the canvas fills the view of a camera. The mask only works in that case.</summary>
     public bool IsValid => RootCanvasRenderMode != CanvasRenderMode.World;
 
     public override Rect WorldBounds => Canvas is { } canvas ? Around(canvas.Root.Object.WorldMatrix, canvas.Root.Object.Rect) : default;
 
-    /// <summary>Half of what counts as the screen for <see cref="MaxSize"/>.</summary>
+    /// <summary>Half of the screen size that <see cref="MaxSize"/> is based on.</summary>
     protected abstract Vector2 HalfScreen { get; }
 
-    /// <summary>How wide the shape's borders are, in units of the canvas.</summary>
+    /// <summary>Factor that converts the border widths of the shape from pixels to canvas units.</summary>
     protected virtual Vector2 BorderScale => Vector2.One;
 
-    /// <summary>The target in the space of the root canvas; none without an extent that the hole could take.</summary>
+    /// <summary>Returns the target's rectangle in coordinates of the root canvas. Null if there is no target or it has no area.</summary>
     protected abstract Rect? HoleAtOne();
 
     protected abstract bool IsInTarget(Vector2 world);
@@ -80,7 +81,7 @@ public abstract class GuideMask : Graphic
         return !clickThrough || !IsInTarget(new(world.X, world.Y));
     }
 
-    /// <summary>Lets the hole close in on the target, from as far as the screen goes.</summary>
+    /// <summary>Shrinks the hole from the size of the screen to that of the target.</summary>
     public void StartZoomIn(double duration, float finalSize = 1)
     {
         zoom?.Stop();
@@ -95,7 +96,7 @@ public abstract class GuideMask : Graphic
         moved = 1;
     }
 
-    /// <summary>Lets the hole go on from where it is to the target that it has now.</summary>
+    /// <summary>Moves the hole gradually from its previous rectangle to the current target.</summary>
     protected void MoveFrom(Rect hole, double duration)
     {
         change?.Stop();
@@ -123,8 +124,8 @@ public abstract class GuideMask : Graphic
         list.Triangles(shape.Exists() ? shape.Texture : null, corners[..count], triangles, canvas.Root.Object.WorldMatrix);
     }
 
-    /// <summary>The corners in the space of the root canvas.</summary>
-    /// <returns>How many there are.</returns>
+    /// <summary>Calculates the vertices of the mask, in coordinates of the root canvas.</summary>
+    /// <returns>The number of vertices.</returns>
     public int Lay(Span<Vertex> corners)
     {
         var color = ShownColor;
@@ -185,7 +186,7 @@ public abstract class GuideMask : Graphic
 
     static float Share(double passed, double duration) => duration > 0 ? (float)Math.Clamp(passed / duration, 0, 1) : 1;
 
-    // Half a pixel within its rim: what lies beside it on the sheet must not shine through.
+    // Stay half a pixel inside the sprite, so that its neighbors on the texture don't show at the edge.
     Vector2 InShape(Vector2 share)
     {
         if (!shape.Exists())

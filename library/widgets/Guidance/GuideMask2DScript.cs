@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>The mask whose hole lies over a rectangle of the interface.</summary>
+/// <summary>A guide mask with a hole over a UI object.</summary>
 public sealed class GuideMask2DScript : GuideMask, IPointerClick
 {
     StageObject? target;
@@ -11,14 +11,14 @@ public sealed class GuideMask2DScript : GuideMask, IPointerClick
     public static Action? onClickTarget { get; set; }
     public static Action? onClickMask { get; set; }
 
-    /// <summary>Without one there is no hole.</summary>
+    /// <summary>The UI object under the hole. Null for no hole.</summary>
     public StageObject? Target { get => target; set => Set(ref target, value); }
 
     protected override Vector2 HalfScreen => Canvas!.Root.ReferenceResolution / 2;
 
     protected override Vector2 BorderScale => new(target!.LocalScale.X, target.LocalScale.Y);
 
-    /// <summary>Lets the hole glide to another target, which it then follows.</summary>
+    /// <summary>Moves the hole gradually to another UI object.</summary>
     public void ChangeTargetAnimated(double duration, StageObject? newTarget, Sprite? newShape = null)
     {
         if (newShape != null)
@@ -49,7 +49,7 @@ public sealed class GuideMask2DScript : GuideMask, IPointerClick
         return target.Rect.Contains(new Vector2(local.X, local.Y));
     }
 
-    // A rectangle without an extent has no edge that the hole could reach.
+    // A target without an area has no hole: MaxSize would divide by zero.
     protected override Rect? HoleAtOne()
     {
         if (!target.Exists() || Canvas is not { } canvas || target.Size is not { X: > 0, Y: > 0 } || target.LocalScale is not { X: not 0, Y: not 0 })

@@ -3,13 +3,13 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>The mask whose hole has the outline of a picture in the world, where a camera sees it.</summary>
+/// <summary>A guide mask with a hole over a sprite in the world. The hole has the shape of the sprite.</summary>
 public sealed class GuideMask3DScript : GuideMask
 {
     SpriteRenderer? target;
     Camera? targetCamera;
 
-    /// <summary>Its own picture is the hole's shape.</summary>
+    /// <summary>The sprite renderer under the hole. Its sprite is used as <see cref="GuideMask.Shape"/>.</summary>
     public SpriteRenderer? Target
     {
         get => target;
@@ -24,7 +24,7 @@ public sealed class GuideMask3DScript : GuideMask
 
     protected override Vector2 HalfScreen => Canvas!.Root.Object.Rect.Size / 2;
 
-    /// <summary>Lets the hole glide to another picture, which it then follows.</summary>
+    /// <summary>Moves the hole gradually to another sprite renderer.</summary>
     public void ChangeTargetAnimated(double duration, SpriteRenderer? newTarget)
     {
         if (!newTarget.Exists() || newTarget == target)

@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Casolet.Widgets;
 
-/// <summary>Knows the mask of each kind that was made last.</summary>
+/// <summary>Gives access to the guide masks: the last one created of each type.</summary>
 public static class GuideUtility
 {
     public static GuideMask2DScript? active2DMask { get; internal set; }
     public static GuideMask3DScript? active3DMask { get; internal set; }
 
-    /// <summary>Whether a tap there would pass through the hole.</summary>
+    /// <summary>Whether a tap at this point of the screen would pass through the hole of the active mask.</summary>
     public static bool IsScreenPointValidInActiveMask(Vector2 screenPoint)
     {
         GuideMask? mask = active2DMask != null ? active2DMask : active3DMask;

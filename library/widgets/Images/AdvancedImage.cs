@@ -4,8 +4,8 @@ using Casolet.Engine;
 namespace Casolet.Widgets;
 
 /// <summary>
-/// An image that can mirror its picture, leave out its middle or what is empty of it,
-/// and take taps on another shape than its rectangle.
+/// An image that can mirror its sprite, leave out its center or transparent parts,
+/// and react to taps on a shape other than its rectangle.
 /// </summary>
 public sealed class AdvancedImage : Image
 {
@@ -16,30 +16,30 @@ public sealed class AdvancedImage : Image
     bool m_VerticalMirror;
     Vector4 m_FillBorders;
 
-    /// <summary>What is invisible takes no taps either.</summary>
+    /// <summary>Whether the image is drawn and reacts to taps.</summary>
     public bool visible { get => m_Visible; set => Set(ref m_Visible, value); }
 
-    /// <summary>Without its triangles it draws nothing, but takes taps.</summary>
+    /// <summary>Whether the image is drawn. It reacts to taps in any case.</summary>
     public bool enabledPopulateMesh { get => m_EnabledPopulateMesh; set => Set(ref m_EnabledPopulateMesh, value); }
 
-    /// <summary>Draws only the parts of a simple picture in which something is to be seen.</summary>
+    /// <summary>Whether an image of type Simple is drawn with the sprite's own mesh, which leaves out transparent parts.</summary>
     public bool IsUseSpriteMesh { get => m_IsUseSpriteMesh; set => Set(ref m_IsUseSpriteMesh, value); }
 
-    /// <summary>Shows the picture in the left half, and its mirror image in the right one.</summary>
+    /// <summary>Whether to show the sprite in the left half, and its mirror image in the right one.</summary>
     public bool horizontalMirror { get => m_HorizontalMirror; set => Set(ref m_HorizontalMirror, value); }
 
-    /// <summary>Shows the picture in the lower half, and its mirror image in the upper one.</summary>
+    /// <summary>Whether to show the sprite in the lower half, and its mirror image in the upper one.</summary>
     public bool verticalMirror { get => m_VerticalMirror; set => Set(ref m_VerticalMirror, value); }
 
-    /// <summary>What stays along the sides of a middle that isn't filled: left, bottom, right, top, in shares of its size.</summary>
+    /// <summary>Width of the frame that is drawn if <see cref="Image.FillsCenter"/> is false: left, bottom, right, top, as fractions.</summary>
     public Vector4 fillBorders { get => m_FillBorders; set => Set(ref m_FillBorders, value); }
 
-    /// <summary>Takes the taps instead of the rectangle.</summary>
+    /// <summary>Collider that receives taps instead of the image's rectangle.</summary>
     public Collider2D? hitArea { get; set; }
 
     public bool useSpriteHitArea { get; set; }
 
-    /// <summary>How much larger than the picture that is which takes taps.</summary>
+    /// <summary>Scale of the area that reacts to taps, relative to the image.</summary>
     public Vector2 hitScale { get; set; } = Vector2.One;
 
     protected override Vector4 Rim => m_FillBorders;
@@ -99,7 +99,7 @@ public sealed class AdvancedImage : Image
         list.Triangles(Sprite.Texture, corners, mesh.Parts[0], place);
     }
 
-    // From the mesh's space to that of the rectangle: around its pivot.
+    // Returns the transform from the sprite mesh to the image. The mesh is centered on the image's pivot.
     Matrix3x2 MeshPlace()
     {
         var area = KeepsAspect ? Keep(Object.Rect, Sprite!.FullSize) : Object.Rect;
@@ -130,7 +130,7 @@ public sealed class AdvancedImage : Image
 
         Vector2 Corner(int index) => mesh.Vertices[mesh.Parts[0][index]].Position;
 
-        // The triangles go with the clock.
+        // Positive if the point is to the left of the line. Inside a clockwise triangle, the point is to the right of all three sides.
         float Side(Vector2 from, Vector2 to) => (to.X - from.X) * (at.Y - from.Y) - (to.Y - from.Y) * (at.X - from.X);
     }
 }

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>Shows a picture of an atlas by its name.</summary>
+/// <summary>An image that shows a sprite of an atlas, selected by name.</summary>
 public sealed class AtlasImage : Image
 {
     const string CopyEnding = "(Clone)";
@@ -29,7 +29,7 @@ public sealed class AtlasImage : Image
             if (m_SpriteAtlas == value)
                 return;
             m_SpriteAtlas = value;
-            // The same name means another picture now.
+            // The same name stands for another sprite in the new atlas.
             _lastSpriteName = "";
             SetMaterialDirty();
         }
@@ -45,7 +45,7 @@ public sealed class AtlasImage : Image
         }
     }
 
-    /// <summary>Shows the picture of the name. One that was given directly gives the name instead, and is looked up on the atlas.</summary>
+    /// <summary>Shows the atlas sprite with the current name. If a sprite was assigned directly, its name is used.</summary>
     public void SetMaterialDirty()
     {
         if (_lastSpriteName == m_SpriteName && Sprite.Exists())

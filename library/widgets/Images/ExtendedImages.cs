@@ -3,12 +3,12 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>An image that is smaller than its rectangle, which takes taps around it.</summary>
+/// <summary>An image that is drawn smaller than its rectangle, so that it also reacts to taps around it.</summary>
 public sealed class ExtendImage : Image
 {
     Vector2 m_Extend;
 
-    /// <summary>How much wider and higher the rectangle is.</summary>
+    /// <summary>Difference between the size of the rectangle and that of the image.</summary>
     public Vector2 extend { get => m_Extend; set => Set(ref m_Extend, value); }
 
     protected override Matrix3x2 Place => Margin.Shrink(Object, m_Extend) * base.Place;
@@ -20,7 +20,7 @@ public sealed class ExtendImage : Image
     }
 }
 
-/// <summary>The same for a texture.</summary>
+/// <summary>Like <see cref="ExtendImage"/>, but shows a texture instead of a sprite.</summary>
 public sealed class ExtendRawImage : RawImage
 {
     Vector2 m_Extend;
@@ -36,10 +36,10 @@ public sealed class ExtendRawImage : RawImage
     }
 }
 
-/// <summary>The room between a picture and its rectangle.</summary>
+/// <summary>Calculates the margin between an image and its larger rectangle.</summary>
 static class Margin
 {
-    /// <summary>Towards the pivot. A margin that leaves no picture counts for nothing.</summary>
+    /// <summary>Returns the transform that shrinks an image towards its pivot. A margin larger than the rectangle is ignored.</summary>
     public static Matrix3x2 Shrink(StageObject thing, Vector2 extend)
     {
         var size = thing.Rect.Size;

@@ -16,8 +16,8 @@ public sealed class ImageWithIndependentRoundedCorners : RoundedCorners
     protected override string BuiltInMaterial => "UI_RoundedCorners_IndependentRoundedCorners";
 
     /// <summary>
-    /// The tilted rectangle whose sides cut the corners where their circles begin and end:
-    /// its middle, half its width and half its height.
+    /// Calculates a rectangle, rotated by 45 degrees, whose sides cut each corner where its rounding starts and ends.
+    /// The shader gets its center, half its width and half its height.
     /// </summary>
     public void RecalculateProps(Vector2 size)
     {

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>Catches taps on its rectangle and draws nothing.</summary>
+/// <summary>An invisible graphic that receives taps on its rectangle.</summary>
 public sealed class RaycastTarget : Graphic
 {
     protected override void Fill(DrawList list) { }

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>A texture with round corners.</summary>
+/// <summary>Shows a texture with rounded corners, which consist of triangles and need no shader.</summary>
 public class RoundCornerRawImage : RawImage
 {
     const int MaxTriangleNum = 20;
@@ -14,10 +14,10 @@ public class RoundCornerRawImage : RawImage
     float radius = 10;
     int triangleNum = 10;
 
-    /// <summary>In canvas units.</summary>
+    /// <summary>Radius of the corners, in canvas units.</summary>
     public float Radius { get => radius; set => Set(ref radius, value); }
 
-    /// <summary>Triangles of each corner.</summary>
+    /// <summary>Number of triangles that form each corner.</summary>
     public int TriangleNum { get => triangleNum; set => Set(ref triangleNum, Math.Clamp(value, MinTriangleNum, MaxTriangleNum)); }
 
     protected override void Fill(DrawList list, Color32 shown)
@@ -25,17 +25,17 @@ public class RoundCornerRawImage : RawImage
         var area = Object.Rect;
         if (area.Width <= 0 || area.Height <= 0)
             return;
-        // The rim fades out over a pixel of the window, half of it outside.
+        // The edge fades out over one window pixel, half of it outside the shape.
         var soft = .5f / (GameScreen.Scale * (Canvas?.Root.ScaleFactor ?? 1));
         var round = Math.Max(Math.Min(radius, Math.Min(area.Width, area.Height) / 2), soft);
         mesh.Clear();
         mesh.Add(area.Center, area, Uv, shown);
-        // Counter-clockwise from the upper right.
+        // Add the corners counter-clockwise, starting at the upper right.
         Corner(0, area.Right - round, area.Top - round);
         Corner(1, area.X + round, area.Top - round);
         Corner(2, area.X + round, area.Y + round);
         Corner(3, area.Right - round, area.Y + round);
-        // Around the middle lie pairs: what is seen in full, and what isn't seen any more.
+        // Vertex 0 is the center. The others are pairs on the edge: an opaque inner vertex and a transparent outer one.
         for (var at = 1; at < mesh.Count; at += 2)
         {
             var next = at + 2 < mesh.Count ? at + 2 : 1;

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>Gives the graphic of its object a material that rounds it. Each has a copy of its own, since it holds the size.</summary>
+/// <summary>Base class of components that round a graphic with a material. Each has its own copy of the material, which stores the size.</summary>
 public abstract class RoundedCorners : Stagehand
 {
     Graphic? graphic;
@@ -14,7 +14,7 @@ public abstract class RoundedCorners : Stagehand
     protected abstract string ShaderName { get; }
     protected abstract string BuiltInMaterial { get; }
 
-    /// <summary>Brings the material up to the size, the settings, and the place of the picture on its texture.</summary>
+    /// <summary>Updates the material with the current size, settings, and area of the image on its texture.</summary>
     public void Refresh()
     {
         graphic ??= Get<Graphic>();
@@ -41,7 +41,7 @@ public abstract class RoundedCorners : Stagehand
 
     Material? Fitting(Material? one) => one.Exists() && one.Shader.Name == ShaderName ? one : null;
 
-    // With the rims that were cut off when it was packed.
+    // Returns the area of the image on its texture, including the transparent borders that were trimmed.
     static Rect PictureOf(Graphic graphic) => graphic switch
     {
         RawImage photo => photo.Uv,

@@ -3,10 +3,10 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>A pattern of one picture: in rows and columns with gaps, like bricks, turned, cut at a rectangle, or running within its tiles.</summary>
+/// <summary>Draws a pattern of one repeated sprite. Tiles can be spaced, shifted like bricks, rotated or clipped, or scroll their sprite.</summary>
 public sealed class TiledImageBatch : Image
 {
-    // As many as fit into one mesh; a denser pattern ends there.
+    // Maximum number of tiles that fit into one mesh. Further tiles aren't drawn.
     const int MostTiles = ushort.MaxValue / 16;
 
     static readonly ShapeMesh mesh = new();
@@ -17,31 +17,31 @@ public sealed class TiledImageBatch : Image
     StageObject? refRect;
     Rect drawn;
 
-    /// <summary>How many tiles lie beside and above each other.</summary>
+    /// <summary>Number of columns and rows.</summary>
     public Vector2 Tiled { get => tiled; set => Set(ref tiled, value); }
 
-    /// <summary>The gap after each tile, in tiles.</summary>
+    /// <summary>Gap between two tiles, as a fraction of a tile.</summary>
     public Vector2 Padding { get => padding; set => Set(ref padding, value); }
 
-    /// <summary>By how many tiles every other column lies higher, and every other row further to the right.</summary>
+    /// <summary>Shift of every other column upwards (X) and of every other row to the right (Y), as a fraction of a tile.</summary>
     public Vector2 Offset { get => offset; set => Set(ref offset, value); }
 
-    /// <summary>Turns the pattern; its tiles turn by as much again.</summary>
+    /// <summary>Rotation in degrees. The tiles are rotated twice, so 45 turns them by 90 degrees, but the clipping rectangle by 45.</summary>
     public float ParentAngle { get => parentAngle; set => Set(ref parentAngle, value); }
 
-    /// <summary>Turns each tile about its middle.</summary>
+    /// <summary>Rotation of each tile around its center, in degrees.</summary>
     public float ChildAngle { get => childAngle; set => Set(ref childAngle, value); }
 
-    /// <summary>Cuts the pattern at the clipping rectangle. A tile that is larger than that isn't shown.</summary>
+    /// <summary>Whether to clip the pattern at the clipping rectangle. A tile that contains the whole rectangle isn't drawn.</summary>
     public bool BoundaryCut { get => boundaryCut; set => Set(ref boundaryCut, value); }
 
-    /// <summary>Lets the picture run within each tile. Such tiles have neither gaps nor shifts.</summary>
+    /// <summary>Whether the sprite scrolls within each tile. The tiles then have no gaps and no shift.</summary>
     public bool EnableScroll { get => enableScroll; set => Set(ref enableScroll, value); }
 
-    /// <summary>In tiles a second.</summary>
+    /// <summary>Speed at which the sprite scrolls, in tiles per second.</summary>
     public Vector2 ScrollSpeed { get; set; }
 
-    /// <summary>The clipping rectangle; its own when there is none.</summary>
+    /// <summary>Object whose rectangle clips the pattern. If not set, the image's own one.</summary>
     public StageObject? RefRect { get => refRect; set => Set(ref refRect, value); }
 
     public override Rect WorldBounds => Around(Object.WorldMatrix, Object.Rect.Union(drawn));
@@ -103,7 +103,7 @@ public sealed class TiledImageBatch : Image
             AddPart(corners, Vector2.Zero, Vector2.One, Vector2.Zero, Vector2.One, shown);
     }
 
-    // What has run out of a tile at one side comes in at the other.
+    // Draws a scrolled tile in four parts, so that what leaves it on one side enters on the other.
     void AddRunning(ReadOnlySpan<Vector2> corners, Color32 shown)
     {
         var run = _offset - new Vector2(MathF.Floor(_offset.X), MathF.Floor(_offset.Y));
@@ -113,7 +113,7 @@ public sealed class TiledImageBatch : Image
         AddPart(corners, new(run.X, 0), new(1, run.Y), new(0, 1 - run.Y), new(1 - run.X, 1), shown);
     }
 
-    /// <summary>Shows a part of the picture on a part of the tile, both in shares.</summary>
+    /// <summary>Draws a part of the sprite (low to high) on a part of the tile (from to to), both as fractions.</summary>
     void AddPart(ReadOnlySpan<Vector2> corners, Vector2 from, Vector2 to, Vector2 low, Vector2 high, Color32 shown)
     {
         if (from.X >= to.X || from.Y >= to.Y)

@@ -6,14 +6,14 @@ using Casolet.Engine;
 namespace Casolet.Widgets;
 
 /// <summary>
-/// A picture from the web, kept for the next time.
-/// Whoever has a store of his own can give pictures, and gets those that were loaded.
+/// Shows an image from the web, which the game's image cache stores for the next time.
+/// To use another cache, set <see cref="fetchImageAction"/> and <see cref="cacheImageAction"/>.
 /// </summary>
 public sealed class WebImage : RoundCornerRawImage
 {
     const int Attempts = 3;
 
-    // Servers answer with tiny pictures where they have none.
+    // Minimum width in pixels. Some servers send a tiny placeholder if an image doesn't exist.
     const int Smallest = 64;
 
     Vector2 m_Extend;
@@ -21,17 +21,17 @@ public sealed class WebImage : RoundCornerRawImage
     bool mIsSucceed;
     Routine? fetching;
 
-    // What goes with this image, and what goes back to the cache.
+    // The texture to destroy together with this component, or the URL of one to return to the cache.
     Texture? own;
     string borrowed = "";
 
     public string url { get; set; } = "";
 
-    /// <summary>Asked first; gives null for what it doesn't have.</summary>
+    /// <summary>Returns the texture for a URL from another cache, or null. Called before anything is downloaded.</summary>
     [NotWired]
     public Func<string, Texture?>? fetchImageAction { get; set; }
 
-    /// <summary>Takes over what was loaded, in place of the program's cache.</summary>
+    /// <summary>Gives a downloaded texture to another cache, which then owns it. The game's own cache isn't used in that case.</summary>
     [NotWired]
     public Action<Texture, string, bool>? cacheImageAction { get; set; }
 
@@ -39,7 +39,7 @@ public sealed class WebImage : RoundCornerRawImage
 
     public bool ShouldFetch => url.Length > 0 && url != mCachUrl;
 
-    // Not every program has one.
+    // Null in programs that don't use the image cache.
     static ImageCacheSystem? Cache => Architecture.Current.FindSystem<ImageCacheSystem>();
 
     protected override Matrix3x2 Place => Margin.Shrink(Object, m_Extend) * base.Place;
@@ -102,7 +102,7 @@ public sealed class WebImage : RoundCornerRawImage
             DoFetch();
     }
 
-    // What was cut short begins anew when it is seen again.
+    // Restart an interrupted download when the image is enabled again.
     protected override void Disabled()
     {
         if (fetching is { IsDone: false } && !mIsSucceed)

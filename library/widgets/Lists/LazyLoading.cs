@@ -4,12 +4,12 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>Work that a row of a list puts off. It is dropped when the row is needed for something else.</summary>
+/// <summary>Deferred work of a list row, such as loading an image. Cancelled if the row is reused for other data.</summary>
 public sealed class LoadingRequest
 {
     public bool isInPool { get; private set; } = true;
 
-    /// <summary>Still wanted.</summary>
+    /// <summary>Whether the work is still needed. False once it is done or cancelled.</summary>
     public bool isResponse { get; internal set; }
 
     public Action? callBack { get; internal set; }
@@ -19,7 +19,7 @@ public sealed class LoadingRequest
     internal void TakeOut() => (isInPool, isResponse) = (false, true);
 }
 
-/// <summary>Runs what rows have put off: one piece of work a frame, in the order in which they asked.</summary>
+/// <summary>Runs the deferred work of list rows: one request per frame, in the order of registration.</summary>
 public sealed class LazyLoadingManager
 {
     readonly ConcurrentQueue<LoadingRequest> mRequestQueue = new();
@@ -51,7 +51,7 @@ public sealed class LazyLoadingManager
             request.isResponse = false;
     }
 
-    /// <summary>The next one that is still wanted.</summary>
+    /// <summary>Removes and returns the next request that wasn't cancelled, or null.</summary>
     public LoadingRequest? ResponseRequest()
     {
         while (mRequestQueue.TryDequeue(out var request))
@@ -64,7 +64,7 @@ public sealed class LazyLoadingManager
     {
         while (true)
         {
-            // By itself: work that fails ends nothing but itself.
+            // Run the request as a routine of its own, so that an exception doesn't end this loop.
             if (ResponseRequest() is { } request)
                 yield return Answer(request);
             yield return null;
@@ -79,7 +79,7 @@ public sealed class LazyLoadingManager
     }
 }
 
-/// <summary>Lives as long as the program, so that lists of all pages are served.</summary>
+/// <summary>Runs the queue of <see cref="LazyLoadingManager"/>. Survives page changes.</summary>
 public sealed class LazyLoading : Component
 {
     protected override void Created()

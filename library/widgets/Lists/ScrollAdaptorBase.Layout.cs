@@ -3,10 +3,10 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-// Where the rows lie. What turns with the list is counted as (across, along): along is the way in which it is scrolled.
+// Layout of the rows. Turn converts (x, y) to (across, along) and back, where "along" is the scroll direction.
 public partial class ScrollAdaptorBase
 {
-    // Where each line begins along the list, and where one more would.
+    // Start positions of all lines in the scroll direction, and of the next one that would follow. A line of a grid has several cells.
     readonly List<float> lines = [];
 
     Vector2 window, free;
@@ -22,14 +22,14 @@ public partial class ScrollAdaptorBase
 
     Vector2 Gap => Turn(new(gapSpaceX, gapSpaceY));
 
-    /// <summary>The share of free space that lies left of the rows, and above them.</summary>
+    /// <summary>The fractions of the free space to the left of the rows and above them, from <see cref="textAnchor"/>.</summary>
     Vector2 FreeBefore => new((int)textAnchor % 3 / 2f, (int)textAnchor / 3 / 2f);
 
     int CountAcross() => scrollDir != ScrollDir.Grid ? 1
         : constraint != GridConstraint.Flexible ? Math.Max(constraintCount, 1)
         : Math.Max((int)((window.X - leftSpace - rightSpace + gapSpaceX) / (cell.X + gapSpaceX)), 1);
 
-    /// <summary>A row has another size from now on, and the next ones move.</summary>
+    /// <summary>Stores the new size of a row. The next layout moves the rows after it.</summary>
     internal void Resize(ScrollListItem item, Vector2 size)
     {
         if (item.data == null || item.index >= rows.Count || !Equals(rows[item.index].data, item.data))
@@ -59,7 +59,7 @@ public partial class ScrollAdaptorBase
             item.MoveTo(MiddleOf(index));
     }
 
-    // From the content's upper left corner, down counted positive.
+    // Returns the upper left corner of a row, relative to that of the content. Y points down.
     Vector2 CornerOf(int index)
     {
         var narrower = breadth - Turn(rows[index].Size).X;
@@ -80,7 +80,7 @@ public partial class ScrollAdaptorBase
         return (Math.Max(first, 0) * across, Math.Min((last + 1) * across, rows.Count) - 1);
     }
 
-    /// <summary>The last line that begins at that point or before it; -1 for none.</summary>
+    /// <summary>Returns the last line that starts at or before this position, or -1 if there is none.</summary>
     int LineAt(float along)
     {
         var found = lines.BinarySearch(along);

@@ -7,12 +7,12 @@ namespace Casolet.Widgets;
 
 public enum ScrollDir { Horizontal, Vertical, Grid }
 
-/// <summary>How the cells of a grid are counted.</summary>
+/// <summary>Whether a grid has a fixed number of columns or rows, or as many columns as fit.</summary>
 public enum GridConstraint { Flexible, FixedColumnCount, FixedRowCount }
 
 /// <summary>
-/// A long list on a scroll view. Only rows in view exist as objects; those that leave it come back at the other end with
-/// something else to show, without ever being switched off.
+/// A list on a scroll view that creates objects only for the rows in view.
+/// Rows that are scrolled out of view are reused for other data, without being deactivated.
 /// </summary>
 public partial class ScrollAdaptorBase : Stagehand, IArchitectureMember
 {
@@ -24,11 +24,11 @@ public partial class ScrollAdaptorBase : Stagehand, IArchitectureMember
     public float gapSpaceX = 10;
     public float gapSpaceY = 10;
     public GridConstraint constraint;
-    /// <summary>Columns or rows of a grid that fixes them.</summary>
+    /// <summary>Number of columns or rows, if <see cref="constraint"/> fixes it.</summary>
     public int constraintCount = 2;
-    /// <summary>Where rows lie that don't fill the list.</summary>
+    /// <summary>Alignment of the rows if they don't fill the list.</summary>
     public TextAlignment textAnchor;
-    /// <summary>The row; it carries a <see cref="ScrollListItem"/>.</summary>
+    /// <summary>Template of a row, which needs a <see cref="ScrollListItem"/>.</summary>
     public Blueprint? itemBlueprint;
     public Image? maskClickGo;
 
@@ -46,17 +46,17 @@ public partial class ScrollAdaptorBase : Stagehand, IArchitectureMember
 
     protected ScrollView? mScrollView { get; private set; }
 
-    /// <summary>What the list begins with; filled in <see cref="InitAllListItem"/>.</summary>
+    /// <summary>Initial data of the list. Derived classes fill it in <see cref="InitAllListItem"/>.</summary>
     protected List<ScrollItemDataBase> mDataArray { get; } = [];
 
-    /// <summary>Each frame, after the updates.</summary>
+    /// <summary>Raised every frame, after the list has been updated.</summary>
     public event Action? onUpdate;
 
     public int Count => rows.Count;
 
     protected Vector2 ItemSize => cell;
 
-    /// <summary>Rows that exist as objects now.</summary>
+    /// <summary>The rows that currently exist as objects, because they are in view.</summary>
     public IReadOnlyCollection<ScrollListItem> ShownItems => shown.Values;
 
     protected override IEnumerator? Start()
@@ -85,7 +85,7 @@ public partial class ScrollAdaptorBase : Stagehand, IArchitectureMember
         if (isDirty)
             Rebuild();
         Show();
-        // Some rows take a size of their own only when they come into view.
+        // Some rows change their size when they are shown. Lay them out again in the same frame.
         if (isResized && !isDirty)
             Show();
         if (isRebuilt)
@@ -114,12 +114,12 @@ public partial class ScrollAdaptorBase : Stagehand, IArchitectureMember
 
     protected virtual void InitAllListItem() { }
 
-    /// <param name="isRefresh">The row shows something that it didn't show before.</param>
+    /// <param name="isRefresh">True if the row shows new data.</param>
     protected virtual void OnItemRender(ScrollListItem item, bool isRefresh) => item.Refresh();
 
     protected virtual void OnRecycledItem(ScrollListItem item) => item.UnRegister();
 
-    /// <summary>What has changed is laid out and shown.</summary>
+    /// <summary>Called after changes of the list's data have been laid out and shown.</summary>
     protected virtual void OnListRefresh() { }
 
     protected virtual void OnRebuildContent() { }
@@ -181,7 +181,7 @@ public partial class ScrollAdaptorBase : Stagehand, IArchitectureMember
             item.RefreshItem();
     }
 
-    /// <summary>Puts a row at the beginning of the view, as far as the list goes.</summary>
+    /// <summary>Scrolls without an animation so that a row is at the start of the view, or as close as the end of the list allows.</summary>
     public void ScrollTo(int index)
     {
         if (mScrollView?.Content is not { } content || rows.Count == 0)
@@ -190,7 +190,7 @@ public partial class ScrollAdaptorBase : Stagehand, IArchitectureMember
         mScrollView.Velocity = Vector2.Zero;
     }
 
-    /// <summary>Slides there.</summary>
+    /// <summary>Scrolls to a row like <see cref="ScrollTo"/>, but with an animation.</summary>
     public IEnumerator SlideTo(int index, double seconds)
     {
         if (mScrollView?.Content is not { } content || rows.Count == 0)
@@ -222,7 +222,7 @@ public partial class ScrollAdaptorBase : Stagehand, IArchitectureMember
         if (mScrollView?.Content is not { } content)
             return;
         content.AnchorMin = content.AnchorMax = content.Pivot = new Vector2(0, 1);
-        // Rows keep their objects while they show the same as before.
+        // Rows whose data hasn't changed keep their objects.
         foreach (var (index, item) in shown)
             if (index >= rows.Count || !Equals(rows[index].data, item.data))
                 leaving.Add(index);
@@ -281,7 +281,7 @@ public partial class ScrollAdaptorBase : Stagehand, IArchitectureMember
         return true;
     }
 
-    // Kept, so that scrolling makes no texts.
+    // Cached, so that scrolling doesn't allocate strings.
     static string NameOf(int index)
     {
         while (names.Count <= index)
@@ -296,7 +296,7 @@ public partial class ScrollAdaptorBase : Stagehand, IArchitectureMember
         leaving.Clear();
     }
 
-    /// <summary>The row waits out of sight for something else to show. A finger that holds it goes on scrolling.</summary>
+    /// <summary>Moves a row out of view until it is reused. It stays active, so that a drag that started on it isn't interrupted.</summary>
     void Park(int index)
     {
         if (!shown.Remove(index, out var item) || !item.Exists())

@@ -3,10 +3,10 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>What a row shows.</summary>
+/// <summary>Base class of the data that a list row shows.</summary>
 public abstract class ScrollItemDataBase;
 
-/// <summary>What a list keeps of each row. At first it is as large as its template.</summary>
+/// <summary>Data and size of a list row. The initial size is that of the template.</summary>
 public readonly record struct ScrollListItemModel(ScrollItemDataBase data, float width, float height)
 {
     public ScrollListItemModel(ScrollItemDataBase data, Vector2 size) : this(data, size.X, size.Y) { }
@@ -14,14 +14,14 @@ public readonly record struct ScrollListItemModel(ScrollItemDataBase data, float
     public Vector2 Size => new(width, height);
 }
 
-/// <summary>A row of a list: it shows one thing after the other as the list is scrolled.</summary>
+/// <summary>A row of a list. It is reused for other data when the list is scrolled.</summary>
 public class ScrollListItem : Stagehand, IArchitectureMember
 {
     LoadingRequest? mLoadingRequest;
     ScrollAdaptorBase? list;
     Vector2 given, place;
 
-    /// <summary>Its place in the list.</summary>
+    /// <summary>Index of the row's current data in the list.</summary>
     [NotWired]
     public int index { get; internal set; }
 
@@ -34,13 +34,13 @@ public class ScrollListItem : Stagehand, IArchitectureMember
 
     public float height { get => Object.Size.Y; set => UpdateRectSize(width, value); }
 
-    /// <summary>The row has come into view, or shows something else now.</summary>
+    /// <summary>Called when the row gets new data to show.</summary>
     public virtual void Refresh() { }
 
-    /// <summary>What it shows may have changed.</summary>
+    /// <summary>Called when the current data of the row may have changed.</summary>
     public virtual void RefreshItem() { }
 
-    /// <summary>In a list, the next rows make room. Cells of a grid stay alike.</summary>
+    /// <summary>Changes the size of the row and moves the following ones. Has no effect in a grid, where all cells have the same size.</summary>
     public virtual void UpdateRectSize(float w, float h)
     {
         var size = new Vector2(w, h);
@@ -52,10 +52,10 @@ public class ScrollListItem : Stagehand, IArchitectureMember
 
     public virtual void OnRecycled() { }
 
-    /// <summary>Its list is gone, and it waits for another one. What it still holds of the page stays in memory.</summary>
+    /// <summary>Called when the list is destroyed and the row returns to its pool. Release references to the page here to free its memory.</summary>
     public virtual void OnListGone() { }
 
-    /// <summary>Puts off work until a later frame.</summary>
+    /// <summary>Defers work, such as loading an image, to a later frame.</summary>
     public void Register(Action callback) => mLoadingRequest = LazyLoadingManager.Instance.RegisterRequest(callback);
 
     public void UnRegister()
@@ -67,7 +67,7 @@ public class ScrollListItem : Stagehand, IArchitectureMember
 
     internal void Join(ScrollAdaptorBase its) => (list, given, place) = (its, Object.Size, Object.AnchoredPosition);
 
-    // Only what changes is set: that is dear, and most rows are alike.
+    // Setting the size is expensive and most rows have the same one, so set it only if it differs.
     internal void Take(Vector2 size)
     {
         if (given != size)

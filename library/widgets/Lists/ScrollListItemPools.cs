@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>A row's template, and how many copies are kept ready.</summary>
+/// <summary>The template of a list row, and how many copies to create in advance.</summary>
 [Wired]
 public sealed class ScrollListItemPoolInfo
 {
@@ -11,14 +11,14 @@ public sealed class ScrollListItemPoolInfo
     public int size;
 }
 
-/// <summary>Copies of one row that nobody shows. They survive changes of pages.</summary>
+/// <summary>Pool of unused list rows with the same template. The rows survive page changes.</summary>
 public sealed class ScrollListItemPool(Blueprint source, int size)
 {
     readonly Queue<StageObject> _pool = new();
     Vector2 rowSize;
     Vector3 rowScale;
 
-    /// <summary>A copy as large as its template, whatever the last list has made of it.</summary>
+    /// <summary>Returns an unused or new row with the size and scale of the template.</summary>
     public StageObject Get()
     {
         if (!_pool.TryDequeue(out var idle) || !idle.Exists())
@@ -27,7 +27,7 @@ public sealed class ScrollListItemPool(Blueprint source, int size)
         return idle;
     }
 
-    /// <summary>A full pool doesn't take it: the copy stays where it is.</summary>
+    /// <summary>Returns a row to the pool. If the pool is full, returns false and leaves the row unchanged.</summary>
     public bool Recycle(StageObject row)
     {
         if (_pool.Count >= size)
@@ -49,7 +49,7 @@ public sealed class ScrollListItemPool(Blueprint source, int size)
     }
 }
 
-/// <summary>The rows of all lists, by their templates, some of them made before the first list opens.</summary>
+/// <summary>Pools of list rows, one per template. Those listed in this asset are filled before the first list opens.</summary>
 public sealed class ScrollListItemPools : DataAsset
 {
     const int UsualSize = 40;
@@ -61,7 +61,7 @@ public sealed class ScrollListItemPools : DataAsset
 
     public static bool IsWarmUpCalled { get; private set; }
 
-    /// <summary>Idle rows lie here, switched off.</summary>
+    /// <summary>Inactive parent object of all unused rows.</summary>
     public static StageObject PoolsNode
     {
         get
@@ -81,7 +81,7 @@ public sealed class ScrollListItemPools : DataAsset
         return pool;
     }
 
-    /// <summary>What is to be done to fill the pools, piece by piece; none the second time.</summary>
+    /// <summary>Returns the steps that fill the pools, so that they can be spread over several frames. Null after the first call.</summary>
     public List<Action>? WarmUp()
     {
         if (IsWarmUpCalled)

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>A dot for each page, in a row around its middle. A tap on one leads there.</summary>
+/// <summary>A centered row of dots, one for each page. Tapping a dot shows its page.</summary>
 public sealed class PageIndicator : Component
 {
     const float PixelsPerUnit = 100;
@@ -17,7 +17,7 @@ public sealed class PageIndicator : Component
     /// <summary>Whether dots can be tapped.</summary>
     public bool interactive { get; set; } = true;
 
-    /// <summary>Between two dots.</summary>
+    /// <summary>Distance between two dots.</summary>
     public float space { get; set; }
 
     public Material? material { get; set; }
@@ -34,7 +34,7 @@ public sealed class PageIndicator : Component
             children.Add(MakeDot());
         foreach (var (i, dot) in children.Index())
         {
-            // A dot without a page would lead nowhere.
+            // Hide dots whose page no longer exists.
             dot.Object.SetActive(i < count);
             dot.Sprite = i == m_prevPage ? selectedState : defaultState;
             dot.Object.Size = size;

@@ -9,40 +9,40 @@ public interface IPage
 }
 
 /// <summary>
-/// A scroll view that always comes to rest at a whole page: a child of its content, whose place in it is minus the content's own when
-/// the page is shown. A short flick turns one page, and so does a drag over half the view.
+/// A scroll view that always stops at a whole page. Each child of the content is a page.
+/// A short flick, or a drag over more than half of the view, turns one page.
 /// </summary>
 public sealed class PageView : ScrollView, IPage
 {
     const double FlickTime = .2;
     const float FlickWay = 50;
 
-    /// <summary>So near its place nobody sees the page move.</summary>
+    /// <summary>If a page is closer than this to its target, in canvas units, its movement is no longer visible.</summary>
     const float Near = 20;
 
     double m_dragTime;
     bool m_drag, m_isIn, _enableUpdate;
     int m_currentPage;
 
-    // As many as the indicator knows of.
+    // Number of pages for which the indicator was built.
     int pages;
     Vector2 m_contentPos;
     PointerEvent? m_dragEventData;
 
     public PageIndicator? pageIndicator { get; set; }
 
-    /// <summary>The share of the way that is left by which the page comes nearer in each frame.</summary>
+    /// <summary>Fraction of the remaining distance that the page moves in each frame.</summary>
     public float pageDamp { get; set; } = .2f;
 
-    /// <summary>Drags go on when the pointer has left the view.</summary>
+    /// <summary>Whether a drag continues when the pointer leaves the view.</summary>
     public bool dragEnableOutSide { get; set; } = true;
 
-    /// <summary>Counts the pages by itself.</summary>
+    /// <summary>Whether to update the number of pages automatically.</summary>
     public bool autoInit { get; set; } = true;
 
     public event Action? onScrollStart, onScrollOver, onPageChange;
 
-    /// <summary>The last page's index.</summary>
+    /// <summary>Index of the last page, which is one less than the number of pages.</summary>
     public int totalPage => Math.Max((Content?.Children.Count ?? 0) - 1, 0);
     public int currentPage => m_currentPage;
 
@@ -55,7 +55,7 @@ public sealed class PageView : ScrollView, IPage
 
     bool TakesTouches => Get<Graphic>() is { IsHitTarget: true };
 
-    // Two fingers mean something else.
+    // Gestures with two fingers, such as zooming, must not turn pages.
     static bool IsOneFinger => Input.TouchCount < 2;
 
     public void Init(int page = 0)
@@ -86,7 +86,7 @@ public sealed class PageView : ScrollView, IPage
             ShowPage(m_currentPage - 1);
     }
 
-    /// <summary>The nearest one that there is.</summary>
+    /// <summary>Shows a page. An index out of range leads to the first or the last page.</summary>
     public void GotoPage(int pageIndex, bool anim)
     {
         m_drag = false;
@@ -128,7 +128,7 @@ public sealed class PageView : ScrollView, IPage
             return;
         m_drag = false;
         base.OnEndDrag(e);
-        // To the left and upwards, further on.
+        // A drag to the left or upwards leads to the next page.
         var forward = Horizontal ? -1 : 1;
         var way = (e.Position - e.PressPosition)[Axis] * forward;
         var moved = (Content.AnchoredPosition - m_contentPos)[Axis] * forward;
@@ -183,7 +183,7 @@ public sealed class PageView : ScrollView, IPage
         onScrollOver?.Invoke();
     }
 
-    /// <summary>Where the content lies when the page is shown.</summary>
+    /// <summary>Returns the position of the content at which the current page is shown.</summary>
     Vector2 End()
     {
         var end = Content!.AnchoredPosition;

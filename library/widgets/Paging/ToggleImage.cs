@@ -2,12 +2,12 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>Shows one of two pictures; a tap changes to the other.</summary>
+/// <summary>A toggle that shows one of two sprites. A tap switches it.</summary>
 public sealed class ToggleImage : Image, IPointerClick
 {
     bool _IsOn;
 
-    /// <summary>Told of each setting, also when nothing has changed.</summary>
+    /// <summary>Raised whenever <see cref="IsOn"/> is set, even if its value doesn't change.</summary>
     public event Action<bool>? OnValueChanged;
 
     public Sprite? OffSprite { get; set; }

@@ -6,17 +6,17 @@ namespace Casolet.Widgets;
 
 public enum Constraint { FixedWidth, FixedHeight }
 
-/// <summary>Puts children into rows as long as its width, or into columns as high as it is, and grows to hold them.</summary>
+/// <summary>Arranges children in rows that wrap at the object's width, or in columns that wrap at its height, and fits the other side.</summary>
 public sealed class WrapLayout : Stagehand
 {
-    /// <summary>Left, bottom, right, top.</summary>
+    /// <summary>Distances from the edges: left, bottom, right, top.</summary>
     public Vector4 padding { get; set; }
 
     public TextAlignment childAlignment { get; set; }
     public Vector2 spacing { get; set; }
     public Constraint constraint { get; set; }
 
-    /// <summary>Children that stay where they are.</summary>
+    /// <summary>Children that this layout doesn't move.</summary>
     public List<StageObject> ignoreList { get; set; } = [];
 
     protected override IEnumerator? Start()
@@ -35,7 +35,7 @@ public sealed class WrapLayout : Stagehand
         content[across] = lines.Sum(line => line.Size[across] + spacing[across]) - (lines.Count > 0 ? spacing[across] : 0);
         Object.Size = content + around;
 
-        // From the upper left corner, downwards.
+        // Positions are measured from the upper left corner, with Y pointing down.
         var start = new Vector2(padding.X, padding.W);
         foreach (var line in lines)
         {
@@ -72,10 +72,10 @@ public sealed class WrapLayout : Stagehand
         return lines;
     }
 
-    // 0 is left or above, 1 right or below.
+    // Returns the alignment on an axis as a fraction: 0 is left or top, 1 is right or bottom.
     float Share(int axis) => (axis == 0 ? (int)childAlignment % 3 : (int)childAlignment / 3) / 2f;
 
-    /// <summary>A row or a column.</summary>
+    /// <summary>The children in one row or column, and their total size.</summary>
     sealed class Axis
     {
         public List<StageObject> Children { get; } = [];

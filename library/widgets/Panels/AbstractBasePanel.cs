@@ -4,7 +4,7 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>What a panel is opened with.</summary>
+/// <summary>Base class of the data that is passed to a panel when it opens.</summary>
 public class BasePanelData;
 
 public class UINode;
@@ -13,7 +13,7 @@ public readonly record struct PanelShowEvent(AbstractBasePanel Panel);
 
 public readonly record struct PanelCloseEvent(AbstractBasePanel Panel);
 
-/// <summary>One window of an interface, in the stack of an <see cref="AbstractUISystem"/>. It is open until its close effect has ended.</summary>
+/// <summary>Base class of the UI panels of an <see cref="AbstractUISystem"/>. A panel counts as open until its closing effect has ended.</summary>
 public abstract class AbstractBasePanel : Stagehand, IArchitectureMember
 {
     [Wired] protected bool playVisualEffectOnOpen = true;
@@ -33,7 +33,7 @@ public abstract class AbstractBasePanel : Stagehand, IArchitectureMember
 
     public virtual void InitWithPanelData(BasePanelData? data) { }
 
-    /// <summary>Also ends a closing that has begun.</summary>
+    /// <summary>Opens the panel. If it is currently being closed, the closing is cancelled.</summary>
     public void Open(Action? onOpenCallBack = null)
     {
         closing?.Stop();
@@ -59,7 +59,7 @@ public abstract class AbstractBasePanel : Stagehand, IArchitectureMember
             FinishClosing();
     }
 
-    /// <summary>Higher ones lie in front.</summary>
+    /// <summary>Sets the drawing order of the panel. Panels with higher values are in front.</summary>
     public void SetSortingOrder(int order)
     {
         _panelCanvas ??= Get<Canvas>();
@@ -69,7 +69,7 @@ public abstract class AbstractBasePanel : Stagehand, IArchitectureMember
 
     public int GetSortingOrder() => (_panelCanvas ??= Get<Canvas>())?.OrderInLayer ?? 0;
 
-    /// <summary>Whether it is kept for the next time.</summary>
+    /// <summary>Whether the panel is only hidden when it closes, so that it can be reused.</summary>
     public bool IsHideOnClose() => hideOnClose;
 
     public void SetDestroyOnClose() => hideOnClose = false;
@@ -102,7 +102,7 @@ public abstract class AbstractBasePanel : Stagehand, IArchitectureMember
             return;
         this.SendEvent(new PanelCloseEvent(this));
         CallOnce(ref _onCloseCallBack);
-        // Whoever was told may have opened it again.
+        // The event or the callback may have opened the panel again.
         if (isOpen)
             return;
         if (!hideOnClose)

@@ -3,8 +3,8 @@ using Casolet.Engine;
 namespace Casolet.Widgets;
 
 /// <summary>
-/// Opens panels by their class, each in front of the last, and pauses all but the one in front. A game's own system says where their
-/// templates are.
+/// Opens panels by their type. A new panel is in front of all others, which are paused.
+/// The game derives its own system from this class, to set the paths of the panels' templates.
 /// </summary>
 public abstract class AbstractUISystem : AbstractSystem
 {
@@ -12,7 +12,7 @@ public abstract class AbstractUISystem : AbstractSystem
     readonly Dictionary<Type, AbstractBasePanel> _cachedPanelsDic = [];
     readonly List<AbstractBasePanel> _openedPanelsList = [];
 
-    // Who lies below them goes on when they have left.
+    // Panels that are being closed. The panel behind them resumes when they have closed.
     readonly HashSet<AbstractBasePanel> leaving = [];
 
     protected int SortingOrderAddition { get; set; } = 100;
@@ -41,12 +41,12 @@ public abstract class AbstractUISystem : AbstractSystem
 
     public T? OpenPanel<T>(Action? onOpenCallback = null) where T : AbstractBasePanel => OpenPanel<T>(null, onOpenCallback);
 
-    /// <summary>One that is open comes to the front, without a call.</summary>
+    /// <summary>Opens a panel. If it is already open, it gets the new data and moves to the front, but the callback isn't called.</summary>
     public T? OpenPanel<T>(BasePanelData? data, Action? onOpenCallback = null) where T : AbstractBasePanel
     {
         var panel = GetOpenedPanel<T>();
         var isOpen = panel is { IsClosing: false };
-        // One that is about to leave, or was kept, is opened anew.
+        // A panel that is being closed, or was hidden when it closed, is opened again.
         _cachedPanelsDic.Remove(typeof(T), out var kept);
         panel ??= kept.Exists() ? (T)kept : null;
         if (panel == null)
@@ -102,13 +102,13 @@ public abstract class AbstractUISystem : AbstractSystem
 
     public T? GetOpenedPanel<T>() where T : AbstractBasePanel => (T?)Find(typeof(T));
 
-    /// <summary>The list itself, in the order in which they opened.</summary>
+    /// <summary>Returns the system's own list, not a copy, in the order in which the panels were opened.</summary>
     public List<AbstractBasePanel> GetAllOpenedPanels() => _openedPanelsList;
 
-    /// <summary>Says where panels go.</summary>
+    /// <summary>Sets <see cref="UIRoot"/>, under which panels are created, and <see cref="UICamera"/>.</summary>
     protected abstract void SetupEnvironment();
 
-    /// <summary>Names the template of each class: <see cref="AddPanelLoadPath"/>.</summary>
+    /// <summary>Registers the template of each panel type with <see cref="AddPanelLoadPath"/>.</summary>
     protected abstract void RegisterPanelsLoadPath();
 
     protected abstract Asset? LoadAsset(string path);
@@ -162,7 +162,7 @@ public abstract class AbstractUISystem : AbstractSystem
 
     AbstractBasePanel? Find(Type kind)
     {
-        // Some go with their page.
+        // Remove panels that were destroyed together with their page.
         _openedPanelsList.RemoveAll(static panel => !panel.Exists());
         return _openedPanelsList.Find(panel => panel.GetType() == kind);
     }

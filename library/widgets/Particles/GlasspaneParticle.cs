@@ -4,10 +4,10 @@ namespace Casolet.Widgets;
 
 public enum UiParticleRenderMode { Billboard, StreachedBillboard }
 
-/// <summary>What particles do to the graphics below them: cover them, darken them by their alpha, add their light, or dye them.</summary>
+/// <summary>How particles change the graphics behind them: cover them, darken them by their alpha, add their light, or multiply the colors.</summary>
 public enum ParticleBlendMode { Alpha, Premultiply, Additive, Multiply }
 
-/// <summary>Shows the particles of its object among the graphics of the canvas: in the tree's order, cut by masks, faded by groups.</summary>
+/// <summary>Draws a particle system as a part of the UI, so that masks, canvas groups and the drawing order of the canvas apply to it.</summary>
 public sealed class GlasspaneParticle : Graphic
 {
     const string TemplateShader = "Hidden/Particles/CustomBlend";
@@ -24,17 +24,18 @@ public sealed class GlasspaneParticle : Graphic
     Sprite? m_Sprite;
     ParticleBlendMode m_BlendMode;
 
-    /// <summary>That of the same object, unless another one is given.</summary>
+    /// <summary>The particle system to draw. If not set, the one on the same object.</summary>
     public ParticleSystem? ParticleSystem { get => m_ParticleSystem; set => Change(ref m_ParticleSystem, value); }
 
     public UiParticleRenderMode RenderMode { get => m_RenderMode; set => Change(ref m_RenderMode, value); }
 
-    /// <summary>Of stretched particles: by how many seconds of their way they are longer, and how long they are at rest.</summary>
+    /// <summary>For stretched particles: how much longer they get when moving, as the distance they fly in this many seconds.</summary>
     public float StretchedSpeedScale { get => m_StretchedSpeedScale ?? 1; set => Change(ref m_StretchedSpeedScale, value); }
 
+    /// <summary>For stretched particles: factor for their length.</summary>
     public float StretchedLenghScale { get => m_StretchedLenghScale; set => Set(ref m_StretchedLenghScale, value); }
 
-    /// <summary>Holds for its particles from then on, whatever they did by themselves.</summary>
+    /// <summary>Whether the particles ignore the game's time scale. Setting it also changes the particle system.</summary>
     public bool IgnoreTimescale
     {
         get => m_IgnoreTimescale;
@@ -46,7 +47,7 @@ public sealed class GlasspaneParticle : Graphic
         }
     }
 
-    /// <summary>Shows a sprite of its own, in the blend mode.</summary>
+    /// <summary>Whether the particles use <see cref="Sprite"/> and <see cref="BlendMode"/> instead of the particle system's own settings.</summary>
     public bool IsSpriteMode
     {
         get => m_IsSpriteMode;
@@ -61,7 +62,7 @@ public sealed class GlasspaneParticle : Graphic
 
     public Sprite? Sprite { get => m_Sprite; set => Set(ref m_Sprite, value); }
 
-    /// <summary>That of the picture which its particles show; null for plain squares.</summary>
+    /// <summary>The texture of the particles. Null if they are plain squares.</summary>
     public Texture? mainTexture => (m_IsSpriteMode ? m_Sprite : m_ParticleSystem?.Sprite)?.Texture;
 
     public ParticleBlendMode BlendMode
@@ -75,12 +76,12 @@ public sealed class GlasspaneParticle : Graphic
         }
     }
 
-    /// <summary>The particles were made for the world, whose units are larger.</summary>
+    /// <summary>Whether the particle system was made for the world, where one unit equals 100 canvas units.</summary>
     public bool CreateInScene { get; set; }
 
     public override Rect WorldBounds => m_ParticleSystem.Exists() ? m_ParticleSystem.ShownBounds : base.WorldBounds;
 
-    /// <summary>One for all who blend alike; null is the canvas's own.</summary>
+    /// <summary>Returns the shared material for a blend mode. Null stands for the default material of the canvas.</summary>
     public static Material? GetMaterial(ParticleBlendMode mode)
     {
         if (mode is not (ParticleBlendMode.Premultiply or ParticleBlendMode.Additive or ParticleBlendMode.Multiply)
@@ -101,7 +102,7 @@ public sealed class GlasspaneParticle : Graphic
 
     public void BlendChange() => Material = GetMaterial(m_BlendMode);
 
-    /// <summary>Brings particles made for the world to the canvas's units, or, where they have been, back.</summary>
+    /// <summary>Scales a particle system that was made for the world to canvas units, or back if <paramref name="isScene"/> is false.</summary>
     public void ChangeScale(bool isScene)
     {
         if (!m_ParticleSystem.Exists() || !isScene && !CreateInScene)

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>Shows particles on a canvas as plain squares with its material's picture, whose sheets begin with the lowest row.</summary>
+/// <summary>Draws a particle system on a canvas as squares with the material's texture. Sprite sheets start with the lowest row.</summary>
 public sealed class ParticleSystemGlasspane : Graphic
 {
     const int Most = 14000;
@@ -12,17 +12,17 @@ public sealed class ParticleSystemGlasspane : Graphic
     Material? currentMaterial;
     Texture? currentTexture;
 
-    /// <summary>Lets time pass after all others have had their turn in a frame.</summary>
+    /// <summary>Whether the particles move in LateUpdate instead of Update.</summary>
     public bool fixedTime { get; set; } = true;
 
-    /// <summary>Lets particles tumble; else they only turn, clockwise.</summary>
+    /// <summary>Whether particles rotate around all three axes. If not, they only rotate clockwise in the plane of the canvas.</summary>
     public bool use3dRotation { get; set; }
 
     public Texture? mainTexture => currentTexture;
 
     public override Rect WorldBounds => pSystem.Exists() ? pSystem.ShownBounds : default;
 
-    /// <summary>False where there are no particles to show.</summary>
+    /// <summary>Prepares the particle system and the material. Returns false if the object has no particle system.</summary>
     public bool Initialize()
     {
         if (!pSystem.Exists())

@@ -3,11 +3,11 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>A picture to compress. It stays its owner's.</summary>
-/// <param name="OnFinished">Gets the compressed one and owns it; null when the picture can't be compressed.</param>
+/// <summary>A texture to compress. The caller still owns it.</summary>
+/// <param name="OnFinished">Receives the compressed texture and owns it, or null if the texture can't be compressed.</param>
 public sealed record ASTCTaskData(Texture OriginalTexture, ASTC_BLOCKSIZE AstcBlockSize, Action<Texture?>? OnFinished = null);
 
-/// <summary>Compresses one picture after the other while the game goes on.</summary>
+/// <summary>Compresses textures one after another, without blocking the game.</summary>
 public sealed class ASTCTaskSystem : AbstractSystem
 {
     readonly Queue<ASTCTaskData> _astcTaskQueue = new();
@@ -15,7 +15,7 @@ public sealed class ASTCTaskSystem : AbstractSystem
 
     protected override void OnReset() => _astcTaskQueue.Clear();
 
-    /// <summary>Begins inside this call when nothing else is being compressed.</summary>
+    /// <summary>Queues a texture. If no other one is being compressed, this starts immediately.</summary>
     public void AddAstcTask(ASTCTaskData task)
     {
         _astcTaskQueue.Enqueue(task);
@@ -29,7 +29,7 @@ public sealed class ASTCTaskSystem : AbstractSystem
         {
             var task = _curAstcTaskData;
             this.LogInformation($"ASTCTask=> begin ASTC instanceID =>{task.OriginalTexture.Id}");
-            // A picture that can't be compressed must not keep the others waiting.
+            // Catch exceptions, so that one invalid texture doesn't block the queue.
             var compressor = new CompressorASTC(task.OriginalTexture, task.AstcBlockSize, hasAlpha: true);
             var job = Try(compressor.Compress);
             while (job is { IsCompleted: false })

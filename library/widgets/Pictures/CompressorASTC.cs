@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>The side of a block in pixels.</summary>
+/// <summary>Width and height of a compressed block, in pixels.</summary>
 public enum ASTC_BLOCKSIZE
 {
     ASTC_4x4 = 4,
@@ -11,19 +11,19 @@ public enum ASTC_BLOCKSIZE
     ASTC_6x6 = 6,
 }
 
-/// <summary>Packs one picture while the game goes on: start it, look once a frame whether it is done, take the blocks.</summary>
-/// <param name="hasAlpha">False stores every pixel as opaque.</param>
+/// <summary>Compresses a texture on a background thread. Call <see cref="Compress"/>, wait for its task, and take the result.</summary>
+/// <param name="hasAlpha">False to store all pixels as opaque.</param>
 public sealed class CompressorASTC(Texture texture, ASTC_BLOCKSIZE blockSize, bool hasAlpha)
 {
     Task<byte[]>? job;
 
-    /// <summary>Takes a copy of the pixels: what is changed later doesn't count. Another block size than the named ones does nothing.</summary>
+    /// <summary>Compresses a copy of the pixels, so the texture can be changed immediately. Does nothing if the block size is invalid.</summary>
     public Task Compress()
     {
         if (!Enum.IsDefined(blockSize))
             return Task.CompletedTask;
         var (width, height) = (texture.Width, texture.Height);
-        // Fresh memory of this size costs the main thread more than the copy.
+        // Use pooled memory: allocating an array of this size takes the main thread longer than copying the pixels.
         var pixels = ArrayPool<byte>.Shared.Rent(texture.Pixels.Length);
         texture.Pixels.CopyTo(pixels, 0);
         return job = Task.Run(() =>
@@ -39,7 +39,7 @@ public sealed class CompressorASTC(Texture texture, ASTC_BLOCKSIZE blockSize, bo
         });
     }
 
-    /// <summary>The blocks as a texture of that format takes them; null when there was nothing to do.</summary>
+    /// <summary>Returns the compressed data, ready for <see cref="Texture.LoadRaw"/>. Null if nothing was compressed.</summary>
     public byte[]? GetResultAndDispose()
     {
         var blocks = job?.GetAwaiter().GetResult();

@@ -2,17 +2,17 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>How much of the pictures from the web is kept, and in what size.</summary>
+/// <summary>Settings of the cache for images from the web.</summary>
 public sealed class ImageCacheAsset : DataAsset
 {
-    /// <summary>Megabytes, like the next.</summary>
+    /// <summary>Maximum sizes in megabytes: of the textures in memory, and of the files on disk.</summary>
     public int bitmapCacheSize { get; set; } = 50;
     public int diskCacheSize { get; set; } = 300;
 
-    /// <summary>Below the player's data folder.</summary>
+    /// <summary>Folder for the files, inside the player's data folder.</summary>
     public string diskCacheFolderName { get; set; } = "WebImageCache";
 
-    /// <summary>Downloads at a time.</summary>
+    /// <summary>Maximum number of simultaneous downloads.</summary>
     public int maxConcurrent { get; set; } = 10;
 
     public int thumbnailWidth { get; set; } = 356;

@@ -5,8 +5,8 @@ namespace Casolet.Widgets;
 public enum ImageCacheState { None, Loading, Success, Fail }
 
 /// <summary>
-/// Shows a picture from the web on a raw image, a sprite renderer or both. A template sets the targets; the page calls
-/// <see cref="SetImageUrl"/> for each thing that the object shows, and <see cref="ReleaseTextureCache"/> when it is put away for later.
+/// Shows an image from the web on a raw image, a sprite renderer or both. The template sets these targets.
+/// Call <see cref="SetImageUrl"/> to show an image, and <see cref="ReleaseTextureCache"/> before the object is put into a pool.
 /// </summary>
 public sealed class ImageCacheController : Stagehand, IArchitectureMember
 {
@@ -16,17 +16,17 @@ public sealed class ImageCacheController : Stagehand, IArchitectureMember
     ImageCacheState _state;
     bool _isRegisterEvent;
 
-    // What is shown, and kept in memory for that.
+    // The image that is currently shown. The cache keeps its texture in memory until this component releases it.
     string heldUrl = "";
     Texture? held;
 
-    /// <summary>Shown while the picture is on its way.</summary>
+    /// <summary>Shown while the image is loading.</summary>
     public Texture? defaultTex { get; set; }
 
     public RawImage? targetImage { get; set; }
     public SpriteRenderer? targetSpriteRenderer { get; set; }
 
-    /// <summary>While it is set nothing is shown or reported: for cells that are still moving to their place.</summary>
+    /// <summary>While true, nothing is shown or reported. Used for list cells that are still moving to their place.</summary>
     [NotWired]
     public bool NeedWaitingForFilling
     {
@@ -45,9 +45,9 @@ public sealed class ImageCacheController : Stagehand, IArchitectureMember
     ImageCacheSystem CacheSystem => _cacheSystem ??= this.GetSystem<ImageCacheSystem>();
 
     /// <summary>
-    /// Loads and shows a picture. <paramref name="callFun"/> hears "Loading", then "Success" or "Fail": within this call when the
-    /// picture is on this computer. Until then the earlier picture stays, unless there is a default one. After a failure calling it
-    /// once more tries again.
+    /// Loads and shows an image. <paramref name="callFun"/> is called with Loading, and then with Success or Fail.
+    /// Cached images are shown within this call. Until an image is loaded, <see cref="defaultTex"/> or else the previous image is shown.
+    /// After a failure, call this again to retry.
     /// </summary>
     public void SetImageUrl(string url, Action<ImageCacheState>? callFun = null)
     {
@@ -60,14 +60,14 @@ public sealed class ImageCacheController : Stagehand, IArchitectureMember
         (_imageUrl, _callFun, _state) = (url, callFun, ImageCacheState.Loading);
         if (CanShow)
             ReportLoading();
-        // Whoever heard that may have set another one.
+        // The callback may have set another URL.
         if (_imageUrl == url)
             CacheSystem.LoadImage(url);
     }
 
     /// <summary>
-    /// Forgets the picture, so that the cache may let go of it.
-    /// It is still shown: who puts the object away empties its target, too.
+    /// Releases the image, so that the cache can destroy its texture.
+    /// The target still refers to the texture: clear it too before the object is put into a pool.
     /// </summary>
     public void ReleaseTextureCache()
     {
@@ -81,13 +81,13 @@ public sealed class ImageCacheController : Stagehand, IArchitectureMember
 
     void GiveBack()
     {
-        // With a texture that is gone its references are gone, and others may have taken new ones.
+        // If the texture was destroyed, its references are gone too. Releasing one now could affect a newer texture with the same URL.
         if (held.Exists())
             CacheSystem.ReleaseTextureReference(heldUrl);
         (heldUrl, held) = ("", null);
     }
 
-    /// <summary>For a picture that is still on its way: it may have come while it couldn't be shown, or the cache no longer waits for it.</summary>
+    /// <summary>If an image is still loading, requests it again: it may have arrived while it couldn't be shown, or was cancelled.</summary>
     public void AskAgain()
     {
         if (_state != ImageCacheState.Loading || !CanShow)

@@ -4,23 +4,23 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>A picture's file. It is named by the picture's key.</summary>
+/// <summary>A cached file of an image. Its name is the key of the image.</summary>
 public readonly record struct DiskFileInfo(uint fileName, int fileSize);
 
-/// <summary>The pictures that came from the web: as textures, and as files for the next time.</summary>
+/// <summary>Caches images from the web: as textures in memory, and as files on disk.</summary>
 public sealed class ImageCacheModel : AbstractModel
 {
     RefCountedLruCache<uint, Texture>? _bitmapCache;
     LruCache<uint, DiskFileInfo>? _diskCache;
     string _diskCacheDir = "";
 
-    /// <summary>The files of earlier runs are counted.</summary>
+    /// <summary>Whether the files of earlier runs have been added to the disk cache.</summary>
     public bool IsListed { get; private set; }
 
     public int BitmapBytes => _bitmapCache?.CurrentSizeBytes ?? 0;
     public int DiskBytes => _diskCache?.CurrentSizeBytes ?? 0;
 
-    /// <summary>How often somebody shows one of the pictures.</summary>
+    /// <summary>Number of references that components hold to the cached textures.</summary>
     public int ReferenceCount => _bitmapCache?.ReferenceCount ?? 0;
 
     public void InitConfig(ImageCacheAsset config)
@@ -50,7 +50,7 @@ public sealed class ImageCacheModel : AbstractModel
             if (File.Exists(path))
             {
                 bytes = File.ReadAllBytes(path);
-                // Many disks don't write down when a file was read; the next start wants to know.
+                // Many systems don't update the access time when a file is read, but the next start sorts the files by it.
                 File.SetLastAccessTimeUtc(path, DateTime.UtcNow);
             }
         }
@@ -63,7 +63,7 @@ public sealed class ImageCacheModel : AbstractModel
         return bytes != null;
     }
 
-    /// <summary>False when there is one under this key already: it stays, and the new one is the caller's.</summary>
+    /// <summary>Returns false if the key is already in use. The caller then still owns the new texture.</summary>
     public bool AddToBitmapCache(uint key, Texture texture) => _bitmapCache?.Add(key, texture) == true;
 
     public void AddToDiskCache(uint key, byte[] bytes)
@@ -84,10 +84,10 @@ public sealed class ImageCacheModel : AbstractModel
         }
     }
 
-    /// <summary>Deletes a file that turned out to be broken.</summary>
+    /// <summary>Deletes the file of an image, for example because it is damaged.</summary>
     public void RemoveErrorDiskCache(uint key) => _diskCache?.RemoveErrorNode(key);
 
-    /// <summary>Deletes the files of all pictures. Textures stay.</summary>
+    /// <summary>Deletes all cached files. Textures in memory are kept.</summary>
     public void ClearDiskCache() => _diskCache?.Clear();
 
     public bool HasDiskCache(uint key) => _diskCache?.ContainsKey(key) == true;
@@ -96,7 +96,7 @@ public sealed class ImageCacheModel : AbstractModel
 
     public void ReleaseTextureReference(uint key) => _bitmapCache?.ReleaseReference(key);
 
-    /// <summary>Destroys the textures, also those that are shown: there is nothing to see of them then.</summary>
+    /// <summary>Destroys all cached textures, even those that are currently shown.</summary>
     public void ClearTextureCache() => _bitmapCache?.Clear();
 
     public void ClearTextureCacheByIgnoreList(IReadOnlyCollection<uint> keys) => _bitmapCache?.ClearByIgnoreList(keys);
@@ -108,7 +108,7 @@ public sealed class ImageCacheModel : AbstractModel
         while (!listing.IsCompleted)
             yield return null;
         if (listing.IsCompletedSuccessfully)
-            // The one used last comes last, and so to the front.
+            // The files are sorted by their last use, so the most recent one is added last and becomes the first in the cache.
             foreach (var file in listing.Result)
                 files.Add(file.fileName, file, needSave: false);
         else

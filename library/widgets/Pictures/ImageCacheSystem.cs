@@ -3,16 +3,16 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>A picture is there. Its texture belongs to the cache.</summary>
-/// <param name="Url">As it was asked for.</param>
+/// <summary>Sent when an image has been loaded. The cache owns the texture.</summary>
+/// <param name="Url">The URL that was requested.</param>
 public readonly record struct GetImageCacheSuccessEvent(string Url, Texture Tex);
 
-/// <summary>A picture can't be had now. Who asks again tries again.</summary>
+/// <summary>Sent when an image couldn't be loaded. Requesting it again starts a new attempt.</summary>
 public readonly record struct GetImageCacheFailEvent(string Url);
 
 /// <summary>
-/// Finds the pictures of others: in memory, in the player's data folder, or on the web, from where they come in one small size.
-/// Pages show them with an <see cref="ImageCacheController"/>; <see cref="LoadImage"/> alone fetches one for later.
+/// Loads images from memory, from the player's data folder or from the web, and scales them to one small size.
+/// Pages show them with an <see cref="ImageCacheController"/>. To load an image in advance, call <see cref="LoadImage"/>.
 /// </summary>
 public sealed class ImageCacheSystem : AbstractSystem
 {
@@ -20,7 +20,7 @@ public sealed class ImageCacheSystem : AbstractSystem
 
     const double Patience = 30;
 
-    /// <summary>Tells whole pictures from the small ones of the same address.</summary>
+    /// <summary>Key prefix of full-size images, because small ones are stored with the same URL.</summary>
     const string Whole = "whole ";
 
     readonly List<string> _downloadingList = [];
@@ -29,8 +29,8 @@ public sealed class ImageCacheSystem : AbstractSystem
     ImageCacheModel? _cacheModel;
 
     /// <summary>
-    /// How an address that isn't a file's becomes a request: the game knows where its servers are.
-    /// Null is a picture that nobody has.
+    /// Creates the request for a URL (with a timeout in seconds) that isn't a local file. The game replaces this, to use its own servers.
+    /// Returns null if the image doesn't exist.
     /// </summary>
     public static Func<string, double, WebRequest?> Ask { get; set; } = WebRequest.GetPicture;
 
@@ -47,7 +47,7 @@ public sealed class ImageCacheSystem : AbstractSystem
 
     protected override void OnReset() => ClearDownloadingList();
 
-    /// <summary>Answers by one of the two events: inside this call when the picture is on this computer.</summary>
+    /// <summary>Loads an image, then sends a success or a failure event. If the image is cached, this happens within the call.</summary>
     public void LoadImage(string url)
     {
         if (_imageCacheConfig == null)
@@ -62,12 +62,12 @@ public sealed class ImageCacheSystem : AbstractSystem
             DownloadTexture(url);
     }
 
-    /// <summary>The picture stays in memory until as many references are given back. <see cref="ImageCacheController"/> does both.</summary>
+    /// <summary>Keeps a texture in memory until <see cref="ReleaseTextureReference"/>. An <see cref="ImageCacheController"/> calls both.</summary>
     public void AcquireTextureReference(string url) => CacheModel.AcquireTextureReference(KilnFresco.GetCacheHashKey(url));
 
     public void ReleaseTextureReference(string url) => CacheModel.ReleaseTextureReference(KilnFresco.GetCacheHashKey(url));
 
-    /// <summary>A picture as large as it came, if one was kept. It stays until it is given back.</summary>
+    /// <summary>Returns a cached full-size image, or null. It stays in memory until <see cref="ReturnWhole"/> is called.</summary>
     public Texture? BorrowWhole(string url)
     {
         var key = KilnFresco.GetCacheHashKey(Whole + url);
@@ -77,7 +77,7 @@ public sealed class ImageCacheSystem : AbstractSystem
         return texture;
     }
 
-    /// <summary>Takes over a picture, which the caller has borrowed from now on. False leaves it to him.</summary>
+    /// <summary>Adds a full-size image, which the caller must release with <see cref="ReturnWhole"/>. If false, the caller still owns it.</summary>
     public bool KeepWhole(string url, Texture picture)
     {
         var key = KilnFresco.GetCacheHashKey(Whole + url);
@@ -93,18 +93,18 @@ public sealed class ImageCacheSystem : AbstractSystem
 
     public bool HasDiskCache(string url) => CacheModel.HasDiskCache(KilnFresco.GetCacheHashKey(url));
 
-    /// <summary>Deletes what was kept of a picture. Whoever shows it now still does.</summary>
+    /// <summary>Deletes the cached files of an image. Components that show it aren't affected.</summary>
     public void Forget(string url)
     {
         foreach (var kept in (string[])[url, Whole + url])
             CacheModel.RemoveErrorDiskCache(KilnFresco.GetCacheHashKey(kept));
     }
 
-    /// <summary>Destroys all textures but these, also those that are shown.</summary>
+    /// <summary>Destroys all cached textures except those of the given URLs, even if they are currently shown.</summary>
     public void ClearTextureCacheByIgnoreList(IEnumerable<string> urls) =>
         CacheModel.ClearTextureCacheByIgnoreList(urls.Select(KilnFresco.GetCacheHashKey).ToHashSet());
 
-    /// <summary>Forgets those who wait for a download. The running ones go on and tell how they ended.</summary>
+    /// <summary>Cancels all waiting downloads. Running ones continue and still send their events.</summary>
     public void ClearDownloadingList()
     {
         _downloadingList.Clear();
@@ -156,7 +156,7 @@ public sealed class ImageCacheSystem : AbstractSystem
             yield break;
         }
         this.LogInformation($"ImageCache=> DownloadTexture Success url = {url}  {Counts}");
-        // Beside the main thread, which has frames to draw.
+        // Scale the image on a background thread, to avoid a stutter.
         var (width, height) = (_imageCacheConfig!.thumbnailWidth, _imageCacheConfig.thumbnailHeight);
         var shrinking = Task.Run(() => KilnFresco.ScaleTexture(picture, width, height));
         while (!shrinking.IsCompleted)
@@ -186,7 +186,7 @@ public sealed class ImageCacheSystem : AbstractSystem
         compressed.UnpackBehind();
         compressed.ApplyForGood();
         compressed.StandsAlone = true;
-        // It may have come twice. Those who show the first one go on with it.
+        // If the image was loaded twice, keep the first texture, because components may already show it.
         if (!CacheModel.AddToBitmapCache(key, compressed) && CacheModel.TryGetBitmap(key, out var earlier))
         {
             compressed.Destroy();

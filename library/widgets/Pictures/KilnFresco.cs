@@ -4,17 +4,17 @@ using Casolet.Engine;
 namespace Casolet.Widgets;
 
 /// <summary>
-/// How pictures from the web are named, made small and kept in files:
-/// four numbers of 32 bits (width, height, format, bytes), then the texture as it is.
+/// Keys, scaling and the file format of cached images. A file starts with four 32-bit integers (width, height, format, number of bytes),
+/// followed by the data of the texture.
 /// </summary>
 public static class KilnFresco
 {
     const int HeadLength = 16;
 
-    /// <summary>Files of the player's own. They are read where they lie and not kept a second time.</summary>
+    /// <summary>Whether the URL is a file on this computer. Such images aren't copied to the disk cache.</summary>
     public static bool IsLocalUrl(string url) => url.StartsWith("file://", StringComparison.Ordinal);
 
-    /// <summary>Names a picture in all caches. Files of earlier runs rely on it.</summary>
+    /// <summary>Returns the cache key of an image. The files of earlier runs are named by it, so the calculation must not change.</summary>
     public static uint GetCacheHashKey(string url)
     {
         var hash = 2166136261;
@@ -23,7 +23,7 @@ public static class KilnFresco
         return hash;
     }
 
-    /// <summary>What a texture takes of the graphics card's memory.</summary>
+    /// <summary>Returns the size of a texture in video memory, in bytes.</summary>
     public static int GetByteCountOfTexture(Texture? texture)
     {
         if (!texture.Exists())
@@ -60,7 +60,7 @@ public static class KilnFresco
         return file;
     }
 
-    /// <summary>Null for a file that isn't whole.</summary>
+    /// <summary>Creates a texture from a cached file. Returns null if the file is damaged.</summary>
     public static Texture? RawBytesToTexture(ReadOnlySpan<byte> file)
     {
         if (file.Length < HeadLength)
@@ -88,8 +88,8 @@ public static class KilnFresco
     }
 
     /// <summary>
-    /// The picture in another size, cut to that shape first: of what is too wide the middle stays, what is too tall loses most at its foot
-    /// and a quarter of that at the top, where faces are below some sky. Can run on any thread.
+    /// Returns an image in another size. If the proportions differ, it is cropped first: wide images equally on both sides, tall ones
+    /// mostly at the bottom, because faces are usually near the top. Can run on any thread.
     /// </summary>
     public static Texture ScaleTexture(Texture sourceTexture, int newWidth, int newHeight)
     {

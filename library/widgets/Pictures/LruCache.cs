@@ -1,20 +1,20 @@
 namespace Casolet.Widgets;
 
-/// <summary>Keeps what was used last, up to a number of bytes. What a value weighs and how one ends, its owner knows.</summary>
+/// <summary>A cache with a maximum size in bytes. When it is full, the least recently used values are removed.</summary>
 public class LruCache<TKey, TValue>(int maxSizeBytes, Func<TValue, int> sizeCalculator,
     Action<TValue>? removeCallback = null, Action? saveCallback = null)
     where TKey : notnull
 {
     readonly Dictionary<TKey, LinkedListNode<LruCacheItem>> _cacheMap = [];
 
-    /// <summary>The one used last comes first.</summary>
+    /// <summary>The most recently used item is first.</summary>
     readonly LinkedList<LruCacheItem> _lruList = new();
 
     public int CurrentSizeBytes { get; private set; }
 
     public int Count => _cacheMap.Count;
 
-    /// <summary>From the one used last on.</summary>
+    /// <summary>All keys, starting with the most recently used one.</summary>
     public IEnumerable<TKey> Keys => _lruList.Select(static item => item.Key);
 
     protected IEnumerable<LruCacheItem> FromTheBack
@@ -28,7 +28,7 @@ public class LruCache<TKey, TValue>(int maxSizeBytes, Func<TValue, int> sizeCalc
 
     public bool ContainsKey(TKey key) => _cacheMap.ContainsKey(key);
 
-    /// <summary>What is found counts as used.</summary>
+    /// <summary>Gets a value and marks it as the most recently used one.</summary>
     public virtual bool TryGet(TKey key, [System.Diagnostics.CodeAnalysis.MaybeNullWhen(false)] out TValue value)
     {
         if (!_cacheMap.TryGetValue(key, out var node))
@@ -43,8 +43,8 @@ public class LruCache<TKey, TValue>(int maxSizeBytes, Func<TValue, int> sizeCalc
         return true;
     }
 
-    /// <summary>Makes room and keeps the value; one whose key is there already is left to the caller.</summary>
-    /// <returns>Whether the cache has it now.</returns>
+    /// <summary>Adds a value, after removing old ones if there isn't enough room.</summary>
+    /// <returns>False if the key already exists. The caller then still owns the value.</returns>
     public bool Add(TKey key, TValue value, bool needSave = true)
     {
         if (_cacheMap.ContainsKey(key))
@@ -58,7 +58,7 @@ public class LruCache<TKey, TValue>(int maxSizeBytes, Func<TValue, int> sizeCalc
         return true;
     }
 
-    /// <summary>Takes out what turned out to be broken.</summary>
+    /// <summary>Removes a value, for example because it is damaged.</summary>
     public void RemoveErrorNode(TKey key)
     {
         if (!_cacheMap.ContainsKey(key))
@@ -77,7 +77,7 @@ public class LruCache<TKey, TValue>(int maxSizeBytes, Func<TValue, int> sizeCalc
         saveCallback?.Invoke();
     }
 
-    /// <summary>Leaves only these.</summary>
+    /// <summary>Removes all values except those with the given keys.</summary>
     public void ClearByIgnoreList(IReadOnlyCollection<TKey> keys)
     {
         foreach (var key in _cacheMap.Keys.Except(keys).ToArray())
@@ -87,7 +87,7 @@ public class LruCache<TKey, TValue>(int maxSizeBytes, Func<TValue, int> sizeCalc
 
     protected virtual LruCacheItem CreateLruCacheItem(TKey key, TValue value) => new(key, value);
 
-    /// <summary>Lets go of what wasn't used for longest until so many more bytes fit.</summary>
+    /// <summary>Removes the least recently used values until the given number of bytes fits.</summary>
     protected virtual void EnsureCapacity(int requiredSpace)
     {
         while (IsTooSmallFor(requiredSpace) && _lruList.Last is { } oldest)

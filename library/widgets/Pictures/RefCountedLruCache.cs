@@ -2,13 +2,13 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>The same, but what somebody refers to stays, even if the cache then holds more than it should.</summary>
+/// <summary>An <see cref="LruCache{TKey, TValue}"/> that never removes referenced values to make room, even above its maximum size.</summary>
 public sealed class RefCountedLruCache<TKey, TValue>(int maxSizeBytes, Func<TValue, int> sizeCalculator,
     Action<TValue>? removeCallback = null, Action? saveCallback = null)
     : LruCache<TKey, TValue>(maxSizeBytes, sizeCalculator, removeCallback, saveCallback)
     where TKey : notnull
 {
-    /// <summary>All references that are held now.</summary>
+    /// <summary>Total number of references to the cached values.</summary>
     public int ReferenceCount => FromTheBack.Sum(static item => ((RefCountedCacheItem)item).ReferenceCount);
 
     public void AcquireReference(TKey key)

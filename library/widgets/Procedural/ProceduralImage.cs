@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>A rounded rectangle, a pill or a frame without a texture of its own. A modifier beside it says how round its corners are.</summary>
+/// <summary>A rectangle with rounded corners, drawn by a shader. A <see cref="ProceduralImageModifier"/> on the object sets the radii.</summary>
 public sealed class ProceduralImage : Image
 {
     static Material? materialInstance;
@@ -13,10 +13,10 @@ public sealed class ProceduralImage : Image
     ProceduralImageModifier? modifier;
     Vector4 radius;
 
-    /// <summary>Above 0, only a frame of that width is drawn.</summary>
+    /// <summary>Width of the border. If it is 0, the whole shape is filled.</summary>
     public float BorderWidth { get => borderWidth; set => Set(ref borderWidth, value); }
 
-    /// <summary>The width of its soft edge; never less than a pixel of the screen.</summary>
+    /// <summary>Width of the soft edge, which is always at least one screen pixel.</summary>
     public float FalloffDistance { get => falloffDistance; set => Set(ref falloffDistance, value); }
 
     [NotWired]
@@ -34,7 +34,7 @@ public sealed class ProceduralImage : Image
     [NotWired]
     public Type ModifierType => Modifier.GetType();
 
-    /// <summary>Puts another kind of modifier in the place of the one that it has.</summary>
+    /// <summary>Replaces the modifier with one of type <typeparamref name="T"/>, unless it already has that type.</summary>
     public T Use<T>() where T : ProceduralImageModifier, new()
     {
         if (Modifier is T same)
@@ -45,7 +45,7 @@ public sealed class ProceduralImage : Image
         return made;
     }
 
-    /// <summary>Neighbouring corners share a side that is too short for both.</summary>
+    /// <summary>Reduces the radii if two corners are too large for the side between them.</summary>
     public Vector4 FixRadius(Vector4 radius)
     {
         radius = Vector4.Max(radius, Vector4.Zero);
@@ -62,7 +62,7 @@ public sealed class ProceduralImage : Image
         Material = materialInstance;
     }
 
-    // A modifier doesn't tell when its settings change.
+    // Check the radii every frame, because modifiers don't report changes of their settings.
     protected override void LateUpdate() => Set(ref radius, Modifier.CalculateRadius(Object.Rect));
 
     protected override void Fill(DrawList list, Color32 shown)
@@ -70,7 +70,7 @@ public sealed class ProceduralImage : Image
         var area = Object.Rect;
         if (area.Width <= 0 || area.Height <= 0)
             return;
-        // Half of the soft edge lies outside.
+        // Half of the soft edge is outside the rectangle.
         var soft = Math.Max(falloffDistance, 0);
         area = new Rect(area.X - soft / 2, area.Y - soft / 2, area.Width + soft, area.Height + soft);
         var (low, high) = Sprite.Exists() ? (Sprite.UvMin, Sprite.UvMax) : (Vector2.Zero, Vector2.One);

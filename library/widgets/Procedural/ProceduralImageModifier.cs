@@ -3,17 +3,17 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>What designers know a modifier by.</summary>
+/// <summary>The name of a modifier for the authors of templates.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class ModifierID(string name) : Attribute
 {
     public string Name { get; } = name;
 }
 
-/// <summary>Says how round the corners of a <see cref="ProceduralImage"/> are.</summary>
+/// <summary>Base class of components that calculate the corner radii of a <see cref="ProceduralImage"/>.</summary>
 public abstract class ProceduralImageModifier : Component
 {
-    /// <summary>Upper left, upper right, lower right, lower left.</summary>
+    /// <summary>Returns the radii of the corners: upper left, upper right, lower right, lower left.</summary>
     public abstract Vector4 CalculateRadius(Rect rect);
 }
 

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Casolet.Widgets;
 
-/// <summary>How one quad lies to another.</summary>
+/// <summary>Position of one quad relative to another.</summary>
 public enum QuadState { Crosses = 1, HoldsOther = -1, IsWithin = -2, IsApart = -3 }
 
-/// <summary>Where lines and quads meet, with some tolerance. Corners lie in order around a quad.</summary>
+/// <summary>Calculates intersections of lines and quads, with a small tolerance. Corners of a quad must be in order around it.</summary>
 public static class GeometryUtility
 {
     const double ACCURACY = 1e-6;
@@ -13,8 +13,8 @@ public static class GeometryUtility
     static readonly List<Vector2> vertices = [];
 
     /// <summary>
-    /// The corners of what two quads share, in order around it; without crossing sides there are none.
-    /// They hold until the next call.
+    /// Gets the corners of the area that two quads share, in order around it. Returns false if none of their sides cross.
+    /// The list is reused by the next call.
     /// </summary>
     public static bool TryGetSquireIntersection(ReadOnlySpan<Vector2> a, ReadOnlySpan<Vector2> b, out QuadState state, out List<Vector2> shared)
     {
@@ -45,7 +45,7 @@ public static class GeometryUtility
         return true;
     }
 
-    /// <summary>Parallel lines never meet, also where they share a part.</summary>
+    /// <summary>Gets the intersection of two line segments. Parallel segments have none, even if they overlap.</summary>
     public static bool GetLineIntersection(Vector2 a1, Vector2 a2, Vector2 b1, Vector2 b2, out Vector2 point)
     {
         var (d, e) = (a2 - a1, b2 - b1);
@@ -67,11 +67,11 @@ public static class GeometryUtility
         return false;
     }
 
-    /// <summary>Its ends belong to it.</summary>
+    /// <summary>Whether a point is on a line segment, including its ends.</summary>
     public static bool OnSegment(Vector2 p1, Vector2 p2, Vector2 q) =>
         Cross(p1 - q, p2 - q) is var across && across * across < ACCURACY && Vector2.Dot(p1 - q, p2 - q) < ACCURACY;
 
-    /// <summary>What lies on the outline is outside.</summary>
+    /// <summary>Whether a point is inside a polygon. Points on the outline don't count as inside.</summary>
     public static bool InPolygon(ReadOnlySpan<Vector2> outline, Vector2 p)
     {
         var turns = 0;

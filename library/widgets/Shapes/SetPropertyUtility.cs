@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>Setters that say whether anything has changed, and particles brought from the world's units to a canvas's.</summary>
+/// <summary>Setters that return whether the value has changed, and methods that scale the properties of a particle system.</summary>
 public static class SetPropertyUtility
 {
     public static bool SetClass<T>(ref T? current, T? value) where T : class

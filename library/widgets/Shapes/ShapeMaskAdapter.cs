@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>Tells the material of its graphic where a target is, so that the graphic can draw a shape that closes in on it.</summary>
+/// <summary>Passes the position of a target to the graphic's material, whose shader draws a shape that closes in on the target.</summary>
 public sealed class ShapeMaskAdapter : Stagehand
 {
     readonly RectangularVertexClipper vertexClipper = new();
@@ -15,10 +15,10 @@ public sealed class ShapeMaskAdapter : Stagehand
 
     public StageObject? target { get; set; }
 
-    /// <summary>0 is far outside, 1 on the target.</summary>
+    /// <summary>Progress of the shape: at 0 it is larger than the screen, at 1 it has the size of the target.</summary>
     public float scale { get; set; }
 
-    /// <summary>Handed on to the material.</summary>
+    /// <summary>Value of the material's <c>_Size</c> property.</summary>
     public float size { get; set; } = 1;
 
     public void UpdateToTarget(float progress)
@@ -39,11 +39,11 @@ public sealed class ShapeMaskAdapter : Stagehand
         material.Set("_Size", size);
     }
 
-    // After the motions that change the scale.
+    // Update after the animations that change the scale.
     protected override void LateUpdate() => UpdateToTarget(scale);
 }
 
-/// <summary>Finds where rectangles lie on a canvas.</summary>
+/// <summary>Calculates the rectangles of objects in canvas coordinates.</summary>
 public sealed class RectangularVertexClipper
 {
     readonly Vector3[] m_WorldCorners = new Vector3[4];

@@ -4,7 +4,7 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>Triangles that a graphic works out anew whenever it is drawn. Their memory is kept.</summary>
+/// <summary>A mesh that a graphic rebuilds whenever it is drawn. Its lists are reused to avoid allocations.</summary>
 public sealed class ShapeMesh
 {
     readonly List<Vertex> vertices = [];
@@ -14,7 +14,7 @@ public sealed class ShapeMesh
     public ReadOnlySpan<Vertex> Vertices => CollectionsMarshal.AsSpan(vertices);
     public ReadOnlySpan<ushort> Triangles => CollectionsMarshal.AsSpan(triangles);
 
-    /// <summary>Around all vertices.</summary>
+    /// <summary>The smallest rectangle that contains all vertices.</summary>
     public Rect Bounds
     {
         get
@@ -40,7 +40,7 @@ public sealed class ShapeMesh
         return vertices.Count - 1;
     }
 
-    /// <summary>A vertex that shows what lies at the same place when the picture fills the area.</summary>
+    /// <summary>Adds a vertex. Its texture coordinates are calculated from its position, as if the texture filled the area.</summary>
     public int Add(Vector2 position, Rect area, Rect uv, Color32 color) => Add(position, uv.Min + (position - area.Min) / area.Size * uv.Size, color);
 
     public void Triangle(int a, int b, int c)
@@ -50,7 +50,7 @@ public sealed class ShapeMesh
         triangles.Add((ushort)c);
     }
 
-    /// <summary>The last four vertices, in their order around it.</summary>
+    /// <summary>Adds a quad of the last four vertices, which must be in order around it.</summary>
     public void Quad()
     {
         Triangle(Count - 4, Count - 3, Count - 2);

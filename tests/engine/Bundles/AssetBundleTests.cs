@@ -37,7 +37,7 @@ public sealed class AssetBundleTests : IDisposable
                 expected++;
                 break;
             case "cut short":
-                // The checksum fits what is left of it.
+                // The checksum matches the truncated file, so only its length is wrong.
                 expected = Crc32.HashToUInt32(bytes = bytes[..^1]);
                 break;
             case "one wrong bit":

@@ -4,7 +4,7 @@ namespace Casolet.Engine.Tests.Files;
 
 public sealed class FileStepTests : IDisposable
 {
-    // Both as .NET throws them on Windows.
+    // The exceptions that .NET throws on Windows while another program uses a file.
     static readonly Exception inUse = new IOException("", unchecked((int)0x80070020)), isDenied = new UnauthorizedAccessException();
 
     readonly TimeSpan before = FileStep.Patience;

@@ -104,7 +104,7 @@ public sealed class KeyValueSettingsTests : IDisposable
     [InlineData("settings.json.spare.part")]
     public void What_could_not_be_written_is_written_soon(string left)
     {
-        // Another user's: it can be deleted, but not written to.
+        // Simulates a file of another user: this link can be deleted, but not written to.
         File.CreateSymbolicLink(Path.Combine(folder, left), Path.Combine(folder, "none/none"));
         KeyValueSettings.Set("level", 3);
         Assert.True(SpinWait.SpinUntil(() => File.Exists(FilePath + ".spare"), TimeSpan.FromMinutes(5)));

@@ -5,7 +5,7 @@ namespace Casolet.Engine.Tests.Graphics;
 
 public sealed class AstcPackingTests
 {
-    /// <summary>Blocks as drawings have them, and how far off their channels may be on average.</summary>
+    /// <summary>Typical blocks of drawings, and the highest allowed error (root mean square of all channels, from 0 to 255).</summary>
     public static TheoryData<string, Func<int, int, Vector4>, double> Blocks => new()
     {
         { "plain", static (_, _) => new(200, 120, 30, 255), 0 },

@@ -29,7 +29,7 @@ public sealed class DrawingTests : IDisposable
     static Texture Plain(int width, int height, Color32 color) => new(width, height,
         [.. Enumerable.Repeat<byte[]>([color.R, color.G, color.B, color.A], width * height).SelectMany(static pixel => pixel)]);
 
-    // One unit of the world is a pixel of the target.
+    // Adds a sprite. One world unit is one pixel of the target.
     SpriteRenderer Add(Texture texture, float x, float y, float size, int order = 0)
     {
         var scale = new Vector3(size / texture.Width, size / texture.Width, 1);
@@ -271,7 +271,7 @@ public sealed class DrawingTests : IDisposable
             var kept = Window.Capture();
             var anew = new RenderTarget(kept.Width, kept.Height);
             camera.DrawTo(anew, camera.Background);
-            // Edges may lie a pixel aside.
+            // Edges may be off by one pixel.
             Assert.InRange(anew.Pixels.Zip(kept.Pixels).Count(static pair => Math.Abs(pair.First - pair.Second) > 6), 0, kept.Pixels.Length / 50);
             anew.Destroy();
         }
@@ -321,7 +321,7 @@ public sealed class DrawingTests : IDisposable
         Assert.Equal(255, feature.Copy.Pixels[2]);
     }
 
-    /// <summary>All green, and then all blue.</summary>
+    /// <summary>Paints everything green after the transparent objects, and blue at the end of the frame.</summary>
     sealed class Repaint : RenderFeature
     {
         public RenderTarget? Copy { get; init; }
@@ -382,7 +382,7 @@ public sealed class DrawingTests : IDisposable
             slot sash bone=root picture=cloth at=0,7 size=4,4 color=#FF0000 trim=trim
             """);
         Assets.Source = source;
-        // Another one stands behind it, in reach of its shadow. 100 pixels of a figure are a unit.
+        // The first figure stands behind the second one, within reach of its shadow. The scale makes one pixel of a figure one world unit.
         foreach (var at in new Vector3[] { new(10, 5, 1), Vector3.Zero })
             new StageObject("figure", root) { LocalPosition = at, LocalScale = new Vector3(100, 100, 1) }.Add<SkeletonRenderer>().Data = data;
         Assert.Equal((new Color32(0, 0, 255), red), (Seen(-6, 0), Seen(0, 0)));

@@ -3,11 +3,12 @@ using Xunit;
 
 namespace Casolet.Engine.Tests.Graphics;
 
-/// <summary>The gallery's entries look as they did when somebody last looked at them. Texts are left out: they need fonts.</summary>
+/// <summary>Compares entries of the gallery with stored screenshots that a person has checked. Texts are hidden, because they need fonts.</summary>
 [Collection(nameof(HiddenWindow))]
 public sealed class GalleryPictureTests : IDisposable
 {
-    // Graphics cards differ by a little at edges.
+    // Graphics cards render edges slightly differently. LikePixel is the allowed difference of
+    // a color channel (0 to 255), and LikePicture is the share of pixels that may differ more.
     const int LikePixel = 40;
     const double LikePicture = 0.005;
 

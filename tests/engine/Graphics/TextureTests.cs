@@ -5,7 +5,7 @@ namespace Casolet.Engine.Tests.Graphics;
 
 public sealed class TextureTests
 {
-    // The sums are those of the pixels that another decoder, the one in the Mesa drivers, makes of the same blocks.
+    // Expected checksums of the pixels. They were computed with another decoder, the one of the Mesa drivers.
     [Theory]
     [InlineData(TextureFormat.Astc4x4, 4, 0xC3F5A517)]
     [InlineData(TextureFormat.Astc5x5, 5, 0x5B2E1E24)]
@@ -25,7 +25,7 @@ public sealed class TextureTests
         var blocks = new byte[count * AstcBlock.Bytes];
         for (var i = 0; i < count; i++)
         {
-            // Most random blocks break some rule and show as errors; those are passed over.
+            // Most random blocks are invalid and decode to the error color. Repeat until the block is valid.
             var block = blocks.AsSpan(i * AstcBlock.Bytes, AstcBlock.Bytes);
             do
                 chance.NextBytes(block);

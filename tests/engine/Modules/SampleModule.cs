@@ -5,7 +5,7 @@ using Xunit;
 
 namespace Casolet.Engine.Tests.Modules;
 
-/// <summary>Code that says something when it is loaded: the process's data has it under the module's name.</summary>
+/// <summary>Compiles assemblies that write a text to the process's AppContext data when they are loaded, so that a test can see it.</summary>
 static class SampleModule
 {
     public static byte[] Compile(string name, string says)

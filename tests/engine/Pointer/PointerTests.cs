@@ -48,7 +48,7 @@ public sealed class PointerTests : IHitSource, IDisposable
         list.DestroyNow();
     }
 
-    // The cell lies at x 0 to 100.
+    // The cell covers x from 0 to 100. The window, if there is one, is in front of it and covers everything from windowLeft on.
     void IHitSource.Collect(Vector2 point, List<PointerHit> hits)
     {
         if (window.Exists() && point.X >= windowLeft)
@@ -99,7 +99,7 @@ public sealed class PointerTests : IHitSource, IDisposable
 
     [Theory]
     [InlineData(true, "next click")]
-    // A window that closes over an arrow leads nowhere.
+    // The cell isn't an arrow, so the second click doesn't count for the arrow that appeared under the pointer.
     [InlineData(false, "cell click")]
     public void An_arrow_that_follows_another_can_be_clicked_at_once(bool isArrow, string expected)
     {
@@ -121,10 +121,10 @@ public sealed class PointerTests : IHitSource, IDisposable
     }
 
     [Theory]
-    // It has gone back, and its button has come below the pointer.
+    // The dropped item returned to its old place, which moved its own button under the pointer.
     [InlineData(true, false, false)]
     [InlineData(false, false, true)]
-    // A list lay there before.
+    // The button is part of the UI and was there before the drop.
     [InlineData(false, true, true)]
     public void Where_a_thing_was_dropped_only_its_own_buttons_are_not_meant(bool isItsOwn, bool ui, bool clicks)
     {
@@ -138,7 +138,7 @@ public sealed class PointerTests : IHitSource, IDisposable
     }
 
     [Theory]
-    // A click that slipped.
+    // A click during which the pointer moved a little.
     [InlineData(30, false)]
     [InlineData(150, true)]
     public void What_has_come_below_the_pointer_with_a_pushed_list_can_be_clicked_at_once(float to, bool clicks)
@@ -156,7 +156,7 @@ public sealed class PointerTests : IHitSource, IDisposable
         (window = new StageObject("neighbour", list)).Add<Button>();
         windowLeft = 100;
         Gesture(95);
-        // Buttons rest for a moment after a click.
+        // Buttons are disabled for a moment after a click.
         cell.Get<Button>()!.IsEnabled = false;
         Gesture(105);
         cell.Get<Button>()!.IsEnabled = true;
@@ -198,7 +198,7 @@ public sealed class PointerTests : IHitSource, IDisposable
             Input.BeginFrame();
         }
         Assert.Equal((expected, false), (string.Join("|", told), Input.IsPressed));
-        // It may come all the same.
+        // The system may still report the release later.
         Input.Release(new Vector2(x, 0));
         Stage.Step(.02);
         Assert.Equal(expected, string.Join("|", told));

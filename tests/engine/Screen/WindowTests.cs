@@ -45,7 +45,7 @@ public sealed partial class WindowTests : IDisposable
         Drive("dummy");
         Assert.True(Push([SoundDeviceAdded]));
         Window.TakeEvents();
-        // From now on it asks for the mix itself.
+        // From now on, the sound device requests the mix automatically.
         Assert.True(SpinWait.SpinUntil(() => Mixer.Time > began + .1, TimeSpan.FromMinutes(1)));
         Assert.True(SoundDevice.TryClose(TimeSpan.FromMinutes(1)));
     }

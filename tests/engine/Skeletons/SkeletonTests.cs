@@ -57,7 +57,7 @@ public sealed class SkeletonTests : IDisposable
             Stage.Step(0.05);
     }
 
-    /// <summary>The middle of what one slot shows, in pixels.</summary>
+    /// <summary>Returns the center of the picture in one slot, in pixels. Clears all other slots.</summary>
     static Vector2 Place(SkeletonRenderer figure, string slot)
     {
         foreach (var other in figure.Skeleton!.Slots)
@@ -229,7 +229,7 @@ public sealed class SkeletonTests : IDisposable
         var figure = Figure();
         figure.Skeleton!.Sways[0].Mix = 1;
         figure.Skeleton.Animations.Play("idle", loops: true);
-        // As in a window that opens round its middle.
+        // Scale the figure like a popup that grows from its center.
         for (var size = .4f; size < 1; size += .1f)
         {
             (figure.Object.LocalScale, figure.Object.LocalPosition) = (new(size, size, 1), new(0, -3 * size, 0));

@@ -14,7 +14,7 @@ public sealed class SoundTests : IDisposable
     public void Dispose()
     {
         root.DestroyNow();
-        // Before the next test listens, what was stopped fades out, and a mix that was too loud gets back to its full strength.
+        // Render half a second, so that stopped sounds fade out and the mix returns to its full volume before the next test.
         Listen(Rate / 2);
     }
 
@@ -26,7 +26,7 @@ public sealed class SoundTests : IDisposable
         return source;
     }
 
-    /// <summary>The left side of the next frames; the game's own frames run between them.</summary>
+    /// <summary>Renders audio frames while the game runs at 60 frames per second. Returns the left channel.</summary>
     static float[] Listen(int frames)
     {
         var heard = new List<float>();
@@ -40,7 +40,7 @@ public sealed class SoundTests : IDisposable
         return [.. heard.Take(frames)];
     }
 
-    /// <summary>The same while the game stands still.</summary>
+    /// <summary>Renders audio frames while the game doesn't run. Returns the left channel.</summary>
     static float[] Rendered(int frames)
     {
         var piece = new float[frames * 2];
@@ -99,7 +99,7 @@ public sealed class SoundTests : IDisposable
         for (var i = 1; i < places.Length; i++)
         {
             var step = places[i] - places[i - 1];
-            // At the seam the line between its two sides is a curve.
+            // Ignore the samples at the loop's seam. They are interpolated between its end and its start.
             if (step < 0 || step > 1.2f)
                 turns += step < -Length / 2 ? 1 : 0;
             else
@@ -116,7 +116,7 @@ public sealed class SoundTests : IDisposable
         Mixer.Together(() => Array.ForEach(band, source =>
         {
             source.Play();
-            // The mix goes on while they begin.
+            // Simulates an audio thread that renders while the sources start.
             Rendered(100);
         }));
         foreach (var change in (Action<SoundSource>[])[source => source.Pause(), source => source.Resume()])
@@ -142,7 +142,7 @@ public sealed class SoundTests : IDisposable
         Listen(Picture);
         source.Pause();
         Listen(Rate / 20);
-        // It takes five thousandths of a second to fall silent.
+        // A paused source fades out for 5 ms, which is 240 samples.
         Assert.Equal(Picture + 240, source.Position * Rate, 3);
         source.Resume();
         var heard = Exactly(Listen(2000));
@@ -216,7 +216,7 @@ public sealed class SoundTests : IDisposable
             changes[change](source, i);
             heard.AddRange(Listen(Picture * 2));
         }
-        // A tone of 100 Hz goes 0.0065 a sample at most; a click leaps.
+        // A tone of 100 Hz changes by at most 0.0065 per sample. A click changes by more.
         var leap = heard.Zip(heard.Skip(1), (a, b) => Math.Abs(b - a)).Max();
         Assert.True(leap < 0.015, $"it leaps by {leap}");
     }
@@ -310,7 +310,7 @@ public sealed class SoundTests : IDisposable
         File.Delete(path);
     }
 
-    /// <summary>How strong a tone is in what was heard.</summary>
+    /// <summary>Returns the amplitude of one frequency in the samples.</summary>
     static double Strength(float[] heard, double hertz)
     {
         var (x, y) = (0.0, 0.0);

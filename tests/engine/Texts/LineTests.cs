@@ -4,14 +4,14 @@ namespace Casolet.Engine.Tests.Texts;
 
 public sealed class LineTests
 {
-    // Capitals stand for Hebrew letters; what is read is written from left to right as it is seen.
+    // Capitals stand for Hebrew letters. The second text has the characters as they are displayed, from left to right.
     [Theory]
     [InlineData("abc DEF ghi", "abc FED ghi", 0)]
     [InlineData("ABC def GHI", "IHG def CBA", 1)]
     [InlineData("car (CAR) 12", "car (RAC) 12", 0)]
     [InlineData("CAR 12, 34!", "!34 ,12 RAC", 1)]
     [InlineData("ABC (def) 5%", "5% (def) CBA", 1)]
-    // An embedded part after an Arabic number: the number's own level doesn't reach into it.
+    // An embedded text after an Arabic number. The higher embedding level of the number doesn't apply to it.
     [InlineData("!١\u202B)1", "!1(١\u202B", 0)]
     [InlineData("a \u2067B c\u2069 d", "a \u2067c B\u2069 d", 0)]
     public void Mixed_lines_are_seen_in_their_order(string written, string seen, int level)
@@ -42,7 +42,7 @@ public sealed class LineTests
     {
         var signs = text.EnumerateRunes().ToArray();
         var breaks = LineBreaks.Find(Array.ConvertAll(signs, static sign => sign.Value));
-        // A break stands before its sign.
+        // breaks[i] is true if a line can break before character i.
         var found = string.Concat(signs.Select((sign, i) => i > 0 && breaks[i] ? $"|{sign}" : $"{sign}"));
         Assert.Equal(parts, found);
     }

@@ -9,7 +9,7 @@ public sealed class InputFieldTests : IDisposable
     public void Dispose() => page.DestroyNow();
 
     [Theory]
-    // A slow frame brings many letters at once; a flag is one sign of four characters.
+    // After a slow frame, many characters arrive together. A flag is one character, though it consists of four UTF-16 code units.
     [InlineData("abcdefgh", "abcde")]
     [InlineData("ab🇳🇴cdef", "ab🇳🇴cd")]
     public void It_takes_as_many_signs_as_are_allowed(string typed, string taken)

@@ -5,7 +5,7 @@ namespace Casolet.Engine.Tests.Ui;
 
 using Pointer = Engine.Pointer;
 
-/// <summary>A window of 400 × 1000 on content five times as long, with a row that lies everywhere on it.</summary>
+/// <summary>Tests a list of 400 × 1000 units. Its content is five times as high and covered by a single row.</summary>
 public sealed class ScrollViewTests : IHitSource, IDisposable
 {
     const float Hidden = 4000;
@@ -43,7 +43,7 @@ public sealed class ScrollViewTests : IHitSource, IDisposable
 
     float At { get => list.Content!.AnchoredPosition.Y; set => list.Content!.AnchoredPosition = new(0, value); }
 
-    // To the left of the list, something lies over it.
+    // Points with a negative x hit an object in front of the list. All others hit the row.
     void IHitSource.Collect(Vector2 point, List<PointerHit> hits) => hits.Add(new(point.X < 0 ? over : row, true));
 
     static ScrollView List(StageObject parent)
@@ -127,7 +127,7 @@ public sealed class ScrollViewTests : IHitSource, IDisposable
             glides.Add(list.IsGliding);
         }
         Assert.InRange(glides.Count(static glides => glides), least, most);
-        // Where it turns, it stands still for a moment.
+        // After IsGliding has become false, it must not become true again when the list bounces back from its end.
         Assert.Equal(glides.OrderDescending(), glides);
     }
 

@@ -41,7 +41,7 @@ public sealed class WebRequestTests : IDisposable
             _ = Answer(await server.GetContextAsync());
     }
 
-    // "/half" stops in the middle until the test lets it go on; a number is answered as the status.
+    // For "/half", the server pauses in the middle of the response until goOn is set. For a number such as "/503", it returns this status code.
     async Task Answer(HttpListenerContext context)
     {
         var (request, response) = (context.Request, context.Response);

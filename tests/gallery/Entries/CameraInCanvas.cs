@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Gallery.Entries;
 
-/// <summary>A window in the interface through which one sees a part of the world that lies elsewhere, alive.</summary>
+/// <summary>A part of the UI that shows a live view of another place in the world.</summary>
 sealed class CameraInCanvas : Entry
 {
     public override void Show(StageObject root)

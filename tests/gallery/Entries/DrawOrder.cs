@@ -4,8 +4,8 @@ using Casolet.Engine;
 namespace Casolet.Gallery.Entries;
 
 /// <summary>
-/// From above: three layers by name, the same layer by order, the same order by depth, and two groups that pass each other as wholes
-/// although the parts of each are numbered alike.
+/// Overlapping sprites, ordered in different ways. From top to bottom: by sorting layer, by order within a layer,
+/// by depth, and in two groups. The groups pass each other as a whole, although their parts have the same orders.
 /// </summary>
 sealed class DrawOrder : Entry
 {

@@ -3,7 +3,7 @@ using Casolet.Widgets;
 
 namespace Casolet.Gallery.Entries;
 
-/// <summary>Rounded rectangles without a texture, all of one material.</summary>
+/// <summary>A menu of rounded rectangles that need no texture and share one material.</summary>
 sealed class FeltButtons : Exhibit
 {
     public override string Holds => "ProceduralImage";

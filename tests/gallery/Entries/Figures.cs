@@ -6,7 +6,8 @@ using Casolet.Wearers;
 namespace Casolet.Gallery.Entries;
 
 /// <summary>
-/// The player's people and a pet in the skins that come with the game. A tap is another motion; the buttons turn them round and change them.
+/// The player's characters and the pets, in the outfits that are packaged with the game. A tap on
+/// a figure plays its next animation. The buttons turn the figures around or show the next ones.
 /// </summary>
 sealed class Figures : Entry
 {
@@ -45,7 +46,7 @@ sealed class Figures : Entry
     }
 }
 
-/// <summary>All motions of both at the same time.</summary>
+/// <summary>Plays all animations of a character and a pet at the same time.</summary>
 sealed class FigureMotions : Entry
 {
     public override void Show(StageObject root)
@@ -81,7 +82,7 @@ sealed class Model : Component, IPointerClick
     int motion, shown = -1;
     bool isBehind;
 
-    /// <summary>Figures, and whose skins they wear.</summary>
+    /// <summary>Names of skeletons, each with the character or pet whose outfit it shows.</summary>
     public (string Figure, string Wearer)[] Cast { get; set; } = [];
 
     public Text? Label { get; set; }
@@ -103,7 +104,7 @@ sealed class Model : Component, IPointerClick
     void Show()
     {
         var (name, wearer) = Cast[shown];
-        // Pets are only seen from the front in what they wear.
+        // The outfits of pets are only visible from the front.
         var isPet = name == wearer;
         var file = name + (isBehind ? "_B" : "");
         var figure = Get<SkeletonRenderer>()!;

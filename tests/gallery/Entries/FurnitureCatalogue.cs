@@ -8,7 +8,7 @@ using Casolet.Ui;
 
 namespace Casolet.Gallery.Entries;
 
-/// <summary>The furniture catalogue as a new player finds it. There is no room, so nothing comes of a tap but its bounce.</summary>
+/// <summary>The furniture catalogue of a new player. Without a room, a tap on an item only plays an animation.</summary>
 sealed class FurnitureCatalogue : Entry
 {
     public override void Show(StageObject root)
@@ -25,7 +25,7 @@ sealed class FurnitureCatalogue : Entry
     }
 }
 
-/// <summary>Starts the game's models and systems, and tells when they are there.</summary>
+/// <summary>Starts the game's models and systems, and calls <see cref="Ready"/> when they are initialized.</summary>
 sealed class GameStart : Stagehand
 {
     public Action? Ready { get; set; }

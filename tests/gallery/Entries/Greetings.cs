@@ -5,7 +5,7 @@ using Casolet.Widgets;
 
 namespace Casolet.Gallery.Entries;
 
-/// <summary>Texts and pictures that follow the program's language, and stars that keep to the edges of what can be seen.</summary>
+/// <summary>A text and an image that depend on the language, and stars that stay at the edges of the visible area.</summary>
 sealed class Greetings : Exhibit
 {
     static readonly (VTLanguage Language, string Words)[] greetings =

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Gallery.Entries;
 
-/// <summary>Every kind of image: as it is, keeping its shape, sliced, tiled, and filled from each side and around.</summary>
+/// <summary>All types of images: simple, with a fixed aspect ratio, sliced, tiled, and filled in several ways.</summary>
 sealed class Images : Entry
 {
     public override void Show(StageObject root)

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Gallery.Entries;
 
-/// <summary>A card that grows with its words, a line that shares its width, and a grid. A tap on the card adds a word.</summary>
+/// <summary>A card that grows with its text, a row with flexible widths, and a grid. A tap on the card adds text.</summary>
 sealed class LayoutGroups : Entry
 {
     public override void Show(StageObject root)

@@ -5,7 +5,7 @@ using Casolet.Widgets;
 
 namespace Casolet.Gallery.Entries;
 
-/// <summary>Panels of one stack: each opens in front of the last, which waits meanwhile.</summary>
+/// <summary>Panels that open on top of each other. Only the front panel is active, the others are paused.</summary>
 sealed class Letters : Exhibit
 {
     public override string Holds => "AbstractUISystem, AbstractBasePanel";
@@ -21,7 +21,7 @@ sealed class Letters : Exhibit
         Open<LetterPanel>();
         Open<ParcelPanel>();
 
-        // One that is new leaves the others awake until it is asked for again.
+        // A new panel pauses the others only when it is opened a second time.
         void Open<T>() where T : PaperPanel
         {
             desk.OpenPanel<T>();
@@ -38,7 +38,7 @@ sealed class Letters : Exhibit
     }
 }
 
-/// <summary>Where the panels lie. Their templates are written here, since no page needs them.</summary>
+/// <summary>Opens the panels. Their blueprints are defined here, because no page of the game uses them.</summary>
 sealed class LetterDesk : AbstractUISystem
 {
     const string Template = """
@@ -67,7 +67,7 @@ sealed class LetterDesk : AbstractUISystem
     protected override Asset? LoadAsset(string path) => Blueprint.Parse("panel", path);
 }
 
-/// <summary>Comes up from below, goes pale while it waits, and falls when it is closed.</summary>
+/// <summary>A panel that slides in from below, is dimmed while it is paused, and slides out when it is closed.</summary>
 abstract class PaperPanel : AbstractBasePanel
 {
     protected abstract float Y { get; }

@@ -5,10 +5,10 @@ using Casolet.Rooms;
 
 namespace Casolet.Gallery.Entries;
 
-/// <summary>A furnished room from noon to midnight. Below it, each type of light and each way in which lights meet.</summary>
+/// <summary>A furnished room at an adjustable time of day. Below it are samples of all light types and blend modes.</summary>
 sealed class Lights : Entry
 {
-    // Of one cell, to the right and to the left, both towards the viewer.
+    // The front edges of one floor cell, in world units.
     static readonly Vector2 right = new(.05375f, -.026875f), left = new(-.05375f, -.026875f);
     static readonly Vector2 corner = new(0, 4.3f);
     static readonly Color night = Color.Parse("#7D82CF");
@@ -103,7 +103,7 @@ sealed class Lights : Entry
     }
 }
 
-/// <summary>Lets the world's camera see by the light of the hour for as long as it is there.</summary>
+/// <summary>Adds the light effects to the main camera while this component is enabled.</summary>
 sealed class Evening : Component
 {
     Camera? camera;

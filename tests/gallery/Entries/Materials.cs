@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Gallery.Entries;
 
-/// <summary>The ways in which colors meet what lies below, and a shader of the gallery's own: one flag with its values, one with a copy's.</summary>
+/// <summary>All blend modes, and two flags that use the same custom shader with different values.</summary>
 sealed class Materials : Entry
 {
     const string Wave = """

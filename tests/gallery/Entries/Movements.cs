@@ -3,7 +3,9 @@ using Casolet.Engine;
 
 namespace Casolet.Gallery.Entries;
 
-/// <summary>The eases side by side, and a sequence: a ball hops over, changes its color on the way and comes back.</summary>
+/// <summary>
+/// A comparison of easing functions. Below it, a sequence of animations lets a ball jump and change its color, forwards and backwards.
+/// </summary>
 sealed class Movements : Entry
 {
     static readonly Ease[] eases = [Ease.Linear, Ease.OutQuad, Ease.InOutSine, Ease.OutBack, Ease.OutElastic, Ease.OutBounce];

@@ -5,8 +5,8 @@ using Casolet.Ui;
 namespace Casolet.Gallery.Entries;
 
 /// <summary>
-/// The cover that lies over a page while it waits for the network. Two wait here in turns, one for a second, one for five:
-/// only the second is seen.
+/// The overlay that blocks a page while the game waits for the network. This entry
+/// shows it for 1 s and 5 s in turn. The waiting icon appears only in the longer case.
 /// </summary>
 sealed class NetworkWait : Entry
 {

@@ -4,10 +4,7 @@ using Casolet.Light;
 
 namespace Casolet.Gallery.Entries;
 
-/// <summary>
-/// Hills of cut paper at five distances, a lake, a lantern, a leaf before the sun, a marble: each lever brings one effect of the camera,
-/// and says what it costs.
-/// </summary>
+/// <summary>A landscape for the effects of cameras. Each lever controls one effect and displays its rendering time.</summary>
 sealed class PaperValley : Entry
 {
     const int Lake = 4, Paper = 5;
@@ -95,7 +92,7 @@ sealed class PaperValley : Entry
 
     static Material Wear(SpriteRenderer renderer, string shader) => renderer.Material = new Material(Shader.Find(shader)!);
 
-    // A cut edge with firs on it, bright where it was cut, and its shadow on the paper behind.
+    // Draws a hill of cut paper with fir trees. It has a bright edge, and a shadow above it.
     static Texture Hill(Color color, int seed, bool hasTrees = true) => Pictures.Make(540, 270, (x, y) =>
     {
         var edge = Ground(x, seed);
@@ -103,7 +100,7 @@ sealed class PaperValley : Entry
         {
             var (at, tall) = ((i + .5f + .3f * MathF.Sin(seed * 7 + i * 5)) / 7, .17f + .05f * MathF.Sin(seed * 3 + i * 2.7f));
             var top = Ground(at, seed) + tall;
-            // Three skirts, each wider than the one above.
+            // Each tree consists of three parts. The lower ones are wider.
             var skirt = (top - y) / tall * 3;
             if (skirt > 0 && MathF.Abs(x - at) < (.25f * MathF.Floor(skirt) + skirt % 1 * .75f + .1f) * .017f)
                 edge = MathF.Max(edge, y + MathF.Min(top - y, .02f));
@@ -131,7 +128,7 @@ sealed class PaperValley : Entry
         return (paper * rib).WithAlpha(Math.Clamp((belly - MathF.Abs(across)) * 60, 0, 1));
     });
 
-    // Green is where it is thin: the map of its thickness reads that.
+    // The shader LeafThickness reads the green channel: green parts are thin, and the darker veins are thick.
     static Texture Leaf() => Pictures.Make(220, 350, static (x, y) =>
     {
         var across = x * 2 - 1;
@@ -154,7 +151,7 @@ sealed class PaperValley : Entry
     static float Far(float x, float y) => new Vector2(x * 2 - 1, y * 2 - 1).Length();
 }
 
-/// <summary>The valley's camera, with the effects that are on.</summary>
+/// <summary>Adds the enabled effects to the main camera while this component is enabled.</summary>
 sealed class Valley : Component
 {
     readonly List<RenderFeature> features = [];

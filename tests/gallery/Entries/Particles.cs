@@ -4,7 +4,7 @@ using Casolet.Widgets;
 
 namespace Casolet.Gallery.Entries;
 
-/// <summary>Petals in the wind, a fountain of glowing sparks, smoke from a sheet of pictures, and confetti among the graphics of a canvas.</summary>
+/// <summary>Petals in the wind, a fountain of glowing sparks, smoke from a sprite sheet, and confetti between the elements of a canvas.</summary>
 sealed class Particles : Entry
 {
     public override void Show(StageObject root)

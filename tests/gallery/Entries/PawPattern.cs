@@ -3,7 +3,7 @@ using Casolet.Widgets;
 
 namespace Casolet.Gallery.Entries;
 
-/// <summary>One picture in tiles: with gaps, like bricks, turned, and cut at the edge of the paper.</summary>
+/// <summary>A tiled sprite with adjustable gaps, row offsets and rotation. The tiles are clipped at the edge of the image.</summary>
 sealed class PawPattern : Exhibit
 {
     public override string Holds => "TiledImageBatch";

@@ -4,7 +4,7 @@ using Casolet.Widgets;
 
 namespace Casolet.Gallery.Entries;
 
-/// <summary>Images with round corners, all alike or each of its own, mirrored or hollow, and one that finds its picture by name.</summary>
+/// <summary>Images with equal or individual rounded corners, a mirrored image, a hollow frame, and an image that finds its sprite by name.</summary>
 sealed class PhotoAlbum : Exhibit
 {
     static readonly string[] signs = ["Icon_Common_Love", "Icon_Main_Phone", "Icon_Main_Vote", "Icon_Main_Dress", "Icon_Main_Store"];
@@ -38,7 +38,7 @@ sealed class PhotoAlbum : Exhibit
         Card(canvas, x, y, 440, 440);
         if (typeof(T) == typeof(Image))
         {
-            // The wall of the photo is what gets round; the animal sits before it.
+            // Only the background of the photo gets rounded corners. The animal is a separate image in front of it.
             var wall = Ui.Area(canvas, x, y, 380, 380, color);
             Sit<Image>();
             return (T)wall;

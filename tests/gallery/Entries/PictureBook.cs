@@ -3,7 +3,7 @@ using Casolet.Widgets;
 
 namespace Casolet.Gallery.Entries;
 
-/// <summary>Pages that snap, their dots, a star that is on or off, and tags in rows.</summary>
+/// <summary>Pages that snap into place, with dots that show the current page. Each page has a toggle, and the tags below wrap into rows.</summary>
 sealed class PictureBook : Exhibit
 {
     static readonly string[] animals = ["SittingBunny", "SittingCat", "SittingDog", "SittingBunnyInHat"];

@@ -4,12 +4,12 @@ using Casolet.Engine;
 namespace Casolet.Gallery.Entries;
 
 /// <summary>
-/// A second camera draws a part of the world into a picture, which hangs on the wall and, blurred by two passes of a material, in the
-/// canvas. A tap takes a photo of the screen.
+/// A second camera renders a part of the world into a texture. A sprite shows this
+/// texture, and an image of the canvas shows it blurred. A tap takes a screenshot.
 /// </summary>
 sealed class RenderTargets : Entry
 {
-    // The first pass looks sideways, the second up and down.
+    // The first pass blurs horizontally, the second one vertically.
     const string Blur = """
         vec4 paint(vec4 color, vec4 second, vec2 uv, vec2 at) {
             vec2 step = PASS == 0 ? vec2(0.012, 0.0) : vec2(0.0, 0.012);

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Gallery.Entries;
 
-/// <summary>Two thousand labels in a list with inertia and elastic ends; above it a field to write in.</summary>
+/// <summary>A list of 2000 labels with inertia and elastic ends, and an input field above it.</summary>
 sealed class Scrolling : Entry
 {
     const int Rows = 2000;

@@ -4,8 +4,7 @@ using Casolet.Engine;
 namespace Casolet.Gallery.Entries;
 
 /// <summary>
-/// A girl who breathes, waves when she is tapped and changes her dress; the same one in the interface; a hat that is dyed,
-/// a skin made on the spot.
+/// A girl who waves and changes her dress when she is tapped. Her hat also changes its color. The UI shows a second figure with the same skeleton.
 /// </summary>
 sealed class Skeletons : Entry
 {
@@ -46,7 +45,7 @@ sealed class Wardrobe : Component, IPointerClick
         Change();
     }
 
-    // Skins of the data, and after them one that takes its parts from all.
+    // Shows the next skin of the skeleton. After the last one, it creates a new skin with parts of two others.
     public void Change()
     {
         var skeleton = Girl!.Skeleton!;

@@ -4,7 +4,7 @@ using Casolet.Sound;
 
 namespace Casolet.Gallery.Entries;
 
-/// <summary>All events of the game. What plays is to be seen while it is heard, and what has happened is written down.</summary>
+/// <summary>Plays all sound events of the game, and shows which sounds are playing.</summary>
 sealed class SoundDesk : Entry
 {
     public override void Show(StageObject root)
@@ -15,8 +15,8 @@ sealed class SoundDesk : Entry
 }
 
 /// <summary>
-/// Buttons for events, levers for states, switches and parameters, the containers that live, and the capture log: all of it, or
-/// only what is about the container that was tapped.
+/// Buttons for sound events, states, switches and parameters, a list of the playing
+/// containers, and the capture log. A tap on a container limits the log to its entries.
 /// </summary>
 sealed class Desk : Stagehand
 {
@@ -31,7 +31,7 @@ sealed class Desk : Stagehand
     ContainerTreeElement? chosen;
     float left;
 
-    /// <summary>Where the events are executed, for those that have a place.</summary>
+    /// <summary>The object at which positional sounds are played.</summary>
     public StageObject? Place { get; set; }
 
     protected override void Created()
@@ -104,7 +104,7 @@ sealed class Desk : Stagehand
         }
     }
 
-    // Each with those above it, so that one sees where it hangs.
+    // Lists the playing containers below their parents, like a tree.
     void ShowLive()
     {
         var plays = Architecture.Current.GetModel<PlayContainerCacheModel>();

@@ -4,7 +4,8 @@ using Casolet.Engine;
 namespace Casolet.Gallery.Entries;
 
 /// <summary>
-/// A little tune whose notes start with the exact sample. Dragging filters it: left muffles, right thins; up and down is the volume.
+/// A melody whose notes start at the exact sample. Dragging to the left applies a low-pass
+/// filter, and to the right a high-pass filter. Dragging up and down changes the volume.
 /// </summary>
 sealed class Sounds : Entry
 {
@@ -58,7 +59,7 @@ sealed class Tune : Stagehand, IPointerDrag, IPointerDown
 
     protected override void Update()
     {
-        // A little ahead, so that a late frame is not heard.
+        // Schedule the notes 0.1 s ahead, so that a slow frame doesn't delay them.
         for (; next < Mixer.Time + 0.1; next += Beat / 2, note++)
         {
             if (Notes[note % Notes.Length] is not (>= '0' and <= '4' and var name))

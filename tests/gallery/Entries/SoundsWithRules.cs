@@ -6,8 +6,8 @@ using Casolet.SoundProjects;
 namespace Casolet.Gallery.Entries;
 
 /// <summary>
-/// A small sound project of its own: steps on three grounds, a wind that rises, somebody who greets, and a bird that sings
-/// where the ball is. Drag the ball.
+/// A small sound project with steps on three surfaces, wind, a greeting and a
+/// singing bird. The song comes from the position of the ball, which can be dragged.
 /// </summary>
 sealed class SoundsWithRules : Entry
 {
@@ -78,7 +78,7 @@ sealed class SoundsWithRules : Entry
     }
 }
 
-/// <summary>Gives the gallery its own content back.</summary>
+/// <summary>Restores the sounds of the game when the entry is closed.</summary>
 sealed class Opened : Component
 {
     public ProjectPreview? Project { get; set; }
@@ -86,7 +86,7 @@ sealed class Opened : Component
     protected override void Destroyed() => Project?.Dispose();
 }
 
-/// <summary>Goes where it is dragged.</summary>
+/// <summary>Lets the player drag an object.</summary>
 sealed class Carried : Component, IPointerDrag
 {
     public void OnDrag(PointerEvent e) => Object.Position = Camera.Main!.ScreenToWorld(e.Position) with { Z = Object.Position.Z };

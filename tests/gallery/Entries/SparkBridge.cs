@@ -4,7 +4,7 @@ using Casolet.Widgets;
 
 namespace Casolet.Gallery.Entries;
 
-/// <summary>Particles that lie between two buttons: over the one, below the other.</summary>
+/// <summary>Particles that are drawn in front of one button and behind another.</summary>
 sealed class SparkBridge : Exhibit
 {
     public override string Holds => "GlasspaneParticle";

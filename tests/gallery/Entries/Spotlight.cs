@@ -3,7 +3,7 @@ using Casolet.Widgets;
 
 namespace Casolet.Gallery.Entries;
 
-/// <summary>A cover with a window that closes in on one button after the other.</summary>
+/// <summary>A dark overlay with a hole around one of the buttons.</summary>
 sealed class Spotlight : Exhibit
 {
     static readonly string[] signs = ["Decorate", "Dress", "Tasks", "Store", "Phone", "Vote"];

@@ -3,7 +3,9 @@ using Casolet.Engine;
 
 namespace Casolet.Gallery.Entries;
 
-/// <summary>Pictures that turn, mirror and lie over each other; a card that keeps its corners; stars behind a mask.</summary>
+/// <summary>
+/// Overlapping sprites that change their size, a sliced card that keeps its corners, and a tiled sprite that is only visible inside a moving mask.
+/// </summary>
 sealed class Sprites : Entry
 {
     public override void Show(StageObject root)

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Gallery.Entries;
 
-/// <summary>Balls of the world and a card of the interface to press, click and drag. What they hear is written down in its order.</summary>
+/// <summary>Objects in the world and in the UI that can be pressed, clicked and dragged. A list shows the pointer events that they receive.</summary>
 sealed class Touches : Entry
 {
     public override void Show(StageObject root)

@@ -4,7 +4,9 @@ using Casolet.Engine;
 
 namespace Casolet.Gallery.Entries;
 
-/// <summary>The town's homes as they stand there. Over the roofs: open orders, done ones, and nobody where a player's picture can't be had.</summary>
+/// <summary>
+/// The homes of the town map with the heads of their owners: neighbours with open or completed orders, and players without a picture.
+/// </summary>
 sealed class TownHomes : Entry
 {
     const int Columns = 3, Neighbours = 12;

@@ -4,7 +4,7 @@ using Casolet.Widgets;
 
 namespace Casolet.Gallery.Entries;
 
-/// <summary>Things of the world to carry about. The quilt hears what is dropped on it.</summary>
+/// <summary>Animals that can be dragged around. The quilt reacts when one is dropped on it.</summary>
 sealed class ToyBox : Exhibit
 {
     static readonly string[] animals = ["SittingBunny", "SittingCat", "SittingDog"];
@@ -45,7 +45,7 @@ sealed class ToyBox : Exhibit
     }
 }
 
-/// <summary>Gives way under what is dropped on it.</summary>
+/// <summary>Plays a short animation when an object is dropped on this one.</summary>
 sealed class Bed : Component
 {
     [ReceivesMessage]

@@ -4,7 +4,7 @@ using Casolet.Widgets;
 
 namespace Casolet.Gallery.Entries;
 
-/// <summary>A picture on a lattice that follows four corners, a shape that flies by its keys, and a rim that stays as wide as it is told.</summary>
+/// <summary>A sprite that is bent by its four corners, a shape that is animated with keyframes, and a rounded image with an adjustable rim.</summary>
 sealed class WavingQuilt : Exhibit
 {
     const int Cells = 8;
@@ -59,7 +59,7 @@ sealed class WavingQuilt : Exhibit
         return frame with { indices = [.. indices] };
     }
 
-    // The upper corners hang on the line.
+    // Moves only the lower corners, because the quilt hangs on its upper ones.
     static VertexFrame Swung(float aside, float up)
     {
         var frame = VertexFrame.defaultValid with { tweenType = TweenType.Position };
@@ -68,7 +68,7 @@ sealed class WavingQuilt : Exhibit
         return frame;
     }
 
-    // A large lobe above a small one, pale where they meet.
+    // Creates a butterfly wing from a large part above and a small one below. Its color is pale where it meets the body.
     static VertexFrame Wing(int side)
     {
         const int points = 48;

@@ -3,18 +3,20 @@ using Xunit;
 
 namespace Casolet.Game.Tests.App;
 
-/// <summary>The game's folders stand on each other: none knows one that comes later in the list, so no two know each other.</summary>
+/// <summary>
+/// The game's folders are ordered in layers. Code may only use its own folder and those before it in the list, so that there are no cycles.
+/// </summary>
 public sealed partial class FolderTests
 {
     static readonly string[] layers =
     [
-        // The ground: words and helpers, tables, saves, windows and texts.
+        // Basics: helpers, tables, saved data and general UI.
         "Core", "Config", "State", "Ui",
-        // What there is: the town's posts, what catalogues list, rooms with their things, what the player has earned.
+        // The game's state: posts of the town, lists of items, furnished rooms and the player's progress.
         "Community", "Tabs", "Rooms", "Progression",
-        // What one does with it: furnish, dress, choose.
+        // Activities of the player: furnishing, dressing up and choosing from catalogues.
         "Decor", "DressUp", "Wearers", "Catalogue",
-        // Who else is there, and the pages.
+        // Other characters, and the pages of the game.
         "Characters", "Store", "Friends", "Votes", "App",
     ];
 
@@ -37,7 +39,7 @@ public sealed partial class FolderTests
         IEnumerable<string> Known(string text) =>
             from found in Using().Matches(text).Concat(Qualified().Matches(text))
             let folder = found.Groups[1].Value
-            // A property may be called like a folder.
+            // A property can have the same name as a folder. Count only names that are followed by a type of that folder.
             where types.TryGetValue(folder, out var itsTypes) && (!found.Groups[2].Success || itsTypes.Contains(found.Groups[2].Value))
             select folder;
     }

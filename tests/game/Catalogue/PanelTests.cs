@@ -11,7 +11,7 @@ using Xunit;
 
 namespace Casolet.Game.Tests.Catalogue;
 
-/// <summary>The furniture catalogue as players touch it: its real template over small tables.</summary>
+/// <summary>Tests taps and drags in the furniture catalogue. Uses the game's blueprint, but small tables.</summary>
 public sealed class PanelTests : IDisposable
 {
     const int Seats = 10001, AllSeats = 21001, Chairs = 20001, Lamps = 20003;
@@ -33,7 +33,7 @@ public sealed class PanelTests : IDisposable
     public PanelTests()
     {
         Engine.Assets.Source = BuiltContent.Load;
-        // The catalogue lies on the second.
+        // The catalogue is on the second layer.
         SortingLayers.Names = ["Default", "GameUI"];
         Pointer.Reset();
         Architecture.Current.GetSystem<GameSystem>().Page = P003Casolet.Description;
@@ -152,7 +152,7 @@ public sealed class PanelTests : IDisposable
     [Fact]
     public void The_list_follows_the_finger_beyond_the_cell_that_was_pressed_and_a_press_only_stops_its_glide()
     {
-        // Cells serve one page after the other.
+        // Close the catalogue and open it again, because its cells are pooled and reused.
         Play(60);
         panel.Object.DestroyNow();
         panel = Open();

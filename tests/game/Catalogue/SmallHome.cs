@@ -11,7 +11,7 @@ using Casolet.Tabs;
 
 namespace Casolet.Game.Tests.Catalogue;
 
-/// <summary>A player's saves beside a few tables.</summary>
+/// <summary>A new player's saved data, with small tables that the test defines.</summary>
 sealed class SmallHome : IDisposable
 {
     readonly TestFolder folder = new();
@@ -36,7 +36,7 @@ sealed class SmallHome : IDisposable
 
     public static DecorSystem Catalogue => Architecture.Current.GetSystem<DecorSystem>();
 
-    /// <summary>As the game starts, with what was saved before.</summary>
+    /// <summary>Simulates a start of the game, which loads the saved data.</summary>
     public static void Start()
     {
         Architecture.Reset();

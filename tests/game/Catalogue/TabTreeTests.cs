@@ -7,7 +7,7 @@ namespace Casolet.Game.Tests.Catalogue;
 
 public sealed class TabTreeTests : IDisposable
 {
-    // 20001 and 20002 hang under 10001, 20003 under 10002; 21001 and 21002 list the whole tabs.
+    // Tab 10001 contains the sub-tabs 20001 and 20002, and tab 10002 contains 20003. 21001 and 21002 list all items of a tab.
     readonly SmallHome home = new(
         ("PutItemUpTab", "key, id, order, getType, subTab\nLamps, 10002, 2, 3, Lamp\nSeats, 10001, 1, 3, Chair; Sofa\n"),
         ("PutItemSubTab", "key, id, belongTab, order\nSofa, 20002, Seats, 2\nChair, 20001, Seats, 1\nLamp, 20003, Lamps, 1\n"),
@@ -58,7 +58,7 @@ public sealed class TabTreeTests : IDisposable
         Assert.Equal(item == 0 ? [] : [item], SmallHome.Owned.RedDotHomeDecorItem);
     }
 
-    // ? for what one has to unlock, * for what is new.
+    // Lists the items of all sub-tabs. "?" marks items that the player must unlock, and "*" marks new items.
     static string Listed() => string.Join(" | ", new[] { 20001, 20002, 20003, 21001, 21002 }.Select(static tab =>
         $"{tab}:" + string.Concat(SmallHome.Catalogue.GetAnyTabData(tab).subtabs!
             .Select(static thing => $" {thing.id}{(thing.getType == 2 ? "?" : "")}{(thing.showRedPoint ? "*" : "")}"))));

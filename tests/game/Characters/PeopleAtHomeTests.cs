@@ -12,7 +12,7 @@ using Xunit;
 
 namespace Casolet.Game.Tests.Characters;
 
-/// <summary>Everybody has a place, and can be tapped there.</summary>
+/// <summary>Tests where characters stand, sit and lie at home, and that they can be tapped there.</summary>
 public sealed class PeopleAtHomeTests : IClassFixture<PackedHome>
 {
     static Architecture Game => Architecture.Current;
@@ -20,7 +20,7 @@ public sealed class PeopleAtHomeTests : IClassFixture<PackedHome>
     static SkeletonPutItemController Girl => PackedHome.Decor.GetSkeletonItem(GameCharacterName.Main)!;
 
     /// <param name="finger">
-    /// So high above the seat: it holds people by the head, and has their feet or their hips there, or the hips over its front edge.
+    /// Height of the pointer above the seat when the character is dropped, in world units. The pointer holds the character by the head.
     /// </param>
     [Theory]
     [InlineData("/Sofa.asset", 2f)]
@@ -34,7 +34,7 @@ public sealed class PeopleAtHomeTests : IClassFixture<PackedHome>
         var place = Furnish(path).Turned.boneweavePoints[0];
         var seat = PackedHome.Decor.GetSelectRoomAllItem().First(item => item.Path.EndsWith(path, StringComparison.Ordinal));
         var hips = seat.Item.Position + place.localPosition;
-        // Before the seat, alone: a finger on her head takes her, wherever she began the day.
+        // Put her in front of the seat and remove the other character, so that the drag starts on her head.
         PackedHome.Decor.GetSkeletonItem(GameCharacterName.Follower)!.Item.Remove(Cause.Walking);
         Girl.Object.Get<PathFollower>()!.Reset();
         Girl.Item.Lift();
@@ -49,7 +49,7 @@ public sealed class PeopleAtHomeTests : IClassFixture<PackedHome>
         var figure = (SkeletonRenderer)Girl.renderers.First(static side => side.Object.IsActive);
         Assert.Equal(path == "/LeafBed.asset", figure.Skeleton!.FindSlot("prop")!.Attachment?.Name == "propQuilt");
         var outline = Array.ConvertAll(figure.GetOutline(), point => figure.Object.ToWorld(new(point, 0)));
-        // On a pillow the face is the outline's upper end, too.
+        // The face is near the top of the outline, even if she lies on a pillow.
         var top = outline.MaxBy(static point => point.Y);
         var middle = outline.Aggregate(Vector3.Zero, static (sum, point) => sum + point) / outline.Length;
         OpenPage.Tap(Camera.Main.WorldToScreen(Vector3.Lerp(top, middle, .25f)));
@@ -84,7 +84,7 @@ public sealed class PeopleAtHomeTests : IClassFixture<PackedHome>
     [Fact]
     public void A_tap_on_the_bubble_over_visitors_is_a_tap_on_them()
     {
-        // Nobody comes on the first day.
+        // Visitors don't come to new players.
         Game.GetModel<GameModel>().BackMainSceneCount = 3;
         using var page = new OpenPage(PageNumber.P001Main);
         var visitors = Engine.Pages.GetAll<RandomEventCharacterController>().Where(static visitor => visitor.mTalkIcon != null).ToArray();
@@ -95,7 +95,7 @@ public sealed class PeopleAtHomeTests : IClassFixture<PackedHome>
             bubble.SetActive(true);
             var hits = new List<Collider2D>();
             Colliders.At(new(bubble.Position.X, bubble.Position.Y), hits);
-            // Whoever stands beside them is farther back there.
+            // The bubble must be in front of all other characters.
             Assert.Equal(visitor, hits[0].Object.GetAbove<RandomEventCharacterController>());
         });
     }

@@ -63,7 +63,7 @@ public sealed class ResidentTests : IDisposable
             Stage.Step(.1);
             Do(CharacterState.Idle);
             Do(CharacterState.Walk);
-            // Now and then there is no way, and something else to do. From a corner there is never one.
+            // Sometimes the character finds no way and does something else. In a corner, this would always happen, so put the character elsewhere.
             if (state.Current != CharacterState.Walk)
             {
                 person.Item.Lift();
@@ -140,7 +140,7 @@ public sealed class ResidentTests : IDisposable
         var basket = PutDogToBed(turns: 0);
         var (room, saved) = (basket.Room, basket.Children[0].Record);
         basket.Children[0].Remove();
-        // Nobody gets up in a full room when it turns its back.
+        // Simulates a basket that was rotated in a full room, where the dog had no place to get up.
         basket.Turn();
         basket.Record.Children!.Add(saved);
         room.FloorCellManager.SetUsed(0, 0, 2 * OpenGround.Count, 2 * OpenGround.Count, isUsed: true);
@@ -167,7 +167,7 @@ public sealed class ResidentTests : IDisposable
         var basket = PutDogToBed(turns: 0);
         var dog = basket.Children[0];
         basket.Turn();
-        // As if the room had been full.
+        // Put the dog back, as if the room had been full during the rotation.
         dog.Put(basket.PlaceOnSeat(NpcType.Pet));
         var before = new Arrangement(basket);
         basket.Lift();
@@ -178,7 +178,7 @@ public sealed class ResidentTests : IDisposable
         Assert.Null(FindFault(basket.Room));
     }
 
-    /// <summary>Into the basket that stands alone in the room.</summary>
+    /// <summary>Clears the room, adds a basket and puts the dog into it. Returns the basket.</summary>
     PutItem PutDogToBed(int turns)
     {
         home.BuildRooms(P001Main.Description);
@@ -203,7 +203,7 @@ public sealed class ResidentTests : IDisposable
         return PackedHome.Decor.GetNowSelectRoom().Model.Items[^1];
     }
 
-    /// <summary>On the next day all pets are where they live.</summary>
+    /// <summary>Saves and reloads the rooms, like on the next day, and checks that all pets are back.</summary>
     void ComeHome()
     {
         PackedHome.Saves.Save();
@@ -255,7 +255,7 @@ public sealed class ResidentTests : IDisposable
         return $"{name} goes to {next}";
     }
 
-    // On the floor each cell belongs to one, and is free if it belongs to nobody.
+    // Returns an error if items share floor cells, if cells are marked incorrectly as used or free, or if a seat has too many characters.
     static string? FindFault(FurnishedRoom room)
     {
         const int first = OpenGround.First, end = OpenGround.First + OpenGround.Count;

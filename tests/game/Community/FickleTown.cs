@@ -4,7 +4,9 @@ using System.Text;
 
 namespace Casolet.Game.Tests.Community;
 
-/// <summary>A town's server that gives every question the same answer, however wrong, and whoever wants a picture or a skin another one.</summary>
+/// <summary>
+/// A community server for tests. It returns the same response to all requests, valid or not, and another one for pictures and skins.
+/// </summary>
 sealed class FickleTown : IDisposable
 {
     public const string Half = "half", Elsewhere = "elsewhere";
@@ -27,15 +29,15 @@ sealed class FickleTown : IDisposable
 
     public string Answer { get; set; } = "";
 
-    /// <summary>Comes instead for whoever asks for a number of people.</summary>
+    /// <summary>Returns the response to requests for a list of posts of a given size. Null for <see cref="Answer"/>.</summary>
     public Func<int, string>? People { get; set; }
 
     public string Media { get; set; } = "";
 
-    /// <summary>Comes for each address of a picture, once it is there.</summary>
+    /// <summary>Response to all requests for pictures, sent when the task has completed. Null for <see cref="Media"/>.</summary>
     public Task<byte[]>? Picture { get; set; }
 
-    /// <summary>Paths that were asked for.</summary>
+    /// <summary>The paths of all requests.</summary>
     public List<string> Asked { get; } = [];
 
     public void Dispose() => listener.Close();

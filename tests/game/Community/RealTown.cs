@@ -8,7 +8,7 @@ using Xunit;
 
 namespace Casolet.Game.Tests.Community;
 
-/// <summary>The town's own server beside the game, with no player in it yet unless it is an old one.</summary>
+/// <summary>Runs the real community server for the game. It has no players yet, unless it uses an existing database.</summary>
 sealed class RealTown : IDisposable
 {
     static readonly TimeSpan patience = TimeSpan.FromMinutes(5);
@@ -17,7 +17,7 @@ sealed class RealTown : IDisposable
     readonly string place = Directory.CreateTempSubdirectory("town").FullName;
     readonly Companion companion;
 
-    /// <param name="old">Its database.</param>
+    /// <param name="old">Path of an existing database. Null for a new one.</param>
     public RealTown(int neighbours = 0, string? old = null)
     {
         if (old != null)
@@ -31,20 +31,20 @@ sealed class RealTown : IDisposable
         var program = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../Casolet.Services",
             Path.GetFileName(Path.TrimEndingDirectorySeparator(AppContext.BaseDirectory)), "Casolet.Services.dll"));
         companion = new(program, "beside", "--content", place, "--community", Path.Combine(place, "community.db"));
-        // The game doesn't wait long for it, and others may keep this computer busy.
+        // Wait until the server is ready. The game itself would give up after a few seconds, which can be too short on a slow computer.
         Assert.True(companion.Place.Wait(patience));
         (WebClient.Companion, NetworkSettings.Instance.communityUrl) = (companion, "");
     }
 
-    /// <summary>Somebody else sits down at this computer.</summary>
-    /// <param name="known">Who was here before; else it's somebody new.</param>
+    /// <summary>Replaces the player on this computer.</summary>
+    /// <param name="known">A player who has already used this server. By default, the player is new.</param>
     public static void MoveIn((string Name, string Key) known = default)
     {
         KeyValueSettings.Set($"CommunityName:{TownAddress.Server}", known.Name ?? "");
         KeyValueSettings.Set($"CommunityKey:{TownAddress.Server}", known.Key ?? "");
     }
 
-    /// <summary>A home and an outfit: only with both one is seen.</summary>
+    /// <summary>Uploads a home and an outfit. Others see a player only with both. Returns false if the server refuses them.</summary>
     public static bool Send(string name, string content, Vector2Int pictureSize)
     {
         var answers = new List<bool>();

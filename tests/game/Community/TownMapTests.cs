@@ -8,10 +8,10 @@ using Xunit;
 
 namespace Casolet.Game.Tests.Community;
 
-/// <summary>Who lives where in the town.</summary>
+/// <summary>Tests which neighbours and players live on the town map.</summary>
 public sealed class TownMapTests : IClassFixture<PackedHome>
 {
-    // As the tables of the packed content say.
+    // Numbers from the tables of the packed content.
     const int Places = 18, PlacesForOrders = 6, OrdersElsewhere = 2, MostOrders = 5;
 
     readonly Random dice = new(17);
@@ -53,7 +53,7 @@ public sealed class TownMapTests : IClassFixture<PackedHome>
             foreach (var done in asking.Where(_ => dice.Next(3) == 0).Select(static npc => npc.taskId).ToArray())
                 Game.SendCommand(new CompletedNpcTaskCommand(done));
         }
-        // Nobody asks twice before everybody has asked once.
+        // All match tasks must have been offered once before any of them is repeated.
         var everybody = MatchTaskTemplateByte.Instance!.Lis().Select(static row => int.Parse(row.key!)).Except([13, 10, 15]).ToList();
         Assert.Equal(everybody.Order(), orders.Take(everybody.Count).Order());
     }
@@ -67,7 +67,7 @@ public sealed class TownMapTests : IClassFixture<PackedHome>
             var before = Town.GetNpcSaveDatas().ToArray();
             bool? isFilled = null;
             Game.GetSystem<TownMapSystem>().InitNpcData(answer => isFilled = answer);
-            // The stock may still wait for an answer from when there was a network.
+            // A request from before the disconnection may still be running.
             while (isFilled == null)
                 Stage.Step(1 / 60.0);
             Assert.False(isFilled);
@@ -79,7 +79,7 @@ public sealed class TownMapTests : IClassFixture<PackedHome>
         }
     }
 
-    /// <summary>The player comes to the town; so many outfits are known of others who could live there.</summary>
+    /// <summary>Simulates a visit to the town map. The game knows the outfits of 25 other players, plus this number.</summary>
     static void Come(int posts)
     {
         var stock = Game.GetModel<CommunityModel>().StockOf(EPostType.DressPost);

@@ -11,7 +11,7 @@ using Xunit;
 
 namespace Casolet.Game.Tests.Community;
 
-/// <summary>The game in its town: with the real server beside it, with one that fails, and with none.</summary>
+/// <summary>Tests the game with the real community server, with a faulty one, and without a network.</summary>
 public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
 {
     static readonly EPostType[] kinds = [EPostType.DressPost, EPostType.DecorPost];
@@ -88,7 +88,7 @@ public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
         (string Name, string Key)[] friends;
         using (new RealTown(neighbours: 120))
         {
-            // Each has lived among neighbours until now.
+            // At first, the game only knows neighbours.
             RealTown.MoveIn();
             Start();
             var neighbours = kinds.Select(static kind => Posts.StockOf(kind).ToArray()).ToArray();
@@ -109,9 +109,9 @@ public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
             }
 
             var (name, hearts, before) = Look(friends[0].Name);
-            // For this outfit, not for the next.
+            // The like belongs to the current outfit, not to the next one.
             Outfits.Single(post => post.deviceId == friends[0].Name).isLike = true;
-            // On the phone it goes to the end of the stock.
+            // Show posts on the phone. This moves the friend's post to the end of the stock.
             Game.GetSystem<CommunitySystem>().GetPostReq(20);
             RealTown.MoveIn(friends[0]);
             Assert.True(RealTown.Send(friends[0].Name, "with a hat", new(31, 40)));
@@ -137,7 +137,7 @@ public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
         using var town = new RealTown(neighbours: 120);
         var friends = Enumerable.Range(0, 3)
             .Select(static _ => (Name: Draw(CommunityContract.NameLength), Key: Draw(CommunityContract.KeyLength))).ToArray();
-        // The dice of two say the same.
+        // Choose two friends for whom the game draws the same random name first.
         while (FirstThrow(friends[1].Name) != FirstThrow(friends[0].Name))
             friends[1].Name = Draw(CommunityContract.NameLength);
         foreach (var friend in friends)
@@ -218,7 +218,7 @@ public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
             {
                 Game.GetSystem<CommunitySystem>().GetPostReq(10);
                 RealTown.Until(() => heard.Count == look * 3 + batch);
-                // Meanwhile an answer names all friends again, and neighbours who want to move in.
+                // In the meantime, a response contains all friends again, and further neighbours.
                 town.Answer = List(friends, 50);
                 StartSoon();
             }
@@ -258,7 +258,7 @@ public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
         const uint Old = 7;
         var files = Game.GetModel<ImageCacheModel>();
         using var town = new RealTown(neighbours: 12);
-        // All of them have the same picture, and other tests have seen it.
+        // All posts have the same picture. Other tests may have cached it.
         files.ClearTextureCache();
         StartSoon();
         RealTown.Until(static () => Stock.All(static post => Pictures.HasDiskCache(post.postTexUrl!)));
@@ -364,7 +364,7 @@ public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
             Assert.NotEmpty(back.dressingData);
         }
 
-        // What the game's next start finds missing.
+        // Returns which uploads the game would find missing on the server at its next start.
         static (bool Home, bool Outfit) Lost()
         {
             var hasLooked = false;
@@ -431,7 +431,7 @@ public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
         RealTown.Until(() => answers.Count == 1);
         answers[0](true, "");
         RealTown.Until(() => answers.Count == 2);
-        // Home sends again only what is neither there nor on its way.
+        // The home page doesn't upload data that are already being uploaded.
         Assert.True(mail.IsUnderWay(TownMail.Home));
         answers[1](false, "");
         Assert.Equal((true, false), (TownMail.IsWaiting(TownMail.Home), mail.IsUnderWay(TownMail.Home)));
@@ -484,12 +484,12 @@ public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
 
     static void Start()
     {
-        // A town's lists are up to a second old.
+        // The server caches its lists for up to a second.
         Thread.Sleep(1100);
         StartSoon();
     }
 
-    /// <summary>The game starts and asks for posts.</summary>
+    /// <summary>Simulates a start of the game, which requests posts.</summary>
     static void StartSoon()
     {
         var run = new PostCacheSystem();
@@ -497,7 +497,7 @@ public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
         RealTown.Until(() => !run.IsAsking);
     }
 
-    /// <summary>Players and then neighbours, each in no order.</summary>
+    /// <summary>Returns a response with this number of players, followed by neighbours. Both groups are in random order.</summary>
     static string List(int players, int size)
     {
         return CommunityContract.Write(new ResponsePostsData { data = [.. Some(players, "").Concat(Some(120, "neighbour-")).Take(size)] });

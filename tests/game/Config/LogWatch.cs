@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Game.Tests.Config;
 
-/// <summary>Collects what is logged while it lives.</summary>
+/// <summary>Collects the messages that the current thread logs until this object is disposed.</summary>
 sealed class LogWatch : IDisposable
 {
     readonly int thread = Environment.CurrentManagedThreadId;
@@ -13,7 +13,7 @@ sealed class LogWatch : IDisposable
 
     public void Dispose() => Log.Written -= Add;
 
-    // Saves that an earlier test began tell of their end from a thread of their own.
+    // Ignores other threads, on which saves of earlier tests may still log messages.
     void Add(LogLevel level, string text)
     {
         if (Environment.CurrentManagedThreadId == thread)

@@ -30,7 +30,7 @@ public sealed class TableBuildTests
             + string.Join(',', columns.Select(column => Cell(column, 2))) + "\n";
 
         var table = typeof(ExcelConfig).Assembly.GetType($"Casolet.Config.{tableClass}")!.BaseType!;
-        // The rows that the game has read lie in one place for all.
+        // The loaded table is in a static field. Restore it afterwards for other tests.
         var inUse = table.GetField("_instance", BindingFlags.NonPublic | BindingFlags.Static)!;
         var before = inUse.GetValue(null);
         inUse.SetValue(null, null);
@@ -48,7 +48,7 @@ public sealed class TableBuildTests
         Assert.Equal(2, number);
     }
 
-    // A different value in each column, so that no two can be taken for each other.
+    // Returns a different value for each column, so that the test detects mixed-up columns.
     static string Cell(PropertyInfo column, int row)
     {
         var number = column.MetadataToken % 1000 * 10 + row;

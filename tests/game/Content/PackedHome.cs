@@ -13,7 +13,7 @@ using Casolet.Wearers;
 
 namespace Casolet.Game.Tests.Content;
 
-/// <summary>The game as it stands after its launch, with the content that the build has packed and a new player's saves.</summary>
+/// <summary>Starts the game with the packed content and a new player's data.</summary>
 public sealed class PackedHome : IDisposable
 {
     static readonly TimeSpan patience = TimeSpan.FromMinutes(5);
@@ -26,7 +26,7 @@ public sealed class PackedHome : IDisposable
 
     public PackedHome() : this("") { }
 
-    /// <param name="saves">An archive of somebody's data folder; the player is new without one.</param>
+    /// <param name="saves">Archive of an existing player's data folder. Empty for a new player.</param>
     internal PackedHome(string saves)
     {
         if (!File.Exists($"{Constants.PackFolderPath}/{Constants.MAIN_MANIFEST_NAME}"))
@@ -51,11 +51,11 @@ public sealed class PackedHome : IDisposable
 
     public static DecorModel Saves => Architecture.Current.GetModel<DecorModel>();
 
-    /// <summary>The player's rooms as they lie on the disk.</summary>
+    /// <summary>Returns the contents of the player's room files.</summary>
     public static string[] ReadRooms() =>
         [.. GameConst.DecorModelFileName.Select(static key => Convert.ToHexString(File.ReadAllBytes(Saves.GetSavePath(key))))];
 
-    /// <summary>The same after a second start: they are written then, and marked with this version.</summary>
+    /// <summary>Saves and reloads the rooms, so that the current version has written all files. Returns their contents.</summary>
     public static string[] SettleRooms()
     {
         Saves.ReLoad();
@@ -64,12 +64,12 @@ public sealed class PackedHome : IDisposable
         return ReadRooms();
     }
 
-    /// <summary>Builds the six rooms as a page does.</summary>
+    /// <summary>Creates the six rooms, like a page of the game.</summary>
     public void BuildRooms(PageDescription? page = null)
     {
         Architecture.Current.GetSystem<GameSystem>().Page = page ?? P003Casolet.Description with { FollowsWishes = true };
         Decor.ClearLastSceneData();
-        // New things come to the nearest free cell, so that what a test finds it finds again.
+        // With FollowsWishes, new items are placed on the nearest free cell instead of a random one, so that tests are reproducible.
         Decor.RefreshNowPage();
         foreach (var old in world.Children.Where(static child => child.Name == "Rooms").ToArray())
             old.DestroyNow();
@@ -83,10 +83,10 @@ public sealed class PackedHome : IDisposable
     public void Dispose()
     {
         world.DestroyNow();
-        // What the town answers now is for nobody.
+        // Requests to the community server may still be running. Abandon them.
         Routines.StopUnowned();
         Architecture.Reset();
-        // The next one to live here wears something else.
+        // In the next test, the characters wear other clothes.
         foreach (var wearer in GameConst.SaveDynId)
             BoneweaveDynamicAtlas.UnloadSkinInfo(wearer);
         (Application.CachePath, Engine.Assets.Source, FontChain.Default) = (cacheBefore, assetsBefore, fontBefore);

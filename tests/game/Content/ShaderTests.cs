@@ -8,7 +8,9 @@ using Xunit;
 
 namespace Casolet.Game.Tests.Content;
 
-/// <summary>Each driver forgives other mistakes. The reference compiler forgives none.</summary>
+/// <summary>
+/// Compiles all shaders with the reference compiler. Graphics drivers accept some invalid shaders, but each driver accepts different ones.
+/// </summary>
 public sealed partial class ShaderTests : IDisposable
 {
     const string Compiler = "/usr/bin/glslangValidator";
@@ -30,7 +32,7 @@ public sealed partial class ShaderTests : IDisposable
 
     static IEnumerable<Shader> AllShaders()
     {
-        // Those in the game's code are made by the classes that hold them.
+        // The game's code defines some shaders in static fields. Run the static constructors to create them.
         const BindingFlags statics = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
         foreach (var type in typeof(SkinPaint).Assembly.GetTypes())
             if (type.GetFields(statics).Any(static field => field.FieldType == typeof(Shader) || field.FieldType == typeof(Material)))
@@ -38,11 +40,11 @@ public sealed partial class ShaderTests : IDisposable
         return Resources.LoadAll<Shader>("").Union(Shader.Known);
     }
 
-    /// <summary>What the engine may hand over for it, on a desktop and where there is only OpenGL ES.</summary>
+    /// <summary>Writes all variants of a shader that the engine can generate, for desktop OpenGL and for OpenGL ES. Returns the file names.</summary>
     IEnumerable<string> Write(Shader shader)
     {
         var code = shader.Code ?? "";
-        // Pages are only for the engine's own shader, which is tried with all that can come together.
+        // Only the engine's default shader uses DrawFeatures.Pages. It is tested with all combinations of features.
         var least = DrawFeatures.Tints | (code.Contains("#pragma details") ? DrawFeatures.Details : 0);
         var uses = shader.Code == null ? Enumerable.Range(0, (int)DrawFeatures.Details).Select(static all => (DrawFeatures)all)
             : [least, least | ((DrawFeatures.Details - 1) & ~DrawFeatures.Pages)];
@@ -65,7 +67,7 @@ public sealed partial class ShaderTests : IDisposable
     [GeneratedRegex(@"#ifdef (\w+)")]
     private static partial Regex Keyword();
 
-    // The compiler names all files, and its reasons after those that it refuses.
+    // The compiler prints the name of each file. After an invalid file, it prints the errors.
     [GeneratedRegex(@"^.+\.(vert|frag)\n(ERROR: .+\n)+", RegexOptions.Multiline)]
     private static partial Regex Refusal();
 }

@@ -8,7 +8,7 @@ using Xunit;
 
 namespace Casolet.Game.Tests.Content;
 
-/// <summary>The room that every new player begins in, as the content build has packed it.</summary>
+/// <summary>Tests the room of a new player in the packed content.</summary>
 public sealed class StartingRoomTests : IDisposable
 {
     readonly Func<Type, string, Asset?> before = Engine.Assets.Source;

@@ -6,7 +6,7 @@ using Xunit;
 
 namespace Casolet.Game.Tests.Decor;
 
-/// <summary>A room without pictures, furnished with plain boxes.</summary>
+/// <summary>Tests a room without graphics, furnished with plain boxes.</summary>
 public sealed class FurnishedRoomTests
 {
     readonly FurnishedRoom room = new(DecorModel.EmptyRoom("Room1"), Vector2.Zero);
@@ -14,7 +14,7 @@ public sealed class FurnishedRoomTests
     [Fact]
     public void Four_turns_of_a_packed_desk_lead_back_to_where_all_began()
     {
-        // Drawers stand on one end of it.
+        // Only one end of the desk has space for other items. There are drawers at the other end.
         var desk = Put(Thing(PutItemType.Furniture, 20, 10, 12, new Vector4(0, 0, 10, 14)), NowState.OnFloor, 120, 120);
         for (var x = 0; x < 2; x++)
             for (var y = 0; y < 2; y++)
@@ -47,7 +47,7 @@ public sealed class FurnishedRoomTests
         var cabinet = Put(Thing(PutItemType.Furniture, 10, 10, 40, new Vector4(0, 0, 10, 10)), NowState.OnFloor, 150, 120);
         var ornament = Thing(PutItemType.Furniture, 4, 4, 5);
         var onCabinet = PointOf(cabinet.PlaceOnTop(ornament, 3, 3));
-        // On the screen the shelf's top lies behind the cabinet's.
+        // Place a shelf whose top is at the same point on the screen, but behind the top of the cabinet.
         var behind = room.RightWallCellManager.IndexOf(onCabinet);
         var shelf = Put(Thing(PutItemType.WallFurniture, 20, 12, 2, new Vector4(0, 0, 12, 20)), NowState.OnRightWall, behind.X - 10, behind.Y - 5);
         Assert.NotNull(shelf.PlaceOnTop(ornament, onCabinet));
@@ -55,7 +55,7 @@ public sealed class FurnishedRoomTests
         Assert.Same(cabinet, ornament.Parent);
 
         Stand(Thing(PutItemType.Furniture, 10, 3, 5), cabinet, 0, 0);
-        // It is drawn to where there is room; where there is none the drop is refused.
+        // A dropped item moves to a free place on the cabinet. If there is none, it can't be dropped there.
         var second = Thing(PutItemType.Furniture, 3, 3, 5);
         second.Put(room.PlaceAt(second, onCabinet));
         Assert.Same(cabinet, second.Parent);
@@ -64,7 +64,7 @@ public sealed class FurnishedRoomTests
 
     [Theory]
     [InlineData(4)]
-    // So large that they reach into the picture.
+    // Flowers that are so large that they overlap the picture.
     [InlineData(8)]
     public void Flowers_on_a_shelf_are_seen_before_the_picture_above_it(int size)
     {
@@ -80,7 +80,7 @@ public sealed class FurnishedRoomTests
     {
         var low = Put(Thing(PutItemType.WallFurniture, 20, 8, 2, new Vector4(0, 0, 8, 20)), NowState.OnRightWall, 0, 28);
         var flowers = Stand(Thing(PutItemType.Furniture, 7, 7, 20), low, 1, 12);
-        // The palm is before the picture, that is before the board below it, and the board before the palm.
+        // The palm is in front of the picture, the picture is in front of the board below it, and the board is in front of the palm.
         var high = Put(Thing(PutItemType.WallFurniture, 26, 8, 5, new Vector4(0, 0, 8, 26)), NowState.OnRightWall, 57, 17);
         Stand(Thing(PutItemType.Furniture, 9, 7, 11), high, 1, 0);
         Put(Thing(PutItemType.WallFurniture, 26, 8, 5), NowState.OnRightWall, 31, 12);
@@ -120,7 +120,7 @@ public sealed class FurnishedRoomTests
 
         MinMax Range() => MinMax.From(dice.Next(20), 3 + dice.Next(20));
 
-        // Somewhere on the line of sight that meets the floor there.
+        // Whether the box covers the point on the screen at which the player sees this floor position.
         static bool IsWithin(IsoBox box, float x, float y) =>
             Math.Max(Math.Max(x - box.X.max, y - box.Y.max), box.Up.min) < Math.Min(Math.Min(x - box.X.min, y - box.Y.min), box.Up.max);
     }
@@ -142,7 +142,7 @@ public sealed class FurnishedRoomTests
         return item;
     }
 
-    /// <param name="tops">Where others may stand, as one sees it unturned.</param>
+    /// <param name="tops">Areas where other items can be placed, for the unrotated item.</param>
     PutItem Thing(PutItemType type, int length, int depth, int height, params Vector4[] tops)
     {
         var asset = new IsoObjectAsset { barycenterType = type == PutItemType.WallFurniture ? BarycenterType.Wall : BarycenterType.Ground };

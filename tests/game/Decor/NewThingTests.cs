@@ -19,7 +19,7 @@ public sealed class NewThingTests(PackedHome home) : IClassFixture<PackedHome>
     {
         home.BuildRooms(P003Casolet.Description);
         var room = PackedHome.Decor.GetNowSelectRoom().Model;
-        // From afar all of the room lies above the catalogue.
+        // Zoom out, so that the catalogue doesn't cover the room.
         Camera.Main!.Size = 40;
         var floor = room.FloorCellManager;
         foreach (var item in room.Items.ToArray())

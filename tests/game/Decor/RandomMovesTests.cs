@@ -12,14 +12,14 @@ using Xunit;
 namespace Casolet.Game.Tests.Decor;
 
 /// <summary>
-/// Plays thousands of random moves. After each one the cells in use are those that the things cover, the saved room knows each
-/// thing where it stands, and nothing stands on air. What goes wrong is told with the shortest series that shows it.
+/// Plays thousands of random moves. After each one, the used cells must match the items, the saved room must contain every
+/// item at its place, and no item may float in the air. A failure shows the shortest series of moves that causes it.
 /// </summary>
 public sealed class RandomMovesTests(PackedHome home) : IClassFixture<PackedHome>
 {
     enum Kind { Create, Drag, Drop, Turn, LetGo, Undo, Delete, ChangeRoom }
 
-    /// <summary>The numbers choose among what is there when the move is played.</summary>
+    /// <summary>A random move. The numbers select one of the items that exist when the move is played.</summary>
     readonly record struct Move(Kind Kind, int Which, float X, float Y)
     {
         public override string ToString() => $"{Kind} {Which} {X:0.000} {Y:0.000}";
@@ -55,7 +55,7 @@ public sealed class RandomMovesTests(PackedHome home) : IClassFixture<PackedHome
         Assert.Null(Play(Enumerable.Range(0, 400)
             .Select(_ => new Move((Kind)dice.Next(5), dice.Next(10_000), dice.NextSingle(), dice.NextSingle()))));
         Architecture.Current.SendCommand(new ClearSelectItemCommand(false));
-        // Whatever bounces or glides comes to rest.
+        // Wait until all animations have ended.
         for (var i = 0; i < 120; i++)
             Stage.Step(1 / 60.0);
         var (before, lit) = (Picture(), Evening());
@@ -75,7 +75,7 @@ public sealed class RandomMovesTests(PackedHome home) : IClassFixture<PackedHome
         }
     }
 
-    /// <summary>All light in the house after dark: how it lies over the other, and where it falls.</summary>
+    /// <summary>Describes all lights in the evening by their drawing order, rotation, position and width.</summary>
     static string[] Evening()
     {
         var (light, camera) = (Light2DRenderFeature.Instance, Camera.Main!);
@@ -102,7 +102,7 @@ public sealed class RandomMovesTests(PackedHome home) : IClassFixture<PackedHome
         Play([]);
         for (var i = 0; i < 1500; i++)
         {
-            // First as much as the room holds, then everything is turned and moved about.
+            // First fill the room, then also rotate and move items.
             var kind = i < 500 ? Kind.Create : dice.Next(3) switch { 0 => Kind.Create, 1 => Kind.Turn, _ => Kind.Drag };
             Do(new Move(kind, dice.Next(10_000), dice.NextSingle(), dice.NextSingle()));
             Architecture.Current.SendCommand(new CancelSelectItemCommand());
@@ -114,7 +114,7 @@ public sealed class RandomMovesTests(PackedHome home) : IClassFixture<PackedHome
 
     static string? FindWrongOrder(IReadOnlyList<BasePutItemController> items)
     {
-        // Carpets lie side by side, and are flat. What glides home is before all others.
+        // Carpets are flat and never overlap. Items that move back to their place are in front of all others.
         var boxes = items
             .Where(static item => item.GetPutItemType() != PutItemType.Carpet && item.SortingLayerName != BasePutItemController.DragLayer)
             .Select(static item => (Item: item, Box: Box.Of(item.Item))).ToArray();
@@ -126,7 +126,9 @@ public sealed class RandomMovesTests(PackedHome home) : IClassFixture<PackedHome
         return null;
     }
 
-    /// <summary>What a thing fills of the room, in cells. The viewer is where all three are smallest, but for the height.</summary>
+    /// <summary>
+    /// The space that an item fills in the room, in cells. Smaller X and Y are nearer to the viewer. Up is the height above the floor.
+    /// </summary>
     readonly record struct Box(MinMax X, MinMax Y, MinMax Up)
     {
         public override string ToString() => $"{X.min}-{X.max} {Y.min}-{Y.max} {Up.min}-{Up.max}";
@@ -153,7 +155,7 @@ public sealed class RandomMovesTests(PackedHome home) : IClassFixture<PackedHome
 
         public bool Hides(Box other) => Meets(other) && (X.max <= other.X.min || Y.max <= other.Y.min || Up.min >= other.Up.max);
 
-        // On the screen: one cell up looks like one cell back along both sides.
+        // Whether the boxes overlap on the screen. There, one cell up looks like one cell back along both axes.
         bool Meets(Box other) =>
             Sum(X, Up).Overlaps(Sum(other.X, other.Up)) && Sum(Y, Up).Overlaps(Sum(other.Y, other.Up))
             && new MinMax(X.min - Y.max, X.max - Y.min).Overlaps(new(other.X.min - other.Y.max, other.X.max - other.Y.min));
@@ -187,7 +189,7 @@ public sealed class RandomMovesTests(PackedHome home) : IClassFixture<PackedHome
         foreach (var move in moves)
         {
             Do(move);
-            // The others stay as they are.
+            // The other rooms don't change.
             if (FindFault(Decor.GetNowSelectRoom().Model) is { } fault)
                 return (at, fault);
             at++;
@@ -212,7 +214,7 @@ public sealed class RandomMovesTests(PackedHome home) : IClassFixture<PackedHome
                 game.SendCommand(new SetItemMovingStateCommand(item));
                 var held = new Vector2(item.Object.Position.X, item.Object.Position.Y);
                 item.OnBeginDrag(Finger(held));
-                // Drops land outside the room as well.
+                // The target may be outside of the room.
                 item.OnDrag(Finger(middle + new Vector2((move.X - .5f) * 12, move.Y * 10 - 6)));
                 item.OnPointUp(Finger(held));
                 game.SendCommand(new PutDownItemCommand(item, item.DropPoint));
@@ -237,7 +239,7 @@ public sealed class RandomMovesTests(PackedHome home) : IClassFixture<PackedHome
         }
     }
 
-    // One thing is selected at a time, as on the page.
+    // Selects an item. Like on the page, only one item can be selected at a time.
     static void Select(BasePutItemController item)
     {
         if (Decor.HasSelectItem() && !Decor.IsSelectItem(item))

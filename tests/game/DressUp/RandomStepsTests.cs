@@ -11,9 +11,8 @@ using Xunit;
 namespace Casolet.Game.Tests.DressUp;
 
 /// <summary>
-/// Plays thousands of random steps in the wardrobe. After each one nobody lacks anything or wears what doesn't go together, figures show
-/// what the same outfits show when they are put on afresh, and the catalogue marks just that. What goes wrong is told with the shortest
-/// series that shows it.
+/// Plays thousands of random steps in the wardrobe. After each one, all outfits must be complete and valid, the characters
+/// must show them, and the catalogue must mark the worn clothes. A failure shows the shortest series of steps that causes it.
 /// </summary>
 public sealed class RandomStepsTests : IClassFixture<PackedHome>, IDisposable
 {
@@ -23,7 +22,7 @@ public sealed class RandomStepsTests : IClassFixture<PackedHome>, IDisposable
 
     readonly List<IDisposable> ears = [];
 
-    // What has been told so far, as the figures and the catalogue would show it.
+    // State of the characters and of the catalogue, according to the events so far.
     readonly Dictionary<(bool IsPlayer, string Slot), (string Front, string Back, string Hex, float Strength)> shown = [];
     readonly Dictionary<string, string> onPet = [];
     readonly HashSet<int> marked = [];
@@ -37,7 +36,7 @@ public sealed class RandomStepsTests : IClassFixture<PackedHome>, IDisposable
             shown[(change.isPlayer, change.slotName)] with { Hex = change.hex, Strength = change.colorValue });
         Hear<PetDress>(dress => onPet[dress.slot] = dress.imagePath);
         Hear<ChangeSelectIcon>(change => _ = change.selected ? marked.Add(change.assetId) : marked.Remove(change.assetId));
-        // The list looks again when somebody else is dressed; another pet stands there as it comes.
+        // When another character is selected, the catalogue updates its marks. When another pet is selected, it appears in its default look.
         Hear<SelectEvent>(_ => Mark());
         Hear<ChangePetAnimShow>(_ =>
         {
@@ -94,7 +93,7 @@ public sealed class RandomStepsTests : IClassFixture<PackedHome>, IDisposable
         Assert.NotEqual(worn, Worn());
         Dress(sent.ToArray());
         Assert.Equal(worn, Worn());
-        // Torn on the way, or an archive of something else.
+        // Invalid uploads must be ignored: a truncated archive, and one with other content.
         Dress(sent.ToArray()[..^40]);
         var other = new MemoryStream();
         ZipHelper.CreateZip("", ((string[])["PlayerDressUpModel", "PetDressUpModel"])
@@ -166,11 +165,11 @@ public sealed class RandomStepsTests : IClassFixture<PackedHome>, IDisposable
             case Kind.Dye:
                 var dyeable = Dressing.CurrentOutfit!.dressAsset.FindAll(static item =>
                     Dressing.ColorsOf(item.belongTabId, item.assetId) is { canSelectColor.Count: > 0 });
-                // What one only seems to wear has colors, too.
+                // The default hair isn't an item of the catalogue, but an equivalent hairstyle is. Its color can be changed, too.
                 if (Dressing.FirstHairdo(Dressing.playerDressDataChange) is { } hairdo)
                     dyeable.Add(hairdo);
                 var worn = dyeable[step.Which % dyeable.Count];
-                // Not everybody has the very piece at hand.
+                // The command must also accept a copy of the worn item.
                 if (step.Which % 2 == 0)
                     worn = worn.Clone();
                 var colors = Dressing.ColorsOf(worn.belongTabId, worn.assetId)!.canSelectColor;
@@ -194,7 +193,7 @@ public sealed class RandomStepsTests : IClassFixture<PackedHome>, IDisposable
         }
     }
 
-    // Whatever the catalogue could list, the player's or not.
+    // Taps an item of the catalogue, whether the player owns it or not.
     static void TapOn(int which, Func<int, bool> isOf)
     {
         var hidden = Tables.playerBaseDressInfoData.Values.Concat(Tables.partnerBaseDressInfoData.Values)

@@ -16,7 +16,7 @@ using Xunit;
 
 namespace Casolet.Game.Tests.Pages;
 
-/// <summary>The player closes the program's window.</summary>
+/// <summary>Tests what happens when the player closes the game's window.</summary>
 public sealed class ClosingTests : IClassFixture<PackedHome>, IDisposable
 {
     const int Armchair = 103036;
@@ -27,7 +27,7 @@ public sealed class ClosingTests : IClassFixture<PackedHome>, IDisposable
     {
         _ = home;
         VTNative.Host = program;
-        // A box of an earlier test, which nobody was there to show, would hold back all later ones.
+        // A dialog of an earlier test may still be open. It would block all later ones.
         program.PutAwayBox();
     }
 
@@ -69,7 +69,7 @@ public sealed class ClosingTests : IClassFixture<PackedHome>, IDisposable
         using var page = new OpenPage(PageNumber.P003Casolet);
         Furnish();
         DiskUtility.SimulationAvailableSpace = 0;
-        // The second one comes when nothing could be saved for a while.
+        // The second event is sent when nothing could be saved for a while.
         foreach (var tell in (Action[])[Game.SendEvent<IOEvents.DiskFull>, Game.SendEvent<NothingIsSavedEvent>])
         {
             program.Questions.Clear();
@@ -149,7 +149,7 @@ public sealed class ClosingTests : IClassFixture<PackedHome>, IDisposable
     [Fact]
     public void Escape_asks_nothing_while_one_still_sees_the_loading_page()
     {
-        // Later ones find windows at home.
+        // On later visits, the home page opens popups, which would receive the Escape key.
         Game.GetModel<GameModel>().BackMainSceneCount = 1;
         using var page = new OpenPage(PageNumber.P005TownMap);
         LoadingScene.GotoScene(nameof(PageNumber.P001Main));

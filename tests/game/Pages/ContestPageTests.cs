@@ -13,7 +13,7 @@ using DateTime = Casolet.Platform.Time.DateTime;
 
 namespace Casolet.Game.Tests.Pages;
 
-/// <summary>The fair, with a finger on it.</summary>
+/// <summary>Tests taps on the contest page.</summary>
 public sealed class ContestPageTests : IClassFixture<PackedHome>, IDisposable
 {
     static Architecture Game => Architecture.Current;
@@ -27,7 +27,7 @@ public sealed class ContestPageTests : IClassFixture<PackedHome>, IDisposable
     [Fact]
     public void A_vote_takes_a_tap_and_the_next_two_come_until_there_are_no_tickets()
     {
-        // Of the first ten entries, which come with the game, two are left in the end.
+        // The first ten entries are part of the game. Four votes show eight of them.
         (Model.SerializerData.TicketNum, Model.SerializerData.IncreaseTicketTime) =
             (4, (int)Game.GetSystem<ScheduleSystem>().GetTimeSpan().TotalSeconds);
         using var page = new OpenPage(PageNumber.P006LikesVote);
@@ -38,7 +38,7 @@ public sealed class ContestPageTests : IClassFixture<PackedHome>, IDisposable
         var seen = new HashSet<Texture>();
         for (var tickets = Model.GetTicketNum(); tickets > 0; tickets--)
         {
-            // A second tap in the same breath is none.
+            // An immediate second tap must not count as another vote.
             Assert.True(seen.Add(popup.player1!.postImage!.Texture!) && seen.Add(popup.player2!.postImage!.Texture!));
             var button = tickets % 2 == 0 ? popup.playerVoteBtn1 : popup.playerVoteBtn2;
             Press(button);
@@ -61,7 +61,7 @@ public sealed class ContestPageTests : IClassFixture<PackedHome>, IDisposable
         OpenPage.Wait(1);
         StageObject[] buttons = [Cards[0].voteBtn!, Engine.Pages.GetAll<PopupVote>().Single().playerVoteBtn1!];
         var gaps = new List<string>();
-        // English, in which other tests read, comes last.
+        // English comes last, because other tests need it.
         foreach (var (_, language) in LaunchLocaleUtil.ValidLanguageList.Reverse())
         {
             Game.SendCommand(new LanguageChangedCommand(language));
@@ -139,7 +139,7 @@ public sealed class ContestPageTests : IClassFixture<PackedHome>, IDisposable
             OpenPage.Arrive();
             Assert.Equal(PageNumber.P006LikesVote, Game.GetSystem<GameSystem>().CurRunGameNumber);
             Assert.Equal(enters, Model.GetContest(contest.ContestsId)!.IsJoin);
-            // The program may end here.
+            // The player may close the game at this point.
             Game.GetModel<GameModel>().Save();
             Assert.Equal(rooms, PackedHome.ReadRooms());
         }

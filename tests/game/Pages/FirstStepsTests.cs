@@ -14,7 +14,7 @@ using Xunit;
 
 namespace Casolet.Game.Tests.Pages;
 
-/// <summary>Plays what comes after the first dressing as somebody does who only taps where the light is.</summary>
+/// <summary>Plays the tutorials that follow the first visit to the wardrobe, like a player who only taps highlighted places.</summary>
 public sealed class FirstStepsTests : IDisposable
 {
     const int MostTaps = 400;
@@ -58,12 +58,12 @@ public sealed class FirstStepsTests : IDisposable
             if (Here == PageNumber.P001Main && Progress.BackMainSceneCount > 3 && IsFree())
             {
                 Assert.Contains(GuideType.MainSceneToCasolet, Progress.GuideTypes);
-                // Nobody would explain it again.
+                // When its tutorial is finished, the moving box must not come back, because nothing explains it any more.
                 Assert.False(Guides.IsGuideFinished(GuideType.CasoletGuideOne)
                     && PackedHome.Decor.GetAllRoomAllItem().Any(static item => item.Path.EndsWith("/MovingBox.asset")), "the moving box is back");
                 return;
             }
-            // Seed 0 is somebody who does nothing but what she is told.
+            // With seed 0, the player only follows the tutorials.
             if (seed > 0 && dice.Next(4) == 0)
                 Disturb(dice);
             Go(dice);
@@ -119,7 +119,7 @@ public sealed class FirstStepsTests : IDisposable
             PackedHome.Saves.Save(null);
         }
         ArchiveManager.Instance!.Finish();
-        // The page closed in the middle of the guide.
+        // The page was closed in the middle of the tutorial.
         Assert.Equal((false, false), (Guides.IsInGuide, Guides.IsGuideFinished(GuideType.CasoletGuideOne)));
         page = new(PageNumber.P003Casolet, isGuided: true);
         Assert.Equal((false, true), (Guides.IsInGuide, Guides.IsGuideFinished(GuideType.CasoletGuideOne)));
@@ -149,7 +149,7 @@ public sealed class FirstStepsTests : IDisposable
 
     void Go(Random dice)
     {
-        // How one furnishes there is another story; whoever leaves it begins at home.
+        // This test doesn't play match tasks. Restart the game at home instead.
         if (Here == PageNumber.P004MatchTask)
             Restart();
         else if (Light is { } light)
@@ -164,7 +164,7 @@ public sealed class FirstStepsTests : IDisposable
             Tap(window.GetType().Name, window switch
             {
                 PopupDialogue talk => talk.mButtonParent is { IsActive: true } ? talk.mButtonList[0] : talk.mClickTouch!,
-                // The way out, or else any button.
+                // The close button, or a random button if there is none.
                 _ => window.closeButton.FirstOrDefault(static button => button.Exists() && button.IsActiveInTree)
                     ?? dice.GetItems([window.Object, .. window.Object.GetAllBelow<EventTriggerListener>()
                         .Where(static button => button.IsLive).Select(static button => button.Object)], 1)[0],
@@ -217,7 +217,7 @@ public sealed class FirstStepsTests : IDisposable
             OpenPage.Arrive();
     }
 
-    // What isn't saved is forgotten.
+    // Simulates a restart of the game. Progress that wasn't saved is lost.
     void Restart()
     {
         story.Add($"{Here} the program ends");

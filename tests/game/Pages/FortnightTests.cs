@@ -13,7 +13,9 @@ using DateTime = Casolet.Platform.Time.DateTime;
 
 namespace Casolet.Game.Tests.Pages;
 
-/// <summary>Two weeks at home, on a clock that the test moves: whatever announces something keeps its word, and then is still.</summary>
+/// <summary>
+/// Plays two weeks with a simulated clock. Each announced reward must be available, and its red dot must disappear when it has been claimed.
+/// </summary>
 public sealed class FortnightTests : IClassFixture<PackedHome>, IDisposable
 {
     const int Days = 14, Returns = 10, FreePackage = 1;
@@ -97,7 +99,7 @@ public sealed class FortnightTests : IClassFixture<PackedHome>, IDisposable
         Gain(tasks.CheckGetDiamondReward, () => Progress.Diamond.Value);
     }
 
-    /// <summary>There is more afterwards, and all windows that tell of it can be closed.</summary>
+    /// <summary>Claims a reward, checks that the count has increased, and closes all popups that the reward has opened.</summary>
     static void Gain(Action take, Func<int> count)
     {
         var before = count();
@@ -111,7 +113,7 @@ public sealed class FortnightTests : IClassFixture<PackedHome>, IDisposable
         });
     }
 
-    /// <summary>Noon of a day.</summary>
+    /// <summary>Sets the clock to noon, this number of days from today.</summary>
     static void GoTo(int day)
     {
         DateTime.TimeTickOffset = (ServerTime.Now().Date.AddDays(day).AddHours(12) - ServerTime.Now()).Ticks;

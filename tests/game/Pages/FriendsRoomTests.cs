@@ -16,7 +16,7 @@ using Xunit;
 
 namespace Casolet.Game.Tests.Pages;
 
-/// <summary>The player furnishes for a friend.</summary>
+/// <summary>Tests match tasks, in which the player furnishes a room for a friend.</summary>
 public sealed class FriendsRoomTests : IClassFixture<PackedHome>
 {
     static Architecture Game => Architecture.Current;
@@ -36,18 +36,18 @@ public sealed class FriendsRoomTests : IClassFixture<PackedHome>
         {
             Game.SendCommand(new PopupBackKeyCommand());
             OpenPage.Wait(3);
-            // What stands there already isn't offered.
+            // The catalogue doesn't offer items that are already in the room.
             var there = Game.GetModel<FriendsCatalogueModel>().DefaultList;
             Assert.DoesNotContain(Engine.Pages.GetAll<TabScrollAdaptor>().Single().GetDatasCopy().Cast<TabScrollItemDataInfo>(),
                 row => there.Contains(row.baseTabSystemItemInfo.id));
             var bubbles = Engine.Pages.GetAll<BubbleBtn>().ToArray();
-            // None hides another, and nothing lies over them.
+            // No bubble may be hidden by another bubble or by an item.
             foreach (var bubble in bubbles)
                 Look(bubble);
             foreach (var wish in Task.GetTaskData()!.BubbleItemData)
             {
                 Look(bubbles.Single(bubble => bubble.Uid == wish.GetUid()));
-                // A wish on the floor doesn't say where on a wall.
+                // Choose an item for walls if there is one. A wish on the floor doesn't contain its position on the wall.
                 Game.SendCommand(new ClickDecorsUICommand(Offered(wish.BelongTab).MaxBy(IsForWalls)));
                 OpenPage.Wait(.7);
                 Assert.All(Engine.Pages.GetAll<ItemButtons>(), AreWholeBelowTheProgress);
@@ -55,11 +55,11 @@ public sealed class FriendsRoomTests : IClassFixture<PackedHome>
             }
             Assert.Equal(1, Task.GetTaskProgress().Progress);
             Assert.All(bubbles, static bubble => Assert.Equal(Vector3.Zero, bubble.Object.LocalScale));
-            // Another choice takes the place of the last one.
+            // Another item for the same wish replaces the last one.
             Game.SendCommand(new ClickDecorsUICommand(Offered(Task.GetTaskData()!.BubbleItemData[^1].BelongTab)[1]));
             OpenPage.Wait(.5);
             Assert.Equal(Task.GetTaskProgress().NeedCreatCount, Task.GetAllItem().Count);
-            // So it is for whatever is taken up again.
+            // Selecting an item also selects its wish.
             PackedHome.Decor.Select(Task.GetAllItem()[0]);
             BeLookedAt(bubbles.Single(static bubble => bubble.Uid == Task.GetTaskData()!.BubbleItemData[0].GetUid()));
             Game.SendCommand(new GetMatchTaskAwardCommand(isAdGet: false));
@@ -121,7 +121,7 @@ public sealed class FriendsRoomTests : IClassFixture<PackedHome>
         var paid = Saved();
         Assert.InRange(paid, before + award, int.MaxValue);
         OpenPage.Until(static () => Game.GetSystem<PopupSystem>().Top is MatchTaskGetAwardController { mPopupWindowState: PopupWindowState.Opened });
-        // What she gives thanks for stays as it is.
+        // After the task is completed, its items can't be selected any more.
         foreach (var item in Task.GetAllItem())
         {
             var middle = PackedHome.Decor.Find(item)!.polygonCollider2D.WorldBounds.Center;
@@ -182,7 +182,7 @@ public sealed class FriendsRoomTests : IClassFixture<PackedHome>
         {
             if (told is NewGuideBvEvent guide)
                 guides.Add((guide.GuideType, guide.Behavior));
-            // What she gives may bring a level and its own gifts.
+            // The rewards can raise the player's level, which leads to further rewards. Count only those of the task.
             else if (told is GetResourceBvEvent { SourceGet: RewardResourceSource.LevelRewards } gain)
                 gains.Add(gain.SourceGetEx);
         });
@@ -222,7 +222,7 @@ public sealed class FriendsRoomTests : IClassFixture<PackedHome>
         }
     }
 
-    // Neither furniture nor another wish lies before it. Where many wish for something large, they crowd.
+    // Asserts that enough of an item is visible. Large items on the floor may hide each other more than items on walls.
     static void BeInSight(PutItem item)
     {
         var outline = PackedHome.Decor.Find(item)!.polygonCollider2D;

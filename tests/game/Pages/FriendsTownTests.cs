@@ -13,7 +13,7 @@ using Xunit;
 
 namespace Casolet.Game.Tests.Pages;
 
-/// <summary>Two who live in one town, with the real server between them.</summary>
+/// <summary>Tests two players who use the same community server.</summary>
 public sealed class FriendsTownTests : IClassFixture<PackedHome>
 {
     static Architecture Game => Architecture.Current;
@@ -59,7 +59,7 @@ public sealed class FriendsTownTests : IClassFixture<PackedHome>
             TextureUtil.SaveTextureAsPNG(new(60, 60), "BackGroundCapture", picture);
         RealTown.MoveIn();
         MoveToTownCommand.SendHome(PackedHome.Saves);
-        // Who wears what comes with the game needs no skin.
+        // The default outfit needs no skin, so change it.
         Game.GetModel<PlayerModel>().PlayerDressUpData.dressAsset.RemoveAt(0);
         SkinFiles.Own.Forget(["PlayerHead"]);
         MoveToTownCommand.SendOutfit(showTips: false);

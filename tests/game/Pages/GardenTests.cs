@@ -7,7 +7,7 @@ using Xunit;
 
 namespace Casolet.Game.Tests.Pages;
 
-/// <summary>Who stands in the garden, and what they bring.</summary>
+/// <summary>Tests the visitors in the garden and their gifts.</summary>
 public sealed class GardenTests : IClassFixture<PackedHome>
 {
     static Architecture Game => Architecture.Current;

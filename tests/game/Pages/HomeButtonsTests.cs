@@ -11,7 +11,7 @@ using Xunit;
 
 namespace Casolet.Game.Tests.Pages;
 
-/// <summary>The buttons of home make room, and come back.</summary>
+/// <summary>Tests when the buttons of the home page are hidden and shown.</summary>
 public sealed class HomeButtonsTests : IClassFixture<PackedHome>, IDisposable
 {
     static GameSystem State => Architecture.Current.GetSystem<GameSystem>();
@@ -31,7 +31,7 @@ public sealed class HomeButtonsTests : IClassFixture<PackedHome>, IDisposable
             Assert.Equal((false, true, false), Shown());
         }
 
-        // The next visit, with a window that comes and goes.
+        // Visit the page again, and open and close a popup.
         using var home = new OpenPage(PageNumber.P001Main);
         Assert.Equal((false, true, false), Shown());
         var window = PopupFactory.CreateAndPopup<PopupSetting>();
@@ -44,7 +44,7 @@ public sealed class HomeButtonsTests : IClassFixture<PackedHome>, IDisposable
         Tap(Buttons.MoveInBtn!);
         Assert.Equal((true, false, false), Shown());
         Assert.All(Buttons.mLeftTopMoveButtons, static place => Assert.False(place.IsActive));
-        // A second finger while the column still opens changes nothing of how it ends.
+        // A second tap while the column is still opening must not close it again.
         Tap(Buttons.mMoveInOutBtn!, .05);
         Tap(Buttons.mMoveInOutBtn!);
         Assert.All(Buttons.mLeftTopMoveButtons, static place => Assert.True(place.IsActive));
@@ -53,7 +53,7 @@ public sealed class HomeButtonsTests : IClassFixture<PackedHome>, IDisposable
 
     [Theory]
     [InlineData(0, 0, "Portrait")]
-    // The eye beside the star's upper point.
+    // The portrait's eye, next to the upper tip of the star.
     [InlineData(24, -14, "Portrait")]
     [InlineData(50, -14, "Star")]
     [InlineData(14, -36, "Star")]
@@ -114,7 +114,7 @@ public sealed class HomeButtonsTests : IClassFixture<PackedHome>, IDisposable
         OpenPage.Wait(.5);
         LoadingScene.LoadingSceneWaitFlag = 1;
         OpenPage.Arrive();
-        // The back key leads home again, not into a window that nobody sees.
+        // The back key must lead home. It must not close a popup that the player can't see.
         Architecture.Current.SendCommand(new PopupBackKeyCommand());
         OpenPage.Arrive();
         Assert.Equal(PageNumber.P001Main, State.CurRunGameNumber);
@@ -145,7 +145,7 @@ public sealed class HomeButtonsTests : IClassFixture<PackedHome>, IDisposable
         static bool IsOpen() => PackedHome.Saves.GetRoomData("Room2").HasUnlock;
     }
 
-    /// <summary>Whether the large button is there, and the one that brings it back, and whether taps are held off.</summary>
+    /// <summary>Whether the decorate button is visible, the button that shows hidden buttons, and the cover that blocks taps.</summary>
     static (bool Decorate, bool BringBack, bool Cover) Shown() =>
         (Buttons.DecorBtn!.IsActiveInTree, Buttons.MoveInBtn!.IsActiveInTree, Buttons.coverMask!.IsActive);
 

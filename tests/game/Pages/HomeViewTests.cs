@@ -11,16 +11,16 @@ using Xunit;
 
 namespace Casolet.Game.Tests.Pages;
 
-/// <summary>Whoever comes home sees all who are there, whatever they hold up, and can tap them.</summary>
+/// <summary>Tests that the player can see and tap all characters on the home page.</summary>
 public sealed class HomeViewTests : IClassFixture<PackedHome>, IDisposable
 {
-    // About where the position lies, with what hangs above and below: a visitor's bubble, the box's countdown, a balloon's basket.
+    // Areas relative to an object's position, in world units: with a visitor's bubble, the countdown of the gift box, and the balloon's basket.
     static readonly Rect person = new(-.4f, 0, .8f, 2.8f), box = new(-.65f, -.75f, 1.3f, 1.9f), balloon = new(-1.1f, -1.7f, 2.2f, 2.8f);
 
-    // From the chin to the top of the bubble; a pet with its bubble.
+    // The area from a character's chin to the top of the bubble, and the area of a pet with its bubble.
     static readonly Rect face = new(-.44f, 1, .88f, 1.4f), pet = new(-.44f, .2f, .88f, 1.6f);
 
-    /// <summary>Screens from the lowest to the highest, each with one to six rooms.</summary>
+    /// <summary>Heights of the screen, each combined with one to six unlocked rooms.</summary>
     public static MatrixTheoryData<int, int> Views { get; } = new([1920, 2160, 2400], [1, 2, 3, 4, 5, 6]);
 
     public void Dispose() => GameScreen.Resize(1080, 1920);
@@ -31,7 +31,7 @@ public sealed class HomeViewTests : IClassFixture<PackedHome>, IDisposable
     {
         GameScreen.Resize(1080, height);
         Open(rooms);
-        // By then all buttons are there.
+        // After five visits, all buttons are visible.
         Architecture.Current.GetModel<GameModel>().BackMainSceneCount = 5;
         using var home = new OpenPage(PageNumber.P001Main);
         var buttons = Buttons().ToArray();
@@ -102,7 +102,7 @@ public sealed class HomeViewTests : IClassFixture<PackedHome>, IDisposable
                 seen.Add(("who has brought it, with nothing to ask", At(face with { Height = .8f }, place, new(-.9f, .2f))));
                 continue;
             }
-            // All along the way of those who walk.
+            // Visitors who walk must be visible along their whole path.
             var area = place.Children.Count > 0
                 ? place.Children.Select(static point => At(face, point)).Aggregate(static (way, next) => way.Union(next))
                 : At(face, place);
@@ -151,7 +151,7 @@ public sealed class HomeViewTests : IClassFixture<PackedHome>, IDisposable
 
     static Vector2 ToScreen(Vector3 point) => Camera.Main!.WorldToScreen(point);
 
-    /// <summary>Where one sees all of the balloon first.</summary>
+    /// <summary>Returns the first position at which the whole balloon is visible.</summary>
     static Vector3 AsItComes(StageObject way)
     {
         var (from, to) = (way.Children[0].Position, way.Children[1].Position);
@@ -159,7 +159,7 @@ public sealed class HomeViewTests : IClassFixture<PackedHome>, IDisposable
         return from.X <= edge ? from : Vector3.Lerp(from, to, (from.X - edge) / (from.X - to.X) + .001f);
     }
 
-    /// <summary>All that may lie over home, unfolded, and the phone's bubble with two lines.</summary>
+    /// <summary>Returns all buttons that can cover the home page, and the phone's speech bubble with two lines. The areas are in pixels.</summary>
     static IEnumerable<(string Name, Rect Area)> Buttons()
     {
         var all = Engine.Pages.GetAll<MainUIController>().Single();

@@ -12,7 +12,7 @@ using Xunit;
 
 namespace Casolet.Game.Tests.Pages;
 
-/// <summary>What waits for the player at home.</summary>
+/// <summary>Tests what happens when the player comes home, such as the request for a rating.</summary>
 public sealed class HomecomingTests : IClassFixture<PackedHome>, IDisposable
 {
     public HomecomingTests() => NetworkSettings.Instance.storeUrl = "https://store.example.org/casolet";

@@ -10,8 +10,7 @@ using Xunit;
 namespace Casolet.Game.Tests.Pages;
 
 /// <summary>
-/// Somebody who has dressed and furnished with an early version comes back. Their folder is as that one left it, but for the pixels of the
-/// baked skins, which are blank.
+/// Tests the data of a player who has last used an early version of the game. The files are original, except that the images of the skins are blank.
 /// </summary>
 public sealed class OlderPlayerTests : IDisposable
 {
@@ -31,15 +30,16 @@ public sealed class OlderPlayerTests : IDisposable
             foreach (var file in Skins())
                 File.Delete(file);
         using var page = new OpenPage(PageNumber.P001Main);
-        // What can't be read is put aside.
+        // The game would have renamed files that it can't read.
         Assert.Empty(Directory.GetFiles(Application.PersistentDataPath, "*.kept*", SearchOption.AllDirectories));
         var portrait = Engine.Pages.GetAll<DressUpHeadController>().Single(static view => view.npcSaveType == NpcSaveType.PlayerHead);
-        // Of each picture the name says the last digits of the piece's number.
+        // The names of the sprites contain the last digits of the clothes' IDs.
         var worn = portrait.skeletonGraphic!.Skeleton!.Slots.Select(static slot => slot.Attachment?.Sprite?.Name ?? "");
         Assert.Equal(["cloth163", "cloth201", "cloth402", "cloth451", "cloth501"],
             worn.Where(static name => name.StartsWith("cloth")).Distinct().Order());
         Assert.Equal(28, Engine.Pages.GetAll<BasePutItemController>().Count);
-        // A new one has all sides. Friends, who can't make one, need the old one to fit.
+        // Existing skins must remain valid, because a friend's game can't generate missing ones.
+        // If all are missing, the game generates the player's front and back, with two files each.
         Assert.Equal((hasSkins, hasSkins ? 8 : 4), (File.ReadAllBytes(Skin).SequenceEqual(before), Skins().Length));
     }
 

@@ -12,24 +12,24 @@ using Xunit;
 
 namespace Casolet.Game.Tests.Pages;
 
-/// <summary>A page of the packed content, and a finger on it.</summary>
+/// <summary>Opens a page of the packed content, and simulates the player's input.</summary>
 sealed class OpenPage : IDisposable
 {
     static readonly TimeSpan patience = TimeSpan.FromMinutes(5);
 
     readonly Func<string, Blueprint?> templatesBefore = Engine.Pages.FindTemplate;
 
-    /// <param name="isGuided">The player hasn't been shown anything yet.</param>
+    /// <param name="isGuided">Whether the page shows tutorials. By default, the player has finished all of them.</param>
     public OpenPage(PageNumber page, bool isGuided = false)
     {
         if (!isGuided)
             Architecture.Current.GetModel<GameModel>().GuideTypes = [.. Enum.GetValues<GuideType>()];
-        // Whatever the page before was for. Each change is remembered.
+        // Forget why the last page was opened. Set this only if needed, because the property also remembers its previous value.
         if (Architecture.Current.GetSystem<GameSystem>() is { EnterSceneSource: not EnterSceneSource.None } run)
             run.EnterSceneSource = EnterSceneSource.None;
-        // Contests begin with the one that was joined last: others may then lie out of sight.
+        // The contest page scrolls to the contest that was joined last, so others may be out of sight.
         Architecture.Current.GetSystem<VoteSystem>().JoinContestId = 0;
-        // A page begins without windows, as the loading page sees to, and only its own cameras count.
+        // Close all popups, like the loading page does, and remove the cameras of other tests.
         Architecture.Current.SendCommand(new PopupStackClearCommand());
         foreach (var camera in Camera.All.ToArray())
             camera.Object.DestroyNow();
@@ -49,7 +49,7 @@ sealed class OpenPage : IDisposable
 
     public void Dispose()
     {
-        // A page that is still to come would come into the next test.
+        // A page that is still loading would open during the next test.
         Until(static () => !LoadingScene.IsLoading);
         foreach (var name in Engine.Pages.All.Select(static page => page.Name).Where(static name => name.StartsWith('P')).ToArray())
             Engine.Pages.Unload(name);
@@ -57,14 +57,14 @@ sealed class OpenPage : IDisposable
         Engine.Pages.FindTemplate = templatesBefore;
     }
 
-    /// <summary>Waits for a change of pages to end.</summary>
+    /// <summary>Waits until the next page is open.</summary>
     public static void Arrive()
     {
         Until(static () => !LoadingScene.IsLoading);
         Wait(.2);
     }
 
-    /// <summary>For what the game does beside its frames, which takes as long as it takes.</summary>
+    /// <summary>Runs the game until a condition is true. For tasks on background threads, whose duration is unknown.</summary>
     public static void Until(Func<bool> isDone)
     {
         for (var clock = Stopwatch.StartNew(); !isDone(); Thread.Sleep(0))
@@ -87,7 +87,7 @@ sealed class OpenPage : IDisposable
             Frame();
     }
 
-    /// <summary>Presses, goes along the way in so many frames, and lets go. The first step falls into the frame of the press.</summary>
+    /// <summary>Presses, drags the pointer in this number of frames, and releases it. The first movement is in the same frame as the press.</summary>
     public static void Drag(Vector2 from, Vector2 way, int steps = 10, bool letsGo = true)
     {
         for (var i = 1; i <= steps; i++)
@@ -104,7 +104,7 @@ sealed class OpenPage : IDisposable
 
     public static void Tap(Vector2 at) => Drag(at, default);
 
-    /// <summary>Taps a part of the interface.</summary>
+    /// <summary>Taps an object on a canvas.</summary>
     public static void Tap(StageObject part) => Tap(part.GetAbove<Canvas>()!.WorldCamera!.WorldToScreen(part.Position));
 
     public static void Escape() => Frame(static () => Input.Press(Key.Escape, shift: false, isRepeat: false));

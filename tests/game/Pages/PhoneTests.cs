@@ -12,12 +12,12 @@ using Xunit;
 
 namespace Casolet.Game.Tests.Pages;
 
-/// <summary>The phone under the finger.</summary>
+/// <summary>Tests taps and drags on the phone.</summary>
 public sealed class PhoneTests : IClassFixture<PackedHome>, IDisposable
 {
     readonly string townBefore = NetworkSettings.Instance.communityUrl;
 
-    // Whoever was on the way from the phone would find it open.
+    // Clears the current and the previous value. If the player came from the phone, the home page would open the phone again.
     public PhoneTests() => (Run.EnterSceneSource, Run.EnterSceneSource) = (EnterSceneSource.None, EnterSceneSource.None);
 
     static Architecture Game => Architecture.Current;
@@ -40,7 +40,7 @@ public sealed class PhoneTests : IClassFixture<PackedHome>, IDisposable
             var (post, way) = (PlaceOfAPost(list), new Vector2(0, GameScreen.Height * .3f));
             OpenPage.Drag(post, way, letsGo: false);
             var there = list.Content!.AnchoredPosition.Y;
-            // The phone still grows, and the posts bounce on until the finger has moved a little.
+            // The distance isn't exact. The phone is still growing, and the posts bounce until the pointer has moved a little.
             Assert.InRange(there, way.Y * .8f, way.Y * 1.2f);
             OpenPage.Wait(.6);
             Assert.Equal(there, list.Content.AnchoredPosition.Y);
@@ -53,7 +53,7 @@ public sealed class PhoneTests : IClassFixture<PackedHome>, IDisposable
         OpenPage.Frame(static () => Input.Scroll(new(0, -3)));
         OpenPage.Wait(.6);
         Assert.InRange(wheeled.Content!.AnchoredPosition.Y, 300, 2000);
-        // Who stops the posts visits nobody.
+        // A tap that stops the moving list doesn't visit anybody.
         OpenPage.Drag(PlaceOfAPost(wheeled), new(0, GameScreen.Height * .3f), steps: 5);
         OpenPage.Tap(PlaceOfAPost(wheeled));
         Assert.False(LoadingScene.IsLoading);
@@ -67,7 +67,7 @@ public sealed class PhoneTests : IClassFixture<PackedHome>, IDisposable
     [InlineData(PageNumber.P005TownMap)]
     public void A_visit_that_fails_leads_back_to_the_same_posts(PageNumber number)
     {
-        // It knows others than the real one.
+        // A server that returns other players than the real one.
         using var town = new FickleTown
         {
             People = static size => CommunityContract.Write(new ResponsePostsData
@@ -83,13 +83,13 @@ public sealed class PhoneTests : IClassFixture<PackedHome>, IDisposable
         OpenPage.Arrive();
         Assert.Equal((number, posts), (Run.CurRunGameNumber, PostsOn(Phone)));
         PutAway();
-        // Once put away, it stays away.
+        // Check that the phone stays closed on the next page.
         LoadingScene.GotoScene($"{number}");
         OpenPage.Arrive();
         Assert.False(Game.GetSystem<PopupSystem>().HasPopup<CommunityView>());
     }
 
-    /// <returns>The list of others' posts, some seconds after the first ones came.</returns>
+    /// <returns>The list of other players' posts, some time after the first posts have appeared.</returns>
     static ScrollView OpenPhone(double secondsBefore)
     {
         CommunityView.Open(source: 1);
@@ -108,7 +108,7 @@ public sealed class PhoneTests : IClassFixture<PackedHome>, IDisposable
     static string PostsOn(ScrollView phone) =>
         string.Join(' ', phone.Get<PostScrollAdaptor>()!.GetDatasCopy().Select(static row => ((PostScrollData)row).PostId));
 
-    // In its middle lies a button where the picture can't be had.
+    // Returns a point of the post in the middle of the list. The center of the post may contain a button, if its picture couldn't be loaded.
     static Vector2 PlaceOfAPost(ScrollView list)
     {
         var nearest = list.Content!.GetAllBelow<PostScrollItem>().MinBy(post => Vector3.Distance(post.Object.Position, list.Object.Position))!;

@@ -6,7 +6,7 @@ using Xunit;
 
 namespace Casolet.Game.Tests.Pages;
 
-/// <summary>The developers' page that lets chance furnish rooms.</summary>
+/// <summary>Tests the developer page that furnishes rooms randomly.</summary>
 public sealed class RandomRoomTests : IClassFixture<PackedHome>
 {
     [Fact]

@@ -9,7 +9,7 @@ using Xunit;
 
 namespace Casolet.Game.Tests.Pages;
 
-/// <summary>A small child has got hold of the game.</summary>
+/// <summary>Taps and drags at random places, like a small child.</summary>
 public sealed class RandomTapsTests : IClassFixture<PackedHome>
 {
     const int Rounds = 3, Taps = 100, MostSteps = 60;
@@ -26,7 +26,7 @@ public sealed class RandomTapsTests : IClassFixture<PackedHome>
     public void Whatever_was_tapped_there_is_a_way_home()
     {
         using var page = new OpenPage(PageNumber.P001Main);
-        // Whoever has been away before isn't led by the hand any more.
+        // There are no tutorials for players who have already come home several times.
         Game.GetModel<GameModel>().BackMainSceneCount = 9;
         var faults = Log.Faults;
         for (var round = 0; round < Rounds; round++)
@@ -43,7 +43,7 @@ public sealed class RandomTapsTests : IClassFixture<PackedHome>
         Assert.Equal(faults, Log.Faults);
     }
 
-    /// <summary>As one who has had enough: questions are answered, and talks tapped away.</summary>
+    /// <summary>Goes one step back: confirms questions, taps through dialogues, and otherwise uses the back key.</summary>
     void GoBack()
     {
         switch (Window)

@@ -18,8 +18,8 @@ using Xunit;
 namespace Casolet.Game.Tests.Pages;
 
 /// <summary>
-/// Somebody who goes, dresses and furnishes as the dice fall, and now saves it and now doesn't. On every page all rooms and outfits are as
-/// they were saved last, on the disk and before one's eyes.
+/// Simulates a player who visits random pages, furnishes and dresses up, and saves only some of the changes.
+/// On every page, all rooms and outfits must be as they were last saved, both on the disk and on the screen.
 /// </summary>
 public sealed class RandomWalkTests : IDisposable
 {
@@ -35,13 +35,15 @@ public sealed class RandomWalkTests : IDisposable
     readonly List<string> story = [];
     Random dice = new(0);
 
-    /// <summary>What was saved last, by room and by wearer.</summary>
+    /// <summary>The last saved state of each room and of each character's outfit.</summary>
     Dictionary<string, string> saved = [];
 
-    /// <summary>What the pets wore in each skin that was seen: they never keep an old one.</summary>
+    /// <summary>The outfit that belongs to each pet's skin file, by checksum. A pet must never keep the skin of an old outfit.</summary>
     readonly Dictionary<string, string> skins = [];
 
-    /// <summary>One walk that has led past much, or as many as are asked for: SEEDS=20.</summary>
+    /// <summary>
+    /// Seeds of the random walks. By default only one, which visits many pages. The environment variable SEEDS sets another number: SEEDS=20.
+    /// </summary>
     public static TheoryData<int> Seeds =>
         int.TryParse(Environment.GetEnvironmentVariable("SEEDS"), out var count) ? [.. Enumerable.Range(1, count)] : [16];
 
@@ -85,7 +87,7 @@ public sealed class RandomWalkTests : IDisposable
                 Answer();
             GoOn();
             Check("on the disk", ReadDisk());
-            // Whoever is saved next takes everybody along.
+            // The next save writes the outfits of all characters. It must not contain unsaved changes.
             Game.GetModel<PlayerModel>().Save([Game.GetModel<PlayerModel>(), Game.GetModel<PetModel>()]);
             Check("on the disk after the next save", ReadDisk());
             CheckSkins();
@@ -139,7 +141,7 @@ public sealed class RandomWalkTests : IDisposable
         }
     }
 
-    /// <summary>Takes one of the ways, and answers whatever is asked before the next page comes. What leads nowhere is given up.</summary>
+    /// <summary>Chooses a random action that leads to another page, and answers all questions until that page loads. Gives up if none does.</summary>
     void Go(params (string Name, Action Begin)[] ways)
     {
         var (name, begin) = ways[dice.Next(ways.Length)];
@@ -181,14 +183,14 @@ public sealed class RandomWalkTests : IDisposable
         Pause();
     }
 
-    /// <summary>As long as it takes to look, or until the page goes.</summary>
+    /// <summary>Waits for half a second, or until another page loads.</summary>
     static void Pause()
     {
         for (var frame = 0; frame < 30 && !LoadingScene.IsLoading; frame++)
             OpenPage.Frame();
     }
 
-    // What a page is for decides which of them is there.
+    // Taps the only visible one of these buttons. The purpose of the page determines which one that is.
     static void TapVisible(params StageObject?[] buttons) => OpenPage.Tap(Array.Find(buttons, static button => button!.IsActive)!);
 
     static void GoToTown() => LoadingScene.GotoScene(nameof(PageNumber.P005TownMap));
@@ -282,7 +284,7 @@ public sealed class RandomWalkTests : IDisposable
             var pieces = catalogue[tabs[dice.Next(tabs.Length)]].Values.ToArray();
             var outfits = Outfits();
             Game.SendCommand(new DressUpSystemClickGetItemCommand(pieces[dice.Next(pieces.Length)], randomColor: true, addChange: true));
-            // A pet that is sent away keeps what it wears.
+            // When another pet is selected, the outfit of the previous one is saved.
             if (before != 0 && before != Dressing.currentPetId && Run.EnterSceneSource != EnterSceneSource.Vote)
                 saved[$"pet {before}"] = outfits[$"pet {before}"];
             if (dice.Next(8) == 0)

@@ -11,7 +11,7 @@ using Xunit;
 
 namespace Casolet.Game.Tests.Pages;
 
-/// <summary>A press never does two things: it moves the view, or a thing, or neither.</summary>
+/// <summary>Tests that a press moves either the view or an item, but never both.</summary>
 public sealed class RoomPageTests : IClassFixture<PackedHome>, IDisposable
 {
     const int Sofa = 103001, Tulips = 103062, BoatBed = 103220, PetBasket = 103075;
@@ -24,7 +24,7 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>, IDisposable
 
     static Vector2 Finger => Camera.Main!.WorldToScreen(Pouf.Object.Position + new Vector3(0, .4f, 0));
 
-    // So low that a double click wouldn't reach from there to the thing's buttons.
+    // Returns a point at the bottom of an item. It is so far from the item's buttons that tapping them afterwards doesn't count as a double click.
     static Vector2 Grip(BasePutItemController thing) => Camera.Main!.WorldToScreen(thing.Object.Position) + new Vector2(0, 20);
 
     static (BasePutItemController Thing, ItemButtons Buttons) Put(int number)
@@ -52,7 +52,7 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>, IDisposable
 
     [Theory]
     [InlineData(10)]
-    // As on a slow machine: the finger is far away in the frame of its press.
+    // On a slow computer, the pointer can move far within the frame of the press.
     [InlineData(1)]
     public void A_dragged_thing_moves_and_the_view_stays(int steps)
     {
@@ -110,7 +110,7 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>, IDisposable
         using var page = new OpenPage(PageNumber.P003Casolet);
         var dog = Put((int)GameCharacterName.Pet_Free_Dog).Thing;
         var floor = Camera.Main!.ScreenToWorld(emptyFloor);
-        // It may have come to stand there.
+        // The dog may already stand there, so lift it first.
         dog.Item.Lift();
         dog.Item.Put(dog.Item.Room.PlaceAt(dog.Item, new(floor.X, floor.Y)));
         var (body, place) = (Camera.Main.WorldToScreen(dog.Object.Position + new Vector3(0, .5f, 0)), dog.GetPutItemData());
@@ -126,7 +126,7 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>, IDisposable
 
     [Theory]
     [InlineData(130)]
-    // At the floor's edge it has no room for the turn: it is put elsewhere.
+    // At the edge of the floor, the basket has no space to rotate and must be moved.
     [InlineData(OpenGround.First)]
     public void A_pet_gets_up_when_its_basket_turns_its_back_and_lets_it_turn_on_and_back(int x)
     {
@@ -176,7 +176,7 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>, IDisposable
         var under = Camera.Main.ScreenToWorld(from + way) - Camera.Main.ScreenToWorld(from);
         var moved = item.spriteRenderer.Object.Position - seen;
         Assert.True(Vector2.Distance(new(moved.X, moved.Y), new(under.X, under.Y)) < .01f, $"{moved} instead of {under}");
-        // Back where it was, it stands where it stood.
+        // If the pointer returns to its start, the item must return to its old place.
         var place = item.GetPutItemData();
         OpenPage.Frame(() => Input.Move(from));
         OpenPage.Frame(() => Input.Release(from));
@@ -197,7 +197,7 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>, IDisposable
         Assert.Equal((place, false), (Pouf.GetPutItemData(), Decor.HasDecorUndoData()));
         OpenPage.Escape();
         Assert.Equal((false, 0), (Decor.HasSelectItem(), asked));
-        // On the way to another page it is no way back.
+        // While another page is loading, the Escape key doesn't lead home.
         LoadingScene.IsLoading = true;
         OpenPage.Escape();
         Assert.Equal(0, asked);
@@ -217,7 +217,7 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>, IDisposable
         var basket = (SpriteRendererPutItemController)Put(PetBasket).Thing;
         var dog = (SkeletonPutItemController)Put((int)GameCharacterName.Pet_Free_Dog).Thing;
         var body = Camera.Main!.WorldToScreen(dog.Object.Position + new Vector3(0, .5f, 0));
-        // It hangs from the hand.
+        // During a drag, the pointer holds the dog above its feet.
         var seat = basket.Item.Position + basket.Item.Turned.boneweavePoints[0].localPosition;
         var over = Camera.Main.WorldToScreen(new(seat.X, seat.Y + dog.held, 0));
         OpenPage.Drag(body, over - body, letsGo: false);
@@ -235,7 +235,7 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>, IDisposable
         var broom = Engine.Pages.GetAll<DecorsUIController>().Single().deleteAllItemBtn!.Object;
         var place = broom.GetAbove<Canvas>()!.WorldCamera!.WorldToScreen(broom.Position);
         OpenPage.Tap(place);
-        // By then it has made room for the window.
+        // Wait until the button has moved away because of the popup.
         OpenPage.Wait(.2);
         OpenPage.Tap(place);
         OpenPage.Wait(1);
@@ -263,7 +263,7 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>, IDisposable
         OpenPage.Wait(1);
         var bin = Camera.Main!.WorldToScreen(buttons.deleteBtn.Position);
         OpenPage.Drag(Grip(vase), bin - Grip(vase), 12);
-        // The vase has gone back, and the bin with it.
+        // The vase has returned to its old place, together with its delete button.
         OpenPage.Wait(.2);
         OpenPage.Tap(bin);
         OpenPage.Wait(.2);
@@ -310,7 +310,7 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>, IDisposable
     public void The_pages_upper_buttons_cover_none_of_those_of_a_thing(int height)
     {
         GameScreen.Resize(1080, height);
-        // New players haven't heard of the store.
+        // For new players, the store button is hidden.
         Architecture.Current.GetModel<GameModel>().BackMainSceneCount = 1;
         using var page = new OpenPage(PageNumber.P003Casolet);
         Architecture.Current.SendCommand(new SetCameraSizeCommand(3));
@@ -344,7 +344,7 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>, IDisposable
     {
         using var page = new OpenPage(number);
         var place = Pouf.GetPutItemData();
-        // At home furniture stays where it is.
+        // On the home page, furniture can't be moved.
         var from = number == PageNumber.P001Main ? Finger : emptyFloor;
         var under = Camera.Main!.ScreenToWorld(from);
         OpenPage.Drag(from, new(-80, 90), letsGo: false);
@@ -390,7 +390,7 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>, IDisposable
     {
         using var page = new OpenPage(PageNumber.P003Casolet);
         Decor.NeedPopSureUI = hasChanged;
-        // No other page is opened while one opens.
+        // The game doesn't open a page while another one is loading.
         LoadingScene.IsLoading = true;
         Architecture.Current.SendEvent<HomeBtnClickEvent>();
         LoadingScene.IsLoading = false;
@@ -415,7 +415,7 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>, IDisposable
     }
 }
 
-/// <summary>Fingers on the room's camera.</summary>
+/// <summary>Tests touch gestures on the camera of a room.</summary>
 public sealed class FingerTests : IDisposable
 {
     readonly StageObject camera = new("camera");
@@ -476,7 +476,7 @@ public sealed class FingerTests : IDisposable
         Assert.InRange(Vector3.Distance(held.Item1, view.ScreenToWorld(one)), 0, .01f);
         Assert.InRange(Vector3.Distance(held.Item2, view.ScreenToWorld(other)), 0, .01f);
 
-        // The first one is lifted: nothing leaps, and the second drags on.
+        // The first finger is lifted. The view must not jump, and the second finger must continue to drag it.
         var (size, grip) = (view.Size, view.ScreenToWorld(other));
         OpenPage.Frame(() =>
         {
@@ -494,7 +494,7 @@ public sealed class FingerTests : IDisposable
     }
 }
 
-/// <summary>How far the view may go.</summary>
+/// <summary>Tests how far the camera can move.</summary>
 public sealed class CameraRangeTests
 {
     [Theory]
@@ -508,7 +508,7 @@ public sealed class CameraRangeTests
         var controller = camera.Add<CameraController>();
         (controller.mSceneWidth, controller.mSceneHeight) = (width, height);
         var reach = controller.GetScreenRect();
-        // A window of whole pixels isn't exactly nine to sixteen.
+        // The aspect ratio of the window isn't exactly 9:16, because its size is in whole pixels.
         Assert.Equal(reachX, reach.Right, .02f);
         Assert.Equal(reachY, reach.Top, .02f);
         Assert.Equal(-reach.Max, reach.Min);
@@ -529,7 +529,7 @@ public sealed class CameraRangeTests
         Architecture.Current.SendCommand(new CameraMoveCommand(new(-100, 100, 0), atOnce));
         OpenPage.Wait(1);
         StandsInTheCorner();
-        // As in a window that gets taller.
+        // Simulates a window that gets taller.
         Architecture.Current.SendCommand(new SetCameraSizeCommand(6));
         StandsInTheCorner();
         camera.DestroyNow();

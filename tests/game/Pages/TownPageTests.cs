@@ -13,7 +13,7 @@ using Xunit;
 
 namespace Casolet.Game.Tests.Pages;
 
-/// <summary>The town under the finger.</summary>
+/// <summary>Tests taps and drags on the town map.</summary>
 public sealed class TownPageTests : IClassFixture<PackedHome>
 {
     static Architecture Game => Architecture.Current;
@@ -25,11 +25,11 @@ public sealed class TownPageTests : IClassFixture<PackedHome>
         town.AddNpcSaveData([new() { npcId = 16, npcType = TownMapSystem.HasOrder, location = 0, roomId = 3, taskId = 1 }]);
         using var page = new OpenPage(PageNumber.P005TownMap);
         var room = Engine.Pages.GetAll<TownMapRoom>().Single();
-        // Once the neighbour's head has come.
+        // Wait until the neighbour's head has appeared.
         OpenPage.Until(() => room.guideFinger!.IsActive);
         var home = Camera.Main!.WorldToScreen(room.Object.Position + new Vector3(0, .5f, 0));
         var before = OpenPage.CameraPosition;
-        // The finger stays on the home all the way.
+        // The pointer stays on the home, which moves with the map.
         OpenPage.Drag(home, new(0, 300));
         OpenPage.Wait(1);
         Assert.InRange(before.Y - OpenPage.CameraPosition.Y, 2, 4);
@@ -41,7 +41,7 @@ public sealed class TownPageTests : IClassFixture<PackedHome>
         Assert.False(room.guideFinger!.IsActive);
         Game.SendCommand(new PopupStackClearCommand());
 
-        // What is done isn't asked for again.
+        // A completed order can't be opened again.
         town.CompletedTask(1);
         Tap();
         Assert.False(Game.GetSystem<PopupSystem>().HasPopup<MatchTaskTaskInfoController>());
@@ -58,7 +58,7 @@ public sealed class TownPageTests : IClassFixture<PackedHome>
     {
         const int topmost = 6, witch = 24, tower = 3;
         var town = Game.GetModel<TownMapModel>();
-        // One comes in from above the first time only.
+        // Only the first visit starts at the upper edge of the map.
         town.LastLook = null;
         town.AddNpcSaveData([new() { npcId = witch, npcType = TownMapSystem.HasOrder, location = topmost, roomId = tower, isTaskComplete = true }]);
         using (new OpenPage(PageNumber.P005TownMap))
@@ -78,7 +78,7 @@ public sealed class TownPageTests : IClassFixture<PackedHome>
         NetworkSettings.Instance.communityUrl = server.Address;
         try
         {
-            // More than are loaded at once.
+            // Use more pictures than the game loads at the same time.
             Game.GetModel<TownMapModel>().AddNonTaskNpcData([.. Enumerable.Range(1, 14).Select(static i =>
                 new NpcSaveData { npcId = 100 + i, npcType = TownMapSystem.CanBeVisited, location = i, roomId = i, headUrl = $"/media/{i}" })]);
             using var page = new OpenPage(PageNumber.P005TownMap);

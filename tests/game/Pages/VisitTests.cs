@@ -15,7 +15,7 @@ using Xunit;
 
 namespace Casolet.Game.Tests.Pages;
 
-/// <summary>Visits to people whom nobody knows, in towns that send what they like.</summary>
+/// <summary>Tests visits to other players, with valid and invalid data from the server.</summary>
 public sealed class VisitTests : IClassFixture<PackedHome>, IDisposable
 {
     const string Home = "home", Back = "back";
@@ -58,7 +58,7 @@ public sealed class VisitTests : IClassFixture<PackedHome>, IDisposable
         {
             (town.Answer, town.Media) = (answer, media);
             Game.SendCommand(new EnterOtherHomeCommand(new() { deviceId = "PlayerHead", PlayerNameId = "nobody" }, EnterSceneSource.TownMap, null));
-            // A second tap asks for nothing.
+            // A second tap is ignored.
             Game.SendCommand(new EnterOtherHomeCommand(new(), EnterSceneSource.Community, null));
             OpenPage.Arrive();
             var run = Game.GetSystem<GameSystem>();
@@ -70,7 +70,7 @@ public sealed class VisitTests : IClassFixture<PackedHome>, IDisposable
                 continue;
             }
             Assert.Equal(2, PackedHome.Decor.GetAllRoomAllItem().OfType<SkeletonPutItemController>().Count(static person => !person.IsPet));
-            // Who switches the owner's lamp changes nothing at home.
+            // Switching the owner's lamps must not change the player's own rooms.
             foreach (var thing in PackedHome.Decor.GetAllRoomAllItem())
                 thing.ShowNextState();
             Game.SendEvent<HomeBtnClickEvent>();
@@ -101,7 +101,7 @@ public sealed class VisitTests : IClassFixture<PackedHome>, IDisposable
 
         Assert.Null(Check([]));
         Assert.Null(Check(new() { ["Room1"] = new byte[1 << 20] }));
-        // Chance writes over honest rooms.
+        // Overwrites random bytes of valid rooms.
         var chance = new Random(3);
         for (var visit = 0; visit < 1000; visit++)
         {
@@ -135,7 +135,7 @@ public sealed class VisitTests : IClassFixture<PackedHome>, IDisposable
         {
             var saved = ResourceUtil.LoadAsset<TextAsset>($"MatchTaskSaveData/Match_Data_All_{home:D3}.txt")!;
             var rooms = Game.GetSystem<WebDataSystem>().DecryptGameData(saved.Text)!;
-            // Of two rugs that lie on one another a guest sees only the first.
+            // If two carpets overlap, visitors see only the first one.
             Assert.DoesNotContain(Things(rooms).Except(Things(Check(rooms)!)), static lost => !lost.EndsWith($" {NowState.OnCarpet}"));
         }
     }

@@ -16,7 +16,7 @@ using Xunit;
 
 namespace Casolet.Game.Tests.Pages;
 
-/// <summary>What becomes of outfits on the ways out of the wardrobe.</summary>
+/// <summary>Tests which outfits are saved when the player leaves the wardrobe.</summary>
 public sealed class WardrobePageTests : IClassFixture<PackedHome>
 {
     static Architecture Game => Architecture.Current;
@@ -66,7 +66,7 @@ public sealed class WardrobePageTests : IClassFixture<PackedHome>
         Assert.True(LoadingScene.IsLoading);
         var hasLeft = false;
         Assert.True(DressUpSkinSaveController.LeaveWhenSaved(() => hasLeft = true));
-        // Impatience changes nothing.
+        // A second attempt to close the window must not replace the first callback.
         Assert.True(DressUpSkinSaveController.LeaveWhenSaved(static () => Assert.Fail("it was asked before")));
         OpenPage.Until(() => hasLeft);
         Assert.False(DressUpSkinSaveController.LeaveWhenSaved(static () => { }));
@@ -140,7 +140,7 @@ public sealed class WardrobePageTests : IClassFixture<PackedHome>
         Assert.Equal((true, false), (tries > 0, stood));
     }
 
-    /// <param name="obstacle">What can't be written; nothing is a full disk.</param>
+    /// <param name="obstacle">A file that can't be written. Empty for a full disk.</param>
     static void SaveInVain(string obstacle)
     {
         using var page = new OpenPage(PageNumber.P002DressUp);
@@ -161,13 +161,13 @@ public sealed class WardrobePageTests : IClassFixture<PackedHome>
         Assert.Equal((true, true, true), (isSeen, belongedTogether, BelongTogether()));
         Assert.Contains(dress.id, Saved());
 
-        // A skin that is missing is made anew.
+        // The game generates a missing skin again.
         bool BelongTogether() => !File.Exists(Skin) || outfit.SequenceEqual(Saved()) == skin.SequenceEqual(File.ReadAllBytes(Skin));
 
         static SkinInfo? Shown() => BoneweaveDynamicAtlas.TryGetSkinInfo("PlayerHead", out var skin) ? skin : null;
     }
 
-    /// <summary>What the player wears on the disk.</summary>
+    /// <summary>Returns the IDs of the clothes that the player wears, according to the file.</summary>
     static int[] Saved()
     {
         ArchiveManager.Instance!.Finish();
@@ -205,7 +205,7 @@ public sealed class WardrobePageTests : IClassFixture<PackedHome>
             dressing.CurrentOutfit!.dressAsset.Find(static item => item.belongTabId == DressUpTabs.Hairdos)!.assetId);
         Assert.Equal(looks, Hair());
 
-        // The pictures in all its places, which are drawn for both alike.
+        // Describes the sprites of the hair. The default hair and the equivalent hairstyle in the catalogue must look the same.
         string[] Hair()
         {
             var places = from item in dressing.CurrentOutfit!.dressAsset
@@ -256,7 +256,7 @@ public sealed class WardrobePageTests : IClassFixture<PackedHome>
         Game.GetModel<GameModel>().BackMainSceneCount = 1;
         Run.LastGameNumber = PageNumber.P001Main;
         FileStream? other = null;
-        // It is written, and then somebody else has it.
+        // As soon as the skin is written, another program locks its file.
         using var saving = Game.RegisterEvent<IClBvEvent>(told =>
         {
             if (told is DressUpBvEvent && File.Exists(Skin) && LoadingScene.IsLoading)
@@ -314,7 +314,7 @@ public sealed class WardrobePageTests : IClassFixture<PackedHome>
     }
 }
 
-/// <summary>The cells of the wardrobe's list.</summary>
+/// <summary>Tests the cells of the wardrobe's list.</summary>
 public sealed class WardrobeCellTests : IClassFixture<PackedHome>
 {
     [Fact]

@@ -7,7 +7,7 @@ using Xunit;
 
 namespace Casolet.Game.Tests.Pages;
 
-/// <summary>The garden, and with it all that one sees through windows.</summary>
+/// <summary>Tests the weather in the garden, which is also visible through windows.</summary>
 public sealed class WeatherTests : IClassFixture<PackedHome>, IDisposable
 {
     static WeatherSystem Weather => Architecture.Current.GetSystem<WeatherSystem>();
@@ -29,7 +29,7 @@ public sealed class WeatherTests : IClassFixture<PackedHome>, IDisposable
         var wet = Garden.cloudy.Sprite!.Name;
         Assert.False(Garden.garden.IsEnabled);
 
-        // It changes its mind while the snow is on its way.
+        // The weather changes again before the snow clouds have appeared.
         Weather.Weather.Value = WeatherType.HeavySnow;
         OpenPage.Frame();
         Weather.Weather.Value = WeatherType.HeavyRain;
@@ -46,7 +46,7 @@ public sealed class WeatherTests : IClassFixture<PackedHome>, IDisposable
     }
 
     [Theory]
-    // At home the light of the hour falls on everything; elsewhere rooms keep the light of day.
+    // On the home page, the light of the night falls on everything. On other pages, rooms keep their daylight.
     [InlineData(PageNumber.P001Main, false)]
     [InlineData(PageNumber.P003Casolet, true)]
     public void Night_darkens_the_garden_once(PageNumber number, bool isLitInside)

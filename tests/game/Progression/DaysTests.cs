@@ -13,7 +13,7 @@ using DateTime = Casolet.Platform.Time.DateTime;
 
 namespace Casolet.Game.Tests.Progression;
 
-/// <summary>What each day brings, with a clock that the tests move.</summary>
+/// <summary>Tests daily tasks and daily rewards with a simulated clock.</summary>
 public sealed class DaysTests : IClassFixture<PackedHome>, IDisposable
 {
     const int FreePackage = 1;
@@ -118,7 +118,7 @@ public sealed class DaysTests : IClassFixture<PackedHome>, IDisposable
         NetworkSettings.Instance.timeUrl1 = NetworkSettings.Instance.timeUrl2 = $"http://{silent.LocalEndpoint}/";
         var asking = Routines.Run(ServerTime.FetchNow());
         GoTo(lastDay + 2);
-        // On a machine that is too slow for this nobody waits any longer.
+        // On a slow computer, the game may already have stopped waiting for the time service.
         Assert.True(before == Describe() || ServerTime.IsDateKnown);
 
         silent.Stop();
@@ -155,7 +155,7 @@ public sealed class DaysTests : IClassFixture<PackedHome>, IDisposable
         owned.UnlockedHomeDecorItem.AddRange(possible.MainOnlineGetHomeDecorItems.Skip(left).Select(static row => row.useKey));
         owned.UnlockedDressUpItem.AddRange(possible.MainOnlineGetDressUpItems.Select(static row => row.id));
         var asked = new HashSet<int>();
-        // Each time the next kinds are dealt, and chance says how hard they are.
+        // Each call selects the next types of tasks. Their difficulty is random.
         for (var deal = 0; deal < 300; deal++)
         {
             Tasks.CheatSequentialDailyTask();
@@ -218,7 +218,7 @@ public sealed class DaysTests : IClassFixture<PackedHome>, IDisposable
         }
     }
 
-    /// <summary>Noon of a day, seen by all who look at the date now and then.</summary>
+    /// <summary>Sets the clock to noon of this day, and runs the game until it has noticed the new date.</summary>
     static void GoTo(int day)
     {
         DateTime.TimeTickOffset = (ServerTime.Now().Date.AddDays(day).AddHours(12) - ServerTime.Now()).Ticks;

@@ -11,7 +11,7 @@ using static Casolet.Core.GetItemData;
 
 namespace Casolet.Game.Tests.Progression;
 
-/// <summary>Rewards on their way: into the saves, then through their windows into the counters.</summary>
+/// <summary>Tests that rewards are saved, shown in popups and added to the counters.</summary>
 public sealed class RewardTests : IClassFixture<PackedHome>, IDisposable
 {
     readonly StageObject page = new StageObject("Canvas").MakeRect();
@@ -55,7 +55,7 @@ public sealed class RewardTests : IClassFixture<PackedHome>, IDisposable
             Assert.Equal(0, closed);
             if (popups.Children[^1].Get<PopupUpgradeCongratulationGet>() is { } level)
                 levels.Add(level.mLevelLabel!.Value[^1..]);
-            // As often as one likes: it goes on once.
+            // Pressing the back key twice must not skip a popup.
             Game.SendCommand(new PopupBackKeyCommand());
             Game.SendCommand(new PopupBackKeyCommand());
             if (WatchDiamonds() is { Length: > 0 } way)
@@ -140,7 +140,7 @@ public sealed class RewardTests : IClassFixture<PackedHome>, IDisposable
 
     static void Give(Action? closed, params List<GetItemData> rewards) => Game.SendCommand(new PopupShowGetItemListCommand(rewards, closed));
 
-    /// <summary>The first and the last number of the counter, until the window is gone. It never goes back.</summary>
+    /// <summary>Returns the first and the last number of the diamond counter until the popup closes. The number must never decrease.</summary>
     string WatchDiamonds()
     {
         var window = popups.Children[^1];

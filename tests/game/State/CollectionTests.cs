@@ -5,7 +5,7 @@ using Xunit;
 
 namespace Casolet.Game.Tests.State;
 
-/// <summary>Records in a folder of their own: the rooms lie in the save folder itself.</summary>
+/// <summary>Tests a collection of records with a folder of its own. The game's only collection, the rooms, is in the save folder itself.</summary>
 public sealed class CollectionTests : IDisposable
 {
     readonly TestFolder folder = new();

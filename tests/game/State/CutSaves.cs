@@ -4,11 +4,14 @@ using Xunit;
 
 namespace Casolet.Game.Tests.State;
 
-/// <summary>Ends the program after every step that it takes on the disk, and looks at what the next start finds.</summary>
+/// <summary>Simulates a crash after every change on the disk, and checks which data the next start finds.</summary>
 static class CutSaves
 {
-    /// <summary>All of it is there, or nothing; once it is there, it stays, and nothing that has changed was left out.</summary>
-    /// <param name="describe">What of the saves in a folder belongs together.</param>
+    /// <summary>
+    /// Asserts that the next start finds either all changes or none, and that no
+    /// change is left unsaved. Once the changes are complete, they must stay.
+    /// </summary>
+    /// <param name="describe">Describes the data in a save folder that must be saved together.</param>
     public static void AssertWhole(Action work, Func<string, string> describe)
     {
         var (saves, cuts, count) = (ArchiveManager.RootPath, Directory.CreateTempSubdirectory("cuts").FullName, 0);

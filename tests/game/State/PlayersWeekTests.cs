@@ -12,7 +12,9 @@ using Xunit;
 
 namespace Casolet.Game.Tests.State;
 
-/// <summary>A week of a player's life: what is saved is there the next day, whatever happens in between.</summary>
+/// <summary>
+/// Simulates a player who starts the game on each day of a week. Saved data must survive updates, damaged files and restored archives.
+/// </summary>
 public sealed class PlayersWeekTests : IDisposable
 {
     readonly TestFolder folder = new();
@@ -40,7 +42,7 @@ public sealed class PlayersWeekTests : IDisposable
     [Fact]
     public void A_week()
     {
-        // Monday: everything is new.
+        // Monday: a new player starts with the default values.
         Start();
         Assert.Equal((1, 0, "Harbour"), (Game.Level.Value, Game.Diamond.Value, Game.MarchTaskKey.Value));
         Assert.Equal(("Player", "German", true),
@@ -53,7 +55,7 @@ public sealed class PlayersWeekTests : IDisposable
         Rooms.Save(null);
         FloorOfRoom1.Add(Item(9, 110, 100));
 
-        // Tuesday: what was placed and not saved is gone. A lamp is switched.
+        // Tuesday: the item that wasn't saved is gone. The player switches a lamp.
         Start();
         Assert.Equal(30, Game.Diamond.Value);
         var lamp = Assert.Single(Assert.Single(FloorOfRoom1).Children!);
@@ -61,7 +63,7 @@ public sealed class PlayersWeekTests : IDisposable
         lamp.AnimationState = 2;
         Rooms.Save(null);
 
-        // Wednesday: a new version saves everything once with its stamp.
+        // Wednesday: a new version of the game saves all files once with its version number.
         Application.Version = "1.1.0";
         Start();
         Assert.Equal(2, FloorOfRoom1[0].Children![0].AnimationState);
@@ -69,7 +71,7 @@ public sealed class PlayersWeekTests : IDisposable
         Get<UnlockedItemModel>().UnlockItem("Decor", 41);
         Get<UnlockedItemModel>().Save();
 
-        // Thursday: two files are damaged. All is as it was saved, and the damaged ones are kept.
+        // Thursday: two files are damaged. The game restores their content and keeps the damaged files.
         File.WriteAllText(saves + "game.dat", "rubbish");
         File.WriteAllBytes(saves + "Room1.dat", File.ReadAllBytes(saves + "Room1.dat")[..100]);
         Start();
@@ -78,7 +80,7 @@ public sealed class PlayersWeekTests : IDisposable
         Assert.Equal("rubbish", File.ReadAllText(saves + "game.dat.kept1"));
         Assert.Equal(100, File.ReadAllBytes(saves + "Room1.dat.kept1").Length);
 
-        // Friday: one file was lost on the way to its place, its backup is there.
+        // Friday: a file is missing because a save was interrupted, but its backup exists.
         Game.Diamond.Value = 12;
         Game.Save();
         Archive.Finish();
@@ -86,13 +88,13 @@ public sealed class PlayersWeekTests : IDisposable
         Start();
         Assert.Equal(12, Game.Diamond.Value);
 
-        // Saturday: back to the old program. It can't know all that the new one wrote, so that stays as well.
+        // Saturday: the player returns to the old version. It keeps the newer file, because it may not be able to read everything in it.
         Application.Version = version;
         Start();
         Assert.Equal(12, Game.Diamond.Value);
         Assert.Equal("1.1.0", File.ReadAllBytes(saves + "game.dat.kept2").DeserializeToGameModelBinaryObject().AppVersion);
 
-        // Sunday: all is packed, lost and restored.
+        // Sunday: all data are archived, deleted and restored.
         Rooms.GetItemList("Room3", WallType.Carpet)!.Add(Item(5, 90, 90));
         var archive = new ArchiveData { progress = Archive.ComposeData() };
         Directory.Delete(saves, recursive: true);
@@ -143,14 +145,14 @@ public sealed class PlayersWeekTests : IDisposable
 
     static PutItemBinaryObject Item(int key, int x, int y) => new($"{key}_{x}_{y}", x, y, Degree.Zero, default) { ConfigKey = key, Children = [] };
 
-    // As the game starts: the saves first, then the models in their order, then one save of those with old stamps.
+    // Simulates a start of the game: registers the models in their order, and saves those whose files are from another version.
     static void Start()
     {
         Architecture.Reset();
         var game = Architecture.Current;
         game.Register(new ArchiveManager());
         game.Register(new SettingModel());
-        // People's first clothes are found by the numbers of the wardrobe's tabs.
+        // The default outfits contain the IDs of the wardrobe's tabs.
         game.Register(new TabCacheIngModel());
         game.Register(new DailyTaskModel());
         game.Register(new DecorModel());

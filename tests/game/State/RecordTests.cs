@@ -19,7 +19,7 @@ public sealed class RecordTests
         9BDB739A 08000000 07456E676C697368
         """;
 
-    // A new setting adds its bytes: those of all others stay as they are.
+    // A new setting adds bytes to this file, but the bytes of all other settings must not change.
     [Fact]
     public void Settings_are_these_78_bytes()
     {
@@ -35,7 +35,7 @@ public sealed class RecordTests
     [Fact]
     public void Fields_of_other_versions_are_skipped_or_keep_their_defaults()
     {
-        // One unknown field of three bytes, then the diamonds.
+        // An unknown field with three bytes, followed by the number of diamonds.
         var bytes = Bytes("EFEFEFEF 01000000 02000000 01020304 03000000 AABBCC").Concat(Field("Diamond", 7)).ToArray();
         var record = bytes.DeserializeToGameModelBinaryObject();
         Assert.Equal(7, record.Diamond);
@@ -45,7 +45,7 @@ public sealed class RecordTests
     [Fact]
     public void A_value_that_once_had_another_type_costs_no_other()
     {
-        // The flag was a number, and diamonds were counted further than today.
+        // In this file, the flag is a number, and the number of diamonds doesn't fit into today's type.
         byte[] bytes =
         [
             .. Bytes("EFEFEFEF 01000000 04000000"),

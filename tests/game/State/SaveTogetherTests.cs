@@ -67,7 +67,7 @@ public sealed class SaveTogetherTests : IDisposable
     public void What_could_not_be_written_is_written_soon_and_at_the_latest_when_the_program_ends(bool ends)
     {
         var obstacle = Refuse();
-        // It isn't forgotten meanwhile.
+        // Reloading the rooms must not discard the changes that are still unsaved.
         rooms.ReLoad();
         Assert.True(rooms.GetRoomData("Room2").HasUnlock);
         obstacle.Delete();
@@ -106,7 +106,7 @@ public sealed class SaveTogetherTests : IDisposable
         Buy();
         ArchiveManager.Instance.Finish();
         File.Move(folder["game/Room2.dat.forgotten"], folder["game/Room2.dat.bak"]);
-        // The next save fails half way.
+        // Lets the next save fail halfway.
         Directory.CreateDirectory(folder["game/game.dat.bak"]);
         game.Save();
         ArchiveManager.Instance.Finish();
@@ -116,7 +116,7 @@ public sealed class SaveTogetherTests : IDisposable
     [Fact]
     public void A_file_that_another_user_has_left_in_the_way_is_replaced()
     {
-        // Nothing can be written to it, but it can be deleted.
+        // This link can be deleted, but not written to.
         File.CreateSymbolicLink(folder["game/game.dat.temp"], folder["none/none"]);
         game.Diamond.Value = 5;
         game.Save();
@@ -186,7 +186,7 @@ public sealed class SaveTogetherTests : IDisposable
         Assert.Equal(1, saves);
     }
 
-    /// <summary>A purchase of which one file can't be written.</summary>
+    /// <summary>Makes a purchase while one of its files can't be written. Deleting the returned folder allows the game to write it.</summary>
     DirectoryInfo Refuse()
     {
         game.Save();

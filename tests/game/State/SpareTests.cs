@@ -7,7 +7,7 @@ using Xunit;
 
 namespace Casolet.Game.Tests.State;
 
-/// <summary>What becomes of saves between two starts.</summary>
+/// <summary>Tests save files that are damaged or replaced between two starts of the game.</summary>
 public sealed class SpareTests : IDisposable
 {
     readonly TestFolder folder = new();
@@ -19,7 +19,7 @@ public sealed class SpareTests : IDisposable
         (Game.Diamond.Value, Game.Level.Value, Game.UnlockedRoomKey) = (300, 7, ["Room1", "Room2"]);
         Settings.Language.Value = nameof(VTLanguage.German);
         Save();
-        // The copies are of today, too.
+        // Save again, so that the spare copies are up to date, too.
         Save();
     }
 
@@ -66,7 +66,7 @@ public sealed class SpareTests : IDisposable
 
     [Theory]
     [InlineData("")]
-    // Programs before this one kept copies, too.
+    // Earlier versions of the game also wrote spare copies.
     [InlineData("spare/")]
     public void What_another_program_has_saved_is_believed(string copy)
     {
@@ -98,7 +98,7 @@ public sealed class SpareTests : IDisposable
         Game.Diamond.Value = 5;
         Save();
         Game.Diamond.Value = 6;
-        // This one can't be written, and comes too late.
+        // This save fails. It must not be repeated after the archive was unpacked.
         var obstacle = Directory.CreateDirectory(folder["game/game.dat.temp"]);
         Save();
         obstacle.Delete();

@@ -11,7 +11,7 @@ using Xunit;
 
 namespace Casolet.Game.Tests.Store;
 
-/// <summary>What players can do with packs, with the packs that are really for sale.</summary>
+/// <summary>Tests the store with the game's real packs.</summary>
 public sealed class StyleStoreTests : IClassFixture<PackedHome>, IDisposable
 {
     const int Tent = 301, Cafe = 302, Rose = 401, Diamonds = 10000;
@@ -98,7 +98,7 @@ public sealed class StyleStoreTests : IClassFixture<PackedHome>, IDisposable
         Game.SendCommand(new StoreBuyCommand(Tent));
         Assert.Equal(Diamonds - piece.diamondCost - shown, Progress.Diamond.Value);
         Assert.All(pack.assetDataInfos, static piece => Assert.True(Game.GetModel<UnlockedItemModel>().IsUnlock("Decor", piece.assetId)));
-        // The cat that lives in the tent has moved in.
+        // The pack also contains a cat.
         Assert.True(Game.GetModel<UnlockedItemModel>().IsUnlock("Character", (int)GameCharacterName.Pet_Divin_Cat));
 
         Restart();
@@ -124,7 +124,7 @@ public sealed class StyleStoreTests : IClassFixture<PackedHome>, IDisposable
     [Fact]
     public void The_way_in_leads_to_a_pack_that_can_still_be_had()
     {
-        // Chance chooses what is shown first.
+        // The icon starts with a random pack.
         for (var round = 0; round < 20; round++)
         {
             var icon = new StageObject("Way in", page).Add<WayIn>();
@@ -241,7 +241,7 @@ public sealed class StyleStoreTests : IClassFixture<PackedHome>, IDisposable
 
     static void Video(int pack, bool isSeen) => Game.SendEvent(new RewardedVideoCloseEvent($"{pack}", isSeen, default));
 
-    /// <summary>Nothing was bought yet.</summary>
+    /// <summary>Removes all purchases.</summary>
     static void Forget()
     {
         (Bought.unLockPacksId, Bought.adsPackBinaryObject, Bought.diamondPackBinaryObject) = ([], [], []);
@@ -257,7 +257,7 @@ public sealed class StyleStoreTests : IClassFixture<PackedHome>, IDisposable
         Restart();
     }
 
-    /// <summary>The stores read what was saved, as at a start.</summary>
+    /// <summary>Lets the stores load the saved purchases, like at a start of the game.</summary>
     static void Restart()
     {
         foreach (var store in Stores)

@@ -11,7 +11,7 @@ using Xunit;
 
 namespace Casolet.Game.Tests.Ui;
 
-/// <summary>The buttons as their template has them, beside a room that is furnished meanwhile.</summary>
+/// <summary>Tests the buttons of the decorating page while a room is furnished.</summary>
 public sealed class DecoratingButtonsTests : IClassFixture<PackedHome>, IDisposable
 {
     static readonly PutItemTemplate[] chairs = [.. PutItemTemplateByte.Instance!.Lis("")
@@ -26,7 +26,7 @@ public sealed class DecoratingButtonsTests : IClassFixture<PackedHome>, IDisposa
     {
         home.BuildRooms();
         Empty();
-        // Bin and turn button keep to their window.
+        // The buttons of a selected item stay inside the view of this camera.
         page.Add<Canvas>().WorldCamera = view.Add<Camera>();
         listening = Architecture.Current.RegisterEvent<HomeBtnClickEvent>(_ => heard.Add("home"));
     }
@@ -102,7 +102,7 @@ public sealed class DecoratingButtonsTests : IClassFixture<PackedHome>, IDisposa
         Empty();
         Furnish(thingsAfter);
         Press("Home");
-        // The page is told each time, and asks.
+        // The page receives the event each time. It asks the player if NeedPopSureUI is true.
         Assert.Equal((2, true), (heard.Count, PackedHome.Decor.NeedPopSureUI));
     }
 

@@ -6,7 +6,7 @@ namespace Casolet.Game.Tests.Ui;
 
 public sealed class NetworkCoverTests
 {
-    /// <summary>"S" asks for the cover, "s" for one that never shows anything, "h" lets one go, "." is a second.</summary>
+    /// <summary>"S" shows the overlay, "s" shows it without a waiting icon, "h" ends one of these requests, and "." waits for a second.</summary>
     [Theory]
     [InlineData("", false, false)]
     [InlineData("h", false, false)]

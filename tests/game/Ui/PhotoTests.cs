@@ -12,7 +12,7 @@ using Xunit;
 
 namespace Casolet.Game.Tests.Ui;
 
-/// <summary>Photos from the shutter to the album, with the windows as their templates have them.</summary>
+/// <summary>Tests photos with the game's real popups, from the shutter to the album.</summary>
 public sealed class PhotoTests : IClassFixture<PackedHome>, IDisposable
 {
     readonly StageObject page = new StageObject("PopupUI").MakeRect();
@@ -49,7 +49,7 @@ public sealed class PhotoTests : IClassFixture<PackedHome>, IDisposable
             Game.GetSystem<CommunitySystem>().DeletePost(posts[0].postId);
         Press("Save");
         Assert.Equal(png, File.ReadAllBytes(Assert.Single(album.GetFiles()).FullName));
-        // Within the same second: none takes the place of another.
+        // Two photos within the same second must get different file names.
         Press("Save");
         Assert.Equal(2, album.GetFiles("*.png").Length);
     }

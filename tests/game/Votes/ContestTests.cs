@@ -14,7 +14,7 @@ using DateTime = Casolet.Platform.Time.DateTime;
 
 namespace Casolet.Game.Tests.Votes;
 
-/// <summary>Contests, tickets and boxes, with the game's own tables and a clock that the tests move.</summary>
+/// <summary>Tests contests, tickets and rewards with the game's own tables and a simulated clock.</summary>
 public sealed class ContestTests : IClassFixture<PackedHome>, IDisposable
 {
     readonly StageObject page = new StageObject("Canvas").MakeRect();
@@ -52,7 +52,7 @@ public sealed class ContestTests : IClassFixture<PackedHome>, IDisposable
     [InlineData(2, 1650, 4, 250)]
     [InlineData(3, 2000, 5, 200)]
     [InlineData(7, 9000, 7, -7700)]
-    // The clock was wrong when the last ticket came.
+    // The time of the last ticket is in the future, because the clock was wrong.
     [InlineData(1, 400, 1, 300)]
     public void Tickets_come_back_one_by_one_and_no_second_is_lost(int before, int now, int after, int untilNext)
     {
@@ -68,7 +68,7 @@ public sealed class ContestTests : IClassFixture<PackedHome>, IDisposable
         for (var step = 0; step < 1500; step++)
         {
             DateTime.TimeTickOffset += TimeSpan.FromMinutes(dice.Next(500)).Ticks;
-            // A page that stays open changes its cards one by one, where they are.
+            // While the page is open, it replaces each contest that has ended, at the same place in the list.
             foreach (var (place, contest) in Model.GetContests().ToArray().Index())
                 if (dice.Next(2) == 0 && contest.ContestsStartTime + contest.ContestsOpenTime < Now)
                 {
@@ -77,10 +77,10 @@ public sealed class ContestTests : IClassFixture<PackedHome>, IDisposable
                     Assert.Equal((next, contest.ContestsOpenTime, contest.ContestsType),
                         (coming.ContestsId, coming.ContestsOpenTime, coming.ContestsType));
                 }
-            // And once in a while the clock was wrong.
+            // Sometimes a contest has a wrong start time, because the clock was wrong.
             if (dice.Next(100) == 0 && Model.GetContests() is [var wrong, ..])
                 wrong.ContestsStartTime = int.MaxValue - 100000;
-            // The clock goes on while they are looked at.
+            // Remember the time, because the clock continues during the checks.
             var asked = Now;
             var open = Contests.GetOpenContestIds();
             Assert.Equal(6, open.Select(static contest => VoteSystem.GetConfig(contest.ContestsId)!.styleType).Distinct().Count());
@@ -101,7 +101,7 @@ public sealed class ContestTests : IClassFixture<PackedHome>, IDisposable
         progress.BackMainSceneCount = 5;
         var open = Contests.GetOpenContestIds().ToArray();
         Assert.Equal([201, 101, 203, 103, 208, 105], open.Select(static contest => contest.ContestsId));
-        // The next time nothing is chosen anew.
+        // The next call returns the same contests.
         Assert.Equal(open, Contests.GetOpenContestIds());
         progress.BackMainSceneCount = 6;
     }
@@ -170,7 +170,7 @@ public sealed class ContestTests : IClassFixture<PackedHome>, IDisposable
         RealTown.MoveIn();
         Assert.True(RealTown.Send(TownAddress.Name, "", new(30, 40)));
         RealTown.MoveIn();
-        // All that come with the game have been seen.
+        // The player has seen all pictures that are part of the game. The next ones come from the server.
         Model.SerializerData.dressVoteShowTimes = 10;
         var shown = new List<Texture?>();
         Game.GetSystem<VoteImageCash>().GetVoteImages(EPostType.DressPost, (picture, _) => shown.Add(picture));

@@ -9,7 +9,7 @@ using Xunit;
 
 namespace Casolet.Game.Tests.Votes;
 
-/// <summary>Whose pictures are voted on, once those that come with the game have been seen.</summary>
+/// <summary>Tests which players' pictures are shown after those that are part of the game.</summary>
 public sealed class EntryTests : IClassFixture<PackedHome>
 {
     const int Players = 9;
@@ -31,7 +31,7 @@ public sealed class EntryTests : IClassFixture<PackedHome>
         for (var player = 0; player < Players; player++)
         {
             RealTown.MoveIn();
-            // One tells them apart by the size of their pictures.
+            // The test identifies players by the width of their pictures.
             Assert.True(RealTown.Send(TownAddress.Name, "home", new(30 + player, 40)));
         }
         RealTown.MoveIn();
@@ -64,7 +64,7 @@ public sealed class EntryTests : IClassFixture<PackedHome>
         Platform.NetworkSettings.Instance.communityUrl = before;
     }
 
-    /// <summary>How wide the next picture is; none when there is none.</summary>
+    /// <summary>Returns the width of the next picture, or null if there is none.</summary>
     static int? Next(EPostType kind)
     {
         (bool IsThere, int? Wide) answer = default;

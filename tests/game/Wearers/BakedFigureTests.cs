@@ -41,7 +41,7 @@ public sealed class BakedFigureTests : IDisposable
             while (work.MoveNext())
                 Thread.Sleep(1);
             Assert.True(BoneweaveDynamicAtlas.TryGetSkinInfo("test", out var skin));
-            // Another figure, that has never worn anything.
+            // Setting the data again creates a new skeleton without clothes.
             var data = figure.skeletonRenderer!.Data;
             figure.skeletonRenderer.Data = null;
             figure.skeletonRenderer.Data = data;

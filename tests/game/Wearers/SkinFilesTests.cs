@@ -30,7 +30,7 @@ public sealed class SkinFilesTests : IDisposable
             Assert.True(Save(files, known, "old", int.MaxValue));
             isWhole = Save(files, all, "new", steps);
             files.End(all);
-            // What one try has left behind must not come back after the next.
+            // Files of an interrupted save must not reappear after the next save.
             Save(files, known, "torn", steps % 9);
             files.End(all);
             var paths = all.SelectMany(static id => new[] { id + ".bytes", id + "_skin.bytes" }).Select(name => Path.Combine(place, name));

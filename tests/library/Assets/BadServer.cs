@@ -2,18 +2,20 @@ using System.Net;
 
 namespace Casolet.Library.Tests.Assets;
 
-/// <summary>Hands on what the real server answers, but not as it should.</summary>
+/// <summary>Forwards responses of the real server, but with errors: truncated, replaced or without support for ranges.</summary>
 sealed class BadServer(string server) : Relay(server)
 {
     public bool IgnoresRanges { get; init; }
 
-    /// <summary>Files end after so many bytes of each answer, and the connection with them.</summary>
+    /// <summary>Number of bytes of a file after which the connection is closed.</summary>
     public int CutAfter { get; init; } = int.MaxValue;
 
-    /// <summary>What it says in the place of an answer, piece by piece, to requests whose address holds some words.</summary>
+    /// <summary>
+    /// Replaces the response if the request's address contains About. Tell receives the real body and returns the parts of the false one.
+    /// </summary>
     public (string About, Func<byte[], IEnumerable<byte[]>> Tell)? Lie { get; init; }
 
-    /// <summary>The status of that answer.</summary>
+    /// <summary>Status code of the response from <see cref="Lie"/>.</summary>
     public int Status { get; init; } = 200;
 
     public int Files { get; private set; }
@@ -58,7 +60,7 @@ sealed class BadServer(string server) : Relay(server)
         }
         catch (Exception problem) when (problem is HttpListenerException or IOException or ObjectDisposedException)
         {
-            // Nobody listens any more.
+            // The client has closed the connection.
         }
     }
 }

@@ -5,7 +5,7 @@ using Xunit;
 
 namespace Casolet.Library.Tests.Assets;
 
-/// <summary>Whatever a server says, the player gets into the game, with the version that is there.</summary>
+/// <summary>Whatever a server responds, the game must start, with the version that is already installed.</summary>
 public sealed class HostileServerTests : IDisposable
 {
     readonly SampleProgram program = new();
@@ -98,7 +98,7 @@ public sealed class HostileServerTests : IDisposable
         return stream.ToArray();
     }
 
-    // Written by hand: our own writer would be the first to run out of stack.
+    // Writes the bytes directly. The game's writer is recursive and would overflow the stack.
     static byte[] Nested(int depth)
     {
         var (top, stream) = (Manifest(new() { name = "texts_assets" }), new MemoryStream());

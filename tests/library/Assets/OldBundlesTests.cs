@@ -4,7 +4,7 @@ using Xunit;
 
 namespace Casolet.Library.Tests.Assets;
 
-/// <summary>Bundles of old versions leave the player's folder. Whatever a later start may need stays there.</summary>
+/// <summary>Bundles of old versions are deleted from the player's folder, except for those that a later start may need.</summary>
 public sealed class OldBundlesTests : IDisposable
 {
     const string Nobody = "http://127.0.0.1:1";
@@ -36,7 +36,7 @@ public sealed class OldBundlesTests : IDisposable
                 content.PutIntoProgram(program.Folder);
             }
             Assert.Equal($"{version}", program.Start().Hello);
-            // The one before, and that of the program.
+            // Bundles of the current version, of the previous one, and of the one that is packaged with the program.
             Assert.InRange(Files.Count(static name => name.StartsWith("texts_assets_", StringComparison.Ordinal)), 1, 3);
         }
         Assert.Empty(others.Except(Files));
@@ -90,7 +90,7 @@ public sealed class OldBundlesTests : IDisposable
         foreach (var name in old)
             File.WriteAllText($"{Constants.LocalFolderPath}/{name}", "");
         DiskUtility.SimulationAvailableSpace = 299;
-        // As a virus scanner does.
+        // A virus scanner may have locked the manifest.
         using (isLocked ? File.Open(MainManifest.GetMainManifestSavePath(), FileMode.Open, FileAccess.Read, FileShare.None) : null)
             Assert.Equal(EErrorCode.DiskFull, program.Start().Failure);
         Assert.Equal(isLocked ? needed.Concat(old).Order() : needed, Files);

@@ -7,7 +7,7 @@ using Casolet.Engine;
 
 namespace Casolet.Library.Tests.Assets;
 
-/// <summary>A version of some small content, as the program takes it along or as a server offers it.</summary>
+/// <summary>One version of small test content. It can be packaged with the program or offered by a server.</summary>
 sealed class SampleContent(string version)
 {
     public static readonly string[] Bundles = ["texts_assets", "more_assets"];
@@ -35,7 +35,7 @@ sealed class SampleContent(string version)
         return this;
     }
 
-    /// <summary>Brings other code in the place of a module of the program; the server announces its digests.</summary>
+    /// <summary>Adds new code for a module of the program. The server announces the digests of this code.</summary>
     public SampleContent WithCode(string module, byte[] code, byte[] identity)
     {
         (string Name, byte[] Bytes)[] parts = [($"{module}.dll.bytes", code), ($"{module}.mv.bytes", identity)];
@@ -45,7 +45,7 @@ sealed class SampleContent(string version)
 
     public SampleContent WithText(string text) => With(Bundles[0], ("Assets/Sample/Hello.txt", Encoding.UTF8.GetBytes(text)));
 
-    /// <summary>A second bundle.</summary>
+    /// <summary>Adds a second bundle with a file of this size.</summary>
     public SampleContent WithMore(int size) => With(Bundles[1], ("Assets/Sample/More.txt", new byte[size]));
 
     public void PutIntoProgram(string streamingAssets)
@@ -55,7 +55,7 @@ sealed class SampleContent(string version)
         WriteFiles(folder);
     }
 
-    /// <returns>The version's folder.</returns>
+    /// <returns>The folder of this version on the server.</returns>
     public string PutOnServer(string server)
     {
         var folder = Directory.CreateDirectory(Path.Combine(server, "sample", "desktop", "test", "Default", version)).FullName;

@@ -12,7 +12,7 @@ using WebRequest = Casolet.Engine.WebRequest;
 
 namespace Casolet.Library.Tests.Assets;
 
-/// <summary>A small program as it is installed, the folder of its player, and the real server with what it offers.</summary>
+/// <summary>A small installed program, its player's data folder, and the real server, which can offer updates.</summary>
 sealed class SampleProgram : IDisposable
 {
     const string Settings = "AddressableSettings { mode=PrivateServer bundleId=sample platform=desktop channel=test "
@@ -54,7 +54,7 @@ sealed class SampleProgram : IDisposable
     public static string ServicesProgram => Path.GetFullPath(Path.Combine(AppContext.BaseDirectory,
         "../../Casolet.Services", Path.GetFileName(AppContext.BaseDirectory.TrimEnd('/', '\\')), "Casolet.Services.dll"));
 
-    /// <summary>The program's only code module: one can be loaded once in a process.</summary>
+    /// <summary>Name of the program's only code module. Each test has its own name, because a process can load a module only once.</summary>
     public string Module { get; } = $"Sample{Interlocked.Increment(ref samples)}";
 
     public static int FreePort()
@@ -70,10 +70,10 @@ sealed class SampleProgram : IDisposable
         Constants.UpdateServer = address;
     }
 
-    /// <summary>How many seconds launches give a server; with 0, one may be as slow as a busy machine makes it.</summary>
+    /// <summary>Timeout for all requests during a launch, in seconds. 0 means no timeout, so that tests don't fail on slow machines.</summary>
     public static int Patience { set => (LaunchSystem.RequestTimeout, Constants.Timeout, WebRequest.IsPatient) = (value, value, value == 0); }
 
-    /// <summary>Starts the program, as after a restart, until the game could begin or can't.</summary>
+    /// <summary>Simulates a restart of the program. Returns when the game can begin or the launch has failed.</summary>
     public Launch Start()
     {
         Architecture.Reset();
@@ -86,8 +86,8 @@ sealed class SampleProgram : IDisposable
         return launch;
     }
 
-    /// <summary>Starts the program in a process that is killed after so many changes on the disk.</summary>
-    /// <returns>Whether it came to its end before.</returns>
+    /// <summary>Starts the program in a separate process, which is killed after this number of changes on the disk.</summary>
+    /// <returns>True if the launch was complete before the process would have been killed.</returns>
     public bool StartAndKill(string player, int changes) => CrashProgram.Run("launch", player, Folder, changes, Address).HasEnded;
 
     public void Dispose()
@@ -120,7 +120,7 @@ sealed class SampleProgram : IDisposable
     }
 }
 
-/// <summary>How a start of the program ends.</summary>
+/// <summary>Follows a launch of the program until it has succeeded or failed.</summary>
 sealed class Launch
 {
     bool isOver;
@@ -135,7 +135,7 @@ sealed class Launch
 
     public Action? Retry { get; private set; }
 
-    /// <summary>The only text of the sample content; none when the game can't begin.</summary>
+    /// <summary>Text that identifies the installed version of the sample content. Null if the launch failed.</summary>
     public string? Hello => Failure != EErrorCode.None ? null : AddressableHelper.LoadAssetAtPath<TextAsset>("Hello.txt")?.Text;
 
     public void Again()

@@ -5,7 +5,7 @@ using Xunit;
 
 namespace Casolet.Library.Tests.Assets;
 
-/// <summary>What can go wrong between the program, its player's disk and the real server: the next start is always whole.</summary>
+/// <summary>Tests launches with a full disk, damaged files or a lost connection. The next start must always work.</summary>
 public sealed class TroubledLaunchTests : IDisposable
 {
     readonly SampleProgram program = new();
@@ -110,7 +110,7 @@ public sealed class TroubledLaunchTests : IDisposable
     [Fact]
     public void A_start_that_is_killed_anywhere_leaves_a_whole_next_one()
     {
-        // Copies from the program, then an update: a whole start changes the disk less often than the last of these.
+        // More changes on the disk than a complete launch makes when it copies the packaged content and installs an update.
         const int most = 24;
         new SampleContent("0002").WithText("new").WithMore(1000).PutOnServer(program.Server);
         var ended = new bool[most];
@@ -124,7 +124,7 @@ public sealed class TroubledLaunchTests : IDisposable
         }
     }
 
-    /// <summary>The disk is full where the sample's text will be written.</summary>
+    /// <summary>Simulates a full disk for the bundle with the sample text. Deleting the returned file frees the disk.</summary>
     static string FullDiskFor(string bundles, string ending)
     {
         var bundle = Path.GetFileName(Directory.GetFiles(bundles, "texts_*").Single());

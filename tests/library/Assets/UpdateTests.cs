@@ -6,7 +6,7 @@ using Xunit;
 
 namespace Casolet.Library.Tests.Assets;
 
-/// <summary>Launches with updates from the real server.</summary>
+/// <summary>Tests launches with updates from the real server.</summary>
 public sealed class UpdateTests : IDisposable
 {
     readonly SampleProgram program = new();
@@ -67,7 +67,7 @@ public sealed class UpdateTests : IDisposable
             Assert.Equal("old", program.Start().Hello);
         Assert.False(PatchwireHelper.HasReplaced);
         File.WriteAllBytes(bundle, whole);
-        // This program runs the packaged code by now, and no other.
+        // An update with code can't start in this process any more, because the packaged code is already loaded.
         if (!bringsCode)
             Assert.Equal(10_000, program.Start().Hello?.Length);
     }
@@ -118,7 +118,7 @@ public sealed class UpdateTests : IDisposable
         var before = File.ReadAllBytes(manifest);
         WithCode(new SampleContent("0003").WithText("third")).PutOnServer(program.Server);
         Assert.Equal("third", program.Start().Hello);
-        // It is the last file to be written.
+        // The manifest is written last. Restoring the old one simulates a program that ended before.
         File.WriteAllBytes(manifest, before);
         Constants.RemoteDomains = null;
         SampleProgram.UseServer("http://127.0.0.1:1");
@@ -137,12 +137,12 @@ public sealed class UpdateTests : IDisposable
             File.WriteAllText(digests, File.ReadAllText(digests).Replace("0", "1"));
         var hello = runs == "replaced" ? "new" : "old";
         Assert.Equal((hello, runs), (program.Start().Hello, AppContext.GetData(program.Module)));
-        // What has started once does so again, also when the server knows nothing of it any more.
+        // A version that has started once must start again, even if the server no longer announces its digests.
         File.Delete(digests);
         Assert.Equal(hello, program.Start().Hello);
     }
 
-    /// <summary>The content with other code for the program, which the server announces.</summary>
+    /// <summary>Adds new code for the program's module, and lets the server announce it.</summary>
     SampleContent WithCode(SampleContent content, string? engine = null)
     {
         code ??= SampleModule.Compile(program.Module, "replaced");

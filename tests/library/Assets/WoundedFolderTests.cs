@@ -4,7 +4,10 @@ using Xunit;
 
 namespace Casolet.Library.Tests.Assets;
 
-/// <summary>Whatever has happened to the player's folder, the game begins: with the update if it can be had, else as it was packed.</summary>
+/// <summary>
+/// The game must start with any damaged or missing file in the player's folder. It
+/// uses the update if the server can be reached, otherwise the packaged content.
+/// </summary>
 public sealed class WoundedFolderTests : IDisposable
 {
     readonly SampleProgram program = new();

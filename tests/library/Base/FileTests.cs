@@ -100,7 +100,7 @@ public sealed class FileTests : IDisposable
                 return text;
             },
         ];
-        // The list of names at the end begins so.
+        // Damages each byte before the archive's central directory, which starts with this signature.
         for (var place = whole.AsSpan().IndexOf("PK\x1\x2"u8) - 1; place >= 0; place--)
         {
             var damaged = (byte[])whole.Clone();

@@ -86,7 +86,7 @@ public sealed class ObjectTests : IDisposable
         Vector2 leftTop = new(0, GameScreen.Height), rightTop = GameScreen.Size, leftBottom = Vector2.Zero, centre = GameScreen.Size / 2;
         Tap(leftTop, centre, rightTop, leftBottom);
         Assert.Empty(told);
-        // The second one is wrong but begins a new try.
+        // The second tap is wrong, but counts as the first tap of a new attempt.
         Tap(leftTop, leftTop, rightTop, leftBottom);
         Assert.Equal(["True"], told);
         Tap(leftTop, rightTop, leftBottom);

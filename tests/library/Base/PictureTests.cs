@@ -31,7 +31,7 @@ public sealed class PictureTests
         Vector2[] square = [new(0, 0), new(1, 0), new(2, 0), new(2, 2), new(0, 2)];
         KilnHelper.OptimizePolygon(square, out var corners, 0.01f);
         Assert.Equal([new(0, 0), new(2, 0), new(2, 2), new(0, 2)], corners!);
-        // Begun in the middle of a side, that corner goes last and the ring begins where the walk ended.
+        // If the first corner is in the middle of a side, it is removed last, and the result starts with the last corner.
         KilnHelper.OptimizePolygon([.. square[1..], square[0]], out corners, 0.01f);
         Assert.Equal([new(0, 0), new(2, 0), new(2, 2), new(0, 2)], corners!);
         KilnHelper.OptimizePolygon([new(0, 0), new(1, 0), new(2, 0)], out corners, 0.01f);
@@ -64,7 +64,7 @@ public sealed class PictureTests
         Assert.Equal((2, 1, 3, 1), TextureExtensions.GetTrimMaxValue(picture));
         var cut = TextureExtensions.TrimCustom(picture, -1, -1, -1, -1);
         Assert.Equal((1, 1, 255, "dot", true), (cut.Width, cut.Height, cut.Pixels[3], cut.Name, cut.IsStraight));
-        // Beyond the rim the last column goes on.
+        // Beyond the edge of the atlas, the last column is repeated.
         var part = TextureExtensions.CreateTextureFromAtlas(picture, new Rect(3, 1, 4, 1), 5, 4)!;
         Assert.Equal([255, 0, 0, 0], part.Pixels.Where((_, i) => i % 4 == 3));
         Assert.Null(TextureExtensions.CreateTextureFromAtlas(picture, new Rect(0, 0, -1, 1), 5, 4));

@@ -20,7 +20,7 @@ public sealed class SingletonTests : IDisposable
         public override void OnCreatedRuntime() => Reads++;
     }
 
-    // Nobody has asked it yet, whichever tests ran before.
+    // A separate class for one test, so that no other test has loaded its settings before.
     sealed class NewReader : IScriptableObjectReader<NewReader, SettingAsset>
     {
         public override string ScriptableObjectAssetNameInResources => "SettingAsset";

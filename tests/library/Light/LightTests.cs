@@ -13,7 +13,7 @@ public sealed class HiddenWindow
 [CollectionDefinition(nameof(HiddenWindow), DisableParallelization = true)]
 public sealed class HiddenWindowCollection : ICollectionFixture<HiddenWindow>;
 
-/// <summary>What falls on a white wall in the evening.</summary>
+/// <summary>Renders lights on a white wall in the evening and checks the resulting colors.</summary>
 [Collection(nameof(HiddenWindow))]
 public sealed class LightTests : IDisposable
 {

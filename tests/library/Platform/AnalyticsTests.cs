@@ -9,7 +9,7 @@ using Xunit;
 
 namespace Casolet.Library.Tests.Platform;
 
-/// <summary>The real collector, and players who are cut off, killed and asked whether they mind.</summary>
+/// <summary>Tests analytics with the real server: with lost connections, killed processes, and players who refuse to be tracked.</summary>
 public sealed class AnalyticsTests : IDisposable
 {
     readonly TestFolder folder = new();
@@ -46,7 +46,7 @@ public sealed class AnalyticsTests : IDisposable
     {
         using var connection = new LossyConnection(address);
         var kept = new List<string>();
-        // Each run goes on in the folder that the one before has left.
+        // Each run continues with the data folder of the previous one.
         for (var run = 0; run < 10; run++)
             kept.AddRange(Play($"{run}", Random.Shared.Next(2, 60), connection.Address).Kept);
         connection.Lost = 5;
@@ -95,7 +95,7 @@ public sealed class AnalyticsTests : IDisposable
             ("""{"$uid":"a","$events":[{"$seq":3,"$time":5,"v1":"half"},{"$seq":4,"$time":"x"}]}""", Tracking.Key, "1"),
             (batch + new string(' ', 3 << 20), Tracking.Key, "1"),
         ];
-        // What lies there is no database.
+        // The server must replace a file that isn't a valid database.
         File.WriteAllText(Database, new string('x', 5000));
         using var client = new HttpClient();
         foreach (var (body, key, answer) in told)
@@ -174,7 +174,7 @@ public sealed class AnalyticsTests : IDisposable
     }
 
     [Theory]
-    // The system's own word of the start, then a return within a minute, a later one, and one to a clock that was set back.
+    // Seconds until the player returns, and the number of new sessions. A new one begins after a minute, or if the clock was set back.
     [InlineData(1, 0)]
     [InlineData(59, 0)]
     [InlineData(61, 1)]
@@ -192,7 +192,7 @@ public sealed class AnalyticsTests : IDisposable
         Assert.Equal(newSessions, KeyValueSettings.Get("SessionIndex", 0) - before);
     }
 
-    // The tables come with the first event.
+    // The server creates the tables when it receives the first event.
     List<string> Samples => Query("select name from sqlite_master where name = 'event'").Count == 0 ? []
         : Query("select v1 from event where action = 'sample' order by seq");
 
@@ -208,7 +208,7 @@ public sealed class AnalyticsTests : IDisposable
     (string[] Kept, bool Ended) Play(string name, int steps, string url)
     {
         var (said, _, hasEnded) = CrashProgram.Run("track", folder["player"], name, steps, url);
-        // The last line may have been cut with its writer.
+        // The last line may be incomplete if the process was killed while it was writing.
         return ([.. said[..(said.LastIndexOf('\n') + 1)].Split('\n', StringSplitOptions.RemoveEmptyEntries)], hasEnded);
     }
 

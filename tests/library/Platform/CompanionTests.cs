@@ -5,7 +5,7 @@ using HttpListener = System.Net.HttpListener;
 
 namespace Casolet.Library.Tests.Platform;
 
-/// <summary>The real services beside a program, on a computer that others use too.</summary>
+/// <summary>Tests the local server that the game starts for itself, on a computer that other people use, too.</summary>
 public sealed class CompanionTests : IDisposable
 {
     readonly Companion companion = new(SampleProgram.ServicesProgram, "beside", "--content", Path.GetTempPath());
@@ -42,13 +42,13 @@ public sealed class CompanionTests : IDisposable
 
         companion.Running!.Kill();
         companion.Running.WaitForExit();
-        // Whoever asks starts it again, and on a busy computer doesn't wait until it runs.
+        // The server has ended. The first request restarts it.
         Ask(Companion.Address);
         await companion.Place;
         Assert.Equal((true, "Casolet"), Ask(Companion.Address));
     }
 
-    /// <summary>Answers everybody kindly.</summary>
+    /// <summary>Answers every request like the local server would, and returns a list of the received requests.</summary>
     static List<string> Answer(HttpListener thief)
     {
         var heard = new List<string>();
@@ -76,7 +76,7 @@ public sealed class CompanionTests : IDisposable
         }
         catch (IOException)
         {
-            // No program, or it has just ended.
+            // This folder doesn't belong to a process, or the process has just ended.
             return "";
         }
     }

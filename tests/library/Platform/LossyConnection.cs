@@ -2,10 +2,10 @@ using System.Net;
 
 namespace Casolet.Library.Tests.Platform;
 
-/// <summary>A way to a server on which requests get lost, and answers too.</summary>
+/// <summary>Forwards requests to a server, but drops some of the requests and responses.</summary>
 sealed class LossyConnection(string server) : Relay(server)
 {
-    /// <summary>Of 100 requests and of 100 answers.</summary>
+    /// <summary>Percentage of requests and of responses that are dropped.</summary>
     public int Lost { get; set; } = 30;
 
     protected override async Task HandOn(HttpListenerContext context)

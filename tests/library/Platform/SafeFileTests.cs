@@ -7,7 +7,7 @@ namespace Casolet.Library.Tests.Platform;
 
 public sealed class SafeFileTests : IDisposable
 {
-    // The changes on the disk that one write makes, and the one from which on its content holds.
+    // Number of changes on the disk during one write. From the change with the number Commit on, the new content is valid.
     const int Steps = 8;
     const int Commit = 5;
 
@@ -20,7 +20,7 @@ public sealed class SafeFileTests : IDisposable
     public void A_write_that_is_cut_short_anywhere_leaves_all_of_the_old_or_all_of_the_new()
     {
         var kept = 0;
-        // The second write meets what the first left behind, and may first have to clean up: that takes three changes more.
+        // The second write may first have to clean up after the first one, which takes up to three more changes.
         var cuts = from first in Enumerable.Range(1, Steps) from second in Enumerable.Range(1, Steps + 3) select (first, second);
         Parallel.ForEach(cuts, cut =>
         {
@@ -35,7 +35,7 @@ public sealed class SafeFileTests : IDisposable
                 Interlocked.Increment(ref kept);
             Assert.Equal([file], Directory.GetFiles(Path.GetDirectoryName(file)!, "save*").Where(static path => !path.EndsWith(".temp")));
         });
-        // Each second write had four moments before its content held, and those that it spent on cleaning up.
+        // The old content remains if the second write is killed before its commit, or while it still cleans up.
         Assert.InRange(kept, Steps * (Commit - 1), Steps * (Commit + 2));
     }
 

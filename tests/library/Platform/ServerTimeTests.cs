@@ -15,7 +15,7 @@ public sealed class ServerTimeTests : IDisposable
 
     public void Dispose()
     {
-        // What the program's start has left running.
+        // Stops the tasks that DateTime.InitLoader has started.
         StepworkManager.Instance.Dispose();
         StepworkManager.Release();
         Fetch("no time");
@@ -51,7 +51,7 @@ public sealed class ServerTimeTests : IDisposable
     {
         Fetch("1700000000.5");
         var following = Routines.Run(ServerTime.FollowClock());
-        // A small correction is none of its business.
+        // Small corrections of the device's clock are ignored.
         MoveDevice(TimeSpan.FromSeconds(20));
         Assert.True(ServerTime.IsFetchedServerTime);
 
@@ -83,7 +83,7 @@ public sealed class ServerTimeTests : IDisposable
         Assert.Equal(System.DateTime.UtcNow, DateTime.UtcNow, TimeSpan.FromSeconds(1));
     }
 
-    // Each service is asked in turn: both give the same answer here.
+    // Requests the time from the time services. Both return the given answer.
     void Fetch(string answer)
     {
         File.WriteAllText(folder["tm"], answer);

@@ -3,7 +3,7 @@ using Xunit;
 
 namespace Casolet.Sound.Tests;
 
-/// <summary>Whatever the game does, and however often: nothing is left over.</summary>
+/// <summary>After thousands of random events, no sounds, voices or waiting actions may be left over.</summary>
 public sealed class EnduranceTests
 {
     const string Containers = """
@@ -75,7 +75,7 @@ public sealed class EnduranceTests
         var after = stage.Listen(1);
         Assert.Equal("", stage.Tell());
         Assert.Equal(0, after.Max());
-        // Within a picture a few more may have played than at its end.
+        // `most` was measured at the end of each frame. During a frame, more voices may have been active.
         Assert.InRange(stage.Voices.Count, 10, 2 * most);
         Assert.DoesNotContain(Architecture.Current.GetModel<SubEventCacheModel>().Waiting,
             static unit => unit.Target.Type != SubEventTargetData.ExecuteType.GameSyncs);
@@ -95,7 +95,7 @@ public sealed class EnduranceTests
         return chance.Next(3) == 0 ? $"{action} over {chance.Next(50) / 100.0}" : action;
     }
 
-    /// <summary>Mixes beside the game, never far ahead of it or behind.</summary>
+    /// <summary>Renders the mix on a background thread, at most a few frames behind the game.</summary>
     sealed class MixingThread : IDisposable
     {
         readonly SemaphoreSlim due = new(0);

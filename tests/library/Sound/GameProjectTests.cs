@@ -3,10 +3,12 @@ using Xunit;
 
 namespace Casolet.Sound.Tests;
 
-/// <summary>The game's own sound project, with recordings that tell by their strength who is heard.</summary>
+/// <summary>
+/// Tests the game's own sound project. Each piece of music is replaced by a constant level, so that the mix shows which one is playing.
+/// </summary>
 public sealed partial class GameProjectTests
 {
-    // What is left of a tune behind its mixer group.
+    // Volume of the music after its mixer group (-3 dB).
     const double Music = .708;
 
     static readonly Dictionary<string, double> tunes = new()
@@ -20,7 +22,7 @@ public sealed partial class GameProjectTests
         ["BGM_Garden"] = .3,
     };
 
-    /// <param name="music">Further lines below the mixer of all music.</param>
+    /// <param name="music">Additional containers in the mixer for music.</param>
     static SoundStage Open(string music = "", string events = "")
     {
         var folder = new DirectoryInfo(AppContext.BaseDirectory);
@@ -46,7 +48,7 @@ public sealed partial class GameProjectTests
             var last = "";
             for (var steps = chance.Next(1, 6); steps > 0; steps--)
             {
-                // A page change stops all.
+                // Simulates a change of the page, which stops all sounds.
                 if (chance.Next(2) == 0)
                     stage.Listen("SFX_Stop_All", chance.Next(20) / 60.0);
                 if (chance.Next(2) == 0)

@@ -4,7 +4,7 @@ using Xunit;
 
 namespace Casolet.Sound.Tests;
 
-/// <summary>Plays small projects and looks at what is heard.</summary>
+/// <summary>Plays small sound projects and checks the rendered mix.</summary>
 public sealed class PlayTests
 {
     static readonly Dictionary<string, SoundClip> levels = new()
@@ -14,7 +14,7 @@ public sealed class PlayTests
         ["C"] = SoundStage.Level(.4, .5),
     };
 
-    // The place in the clip, told by the strength.
+    // A clip in which the value of each sample is its position.
     static readonly SoundClip places = new([.. Enumerable.Range(0, 15000).Select(static place => (short)place)], 1, SoundStage.Rate);
 
     static float End(List<float> heard) => MathF.Round(heard[^1], 2);
@@ -30,31 +30,33 @@ public sealed class PlayTests
         Assert.Equal(places.Samples[tune.Count - begin] / 32768f, tune[^1], .0001f);
         stage.Listen("Harp", .2);
         var both = stage.Listen(.5);
-        // Two in step rise by twice as much.
+        // Two synchronous copies of the clip rise by 2 per sample.
         for (var i = 1; i < both.Count; i++)
             Assert.True(both[i] == 0 || MathF.Abs(both[i] - both[i - 1] - 2 / 32768f) < 1e-6f, $"{both[i - 1]} {both[i]}");
         stage.Listen("NoHarp", .2);
         Assert.Equal(2, stage.Plays.GetTruePlayContainer().Count);
     }
 
-    /// <summary>What the events do, one after the other, each with the seconds that follow it; and what is heard at the end.</summary>
+    /// <summary>
+    /// Executes events and checks the volume at the end. "A .1 No .3" executes event A, waits for 0.1 s, executes event No and waits for 0.3 s.
+    /// </summary>
     [Theory]
     [InlineData("All mixer limit=2 oldest\n A sound loops\n B sound loops\n C sound loops", "A play A\nB play B\nC play C", "A .1 B .1 C .1", .6)]
     [InlineData("All mixer limit=2 newest\n A sound loops\n B sound loops\n C sound loops", "A play A\nB play B\nC play C", "A .1 B .1 C .1", .3)]
     [InlineData("All mixer limit=1\n A sound loops alone\n B sound loops", "A play A\nB play B", "A .1 B .1", .3)]
-    // What is on its way out makes room already, and the same tune can come again.
+    // Music can be played again while it still fades out.
     [InlineData("A music", "A play A\nNo stop A over .5", "A .1 No .3 A .4", .1)]
-    // A second stop goes on from where the first has come to.
+    // A second fade-out continues from the current volume.
     [InlineData("A music", "A play A\nNo stop A over 1\nNone stop all over 1", "A .1 No .8 None .05", .015)]
     [InlineData("A music", "A play A\nWait pause A over .1\nNo stop A over 1", "A .1 Wait .05 No .3", 0)]
     [InlineData("A music", "A play A\nWait pause A over .1\nNo stop A over 1\nOn resume A", "A .1 Wait .3 No .1 On .3", 0)]
     [InlineData("A music", "A play A\nWait pause A over .1\nOn resume all over .1", "A .1 Wait .3 On .3", .1)]
-    // A list that pauses doesn't go on with its next one.
+    // A paused list doesn't continue with its next sound.
     [InlineData("List random continue loops\n A sound", "A play List\nWait pause List over .4\nOn resume List", "A .3 Wait .8", 0)]
     [InlineData("List random continue loops\n A sound", "A play List\nWait pause List over .4\nOn resume List", "A .3 Wait .8 On .1", .1)]
-    // What only waits ends at once, also with a fade, and nothing follows it.
+    // A delayed sound that hasn't started is stopped immediately, even by a stop with a fade. Its list doesn't continue.
     [InlineData("List random continue loops\n A sound delay=.3\n B sound delay=.3", "A play List\nNone stop all over .2", "A .1 None .6", 0)]
-    // Actions that wait are reached by those that come later, also from a container above.
+    // Later actions also affect delayed ones that haven't been executed yet, even if they name a parent container.
     [InlineData("All mixer\n A music", "A play A after .2, stop All", "A .4", 0)]
     [InlineData("All mixer\n A music", "A stop All, play A after .2", "A .4", .1)]
     [InlineData("All mixer\n A music", "A play A after .2\nWait pause All", "A .1 Wait .5", 0)]
@@ -63,7 +65,7 @@ public sealed class PlayTests
     [InlineData("A music\nB music", "A play A, play B after .2 unless A 5", "A .4", .1)]
     [InlineData("All mixer\n A music\n B music", "A play A B\nNo stop All except B", "A .1 No .1", .2)]
     [InlineData("A music\nB music", "A play B chance 0, play A chance 100", "A .1", .1)]
-    // One pass is heard to its end, and nothing after it.
+    // After a break, the current pass plays to its end and isn't repeated.
     [InlineData("A music", "A play A\nNo break A", "A .1 No .2", .1)]
     [InlineData("A music", "A play A\nNo break A", "A .1 No .45", 0)]
     [InlineData("All blend\n A sound loops\n B sound loops", "A play All\nNo break All", "A 0 No .1", .3)]
@@ -74,7 +76,7 @@ public sealed class PlayTests
     [InlineData("A sound to=.3 blank=.3 loops=2", "A play A", "A .7", .1)]
     [InlineData("List sequence continue\n A sound\n Gap silence length=.3\n B sound", "A play List", "A .6", 0)]
     [InlineData("List sequence continue\n A sound\n Gap silence length=.3\n B sound", "A play List", "A 1", .2)]
-    // A silence lasts as long as it says, whatever its voice has played before.
+    // The length of a silence doesn't depend on the sound that used the same voice before.
     [InlineData("A sound\nList sequence continue\n Gap silence length=.3\n B sound",
         "A play A\nStill pitch A 0\nNo stop A\nOn play List", "A .1 Still .1 No .1 On .4", .2)]
     [InlineData("List sequence\n A sound\n B sound", "A play List", "A .6 A .2", .2)]
@@ -84,7 +86,7 @@ public sealed class PlayTests
     [InlineData("A music", "A play A\nLow volume A -6\nBack reset volume A", "A .1 Low .2 Back .2", .1)]
     [InlineData("All mixer\n A music", "A play A\nNo mute All\nYes unmute all", "A .1 No .2", 0)]
     [InlineData("All mixer\n A music", "A play A\nNo mute All\nYes unmute all", "A .1 No .2 Yes .2", .1)]
-    // At pitch 0 time stands still, then the rest plays.
+    // At pitch 0, a sound stands still. The rest plays when the pitch is restored.
     [InlineData("A sound", "A play A\nStill pitch A 0\nOn pitch A 1", "A .2 Still 1 On .25", .1)]
     [InlineData("A sound", "A play A\nStill pitch A 0\nOn pitch A 1", "A .2 Still 1 On .4", 0)]
     [InlineData("Mood states Sad Sad>None=.4\nA music Mood.Sad:volume=-20",
@@ -148,7 +150,7 @@ public sealed class PlayTests
         stage.Listen("A", .1);
         SoundManager.ExecuteEvent("No", null, first);
         Assert.Equal(.5f, End(stage.Listen(.1)));
-        // A record of something else isn't about all plays.
+        // The result of another event doesn't stop any sound.
         SoundManager.ExecuteEvent("No", null, new());
         Assert.Equal(.5f, End(stage.Listen(.1)));
     }

@@ -4,7 +4,7 @@ using Casolet.SoundProjects;
 
 namespace Casolet.Sound.Tests;
 
-/// <summary>A sound project of a few lines, played without a device: the mix is read into memory, picture by picture.</summary>
+/// <summary>Plays a small sound project without a sound device. The mix is rendered into memory, frame by frame.</summary>
 sealed class SoundStage : IDisposable
 {
     public const int Rate = Mixer.Rate;
@@ -14,7 +14,7 @@ sealed class SoundStage : IDisposable
     readonly ProjectPreview project;
     readonly float[] piece = new float[Picture * 2];
 
-    /// <param name="clips">By name; their containers find them so.</param>
+    /// <param name="clips">Audio clips, by the names that the containers use.</param>
     public SoundStage(string containers, string events, Dictionary<string, SoundClip> clips)
     {
         Architecture.Reset();
@@ -25,7 +25,7 @@ sealed class SoundStage : IDisposable
 
     public AudioObjectPoolModel Voices => Architecture.Current.GetModel<AudioObjectPoolModel>();
 
-    /// <summary>The left side of what is heard meanwhile.</summary>
+    /// <summary>Runs the game for this time and returns the left channel of the mix.</summary>
     public List<float> Listen(double seconds)
     {
         var heard = new List<float>();
@@ -45,7 +45,7 @@ sealed class SoundStage : IDisposable
         return Listen(seconds);
     }
 
-    /// <summary>The names of all containers under way, and how many voices they have.</summary>
+    /// <summary>Lists all playing containers and the number of active voices. Empty if nothing is playing.</summary>
     public string Tell()
     {
         var names = VTSoundResources.instance!.treeAsset!.treeElements.SelectMany(element => Plays.GetContainerCache(element.m_Name))
@@ -53,7 +53,7 @@ sealed class SoundStage : IDisposable
         return string.Join(", ", Voices.ActiveListCount > 0 ? names.Append($"{Voices.ActiveListCount} voices") : names);
     }
 
-    /// <summary>A constant strength: what is heard tells what plays, and how loud.</summary>
+    /// <summary>Creates a clip with a constant level, so that the mix shows which clips are playing and how loud.</summary>
     public static SoundClip Level(double strength, double seconds) =>
         new([.. Enumerable.Repeat((short)(strength * 32768), (int)(seconds * Rate))], 1, Rate);
 

@@ -17,7 +17,7 @@ public sealed class Ear : Component
     [ReceivesMessage] void OnDrop(object dropped) => Heard.Add(dropped is StageObject thing ? $"got {thing.Name}" : "dropped");
 }
 
-/// <summary>Touching and carrying things of the world.</summary>
+/// <summary>Tests taps and drags on objects in the game world.</summary>
 [Collection(nameof(HiddenWindow))]
 public sealed class GameViewTests : IDisposable
 {
@@ -99,7 +99,7 @@ public sealed class GameViewTests : IDisposable
         Assert.InRange(cup.Position.X, .3f, .7f);
         Move(4);
         Step(80);
-        // It was grabbed when the pointer had gone on by one.
+        // The drag started when the pointer had already moved by 1.
         Assert.Equal(3, cup.Position.X, .01f);
         Assert.Equal(1.5f, cup.LocalScale.X, .01f);
         Release(4);

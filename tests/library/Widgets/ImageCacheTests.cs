@@ -15,7 +15,7 @@ public sealed class ImageCacheTests : IDisposable
 
     public ImageCacheTests()
     {
-        // Room for nine textures and nineteen files.
+        // Enough space for 9 textures in memory and 19 files on the disk.
         Engine.Assets.Source = static (_, path) => path == ImageCacheSystem.SettingsPath
             ? new ImageCacheAsset { bitmapCacheSize = 1, diskCacheSize = 2 }
             : null;
@@ -165,7 +165,7 @@ public sealed class ImageCacheTests : IDisposable
         Assert.Equal(440920331u, KilnFresco.GetCacheHashKey("abc"));
     }
 
-    /// <summary>A start of the program, which finds the files of the last one.</summary>
+    /// <summary>Simulates a restart of the program, which finds the cached files of the last run.</summary>
     static void Begin()
     {
         End();
@@ -174,7 +174,7 @@ public sealed class ImageCacheTests : IDisposable
         Until(static () => Model.IsListed);
     }
 
-    /// <summary>Nobody hears any more of pictures that are still on their way.</summary>
+    /// <summary>Simulates the end of the program. Pending downloads are abandoned.</summary>
     static void End()
     {
         Routines.StopUnowned();

@@ -6,7 +6,7 @@ using Xunit;
 
 namespace Casolet.Library.Tests.Widgets;
 
-/// <summary>Images that cut, mirror or look up their pictures.</summary>
+/// <summary>Tests image components that clip, mirror or look up their sprites.</summary>
 [Collection(nameof(HiddenWindow))]
 public sealed class ImageTests : IDisposable
 {
@@ -84,7 +84,7 @@ public sealed class ImageTests : IDisposable
         var (pill, frame) = (Add<ProceduralImage>(40), Add<ProceduralImage>(-40));
         pill.Color = frame.Color = Color.Black;
         pill.Use<RoundModifier>();
-        // Two radii at their largest, which share their sides with none.
+        // Each of these radii is as long as a whole side. This is possible because the radii of the neighbouring corners are 0.
         (frame.Use<FreeModifier>().radius, frame.BorderWidth) = (new(40, 0, 40, 0), 6);
         Assert.Equal([true, false, false, true], IsDark(new(0, 40), new(-18, 58), new(18, 22), new(-18, 40)));
         Assert.Equal([false, false, true, true, false], IsDark(new(0, -40), new(-18, -22), new(17, -23), new(-7, -33), new(18, -58)));
@@ -143,7 +143,7 @@ public sealed class ImageTests : IDisposable
     public void Taps_land_on_what_is_seen_of_a_picture_or_on_as_much_more_as_was_asked()
     {
         var texture = new Texture(40, 40);
-        // Only the lower left quarter holds something.
+        // Only the lower left quarter of the sprite is opaque.
         for (var y = 0; y < 20; y++)
             Array.Fill(texture.Pixels, (byte)255, y * 160, 80);
         var image = Add<AdvancedImage>(0);

@@ -6,7 +6,7 @@ using Xunit;
 
 namespace Casolet.Library.Tests.Widgets;
 
-/// <summary>Rows that wrap, pages that snap, and what follows the device and its language.</summary>
+/// <summary>Tests wrapping rows, paged views, and widgets that depend on the device or the language.</summary>
 public sealed class PagingTests : IDisposable
 {
     readonly BuiltResources resources = new();
@@ -44,7 +44,7 @@ public sealed class PagingTests : IDisposable
         (layout.spacing, layout.padding, layout.childAlignment) = (new(10, 5), new(0, 0, 15, 0), alignment);
         StageObject[] children = [Child(root, 40), Child(root, 40, 30), Child(root, 120), Child(root, 60)];
         layout.RebuildLayout();
-        // Of 100, two take 90; one is wider than its row and stands alone.
+        // A row has 100 units. The first two children share a row. The third one is wider than a row and gets its own.
         Assert.Equal(new Vector2(115, 80), root.Size);
         Assert.Equal(new Vector2(first, -firstDown), children[0].AnchoredPosition);
         Assert.Equal(new Vector2(last, -70), children[3].AnchoredPosition);

@@ -6,7 +6,7 @@ using Xunit;
 
 namespace Casolet.Library.Tests.Widgets;
 
-/// <summary>The triangles of all graphics that work out their own.</summary>
+/// <summary>Checks the triangles of all graphics that generate their own mesh.</summary>
 [Collection(nameof(HiddenWindow))]
 public sealed class ShapeTests : IDisposable
 {
@@ -64,7 +64,7 @@ public sealed class ShapeTests : IDisposable
             }
     }
 
-    // From a square over one with three corners on a line to one that is turned inside out.
+    // Moves one corner of a square towards the opposite one. At 18.75, three corners are on a line. Beyond that, the shape is concave.
     static VertexFrame Bent(float value)
     {
         var frame = VertexFrame.defaultValid;

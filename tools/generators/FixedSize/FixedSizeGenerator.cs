@@ -3,7 +3,7 @@ using Microsoft.CodeAnalysis;
 
 namespace Casolet.Generators.FixedSize;
 
-/// <summary>Writes the texts and arrays that lie in blocks of 16 to 4096 bytes: one shape, nine sizes.</summary>
+/// <summary>Generates the types for strings and arrays with a fixed size of 16 to 4096 bytes, such as String32 and Array32.</summary>
 [Generator]
 public sealed class FixedSizeGenerator : IIncrementalGenerator
 {

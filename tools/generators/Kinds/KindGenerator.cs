@@ -6,15 +6,15 @@ using Microsoft.CodeAnalysis.CSharp.Syntax;
 namespace Casolet.Generators.Kinds;
 
 /// <summary>
-/// Lists a module's components, data assets and wired records for the texts that name them, with a way to set each
-/// member. The list is handed over when the module is loaded; the members are made only when somebody asks.
+/// Generates a list of the components, data assets and wired records in an assembly, with a setter for each member. Templates use it to
+/// create objects by name. The list is registered when the assembly is loaded, the setters are created on first use.
 /// </summary>
 [Generator]
 public sealed class KindGenerator : IIncrementalGenerator
 {
     static readonly SymbolDisplayFormat full = SymbolDisplayFormat.FullyQualifiedFormat;
 
-    /// <summary>A type's line in the list, and the code of its members.</summary>
+    /// <summary>The generated code of a type: its entry in the list, and the method that returns its setters.</summary>
     sealed record Kind(string Type, string Entry, string Members);
 
     public void Initialize(IncrementalGeneratorInitializationContext context)
@@ -31,7 +31,7 @@ public sealed class KindGenerator : IIncrementalGenerator
         if (context.SemanticModel.GetDeclaredSymbol(context.Node, cancel) is not INamedTypeSymbol type
             || type.IsGenericType || type.IsStatic || type.TypeKind == TypeKind.Interface || !IsKind(type) || !IsReachable(type))
             return null;
-        // A partial type is listed once, where its first part stands.
+        // List a partial type only once, at its first declaration.
         if (type.DeclaringSyntaxReferences[0].GetSyntax(cancel) != context.Node)
             return null;
 
@@ -96,7 +96,7 @@ public sealed class KindGenerator : IIncrementalGenerator
     static bool IsEngine(INamedTypeSymbol? type, string name) =>
         type?.Name == name && type.ContainingNamespace.ToDisplayString() == "Casolet.Engine";
 
-    /// <summary>The code that sets a type's members.</summary>
+    /// <summary>Generates the method that returns the setters of a type.</summary>
     sealed class Members(string id, string owner, bool isValue)
     {
         readonly StringBuilder fields = new();

@@ -4,7 +4,7 @@ using Microsoft.CodeAnalysis.Diagnostics;
 
 namespace Casolet.Generators.Kinds;
 
-/// <summary>Wired members are filled by templates, which the compiler can't see: it need not warn that nothing assigns them.</summary>
+/// <summary>Suppresses the compiler's warnings that wired members are never assigned. Templates set them at runtime.</summary>
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class WiredSuppressor : DiagnosticSuppressor
 {

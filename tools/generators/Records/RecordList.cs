@@ -7,13 +7,13 @@ sealed class Field(string name, string type, bool isBindable, string initial, st
     public string Name => name;
     public string Type => type;
 
-    /// <summary>Whether the game listens to its changes.</summary>
+    /// <summary>Whether the game can observe changes of this field.</summary>
     public bool IsBindable => isBindable;
 
     public string Initial => initial;
     public string Meaning => meaning;
 
-    /// <summary>FNV-1a of the name: how files tell the field.</summary>
+    /// <summary>The number that identifies the field in files: the FNV-1a hash of its name.</summary>
     public uint Id => name.Aggregate(2166136261, static (hash, sign) => (hash ^ sign) * 16777619);
 }
 
@@ -24,10 +24,10 @@ sealed class Record(string name, string space, string meaning)
     public string Meaning => meaning;
     public List<Field> Fields { get; } = [];
 
-    /// <summary>The class that holds it while the game runs, if one does: its name without the ending.</summary>
+    /// <summary>Name of the class that holds the record's data at runtime: the record's name without "BinaryObject". Null if there is none.</summary>
     public string? Model => name.EndsWith("ModelBinaryObject") ? name.Substring(0, name.Length - "BinaryObject".Length) : null;
 
-    /// <summary>Whether it says which program and which content it was saved with.</summary>
+    /// <summary>Whether the record contains the versions of the program and the content that saved it.</summary>
     public bool IsVersioned => Fields.Exists(static known => known.Name == "AppVersion");
 }
 

@@ -5,7 +5,7 @@ using Microsoft.CodeAnalysis.Text;
 
 namespace Casolet.Generators.Tables;
 
-/// <summary>Writes the classes of every table in the project's Tables.txt, and the list that start-up loads.</summary>
+/// <summary>Generates the classes for each table in the project's Tables.txt, and the list of tables that the game loads at startup.</summary>
 [Generator]
 public sealed class TableGenerator : IIncrementalGenerator
 {
@@ -89,7 +89,8 @@ public sealed class TableGenerator : IIncrementalGenerator
         _ => "",
     };
 
-    // Reads into the fields: hundreds of property setters would each have to be compiled while the game starts.
+    // Generates the code that reads a column. It sets fields instead of properties, because
+    // compiling hundreds of setters would delay the game's start.
     static string Read(Column column) => "        " + column.Type switch
     {
         "string" => $"_{column.Name} = reader.ReadString();",

@@ -2,7 +2,7 @@ using System.Runtime.Intrinsics;
 
 namespace Casolet.Sounds.Audio;
 
-/// <summary>A second-order filter, the brick of every equaliser here.</summary>
+/// <summary>A second-order filter (biquad). All equalizers here consist of these.</summary>
 public sealed class Biquad(double b0, double b1, double b2, double a0, double a1, double a2)
 {
     readonly double b0 = b0 / a0, b1 = b1 / a0, b2 = b2 / a0, a1 = a1 / a0, a2 = a2 / a0;
@@ -21,7 +21,7 @@ public sealed class Biquad(double b0, double b1, double b2, double a0, double a1
         for (var i = 0; i < sound.Length; i++) sound[i] = (float)Next(sound[i]);
     }
 
-    /// <summary>The same filter for left and right. Each sample waits for the one before it, so both together take as long as one.</summary>
+    /// <summary>The same filter for both stereo channels. Both are calculated simultaneously, which takes no longer than one channel.</summary>
     public struct Pair(Biquad filter)
     {
         readonly Vector128<double> b0 = Vector128.Create(filter.b0), b1 = Vector128.Create(filter.b1), b2 = Vector128.Create(filter.b2);

@@ -2,7 +2,7 @@ using System.Runtime.Intrinsics;
 
 namespace Casolet.Sounds.Audio;
 
-/// <summary>Loudness as the ear weighs it, in LUFS, with the usual two gates.</summary>
+/// <summary>Measures perceived loudness in LUFS. Quiet passages don't count, as the standard for loudness (ITU-R BS.1770) requires.</summary>
 static class Loudness
 {
     public static double Of(Tape tape)
@@ -17,7 +17,7 @@ static class Loudness
         return Level(loud.Where(block => Level(block) > gate).Average());
     }
 
-    /// <summary>How loud a short sound is at its loudest, over four tenths of a second: silence around it doesn't matter.</summary>
+    /// <summary>Returns the loudness of the loudest 400 ms of a short sound. Silence around the sound doesn't matter.</summary>
     public static double OfMoment(Tape tape)
     {
         const int Hops = 40;

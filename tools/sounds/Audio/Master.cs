@@ -1,6 +1,6 @@
 namespace Casolet.Sounds.Audio;
 
-/// <summary>The last steps before the file: tone, a gentle squeeze, loudness, and a ceiling that is hardly ever touched.</summary>
+/// <summary>Masters finished sounds: equalization, compression, loudness and peak level.</summary>
 static class Master
 {
     const double MusicLoudness = -20, Ceiling = .6;
@@ -17,10 +17,10 @@ static class Master
         Hold(tape, Ceiling);
     }
 
-    /// <summary>Instruments that stand in a room play at the level of effects.</summary>
+    /// <summary>Reduces the music that instruments in a room play to the volume of sound effects.</summary>
     public static void Soften(Tape tape) => tape.Scale(Gain(-12) / tape.Peak());
 
-    /// <summary>Sets the peak, cuts the silence behind the sound and lets the rest fade out.</summary>
+    /// <summary>Sets the peak level of a sound effect, removes the silence at its end and adds a short fade-out.</summary>
     public static Tape Effect(Tape tape, double peakDecibels)
     {
         tape.Filter(Biquad.HighPass(60));
@@ -58,7 +58,7 @@ static class Master
         }
     }
 
-    /// <summary>Turns the few peaks above the ceiling down, smoothly and ahead of time.</summary>
+    /// <summary>Limits peaks to a ceiling. The volume changes smoothly and starts to fall before the peak.</summary>
     static void Hold(Tape tape, double ceiling)
     {
         const int Block = 128;

@@ -1,6 +1,6 @@
 namespace Casolet.Sounds.Audio;
 
-/// <summary>A small furnished room: a few early reflections, then eight lines of echo that feed each other.</summary>
+/// <summary>The reverb of a small furnished room: a few early reflections, and eight delay lines that feed each other.</summary>
 static class Room
 {
     static readonly int[] lineLengths = [1433, 1601, 1867, 2053, 2251, 2399, 2617, 2797];
@@ -8,7 +8,7 @@ static class Room
     static readonly int[] smearLengths = [113, 277, 431];
     const double Furnishing = 4200;
 
-    /// <summary>The sound of the room alone, for a tape sent into it; seconds is how long it rings.</summary>
+    /// <summary>Returns only the reverb of a sound. <paramref name="seconds"/> is the reverberation time.</summary>
     public static Tape Answer(Tape sent, double seconds)
     {
         var answer = new Tape(sent.Length);
@@ -21,7 +21,7 @@ static class Room
         var soften = Math.Exp(-2 * Math.PI * Furnishing / Tape.Rate);
         var smears = smearLengths.SelectMany(length => new[] { new double[length], new double[length + 14] }).ToArray();
 
-        // The lines drift slowly, a whole number of times round the ring, so that no pitch of the room sticks out.
+        // Vary the delays slowly, so that no frequency resonates. A whole number of periods keeps loops seamless.
         var drift = 2 * Math.PI * Math.Max(1, Math.Round(sent.Length / (Tape.Rate * 2.3))) / sent.Length;
         var runUp = Math.Min(sent.Length, (int)(seconds * 1.6 * Tape.Rate));
 
@@ -64,7 +64,7 @@ static class Room
         return answer;
     }
 
-    /// <summary>All-pass filters that blur a sharp attack before it reaches the lines.</summary>
+    /// <summary>Blurs sharp attacks with all-pass filters before the sound reaches the delay lines.</summary>
     static double Smear(double[][] smears, int side, int step, double sample)
     {
         for (var i = side; i < smears.Length; i += 2)

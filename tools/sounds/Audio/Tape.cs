@@ -2,7 +2,7 @@ using System.Runtime.Intrinsics;
 
 namespace Casolet.Sounds.Audio;
 
-/// <summary>Two channels that close into a ring: what runs over the end goes on at the start.</summary>
+/// <summary>A stereo sound whose end connects to its start, for seamless loops. Sounds that are too long for the end continue at the start.</summary>
 public sealed class Tape(int length)
 {
     public const int Rate = 48000;
@@ -13,7 +13,7 @@ public sealed class Tape(int length)
     public int Length => Left.Length;
     public float[][] Channels => [Left, Right];
 
-    /// <summary>Lays a mono sound on the tape; side runs from -1 (left) to 1 (right).</summary>
+    /// <summary>Adds a mono sound. <paramref name="side"/> is its stereo position, from -1 (left) to 1 (right).</summary>
     public void Lay(float[] sound, double seconds, double side, double level = 1)
     {
         var angle = (Math.Clamp(side, -1, 1) + 1) * Math.PI / 4;
@@ -45,7 +45,7 @@ public sealed class Tape(int length)
 
     public Vector128<double> this[int at] => Vector128.Create((double)Left[at], Right[at]);
 
-    /// <summary>Runs a filter round the ring; a run-up over the end lets it arrive settled at the start.</summary>
+    /// <summary>Filters the sound as a loop. The filter runs over the end first, so that the start continues without a click.</summary>
     public void Filter(Biquad filter)
     {
         var both = new Biquad.Pair(filter);

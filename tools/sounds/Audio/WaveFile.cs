@@ -31,7 +31,7 @@ public static class WaveFile
         return stream.ToArray();
     }
 
-    /// <summary>A trace of noise hides the steps of 16 bits in quiet tails; silence stays silent.</summary>
+    /// <summary>Converts a sample to 16 bits. Random noise (dither) hides rounding errors in quiet passages; silence stays silent.</summary>
     static short Round(float sample, Random chance)
     {
         if (Math.Abs(sample) < 1e-6f) return 0;

@@ -5,7 +5,7 @@ using Casolet.Sounds.Audio;
 
 namespace Casolet.Sounds.Check;
 
-/// <summary>Plays the game's sound events through the whole engine, as the game does, and measures what comes out.</summary>
+/// <summary>Plays the game's sound events through the game's own sound engine and measures the output.</summary>
 sealed class Events
 {
     const int Picture = Mixer.Rate / 60;

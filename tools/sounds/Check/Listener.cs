@@ -3,7 +3,7 @@ using Casolet.Sounds.Music;
 
 namespace Casolet.Sounds.Check;
 
-/// <summary>Listens to a mix without the score and writes down the tune it hears, then compares.</summary>
+/// <summary>Detects the melody in a finished mix and compares it with the score.</summary>
 static class Listener
 {
     const int Lowest = 66, Highest = 93;
@@ -26,7 +26,7 @@ static class Listener
 
     public static string Name(int pitch) => $"{names[pitch % 12]}{pitch / 12 - 1}";
 
-    /// <summary>The pitch that grows most at this moment, its overtones counted with it.</summary>
+    /// <summary>Returns the MIDI pitch that gets louder than all others at this time. Overtones count as part of their note.</summary>
     static int Hear(float[] wave, double seconds)
     {
         const int Window = 5500;

@@ -2,7 +2,7 @@ using Casolet.Sounds.Audio;
 
 namespace Casolet.Sounds.Check;
 
-/// <summary>What a mastering engineer reads off a finished sound.</summary>
+/// <summary>Measures loudness, peaks, stereo width, loop seam and frequency bands of a finished sound.</summary>
 static class Meter
 {
     static readonly double[] edges = [20, 120, 250, 500, 1000, 2000, 4000, 8000, 16000];
@@ -25,7 +25,9 @@ static class Meter
 
     public static double Decibels(double level) => Math.Max(-99, 20 * Math.Log10(level + 1e-9));
 
-    /// <summary>The bend of the wave across the seam against its usual bend: near or below 1 there is no click.</summary>
+    /// <summary>
+    /// Returns the sharpest bend of the waveform where a loop restarts, relative to the sharpest bend nearby. Up to about 1, no click is audible.
+    /// </summary>
     static double Seam(Tape tape)
     {
         double worst = 0;
@@ -38,7 +40,7 @@ static class Meter
         return worst;
     }
 
-    /// <summary>Share of each band in the whole, in decibels.</summary>
+    /// <summary>Returns the share of each frequency band in the whole sound, in decibels.</summary>
     static IEnumerable<double> Bands(Tape tape)
     {
         var mono = tape.Left.Zip(tape.Right, (left, right) => (left + right) / 2).ToArray();

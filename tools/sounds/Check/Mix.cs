@@ -4,8 +4,8 @@ using Casolet.Sounds.Audio;
 namespace Casolet.Sounds.Check;
 
 /// <summary>
-/// Listens to what the game itself has played: with SDL_AUDIO_DRIVER=disk and SDL_AUDIO_DISK_OUTPUT_FILE=mix.raw in its
-/// environment it writes its mix there.
+/// Measures a recording of the game's sound output. The game writes it to mix.raw if the environment
+/// variables SDL_AUDIO_DRIVER=disk and SDL_AUDIO_DISK_OUTPUT_FILE=mix.raw are set.
 /// </summary>
 static class Mix
 {
@@ -28,7 +28,7 @@ static class Mix
         File.WriteAllBytes(Path.ChangeExtension(path, ".png"), PitchPicture.Draw(tape, width));
     }
 
-    /// <summary>The worst bend of the wave: a click is one.</summary>
+    /// <summary>Returns the sharpest bend of the waveform. Clicks cause high values.</summary>
     public static double Bend(Tape tape)
     {
         var worst = 0.0;

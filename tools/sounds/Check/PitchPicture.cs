@@ -5,13 +5,13 @@ using Casolet.Sounds.Audio;
 
 namespace Casolet.Sounds.Check;
 
-/// <summary>A picture of a sound: time to the right, pitch upwards, an octave always as high, brighter where it is louder.</summary>
+/// <summary>Draws a spectrogram: time to the right, pitch upwards on a logarithmic scale, and loudness as brightness.</summary>
 static class PitchPicture
 {
     const int Window = 8192, Height = 480;
     const double Lowest = 40, Highest = 18000, Faintest = -95, Loudest = -25;
 
-    /// <param name="width">In pixels, whatever the length.</param>
+    /// <param name="width">Width of the image in pixels. The sound is scaled to it.</param>
     public static byte[] Draw(Tape tape, int width)
     {
         var pixels = new Color32[Height * width];

@@ -2,7 +2,7 @@ using Casolet.Sounds.Music;
 
 namespace Casolet.Sounds.Check;
 
-/// <summary>Reads a score the way a teacher of harmony does.</summary>
+/// <summary>Checks a score against common rules of harmony.</summary>
 static class Reader
 {
     public static string Read(Tune tune, Score score)
@@ -15,14 +15,14 @@ static class Reader
             .SelectMany(line => line.Value.Select(note => (line.Key.Name, note))).ToArray();
         var foreign = tones.Sum(tone => tone.note.Pitches.Count(pitch => !tune.Key.Holds(pitch)));
 
-        // A long note on the beat should not rub, half a tone away, against a tone of the chord.
+        // A long note on the beat shouldn't be a semitone away from a note of the chord.
         var rubs = tones.Where(tone => tone.note.Beat % 1 < .01 && tone.note.Beats >= .9)
             .SelectMany(tone => tone.note.Pitches.Select(pitch => (tone.Name, tone.note.Beat, pitch)))
             .Where(tone => score.Harmony(tone.Beat).Chord.Tones is var chord && !chord.Contains(tone.pitch % 12)
                 && chord.Any(other => (tone.pitch - other + 12) % 12 is 1 or 11))
             .Select(tone => $"{tone.Name} {tone.Beat / tune.Beats + 1:0.0} {Listener.Name(tone.pitch)}");
 
-        // Melody and bass should not move in step as fifths or octaves from chord to chord.
+        // Melody and bass shouldn't move in parallel fifths or octaves.
         var outer = score.Changes.Select(beat => (beat, high: At(melody, beat), low: At(bass, beat))).ToArray();
         var parallels = outer.Zip(outer.Skip(1))
             .Where(pair => pair.First.high > 0 && pair.Second.high > 0 && pair.First.low != pair.Second.low && pair.First.high != pair.Second.high

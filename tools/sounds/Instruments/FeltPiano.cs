@@ -1,6 +1,6 @@
 namespace Casolet.Sounds.Instruments;
 
-/// <summary>An upright piano with a strip of felt before the strings.</summary>
+/// <summary>An upright piano with a strip of felt between hammers and strings, which makes it softer.</summary>
 sealed class FeltPiano : Instrument
 {
     public double FeltHertz { get; init; } = 780;
@@ -13,7 +13,7 @@ sealed class FeltPiano : Instrument
         double felt = FeltHertz * (.6 + .8 * force), loud = Math.Pow(force, 1.2);
         var beat = .25 + .3 * chance.NextDouble();
 
-        // Every key is equally loud, however many of its tones the felt lets through.
+        // Make all keys equally loud. The felt mutes more overtones of high notes than of low ones.
         double[] levels = [.. Enumerable.Range(1, 20).Select(tone =>
             (.35 + Math.Abs(Math.Sin(Math.PI * tone * .118))) / Math.Pow(tone, .8) / Math.Pow(1 + Math.Pow(tone * hertz / felt, 2), 1.15))];
         var whole = Math.Sqrt(levels.Sum(level => level * level));
@@ -25,7 +25,7 @@ sealed class FeltPiano : Instrument
             if (level < .0005 || own > 7000) break;
             var fade = ring / (1 + own / 900);
 
-            // Two strings to a key: one gives its swing to the soundboard quickly, one keeps it.
+            // Each key has two strings: one fades quickly, the other slowly.
             Ring(sound, own, level * .75, fade * .55, tone * 2.1 + chance.NextDouble() * .5);
             Ring(sound, own + beat * (.6 + tone * .12), level * .4, fade * 1.5, tone * 2.1 + chance.NextDouble() * .5);
         }

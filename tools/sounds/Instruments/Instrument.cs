@@ -3,32 +3,40 @@ using Casolet.Sounds.Audio;
 
 namespace Casolet.Sounds.Instruments;
 
-/// <summary>Something that can be played: it turns one note into sound.</summary>
+/// <summary>Base class of the synthesized instruments. Each converts a note to sound.</summary>
 abstract class Instrument
 {
-    /// <summary>Above zero, every note is played twice, slightly unlike, this far to the left and the right.</summary>
+    /// <summary>
+    /// Stereo width from 0 to 1. Above 0, each note is played twice with small differences, once to the left and once to the right.
+    /// </summary>
     public double Width { get; init; }
 
-    /// <summary>How far the notes of an octave lie apart from left to right.</summary>
+    /// <summary>How far apart two notes with an octave between them are in the stereo field. Higher notes are further to the right.</summary>
     public double Spread { get; init; }
 
-    /// <summary>Below this pitch the instrument leaves the room to bass and drum.</summary>
+    /// <summary>Frequencies below this are removed, to leave room for bass and drum.</summary>
     public double LowestHertz { get; init; } = 150;
 
-    /// <summary>Seconds that a note of a tune may ring on after its end.</summary>
+    /// <summary>How long a note of a tune may sound after its written end, in seconds.</summary>
     public double Linger { get; init; }
 
-    /// <summary>Pitch as a MIDI number (60 is middle C), force from 0 to 1, and how long the note is held.</summary>
+    /// <summary>
+    /// Returns the sound of a note. The pitch is a MIDI number (60 is middle C), the force ranges
+    /// from 0 to 1, and the note is released after <paramref name="seconds"/>.
+    /// </summary>
     public abstract float[] Play(double pitch, double force, double seconds, Random chance);
 
     protected static int Samples(double seconds) => (int)(seconds * Tape.Rate);
 
     protected static double Hertz(double pitch) => 440 * Math.Pow(2, (pitch - 69) / 12);
 
-    /// <summary>A little more or less than one.</summary>
+    /// <summary>Returns a random factor that differs from 1 by at most <paramref name="spread"/>.</summary>
     protected static double About(Random chance, double spread) => 1 + spread * (chance.NextDouble() * 2 - 1);
 
-    /// <summary>Adds a sine that fades by 60 dB in the ring time; each step follows from the two before, many samples at once.</summary>
+    /// <summary>
+    /// Adds a sine wave that fades by 60 dB in <paramref name="ring"/> seconds. Calculates
+    /// several samples simultaneously, each from two earlier ones.
+    /// </summary>
     protected static void Ring(float[] sound, double hertz, double level, double ring, double turn = 0)
     {
         if (hertz > 14000 || level == 0) return;
@@ -47,7 +55,7 @@ abstract class Instrument
         }
     }
 
-    /// <summary>Adds a short burst of noise around one pitch: a knock, a thumbnail, a brush.</summary>
+    /// <summary>Adds a short burst of noise around one frequency, for example for a knock or a brush.</summary>
     protected static void Puff(float[] sound, double hertz, double sharpness, double level, double rise, double fall, Random chance)
     {
         Biquad band = Biquad.BandPass(hertz, sharpness), smooth = Biquad.LowPass(Math.Min(18000, hertz * 2.5));
@@ -61,7 +69,7 @@ abstract class Instrument
         }
     }
 
-    /// <summary>Softens the start, and damps the note when it is let go.</summary>
+    /// <summary>Adds a soft start, and damps the note after its release.</summary>
     protected static void Shape(float[] sound, double attack, double letGo, double damping)
     {
         int rise = Samples(attack), hold = Samples(letGo);

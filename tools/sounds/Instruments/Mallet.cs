@@ -1,29 +1,29 @@
 namespace Casolet.Sounds.Instruments;
 
-/// <summary>One way in which a bar swings: its pitch and ring against those of the note, and its level.</summary>
+/// <summary>A partial tone of a bar. Its pitch and ring time are relative to those of the note.</summary>
 readonly record struct Partial(double Ratio, double Level, double Ring);
 
-/// <summary>A bar or tine that is struck: marimba, kalimba, celesta, vibraphone, wood block.</summary>
+/// <summary>An instrument with bars or tines that are struck, such as a marimba, kalimba, celesta, vibraphone or wood block.</summary>
 sealed class Mallet : Instrument
 {
     public required Partial[] Partials { get; init; }
 
-    /// <summary>Seconds that C5 rings; each octave up takes away the given share.</summary>
+    /// <summary>How long the note C5 rings, in seconds. For each octave above, <see cref="LossPerOctave"/> of the time is subtracted.</summary>
     public required double Sustain { get; init; }
     public double LossPerOctave { get; init; } = .38;
 
-    /// <summary>Milliseconds that the mallet stays on the bar: more is softer.</summary>
+    /// <summary>How long the mallet touches the bar, in milliseconds. Longer contact sounds softer.</summary>
     public double Contact { get; init; } = .5;
 
-    /// <summary>The knock of mallet or thumb, and the pitch of that knock.</summary>
+    /// <summary>Volume of the knock that the mallet or thumb makes.</summary>
     public double Knock { get; init; } = .05;
     public double KnockHertz { get; init; } = 900;
 
-    /// <summary>The hollow body under the bars.</summary>
+    /// <summary>Volume of the resonance of the hollow body under the bars.</summary>
     public double Body { get; init; }
     public double BodyHertz { get; init; } = 210;
 
-    /// <summary>Depth of a slow trembling, as of a vibraphone's fans.</summary>
+    /// <summary>Depth of the tremolo, as on a vibraphone.</summary>
     public double Tremble { get; init; }
 
     public override float[] Play(double pitch, double force, double seconds, Random chance)
@@ -39,7 +39,7 @@ sealed class Mallet : Instrument
             if (partial.Ratio > 1) level *= About(chance, .3);
             Ring(sound, own, loud * level, ring * partial.Ring);
 
-            // Bar and body never quite agree: a faint second swing beside each makes the tone sway.
+            // A second, quieter wave with a slightly different pitch makes the tone vary in volume.
             Ring(sound, own + .9 * About(chance, .6), loud * level * .2, ring * partial.Ring * 1.3, 2);
         }
         if (Tremble > 0)
@@ -58,7 +58,9 @@ sealed class Mallet : Instrument
         return sound;
     }
 
-    /// <summary>How strongly a soft push of some length stirs a pitch; the floor keeps a trace of every partial.</summary>
+    /// <summary>
+    /// Returns how strongly a strike excites a frequency. <paramref name="cycles"/> is the contact time in periods of that frequency.
+    /// </summary>
     static double Push(double cycles)
     {
         var open = 1 - 4 * cycles * cycles;

@@ -2,18 +2,20 @@ using Casolet.Sounds.Audio;
 
 namespace Casolet.Sounds.Instruments;
 
-/// <summary>A tone of the wooden body that answers the string.</summary>
+/// <summary>A resonance of the instrument's wooden body.</summary>
 readonly record struct BodyTone(double Hertz, double Sharpness, double Level);
 
-/// <summary>A string as a loop of delay: a pluck runs round it and loses its high tones first.</summary>
+/// <summary>A plucked string, simulated by a delay line with feedback. High frequencies fade first.</summary>
 sealed class PluckedString : Instrument
 {
-    /// <summary>Seconds that the low tones of A3 ring, and that tones at 2500 Hz ring.</summary>
+    /// <summary>How long the low frequencies of the note A3 ring, in seconds.</summary>
     public required double Sustain { get; init; }
+    /// <summary>How long frequencies around 2500 Hz ring, in seconds.</summary>
     public required double Shine { get; init; }
 
-    /// <summary>Where it is plucked, as a share of the string, and how sharp the finger is.</summary>
+    /// <summary>Where the string is plucked, as a share of its length.</summary>
     public double PluckPoint { get; init; } = .2;
+    /// <summary>Cutoff frequency of the pluck. Higher values sound sharper.</summary>
     public double FingerHertz { get; init; } = 2600;
     public double Noise { get; init; } = .08;
 
@@ -28,7 +30,7 @@ sealed class PluckedString : Instrument
         double point = PluckPoint * About(chance, .15), finger = FingerHertz * (.55 + .65 * force) * About(chance, .1);
         var loud = Math.Pow(force, 1.1);
 
-        // A string swings in two directions, almost in tune with each other: that is why it lives.
+        // A string vibrates in two directions with slightly different pitches. This makes the tone sound alive.
         Pluck(sound, hertz, ring, point, finger, loud, chance);
         Pluck(sound, hertz * (1 + .0006 * About(chance, .5)), ring * .45, point * .8, finger, loud * .45, chance);
 
@@ -62,7 +64,7 @@ sealed class PluckedString : Instrument
             -part * (part - 1) * (part - 3) / 2, part * (part - 1) * (part - 2) / 6,
         ];
 
-        // Silence lies before the pluck, so that the first echoes find something.
+        // Start with silence, because the first echoes are read from before the pluck.
         var before = whole + taps.Length;
         var loop = new double[before + sound.Length];
         double touch = 1 - Math.Exp(-2 * Math.PI * finger / Tape.Rate), soft = 0, softer = 0, back = 0;
@@ -88,7 +90,7 @@ sealed class PluckedString : Instrument
 
     static double Keep(double period, double ring) => Math.Pow(10, -3 * period / (ring * Tape.Rate));
 
-    /// <summary>How dull the loop must be for a tone to lose the given share on each round.</summary>
+    /// <summary>Returns the coefficient of the low-pass filter that leaves this share of a frequency on each pass through the delay line.</summary>
     static double Dull(double share, double turn)
     {
         double square = share * share, mid = 1 - square * Math.Cos(turn), rest = 1 - square;

@@ -1,6 +1,6 @@
 namespace Casolet.Sounds.Instruments;
 
-/// <summary>Grains, brushes and cloth: noise around one pitch that swells and dies.</summary>
+/// <summary>Short noise around one frequency, for shakers, brushes, waves and the dust on a record.</summary>
 sealed class Rustle : Instrument
 {
     public required double Tone { get; init; }

@@ -1,6 +1,6 @@
 namespace Casolet.Sounds.Instruments;
 
-/// <summary>The shelf of instruments, by the names that tunes use.</summary>
+/// <summary>All instruments, by the names that tunes use.</summary>
 static class Shelf
 {
     public static readonly Mallet Kalimba = new()

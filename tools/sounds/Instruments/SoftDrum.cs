@@ -2,10 +2,10 @@ using Casolet.Sounds.Audio;
 
 namespace Casolet.Sounds.Instruments;
 
-/// <summary>A pitch that slides and dies: a felt drum, a pop, a bubble, a drop.</summary>
+/// <summary>A short tone with a sliding pitch, for soft drums, pops, bubbles and drops.</summary>
 sealed class SoftDrum : Instrument
 {
-    /// <summary>The pitch starts at this many times the note and slides to it.</summary>
+    /// <summary>The pitch at the start, as a multiple of the note's pitch.</summary>
     public double Start { get; init; } = 1.6;
     public double Slide { get; init; } = .02;
     public double Ring60 { get; init; } = .3;

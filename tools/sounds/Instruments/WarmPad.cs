@@ -2,7 +2,7 @@ using Casolet.Sounds.Audio;
 
 namespace Casolet.Sounds.Instruments;
 
-/// <summary>Soft held tones, like a few players breathing together.</summary>
+/// <summary>Soft sustained tones, like those of a few wind players.</summary>
 sealed class WarmPad : Instrument
 {
     public double Attack { get; init; } = .7;

@@ -3,15 +3,17 @@ using Casolet.Sounds.Instruments;
 
 namespace Casolet.Sounds.Music;
 
-/// <summary>Plays a score the way people do: never quite on the beat, chords rolled, the tempo breathing.</summary>
+/// <summary>
+/// Plays a score with the small irregularities of human players: notes are slightly early or late, chords are rolled, and the tempo varies.
+/// </summary>
 sealed class Band(Tune tune)
 {
     const double RoomSeconds = 1.15;
 
-    /// <summary>So many notes are played at the same time.</summary>
+    /// <summary>How many notes are synthesized before they are added to the part. This limits the memory.</summary>
     const int Together = 64;
 
-    /// <summary>A breath before the first note, for those who are early.</summary>
+    /// <summary>Silence before the first beat in seconds, because notes may start slightly early.</summary>
     const double LeadIn = .05;
 
     public readonly Score Score = new(tune);
@@ -19,8 +21,8 @@ sealed class Band(Tune tune)
     public double Seconds => Score.Beats * tune.Beat + tune.Ends;
 
     /// <summary>
-    /// All parts, each as loud as the tune wants it, and the room around them.
-    /// Only one at a time has a tape of its own: those of long tunes are large.
+    /// Returns the mix of all parts with their volumes and the reverb. Renders one part after
+    /// another, because the sounds of long tunes need a lot of memory.
     /// </summary>
     public Tape Play()
     {
@@ -49,7 +51,7 @@ sealed class Band(Tune tune)
             var late = (hands.NextDouble() + hands.NextDouble() - 1) * .009;
             return note.Pitches.Select((pitch, voice) => (note, pitch, voice, late, luck: hands.Next()));
         }).ToArray();
-        // Not all at once: a long tune's notes would take gigabytes before they lie on the tape.
+        // Synthesize the notes in groups. All notes of a long tune together would need gigabytes.
         var sounds = touches.Chunk(Together).SelectMany(touches => touches.AsParallel().AsOrdered().Select(touch =>
         {
             var (note, pitch, voice, late, luck) = touch;
@@ -58,7 +60,7 @@ sealed class Band(Tune tune)
             var at = Time(note.Beat) + late + turn * (.011 + .006 * chance.NextDouble());
             var lasts = Time(note.End) - Time(note.Beat) + instrument.Linger;
 
-            // The more strings one hand takes, the lighter it touches each.
+            // The more notes a chord has, the softer each of them is.
             var force = note.Force * (1 - .05 * turn) * Math.Pow(note.Pitches.Length, -.3);
             var one = instrument.Play(pitch, force, lasts, chance);
             var other = instrument.Width > 0 ? instrument.Play(pitch, force, lasts, chance) : null;
@@ -73,7 +75,7 @@ sealed class Band(Tune tune)
         return tape;
     }
 
-    /// <summary>Beats to seconds: the off-beat falls late by the swing, and the tempo sways, once in about eight bars.</summary>
+    /// <summary>Converts beats to seconds. Swing delays the off-beats, and the tempo varies slightly over about eight bars.</summary>
     public double Time(double beat)
     {
         double whole = Math.Floor(beat), part = beat - whole;

@@ -1,6 +1,6 @@
 namespace Casolet.Sounds.Music;
 
-/// <summary>A major key: it knows its seven notes, so that nobody has to write sharps and flats.</summary>
+/// <summary>A major key. It determines sharps and flats, so that tunes are written without them.</summary>
 sealed class Key(string name)
 {
     static readonly int[] steps = [0, 2, 4, 5, 7, 9, 11];
@@ -9,7 +9,7 @@ sealed class Key(string name)
 
     public bool Holds(int pitch) => notes.Contains(pitch % 12);
 
-    /// <summary>"e5" is that very note, "e" the nearest e to the last one; sharps and flats come from the key.</summary>
+    /// <summary>Returns the MIDI pitch of a note name: "e5" is an exact note, "e" the one that is closest to the last note.</summary>
     public int Pitch(string name, int last)
     {
         var tone = Chord.Root(name[..1]);
@@ -18,7 +18,7 @@ sealed class Key(string name)
         return Enumerable.Range(last - 5, 12).First(pitch => pitch % 12 == (tone + 12) % 12);
     }
 
-    /// <summary>The next note of the key above or below.</summary>
+    /// <summary>Returns the next note of the key: above if <paramref name="way"/> is 1, below if it is -1.</summary>
     public int Step(int pitch, int way)
     {
         do pitch += way; while (!Holds(pitch));
@@ -26,7 +26,7 @@ sealed class Key(string name)
     }
 }
 
-/// <summary>A chord symbol such as Am7, F/A or G7sus.</summary>
+/// <summary>A chord, created from a symbol such as Am7, F/A or G7sus.</summary>
 sealed class Chord
 {
     const int Lowest = 55, Highest = 73;
@@ -72,7 +72,7 @@ sealed class Chord
         return (root + (name.Length < 2 ? 0 : name[1] == 'b' ? 11 : 1)) % 12;
     }
 
-    /// <summary>Four notes for the middle of the tune: all tones of the chord, each as near as can be to the last chord.</summary>
+    /// <summary>Returns the chord as four notes that are as close as possible to those of the last chord.</summary>
     public int[] Lead(int[] last)
     {
         int[] best = [];

@@ -1,13 +1,15 @@
 namespace Casolet.Sounds.Music;
 
-/// <summary>One touch of an instrument: when and how long in beats, which pitches, how strong.</summary>
+/// <summary>
+/// A note or chord of one part. Start and length are in beats, pitches are MIDI numbers. <c>Upward</c> chords start with the highest note.
+/// </summary>
 sealed record Note(double Beat, double Beats, int[] Pitches, double Force, bool Upward)
 {
     public double Beats { get; set; } = Beats;
     public double End => Beat + Beats;
 }
 
-/// <summary>The tune written out: every part with its notes over the whole form.</summary>
+/// <summary>All notes of a tune, part by part, from start to end.</summary>
 sealed class Score
 {
     const int BassLow = 36, BassHigh = 50;
@@ -26,7 +28,7 @@ sealed class Score
         foreach (var part in tune.Parts) Notes[part] = Write(part);
     }
 
-    /// <summary>The melody, whoever sings it, in the order of time.</summary>
+    /// <summary>The notes of all parts that carry the melody, sorted by time and without grace notes.</summary>
     public Note[] Melody =>
         [.. Notes.Where(line => line.Key.Sings).SelectMany(line => line.Value).Where(note => note.Beats > .15).OrderBy(note => note.Beat)];
 
@@ -52,7 +54,7 @@ sealed class Score
             }
     }
 
-    /// <summary>Leads the middle voices twice round, so that the last chord leads into the first.</summary>
+    /// <summary>Chooses the middle voices of all chords. Runs twice, so that the last chord also leads smoothly back to the first.</summary>
     void WriteHarmony()
     {
         int[] last = [57, 60, 64, 67];
@@ -94,7 +96,7 @@ sealed class Score
                     + (part.Sings ? (pitches[^1] - 76) * .006 : 0);
                 if (text[0] == '~') notes.Add(new(beat - .11, .1, [tune.Key.Step(pitches[0], -1)], force * .5, false));
 
-                // Notes of a chord ring until the next chord.
+                // The notes of a chord ring until the next chord.
                 var rings = word[0] is '*' or '^' || char.IsDigit(word[0]);
                 notes.Add(new(beat, rings ? NextChange(beat) - beat : length, pitches, Math.Clamp(force, .15, 1), word == "^"));
                 last = pitches[^1];
@@ -104,7 +106,7 @@ sealed class Score
         return notes;
     }
 
-    /// <summary>What a word asks for: the chord, a voice of it, a beat of a drum, a step of the bass, or plain notes.</summary>
+    /// <summary>Returns the pitches that a word stands for: a chord, some voices of it, a drum beat, a bass note or plain notes.</summary>
     int[] Pitches(string word, double beat, int last)
     {
         var (chord, voices) = Harmony(beat);
@@ -116,7 +118,7 @@ sealed class Score
             case >= '1' and <= '4': return [.. word.Split('+').Select(voice => voices[voice[0] - '1'])];
             case 'R': return [Near(chord.Bottom, last)];
 
-            // A new chord always gets its own bottom first.
+            // The first bass note of a new chord is always its lowest note.
             case 'T' or 'F' or 'N' when Changes.Any(change => Math.Abs(change - beat) < .01): return [Near(chord.Bottom, last)];
             case 'T': return [Near(chord.Third, last)];
             case 'F': return [Near(chord.Fifth, last)];
@@ -125,7 +127,9 @@ sealed class Score
         }
     }
 
-    /// <summary>Strong beats weigh more, phrases of four bars rise and sink, and no two touches are alike.</summary>
+    /// <summary>
+    /// Returns the force of a note. Strong beats are louder, each phrase of four bars gets louder and softer again, and all notes vary randomly.
+    /// </summary>
     double Force(double beat, Random chance)
     {
         double inBar = beat % tune.Beats, phrase = beat / (tune.Beats * 4) % 1;
@@ -136,7 +140,7 @@ sealed class Score
     static int Near(int tone, int last) => Enumerable.Range(BassLow, BassHigh - BassLow)
         .Where(pitch => pitch % 12 == tone).MinBy(pitch => Math.Abs(pitch - last) + Math.Abs(pitch - 41) * .3);
 
-    /// <summary>A step of the key that leads into the bass note of the next chord.</summary>
+    /// <summary>Returns the note of the key that is next to the bass note of the next chord.</summary>
     int Approach(double beat, int bass)
     {
         var goal = Near(Harmony(NextChange(beat) % Beats).Chord.Bottom, bass);

@@ -3,13 +3,13 @@ using Casolet.Sounds.Instruments;
 
 namespace Casolet.Sounds.Music;
 
-/// <summary>A short sound, put together from touches of the same instruments that play the music.</summary>
+/// <summary>Builds a short sound effect from notes of the instruments that also play the music.</summary>
 sealed class Sketch(int seed)
 {
     readonly Tape dry = new(Tape.Rate * 6), sent = new(Tape.Rate * 6);
     readonly Random chance = new(seed);
 
-    /// <summary>Plays notes such as "g5 c6" one after the other, a step apart; all at once when the step is nought.</summary>
+    /// <summary>Plays notes such as "g5 c6" in intervals of <paramref name="step"/> seconds. If that is 0, they start simultaneously.</summary>
     public Sketch Play(Instrument instrument, string notes, double at = 0, double step = 0, double force = .6, double level = 1,
         double holds = .5, double side = 0, double room = .25)
     {
@@ -23,7 +23,7 @@ sealed class Sketch(int seed)
         return this;
     }
 
-    /// <summary>Scatters high notes like glitter, thick at first, then thinner and softer.</summary>
+    /// <summary>Plays random notes from a list, like glitter: dense at first, then sparser and softer.</summary>
     public Sketch Glitter(Instrument instrument, string notes, int count, double at, double seconds, double level)
     {
         var choice = notes.Split(' ');
@@ -42,7 +42,7 @@ sealed class Sketch(int seed)
         return Master.Effect(dry, peakDecibels);
     }
 
-    /// <param name="loudness">In LUFS, at the loudest moment.</param>
+    /// <param name="loudness">Loudness of the loudest moment, in LUFS.</param>
     public Tape FinishAt(double loudness)
     {
         var tape = Finish(-12);

@@ -6,12 +6,11 @@ using Casolet.Sounds.Instruments;
 namespace Casolet.Sounds.Music;
 
 /// <summary>
-/// A part of the tune: who plays, how loud against the others,
-/// where it sits, how much room it gets; singing parts carry the melody.
+/// A part of a tune: its instrument, its relative volume, its stereo position and its amount of reverb. Parts with <c>Sings</c> carry the melody.
 /// </summary>
 sealed record Part(bool Sings, string Name, string Instrument, double Loudness, double Side, double Room);
 
-/// <summary>A stretch of bars; every line holds bars, every bar holds words that share it evenly.</summary>
+/// <summary>A section of a tune. Each line belongs to a part and consists of bars; the words of a bar have equal lengths.</summary>
 sealed class Section
 {
     public const string Chords = "chords";
@@ -21,7 +20,7 @@ sealed class Section
 
     public bool HasNotes => Lines.Any(line => line.Key != Chords && line.Value.Any(words => words.Any(word => word is not ("-" or "."))));
 
-    /// <summary>The words of a part in a bar; a short line starts again until the section ends.</summary>
+    /// <summary>Returns the words of a part in a bar. If the line is shorter than the section, it repeats.</summary>
     public string[] Words(string line, int bar) => Lines.TryGetValue(line, out var bars) ? bars[bar % bars.Count] : ["-"];
 
     public Section Copy()
@@ -32,7 +31,7 @@ sealed class Section
     }
 }
 
-/// <summary>A tune as written down in one of the text files; their README explains the writing.</summary>
+/// <summary>A tune, read from a text file in content/sounds. The README there describes the format.</summary>
 sealed partial class Tune
 {
     public Key Key { get; private set; } = new("C");
@@ -40,20 +39,20 @@ sealed partial class Tune
     public double Tempo { get; private set; } = 90;
     public double Swing { get; private set; } = .5;
 
-    /// <summary>Seconds; always whole samples, so that tunes of the same tempo keep step for hours.</summary>
+    /// <summary>Length of a beat in seconds. Rounded to whole samples, so that tunes with the same tempo stay synchronized.</summary>
     public double Beat => Math.Round(60 / Tempo * Audio.Tape.Rate) / Audio.Tape.Rate;
 
-    /// <summary>Seconds in which the last tones die away; 0 for a ring, which goes round and round.</summary>
+    /// <summary>How long the last notes fade, in seconds. 0 for a tune that loops.</summary>
     public double Ends { get; private set; }
 
-    /// <summary>Only tones between these two pass, as through the horn of a gramophone.</summary>
+    /// <summary>The lowest frequency that remains audible, in hertz. Together with <see cref="To"/>, this imitates a gramophone.</summary>
     public double From { get; private set; }
     public double To { get; private set; } = 20000;
 
     public List<Part> Parts { get; } = [];
     public List<Section> Form { get; } = [];
 
-    /// <exception cref="InvalidDataException">With the place of whatever can't be played.</exception>
+    /// <exception cref="InvalidDataException">The text has an error. The message contains the file and the line number.</exception>
     public static Tune Read(string name, string text)
     {
         var file = $"content/sounds/{name}.txt";
@@ -129,7 +128,7 @@ sealed partial class Tune
         }
     }
 
-    /// <summary>"lead c5 e | g" writes a line anew; "lead@7 g5" writes on from bar 7.</summary>
+    /// <summary>Reads the notes of a part: "lead c5 e | g" replaces the whole line, "lead@7 g5" only the bars from bar 7 on.</summary>
     void ReadLine(Section section, string line)
     {
         var halves = line.Split([' ', '\t'], 2);
@@ -171,7 +170,7 @@ sealed partial class Tune
             : throw new FormatException($"After {words[place - 1]} comes {what}, not {word}.");
     }
 
-    /// <summary>All that a part can be asked for; the README explains it.</summary>
+    /// <summary>Matches each word that a part may contain. The README explains them.</summary>
     [GeneratedRegex(@"^([-.]|~?([a-g]\d?(\+[a-g]\d?)*|[1-4](\+[1-4])*|[*^xoRTFN])[!?]?)$")]
     private static partial Regex Touch();
 }

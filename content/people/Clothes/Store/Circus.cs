@@ -2,14 +2,14 @@ using Casolet.Figures;
 
 namespace Casolet.Content.People;
 
-/// <summary>Ladies and gentlemen, dear children!</summary>
+/// <summary>An outfit for a circus director.</summary>
 static class Circus
 {
     const float Y = Doll.EyeLine;
 
     static readonly Clay white = Clay.Cloth.In(0xFFFBF4), gold = Clay.Shiny.In(0xF3C65B), night = Clay.Felt.In(0x4E4468);
 
-    /// <summary>Gold across the chest, stars on the lining of the tails.</summary>
+    /// <summary>A tailcoat with golden braid and stars on the lining.</summary>
     public static IEnumerable<Slot> Director(bool behind)
     {
         foreach (var slot in Bottoms.Sewn(new()
@@ -71,7 +71,7 @@ static class Circus
             collar.Cushion(Trace.Mirrored((0, -524), (28, -524), (36, -510), (32, -494), (0, -490)), .4f, night).Lift(20);
         else
         {
-            // A frill, freshly starched.
+            // A frilled collar.
             foreach (var (y, half) in new[] { (-458f, 15f), (-472f, 20f), (-488f, 25f) })
                 collar.Cushion(Trace.Mirrored(
                         (0, y - 13), (half * .7f, y - 12), (half, y), (half * .62f, y + 9),
@@ -85,7 +85,6 @@ static class Circus
         yield return new(Layer.Collar, Bone.Chest, collar.Render(), lift: 3);
     }
 
-    /// <summary>A rabbit lives in it, on workdays.</summary>
     public static IEnumerable<Slot> TopHat(bool behind)
     {
         var part = new Part();
@@ -111,7 +110,7 @@ static class Circus
         yield return new(Layer.Hat, Bone.Head, part.Render(), lift: 10);
     }
 
-    /// <summary>Painted on behind the curtain, a minute before the music starts.</summary>
+    /// <summary>Painted diamonds around the eyes.</summary>
     public static IEnumerable<Slot> Diamonds(bool behind)
     {
         if (behind)
@@ -128,7 +127,7 @@ static class Circus
         yield return FaceThings.Sticker(part);
     }
 
-    /// <summary>So shiny that the elephant checks her hair in them.</summary>
+    /// <summary>Shiny riding boots.</summary>
     public static IEnumerable<Slot> RidingBoots(bool behind) => Footwear.Pair((part, x) =>
     {
         Footwear.Sole(part, x, behind, Clay.Leather.In(0x6A4234));

@@ -3,14 +3,14 @@ using SkiaSharp;
 
 namespace Casolet.Content.People;
 
-/// <summary>For whoever brings the coffee and knows who takes how much sugar.</summary>
+/// <summary>An outfit for a waiter in a coffee house.</summary>
 static class CoffeeHouse
 {
     const float Y = Doll.EyeLine;
 
     static readonly Clay cream = Clay.Cloth.In(0xFFFBF4), gold = Clay.Shiny.In(0xF3C65B), bean = Clay.Felt.In(0x7A4A38);
 
-    /// <summary>Over a fresh shirt, with a watch that is always five minutes slow.</summary>
+    /// <summary>A waistcoat over a shirt, with a pocket watch.</summary>
     public static IEnumerable<Slot> Waistcoat(bool behind)
     {
         var part = new Part();
@@ -51,7 +51,7 @@ static class CoffeeHouse
         yield return new(Layer.Collar, Bone.Chest, collar.Render(), lift: 3);
     }
 
-    /// <summary>Pressed trousers and a long apron; the pocket has paper for every order.</summary>
+    /// <summary>Trousers and a long apron with a notepad in its pocket.</summary>
     public static IEnumerable<Slot> LongApron(bool behind)
     {
         foreach (var slot in Bottoms.Sewn(new() { End = -74, Knee = 24, Ankle = 22, TurnUp = true }))
@@ -59,7 +59,7 @@ static class CoffeeHouse
         var part = new Part();
         if (behind)
         {
-            // Tied over whatever hangs there.
+            // The apron's band is tied over everything else.
             part.Band(.4f, cream, (-57, -392, 5), (0, -386, 5), (57, -392, 5)).Lift(20);
             Trims.Bow(part, 0, -385, 46, cream);
             yield return new(Layer.Apron, Bone.Chest, part.Render(), lift: 4);
@@ -72,7 +72,7 @@ static class CoffeeHouse
         part.Cushion(Trace.Closed((4, -322), (4, -322), (25, -326), (25, -326), (28, -290), (7, -288)), .2f, Clay.Cloth.In(0xF9D88C)).Lift(64);
         part.Band(.7f, Clay.Shiny.In(0xE9705F), (36, -330, 3), (33, -290, 3)).Lift(64);
         Tailor.Pocket(part, 20, -304, 25, 38, cream, 0x5FA48C, 72);
-        // A cup, embroidered.
+        // An embroidered cup.
         part.Cushion(Trace.Oval(-10, -222, 10, 9).Op(Trace.Oval(-10, -222, 5.6f, 5), SKPathOp.Difference), .3f, bean).Cling(1);
         part.Cushion(Trace.Closed(
             (-12, -234), (-12, -234), (-46, -234), (-46, -234), (-43, -212), (-36, -205), (-22, -205), (-15, -212)), .3f, bean).Cling(1.4f);
@@ -81,7 +81,7 @@ static class CoffeeHouse
         yield return new(Layer.Skirt, Bone.Skirt, part.Render(), lift: 8);
     }
 
-    /// <summary>One with cream. It has never spilt a drop.</summary>
+    /// <summary>A coffee cup, worn as a hat.</summary>
     public static IEnumerable<Slot> Cup(bool behind)
     {
         var part = new Part();
@@ -120,7 +120,7 @@ static class CoffeeHouse
         }
     }
 
-    /// <summary>Polished, under gaiters with three buttons.</summary>
+    /// <summary>Shoes with gaiters and buttons.</summary>
     public static IEnumerable<Slot> Gaiters(bool behind) => Footwear.Pair((part, x) =>
     {
         Footwear.Sole(part, x, behind, Clay.Leather.In(0x6A4234));

@@ -3,14 +3,14 @@ using SkiaSharp;
 
 namespace Casolet.Content.People;
 
-/// <summary>Sees in the tea leaves what the weather was yesterday.</summary>
+/// <summary>An outfit for a fortune teller.</summary>
 static class FortuneTeller
 {
     const float Y = Doll.EyeLine;
 
     static readonly Clay gold = Clay.Shiny.In(0xF3C65B), cream = Clay.Cloth.In(0xFFF3E0), teal = Clay.Cloth.In(0x3FA39A);
 
-    /// <summary>Skirts over skirts, and a shawl that rings with every step.</summary>
+    /// <summary>Several skirts, with a shawl and coins.</summary>
     public static IEnumerable<Slot> Shawls(bool behind)
     {
         var skirt = new Part();
@@ -24,7 +24,7 @@ static class FortuneTeller
                 Patterns.Within(length * (to - .035f), length * (to - .015f), Patterns.Stripes(0xF6CB62, 99, 1)),
                 tier == 1 ? Patterns.Dots(0xF9DC8C, 21, 3) : Finery.Stars(30, 6, 0xF9DC8C)), cut.Cloth);
         }
-        // The shawl is knotted at one side; coins hang from its edge.
+        // The shawl is knotted at one side and has coins along its edge.
         var shawl = new Skirt { Folds = 6, FoldDepth = 10, Hem = -322, Width = 78, Bell = .8f, Seed = 2, Drop = 22 };
         shawl.Strip(skirt, Clay.Felt.In(0xF08C7A), 0, 1, 44).Wear(Patterns.Flowers(0xFFE9B0, 0xF9CB62, 19, 5), shawl.Cloth);
         for (var i = -6; i <= 6; i++)
@@ -61,7 +61,7 @@ static class FortuneTeller
         yield return new(Layer.Collar, Bone.Chest, chain.Render(), lift: 3);
     }
 
-    /// <summary>Wound from seven yards of silk. The stone knows more than it says.</summary>
+    /// <summary>A silk turban with a gemstone.</summary>
     public static IEnumerable<Slot> Turban(bool behind)
     {
         var part = new Part();
@@ -70,7 +70,7 @@ static class FortuneTeller
         float low = behind ? 40 : 0;
         if (!behind)
         {
-            // A peacock lost it, and didn't want it back.
+            // A peacock feather.
             var feather = part.Cushion(Trace.Closed(
                 (0, Y - 190), (-20, Y - 262), (-24, Y - 312), (4, Y - 368), (4, Y - 368),
                 (42, Y - 336), (42, Y - 286), (18, Y - 236)), .4f, Clay.Felt.In(0x57BDB2)).Lift(60);
@@ -83,7 +83,7 @@ static class FortuneTeller
                 part.Cushion(Trace.Oval(9, Y - 318 + (1 - size) * 5, 20 * size, 26 * size, 8), .3f, Clay.Felt.In(color)).Cling(1);
         }
         Hats.Dome(part, deep, low, 4);
-        // Folds cross in the middle, the outer ones first.
+        // Folds that cross in the middle. The outer ones are drawn first.
         foreach (var side in new[] { -1, 1 })
             for (var i = 0; i < 4; i++)
             {
@@ -104,7 +104,7 @@ static class FortuneTeller
         yield return new(Layer.Hat, Bone.Head, part.Render(), lift: 9);
     }
 
-    /// <summary>A moon under one eye, its stars under the other.</summary>
+    /// <summary>A painted moon and stars under the eyes.</summary>
     public static IEnumerable<Slot> Moonlight(bool behind)
     {
         if (behind)
@@ -120,7 +120,7 @@ static class FortuneTeller
         yield return FaceThings.Sticker(part);
     }
 
-    /// <summary>Their tips turn towards the future. The bells are for the cat.</summary>
+    /// <summary>Slippers with curled tips and bells.</summary>
     public static IEnumerable<Slot> CurledSlippers(bool behind) => Footwear.Pair((part, x) =>
     {
         var satin = Clay.Cloth with { Gloss = .3f, GlossPower = 16 };

@@ -3,14 +3,14 @@ using SkiaSharp;
 
 namespace Casolet.Content.People;
 
-/// <summary>What nobody would buy and everybody wants: surprises from the gift box.</summary>
+/// <summary>Funny clothes from the gift box.</summary>
 static class GiftBox
 {
     const float Y = Doll.EyeLine;
 
     static readonly Clay gold = Clay.Shiny.In(0xF3C65B), red = Clay.Cloth.In(0xE4575C);
 
-    /// <summary>Knitted by two aunts who weren't on speaking terms.</summary>
+    /// <summary>Two different knitted socks.</summary>
     public static IEnumerable<Slot> OddSocks(bool behind)
     {
         var left = Legwear.Knitted(-156, ribbed: false, print: Patterns.Stripes(0xEE6B70, 22, .5f), rim: static (part, side) =>
@@ -32,7 +32,7 @@ static class GiftBox
         ];
     }
 
-    /// <summary>Cut out at the breakfast table. Valid until bedtime.</summary>
+    /// <summary>A home-made paper crown.</summary>
     public static IEnumerable<Slot> PaperCrown(bool behind)
     {
         var part = new Part();
@@ -50,7 +50,7 @@ static class GiftBox
         part.Cushion(Trace.Closed([.. points]), .12f, Clay.Felt.In(0xFBD25E) with { Fuzz = .04f }).Lift(112)
             .Paint(canvas =>
             {
-                // Crayons.
+                // Drawings with crayons.
                 using var pen = new SKPaint
                 {
                     IsAntialias = true,
@@ -81,7 +81,7 @@ static class GiftBox
         yield return new(Layer.Hat, Bone.Head, part.Render(), lift: 8);
     }
 
-    /// <summary>They don't like puddles at all.</summary>
+    /// <summary>Slippers that look like ducklings.</summary>
     public static IEnumerable<Slot> Ducklings(bool behind) => Footwear.Pair((part, x) =>
     {
         var (fluff, beak) = (Clay.Felt with { Fuzz = .22f }, Clay.Felt.In(0xF59A5B));
@@ -107,7 +107,7 @@ static class GiftBox
         }
     });
 
-    /// <summary>Flies a little, when one runs downhill.</summary>
+    /// <summary>A superhero costume.</summary>
     public static IEnumerable<Slot> Hero(bool behind)
     {
         var part = new Part();
@@ -149,7 +149,7 @@ static class GiftBox
         yield return new(Layer.Collar, Bone.Chest, cape.Render(), lift: 8);
     }
 
-    /// <summary>Whoever wears it is certainly somebody else.</summary>
+    /// <summary>Glasses with a false nose and moustache.</summary>
     public static IEnumerable<Slot> Disguise(bool behind) => FaceThings.Frame(behind,
         Trace.Oval(0, 0, 42, 40), 8.5f, Clay.Shiny.In(0x4A3A44) with { Gloss = .4f }, 0x10FFFFFF, 0x20FFFFFF, more: static part =>
     {
@@ -169,7 +169,7 @@ static class GiftBox
             .9f, Clay.Leather.In(0xF6A88E) with { Gloss = .2f }).Lift(16);
     });
 
-    /// <summary>There was milk, and it was good.</summary>
+    /// <summary>A milk moustache.</summary>
     public static IEnumerable<Slot> Milk(bool behind)
     {
         if (behind)

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Casolet.Content.People;
 
-/// <summary>Has been to the moon, or will go tomorrow.</summary>
+/// <summary>An outfit for an astronaut.</summary>
 static class StarGazer
 {
     const float Y = Doll.EyeLine;
@@ -12,7 +12,6 @@ static class StarGazer
         steel = Clay.Shiny.In(0xC9D3E6) with { Gloss = .4f }, orange = Clay.Cloth.In(0xF59A5B),
         blue = Clay.Cloth.In(0x6C8FD6), white = Clay.Leather.In(0xFFFBF6) with { Gloss = .2f };
 
-    /// <summary>Air for eight hours, pockets for moon stones.</summary>
     public static IEnumerable<Slot> SpaceSuit(bool behind)
     {
         foreach (var slot in Bottoms.Sewn(new()
@@ -30,7 +29,7 @@ static class StarGazer
             },
         }))
             yield return slot;
-        // It fades into the legs.
+        // Fades into the legs.
         var body = new Part { FadeFrom = -286, FadeTo = -318 };
         body.Cushion(Trace.Mirrored(
                 (0, behind ? -502 : -490), (17, behind ? -504 : -494), (26, -509), (26, -509), (48, -503), (66, -488),
@@ -42,7 +41,7 @@ static class StarGazer
             body.Cushion(Trace.Closed(
                 (-13, -405), (-13, -405), (13, -405), (13, -405), (13, -381), (13, -381), (-13, -381), (-13, -381)), .3f, steel).Lift(66);
             body.Cushion(Trims.Star(0, -393, 9), .5f, Clay.Shiny.In(0xF9CB62)).Lift(76);
-            // What one can press, though nobody knows what for.
+            // The control panel, with buttons.
             body.Cushion(Trace.Mirrored((0, -466), (36, -466), (36, -466), (38, -440), (36, -414), (36, -414), (0, -412)), .25f, steel).Lift(50);
             foreach (var (x, y, color) in new[] { (-24f, -452f, 0xEE6B70u), (-24f, -428f, 0x7CCBB5u), (-8f, -452f, 0xF9CB62u) })
                 body.Cushion(Trace.Oval(x, y, 5.6f, 5.6f), .8f, Clay.Shiny.In(color)).Lift(72);
@@ -84,7 +83,7 @@ static class StarGazer
     static void Crease(this Part part, int side, float y) =>
         part.Band(.5f, Clay.Cloth, (side * 29 - 27, y - 3, 5), (side * 30, y, 5.4f), (side * 29 + 28, y - 3, 5)).Cling(2);
 
-    /// <summary>The visor is up: somebody wants to know what you saw.</summary>
+    /// <summary>A helmet with an open visor.</summary>
     public static IEnumerable<Slot> Helmet(bool behind)
     {
         var part = new Part();
@@ -127,7 +126,7 @@ static class StarGazer
         yield return new(Layer.Hat, Bone.Head, part.Render(), lift: 10);
     }
 
-    /// <summary>Two planets, each with its ring.</summary>
+    /// <summary>Glasses that look like two planets with rings.</summary>
     public static IEnumerable<Slot> Planets(bool behind) => FaceThings.Frame(behind,
         Trace.Oval(0, 0, 40, 40), 7, Clay.Shiny.In(0x8E9CEB) with { Gloss = .4f }, 0x48B8F0E8, 0x909C8CF0, more: static part =>
     {
@@ -135,7 +134,7 @@ static class StarGazer
         {
             var ring = Trace.Oval(0, 0, 66, 23).Op(Trace.Oval(0, -2, 56, 14), SKPathOp.Difference);
             ring.Transform(SKMatrix.CreateRotationDegrees(-14).PostConcat(SKMatrix.CreateTranslation(side * 63, Y + 24)));
-            // Its far side is hidden by the planet.
+            // Leave out the part of the ring behind the planet.
             var hidden = Trace.Closed((-60, 4), (-30, -2), (30, -18), (60, -26), (60, -70), (-60, -70));
             hidden.Transform(SKMatrix.CreateTranslation(side * 63, Y + 24));
             part.Cushion(ring.Op(hidden.Op(Trace.Oval(side * 63, Y + 10, 47, 47), SKPathOp.Intersect), SKPathOp.Difference),
@@ -143,7 +142,7 @@ static class StarGazer
         }
     });
 
-    /// <summary>One small step in these is two steps in others.</summary>
+    /// <summary>Thick moon boots.</summary>
     public static IEnumerable<Slot> MoonBoots(bool behind) => Footwear.Pair((part, x) =>
     {
         Footwear.Sole(part, x, behind, Clay.Leather.In(0x6A7AA8))

@@ -2,14 +2,14 @@ using Casolet.Figures;
 
 namespace Casolet.Content.People;
 
-/// <summary>For afternoons in which only the water is in a hurry.</summary>
+/// <summary>An outfit for a tea ceremony.</summary>
 static class TeaGarden
 {
     const float Y = Doll.EyeLine;
 
     static readonly Clay cream = Clay.Cloth.In(0xFFF8EA), red = Clay.Cloth.In(0xE4646A), gold = Clay.Shiny.In(0xF3C65B);
 
-    /// <summary>Silk with blossoms that fall towards the hem; the sash takes two to tie.</summary>
+    /// <summary>A silk robe with falling blossoms and a sash.</summary>
     public static IEnumerable<Slot> Robe(bool behind)
     {
         var cut = new Skirt { Folds = 5, FoldDepth = 10, Hem = -100, Width = 96, Bell = .86f, Seed = behind ? 1 : 2.2f, Drop = 12 };
@@ -19,7 +19,7 @@ static class TeaGarden
         (cut with { Hem = -91 }).Strip(skirt, cream, .7f, 1);
         cut.Strip(skirt, Clay.Cloth, 0, 1, 5).Wear(blossoms, cut.Cloth);
         if (!behind)
-            // Left over right.
+            // The left side overlaps the right one.
             skirt.Band(.3f, cream, (-6, -400, 5), (14, -280, 5), (34, -170, 5), (46, -94, 5)).Lift(76);
         yield return new(Layer.Skirt, Bone.Skirt, skirt.Render(), lift: 12);
 
@@ -41,7 +41,7 @@ static class TeaGarden
             body.Band(.4f, red, (-52, y - 4, 3), (0, y, 3.2f), (52, y - 4, 3)).Lift(68);
         if (behind)
         {
-            // Like a butterfly that has settled.
+            // The bow of the sash, in the shape of a butterfly.
             foreach (var side in new[] { -1, 1 })
             {
                 body.Cushion(Trace.Closed(
@@ -69,7 +69,7 @@ static class TeaGarden
             var upper = new Part();
             upper.Band(.9f, Clay.Cloth, (X(-5), -484, 23), (X(2), -445, 24), (X(0), -402, 24)).Wear(print);
             yield return new(Layer.Sleeve, side < 0 ? Bone.ArmL : Bone.ArmR, upper.Render(), lift: 4);
-            // Wide enough for a letter and two cakes.
+            // Wide sleeves.
             var lower = new Part { FadeFrom = -426, FadeTo = -404 };
             lower.Cushion(Trace.Closed(
                 (X(-16), -326), (X(-16), -326), (X(38), -322), (X(38), -322), (X(36), -334), (X(0), -342), (X(-16), -336)), .2f, red);
@@ -88,7 +88,7 @@ static class TeaGarden
         yield return new(Layer.Collar, Bone.Chest, collar.Render(), lift: 3);
     }
 
-    // More of them the lower one looks.
+    // Blossoms whose number increases towards the hem.
     static Pattern Falling(float length) => (u, v) =>
     {
         float row = MathF.Floor(v / 30), x = u + row % 2 * 21 + row * 7, column = MathF.Floor(x / 42);
@@ -99,7 +99,7 @@ static class TeaGarden
                 (int)(column + row) % 2 == 0 ? 0xFFFBF4u : 0xFBC4C4, 0xF3C65B);
     };
 
-    // Scales of water.
+    // A wave pattern of overlapping circles.
     static Pattern Waves(float from, float to) => (u, v) =>
     {
         if (v < from || v > to + 20)
@@ -113,13 +113,13 @@ static class TeaGarden
         return default;
     };
 
-    /// <summary>A camellia, a fan, two strings of beads that tell everybody when one nods.</summary>
+    /// <summary>A hair ornament with a camellia, a fan and strings of beads.</summary>
     public static IEnumerable<Slot> Camellia(bool behind)
     {
         var part = new Part();
         var way = behind ? -1 : 1;
         float X(float x) => way * x;
-        // The fan, fold by fold.
+        // The folds of the fan.
         for (var i = 0; i < 9; i++)
         {
             var turn = (-66 + i * 15.5f) * MathF.PI / 180;
@@ -140,7 +140,7 @@ static class TeaGarden
         foreach (var turn in new[] { 200f, 330, 80 })
             part.Cushion(Trace.Oval(X(76 + MathF.Cos(turn * .01745f) * 46), Y - 154 + MathF.Sin(turn * .01745f) * 38, 25, 13, way * turn),
                 .5f, Clay.Felt.In(0x5FA872)).Lift(120);
-        // Round petals in two wreaths.
+        // Two rings of round petals.
         foreach (var (far, size, lift, color) in new[] { (29f, 23f, 132f, 0xE4646Au), (15f, 18f, 142f, 0xEE7C80u) })
             for (var i = 0; i < 6; i++)
             {
@@ -156,7 +156,7 @@ static class TeaGarden
         yield return new(Layer.Hat, Bone.Head, part.Render(), lift: 7);
     }
 
-    /// <summary>Two carp on their way upstream.</summary>
+    /// <summary>Knee socks with carp.</summary>
     public static IEnumerable<Slot> Carp(bool behind) => Legwear.Knitted(-132, ribbed: false, print: static (u, v) =>
     {
         var x = u - MathF.Sign(u) * 27.5f;
@@ -167,7 +167,7 @@ static class TeaGarden
         return r is > 5 and < 6.2f ? Patterns.Ink(0xF6CFB4, .8f) : default;
     }, rim: (part, side) =>
     {
-        // Its tail is the rim.
+        // The carp's tail is at the upper edge.
         var x = side * 27.5f;
         part.Cushion(Trace.Closed(
                 (x, -138), (x - 12, -152), (x - 25, -157), (x - 25, -157), (x - 22, -136), (x - 17, -122), (x, -118),
@@ -175,7 +175,6 @@ static class TeaGarden
             .Crease(1.8f, 2, 1.2f, [.. new[] { -3, -2, -1, 1, 2, 3 }.Select(by => Trace.Open((x + by * 3, -122), (x + by * 6.4f, -150)))]);
     });
 
-    /// <summary>Of wood. One hears who comes along the garden path.</summary>
     public static IEnumerable<Slot> WoodenSandals(bool behind) => Footwear.Pair((part, x) =>
     {
         var wood = Clay.Leather.In(0xD9A06C) with { Gloss = .16f };

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Casolet.Content.People;
 
-/// <summary>For the long way to where the snow comes from.</summary>
+/// <summary>An outfit for a polar expedition.</summary>
 static class WinterTraveller
 {
     const float Y = Doll.EyeLine;
@@ -12,7 +12,7 @@ static class WinterTraveller
         fur = Clay.Felt.In(0xFFF3E2), hide = Clay.Leather.In(0x9A6244),
         gold = Clay.Shiny.In(0xF3C65B), coral = Clay.Felt.In(0xE9705F);
 
-    /// <summary>Quilted, with everything for a week on one's back.</summary>
+    /// <summary>A quilted suit with a rucksack.</summary>
     public static IEnumerable<Slot> Expedition(bool behind)
     {
         foreach (var slot in Bottoms.Sewn(new() { Cloth = Clay.Cloth.In(0x8A6A5C), End = -98, Knee = 24, Ankle = 21 }))
@@ -62,7 +62,7 @@ static class WinterTraveller
         yield return new(Layer.Collar, Bone.Chest, scarf.Render(), lift: 5);
     }
 
-    // With a rolled blanket below.
+    // The rucksack, with a rolled blanket below.
     static Sprite Rucksack()
     {
         var part = new Part();
@@ -87,7 +87,7 @@ static class WinterTraveller
         return part.Render();
     }
 
-    /// <summary>Warm to the chin; the compass in front points north, mostly.</summary>
+    /// <summary>A fur cap with ear flaps and a compass.</summary>
     public static IEnumerable<Slot> FurFlaps(bool behind)
     {
         var part = new Part();
@@ -128,7 +128,7 @@ static class WinterTraveller
         yield return new(Layer.Hat, Bone.Head, part.Render(), lift: 10);
     }
 
-    /// <summary>One pane for both eyes, and a sunset in it.</summary>
+    /// <summary>Snow goggles that reflect a sunset.</summary>
     public static IEnumerable<Slot> SnowGoggles(bool behind)
     {
         if (behind)
@@ -160,7 +160,7 @@ static class WinterTraveller
         yield return new(Layer.Glasses, Bone.Head, part.Render(), lift: 6);
     }
 
-    /// <summary>They leave the tracks of a much larger animal.</summary>
+    /// <summary>Thick snow boots.</summary>
     public static IEnumerable<Slot> SnowBoots(bool behind) => Footwear.Pair((part, x) =>
     {
         Footwear.Sole(part, x, behind, Clay.Leather.In(0x6A4A44))

@@ -1,4 +1,5 @@
-// The first pass spreads colors sideways, the second up and down; before both, the third marks what they may touch, in its alpha.
+// Subsurface scattering. Pass 2 runs first and writes the mask into the alpha
+// channel. Pass 0 then spreads the colors horizontally, pass 1 vertically.
 #pragma blend Replace
 uniform vec4 _Kernel[32];
 uniform vec4 _SSSScaler;
@@ -19,7 +20,7 @@ vec4 paint(vec4 color, vec4 second, vec2 uv, vec2 at) {
     vec2 way = PASS == 0 ? vec2(_SSSScaler.x, 0.0) : vec2(0.0, _SSSScaler.y);
     vec3 sum = own.rgb * _Kernel[0].rgb;
     for (int i = 1; i < int(_Samples); i++) {
-        // What isn't marked gives nothing away.
+        // Pixels outside the mask don't contribute their color.
         vec4 other = texel(uv + way * _Kernel[i].w);
         sum += _Kernel[i].rgb * mix(own.rgb, other.rgb, other.a);
     }

@@ -1,5 +1,5 @@
-// A picture each of whose corners has a radius of its own. What lies outside a tilted rectangle, whose sides join the ends of the
-// corners' bends, belongs to a corner and must be within its circle.
+// An image with a separate radius for each corner. A rotated rectangle connects the points where
+// the corners begin to bend. Pixels outside it belong to a corner and must be within its circle.
 uniform vec4 _rect2props;
 uniform vec4 _halfSize;
 uniform vec4 _r;

@@ -1,4 +1,4 @@
-// A picture with round corners, as large as its rectangle.
+// An image with round corners that fills its rectangle.
 uniform vec4 _WidthHeightRadius;
 uniform vec4 _Picture;
 

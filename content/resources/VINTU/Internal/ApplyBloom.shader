@@ -1,4 +1,4 @@
-// Puts the light itself over its bloom.
+// Adds the lights themselves to their bloom.
 #pragma blend Add
 
 vec4 paint(vec4 color, vec4 second, vec2 uv, vec2 at) {

@@ -1,4 +1,4 @@
-// Bright light, smaller with each pass down and softer with each pass up; all passes add to what is there.
+// Bloom. Pass 0 selects bright light, pass 1 reduces the size of the texture, and the last pass enlarges it again. All of them add to their target.
 #pragma blend Add
 uniform vec4 _Filter;
 uniform float _BloomIntensity;

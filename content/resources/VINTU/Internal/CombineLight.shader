@@ -1,4 +1,4 @@
-// Multiplies what was drawn by the picture of light.
+// Multiplies the scene by the light texture.
 #pragma blend Multiply
 uniform vec4 _GlobalColor;
 uniform float _LightIntensity;

@@ -4,10 +4,10 @@ using Casolet.Engine;
 
 namespace Casolet.App;
 
-/// <summary>All rooms have given way to others, which are to be built.</summary>
+/// <summary>Raised when all rooms in the model were replaced. The page then rebuilds them.</summary>
 public readonly record struct CreatNewRoomEvent;
 
-/// <summary>For developers: six rooms, furnished by chance and by hand. What is made here takes the place of the player's own home.</summary>
+/// <summary>A page for developers, who can furnish six rooms at random or by hand. The result replaces the player's own rooms.</summary>
 public sealed class P008Random : NeedListenerScene
 {
     const int Papers = 10011;

@@ -6,7 +6,7 @@ using Casolet.State;
 
 namespace Casolet.App;
 
-/// <summary>Begins all rooms anew and furnishes the first ones by chance, as the table of random rooms says.</summary>
+/// <summary>Empties all rooms, and furnishes the first ones at random, with the probabilities from the table of random rooms.</summary>
 public sealed class RandomRoomCommand(int roomCount) : Command
 {
     const int MostTries = 99;
@@ -48,7 +48,10 @@ public sealed class RandomRoomCommand(int roomCount) : Command
         this.GetModel<DecorModel>().Save();
     }
 
-    /// <summary>So many things of a kind that weren't drawn yet. If there aren't more of them, all that are left, and these may come again.</summary>
+    /// <summary>
+    /// Returns up to <paramref name="count"/> random items of a tab, without those of earlier calls. If the tab has no more than that, returns all
+    /// remaining ones, which can be returned again.
+    /// </summary>
     List<PutItemTemplate> Draw(string tab, int count)
     {
         var left = PutItemTemplateByte.Instance!.Lis("").Where(row => row.belongTab == tab).ToList();

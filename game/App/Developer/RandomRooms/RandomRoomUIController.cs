@@ -8,7 +8,7 @@ using Casolet.Ui;
 
 namespace Casolet.App;
 
-/// <summary>The buttons of the page that furnishes by chance: they make homes, keep them in files, and fetch those of others.</summary>
+/// <summary>The buttons of the developers' page for random rooms. They generate rooms, and save, upload or load them.</summary>
 public sealed class RandomRoomUIController : DecorsUIController
 {
     const int Rooms = 6;
@@ -17,13 +17,13 @@ public sealed class RandomRoomUIController : DecorsUIController
 
     public StageObject? randomBtn;
 
-    /// <summary>How many rooms are furnished.</summary>
+    /// <summary>Number of rooms to furnish.</summary>
     public InputField? randomRoomCount;
     public StageObject? upData;
     public StageObject? saveDataToLocal;
     public StageObject? downData;
 
-    /// <summary>Whose home is sent or fetched, or the name of a file.</summary>
+    /// <summary>Device id for an upload or download, or the name of a local file.</summary>
     public InputField? downSaveKey;
     public StageObject? printItem;
     public StageObject? hideOrShowBubble;
@@ -70,14 +70,14 @@ public sealed class RandomRoomUIController : DecorsUIController
         });
     }
 
-    // The page has no endings: one leaves it, or makes the next home.
+    // This page doesn't need the buttons for posts and contests.
     protected override void InitBtn() { }
 
     protected override void RefreshFunctionBtn() { }
 
     static void Bind(StageObject? button, Action action) => button?.OnUpOnceClick((_, _) => action());
 
-    /// <summary>All that stands and hangs in the rooms: kind, side and cell, as match tasks write their wishes.</summary>
+    /// <summary>Lists all items with their tab, surface and cell, in the format that match tasks use for their wishes.</summary>
     string GetItemString() => string.Join(',', Decor.GetAllRoomAllItem().Select(static item => item.ItemCreatData)
         .Select(static item => $"{item.BelongTab}:{SideOf(item.NowState)}:{item.IndexX}:{item.IndexY}"));
 
@@ -123,7 +123,7 @@ public sealed class RandomRoomUIController : DecorsUIController
 
     void DownLocalSave()
     {
-        // A bare name: what is typed leads nowhere else.
+        // Accept only a plain file name, so that the input can't lead to another folder.
         var name = Path.GetFileName(downSaveKey?.Value ?? "");
         var path = Path.Combine(SaveLocalPath, name + ".txt");
         if (name != downSaveKey?.Value || !File.Exists(path))
@@ -135,7 +135,7 @@ public sealed class RandomRoomUIController : DecorsUIController
         Show(File.ReadAllText(path));
     }
 
-    /// <summary>Gives the player a home that was packed.</summary>
+    /// <summary>Replaces the player's rooms with those from an encrypted string.</summary>
     void Show(string packed)
     {
         try

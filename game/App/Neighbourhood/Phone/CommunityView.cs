@@ -9,12 +9,12 @@ using Casolet.Widgets;
 
 namespace Casolet.App;
 
-/// <summary>The phone: what others have posted, and what the player has.</summary>
+/// <summary>The phone, with the posts of other players and the player's own posts.</summary>
 public sealed class CommunityView : BasePopup
 {
     const string Tune = "BGM_P003Social", PutAway = "SFX_Common_UI_PhoneOff";
 
-    /// <summary>The step of the phone's guide that is shown here. Nobody needs those before it any more.</summary>
+    /// <summary>Index of the first step of the phone's tutorial. The steps before it are no longer used.</summary>
     const int Welcome = 2;
 
     public StageObject? otherPostView;
@@ -39,15 +39,15 @@ public sealed class CommunityView : BasePopup
     CommunitySystem Community => this.GetSystem<CommunitySystem>();
 
     /// <summary>Opens the phone.</summary>
-    /// <param name="source">From where, for analytics: 1 home, 2 the town, 3 on the way back, 4 a daily task.</param>
+    /// <param name="source">Where it is opened, for analytics: 1 main page, 2 town map, 3 return from another page, 4 daily task.</param>
     public static void Open(int source)
     {
         Architecture.Current.Report(new PhoneBvEvent { Behavior = 1, EnterSource = source });
         PopupFactory.CreateAndPopup<CommunityView>();
     }
 
-    /// <summary>Whoever left the phone for another page finds it again as it was.</summary>
-    /// <returns>False for those who come from elsewhere.</returns>
+    /// <summary>Reopens the phone if the player has left it to visit another page.</summary>
+    /// <returns>Whether the phone was reopened.</returns>
     public static bool OpenAgain()
     {
         if (Architecture.Current.GetSystem<GameSystem>().LastEnterSceneSource != EnterSceneSource.Community)
@@ -59,12 +59,12 @@ public sealed class CommunityView : BasePopup
 
     public void UseLastPostPlayerType() => tab = Community.GetPostPlayerType();
 
-    /// <summary>The phone begins with the player's own posts.</summary>
+    /// <summary>Makes the phone open with the player's own posts.</summary>
     public void SetMyPost() => tab = EPostPlayerType.MyPost;
 
     public override void Show(string soundEvent) => base.Show("");
 
-    // Who has put it away doesn't want to see it again, even if the way to the next page fails.
+    // After the player has closed the phone, OpenAgain must not reopen it, even if a page change fails.
     public override void Close(string soundEvent)
     {
         this.GetSystem<GameSystem>().ForgetLastSource();
@@ -106,14 +106,14 @@ public sealed class CommunityView : BasePopup
         this.SendCommand(new GuideStartCommand(GuideType.PhoneCommunity, Welcome));
     }
 
-    // Who leaves for another page comes back to the same posts: only putting the phone away forgets them.
+    // Discards the loaded posts. This method isn't called during a page change, so that the player returns to the same posts.
     protected override void OnHideComplete()
     {
         base.OnHideComplete();
         Posts.ClearOtherPostDic();
         var pictures = this.GetSystem<ImageCacheSystem>();
         pictures.ClearDownloadingList();
-        // Over the roofs of the town one sees some of them.
+        // The town map shows the images of some players. Keep those in the cache while it is open.
         var isInTown = this.GetSystem<GameSystem>().CurRunGameNumber == PageNumber.P005TownMap;
         pictures.ClearTextureCacheByIgnoreList(
             isInTown ? this.GetModel<TownMapModel>().GetNonTaskNpcDatas().Select(static npc => npc.headUrl ?? "") : []);
@@ -163,7 +163,7 @@ public sealed class CommunityView : BasePopup
     }
 }
 
-/// <summary>A tab's button, which looks different while the tab is open.</summary>
+/// <summary>A tab button that looks different while its tab is selected.</summary>
 public sealed class SelectButton : BaseStagehandBehaviourController
 {
     public StageObject? normalView;

@@ -4,20 +4,20 @@ using Casolet.Engine;
 
 namespace Casolet.App;
 
-/// <summary>There is news on the phone.</summary>
+/// <summary>Shows the hint next to the phone button.</summary>
 public readonly record struct ShowCommunityWeekGuideEvent;
 
-/// <summary>A bubble that floats towards what it speaks of. Its shape follows its words.</summary>
+/// <summary>A hint in a speech bubble that moves back and forth. Its shape depends on the number of text lines.</summary>
 public sealed class CommunityWeekGuide : BaseStagehandBehaviourController
 {
     public Text? text;
 
-    /// <summary>For one line, and for more.</summary>
+    /// <summary>The bubble for one line of text, and the one for several lines.</summary>
     public StageObject? guide1;
     public StageObject? guide2;
     public float floatWidth = 8;
 
-    /// <summary>Seconds of one way.</summary>
+    /// <summary>Duration of the movement in one direction, in seconds.</summary>
     public float duration = .7f;
 
     protected override IEnumerator? Start()

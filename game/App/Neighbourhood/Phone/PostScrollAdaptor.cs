@@ -7,7 +7,7 @@ using Casolet.Widgets;
 
 namespace Casolet.App;
 
-/// <param name="Whose">The player's own posts and those of others may have the same numbers.</param>
+/// <summary>Identifies a post in the list. The player's posts and those of other players can have the same ids.</summary>
 public sealed class PostScrollData(int postId, EPostPlayerType whose) : ScrollItemDataBase
 {
     public int PostId { get; } = postId;
@@ -15,12 +15,12 @@ public sealed class PostScrollData(int postId, EPostPlayerType whose) : ScrollIt
     public EPostPlayerType Whose { get; } = whose;
 }
 
-/// <summary>Posts, two in a row. Those of others never end: more are fetched before one sees the last.</summary>
+/// <summary>The list of posts, with two columns. More posts of other players are requested before the player reaches the end.</summary>
 public sealed class PostScrollAdaptor : ScrollAdaptorControllerBase
 {
     const int Batch = 10, RowsAhead = 2;
 
-    /// <summary>Shown while there is nothing else.</summary>
+    /// <summary>Shown while the list is empty.</summary>
     [NotWired]
     public StageObject? noPost { get; set; }
 
@@ -37,7 +37,7 @@ public sealed class PostScrollAdaptor : ScrollAdaptorControllerBase
         this.RegisterEvent<DeletePostEvent>(e => RemoveData(e.PostId)).EndWith(this);
     }
 
-    /// <summary>Shows the posts that are there now; if others have none, asks for some.</summary>
+    /// <summary>Shows the posts that are already loaded. If there are none of other players, requests some.</summary>
     public void ResetView(EPostPlayerType type)
     {
         whose = type;

@@ -8,7 +8,7 @@ using Casolet.Widgets;
 
 namespace Casolet.App;
 
-/// <summary>A post on the phone: its picture, its likes, and a way to the home of whoever posted it.</summary>
+/// <summary>A post on the phone, with its picture, the number of likes, and a button to visit the author's home.</summary>
 public sealed class PostScrollItem : ScrollItemControllerBaseGeneric<PostScrollData>
 {
     const float FadeTime = .25f;
@@ -19,11 +19,11 @@ public sealed class PostScrollItem : ScrollItemControllerBaseGeneric<PostScrollD
     public JellyButtonAnimation? visitBtn;
     public StageObject? deleteBtn;
 
-    /// <summary>The full heart.</summary>
+    /// <summary>The filled heart, shown if the player likes the post.</summary>
     public StageObject? liked;
     public Text? playerName;
 
-    /// <summary>Holds the name, as wide as it is.</summary>
+    /// <summary>Background of the name. Its width is adjusted to the text.</summary>
     public StageObject? namePlate;
     public StageObject? loadingLayer;
     public StageObject? failLayer;
@@ -35,11 +35,11 @@ public sealed class PostScrollItem : ScrollItemControllerBaseGeneric<PostScrollD
     protected override void Created()
     {
         likeBtn?.OnUpOnceClick((_, _) => Like());
-        // A press on the picture may become a push of the list: it sounds once it was none.
+        // Don't play a sound on press, because the player may scroll the list. Visit plays it after the click.
         postImage?.Object.OnUpOnceClick((_, _) => Visit("SFX_Common_UI_Button"), doScale: false, buttonSound: "");
         visitBtn?.Object.OnUpOnceClick((_, _) =>
         {
-            // One visit is enough.
+            // Disable the picture until the animation ends, so that a second tap can't start another visit.
             postImage?.Object.EventTriggerListenerEnable(false);
             visitBtn.PlayJellyAnimation(() =>
             {
@@ -67,7 +67,7 @@ public sealed class PostScrollItem : ScrollItemControllerBaseGeneric<PostScrollD
             playerName.Value = name.name ?? "";
         }
         Show(ImageCacheState.Loading);
-        // One picture a frame, so that a fling stays smooth.
+        // Load only one picture per frame, so that the list scrolls smoothly.
         Register(LoadPicture);
     }
 

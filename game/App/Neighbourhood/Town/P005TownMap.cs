@@ -6,15 +6,15 @@ using Casolet.Ui;
 
 namespace Casolet.App;
 
-/// <summary>The neighbourhood: a street with homes to visit, and neighbours who need a room.</summary>
+/// <summary>The town map: a street with players who can be visited, and neighbours who have match tasks.</summary>
 public sealed class P005TownMap : PBase
 {
     const float TipDelay = 1;
 
-    /// <summary>Where homes can stand, in the order of <see cref="NpcSaveData.location"/>.</summary>
+    /// <summary>Positions of the homes. <see cref="NpcSaveData.location"/> is an index in this list.</summary>
     public List<StageObject> npcPointList = [];
 
-    /// <summary>The template of a home.</summary>
+    /// <summary>Template of a home.</summary>
     public Blueprint? roomPref;
 
     public static readonly PageDescription Description = new(PageNumber.P005TownMap) { Interface = "TownMap/TownMapUI", Tune = "BGM_P002Systems" };

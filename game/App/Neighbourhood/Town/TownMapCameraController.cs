@@ -5,20 +5,20 @@ using Casolet.Rooms;
 
 namespace Casolet.App;
 
-/// <summary>The camera over the town: one drags it also by the homes, and never sees farther than the street is wide.</summary>
+/// <summary>The camera of the town map. Drags that begin on a home move it too. It can't zoom out farther than the initial view.</summary>
 public sealed class TownMapCameraController : CameraController
 {
-    /// <summary>The name of what answers taps, but lets itself be dragged with the town.</summary>
+    /// <summary>Name for objects that react to taps, but not to drags: a drag on them moves the camera.</summary>
     public const string LetsThrough = "PenetrateStageObject";
 
-    /// <summary>The upper edge of what one sees when the town rests, in units of the world.</summary>
+    /// <summary>Upper edge of the visible area when the camera is at its highest resting position, in world coordinates.</summary>
     public float Top => mSceneHeight / 2 - mBounceThresholdDistance;
 
     protected override float Farthest => 1;
 
     protected override bool Holds(StageObject hit) => hit.Name != LetsThrough;
 
-    // One comes in from above, and back from a home to where it stands.
+    // Shows the top of the map at first. When the player returns from a visit, shows the last position.
     protected override IEnumerator? Start()
     {
         base.Start();

@@ -4,7 +4,9 @@ using Casolet.State;
 
 namespace Casolet.App;
 
-/// <summary>Opens the town, with others in it than last time. Who comes back from one of its homes only changes pages, and finds the same.</summary>
+/// <summary>
+/// Opens the town map with newly chosen players. Not used when the player returns from a visit, so that the same players are still there.
+/// </summary>
 public sealed class EnterTownMapCommand : Command
 {
     protected override void OnExecute()
@@ -22,7 +24,7 @@ public sealed class EnterTownMapCommand : Command
     }
 }
 
-/// <summary>Goes into the home of a player. Hearts that are given there count in the town.</summary>
+/// <summary>Visits a player on the town map. If the player likes the home, the town map remembers it.</summary>
 public sealed class VisitTownMapNpcCommand(NpcSaveData npcData) : Command
 {
     protected override void OnExecute() => this.SendCommand(new EnterOtherHomeCommand(new()

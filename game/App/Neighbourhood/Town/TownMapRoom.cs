@@ -11,7 +11,7 @@ using Casolet.Widgets;
 
 namespace Casolet.App;
 
-/// <summary>A home on the town's map, and over its roof who lives there. A tap on either visits a player, or hears a neighbour's wish.</summary>
+/// <summary>A home on the town map, with its owner's head above the roof. A tap visits the player, or opens the neighbour's match task.</summary>
 public sealed class TownMapRoom : BaseStagehandBehaviourController
 {
     const string Signs = "Atlas/TownMap/UITexture/TownMapAtlas.dyn", Homes = "Atlas/TownMap/MapTexture/TownMapHomeAtlas.dyn";
@@ -19,7 +19,7 @@ public sealed class TownMapRoom : BaseStagehandBehaviourController
     public StageObject? headCollider;
     public StageObject? homeCollider;
 
-    /// <summary>The order is open.</summary>
+    /// <summary>Red mark, shown while the neighbour's match task isn't completed.</summary>
     public StageObject? redPoint;
     public SpriteRenderer? roomSp;
     public SpriteRenderer? headFrame;
@@ -30,17 +30,17 @@ public sealed class TownMapRoom : BaseStagehandBehaviourController
     public StageObject? guideFinger;
     public SpriteRenderer? taskNpcHead;
 
-    /// <summary>The picture of a player, and what cuts it round.</summary>
+    /// <summary>Picture of a player, and the mask that makes it round.</summary>
     public SpriteRenderer? headSp;
     public StageObject? headSpMask;
     public StageObject? visitTips;
     public StageObject? questTips;
 
-    /// <summary>What a player's picture fills, in units of the world.</summary>
+    /// <summary>Size of a player's picture, in world units.</summary>
     public Vector2 headSpSize;
     public float headScale = 1;
 
-    /// <summary>How far over the roof the head floats.</summary>
+    /// <summary>Distance between the roof and the head, in world units.</summary>
     public float headGap;
 
     static readonly Vector3 outOfSight = new(-20, 0, 0);
@@ -53,7 +53,7 @@ public sealed class TownMapRoom : BaseStagehandBehaviourController
 
     bool IsOrderOpen => HasOrder && !_npcData.isTaskComplete;
 
-    /// <summary>Who lives here. Once, as soon as the home stands on its plot.</summary>
+    /// <summary>Sets the owner of the home. Call this once, after the home was added to its plot.</summary>
     public void SetNpcData(NpcSaveData npcData)
     {
         _npcData = npcData;
@@ -83,7 +83,7 @@ public sealed class TownMapRoom : BaseStagehandBehaviourController
             headSp?.Get<ImageCacheController>()?.SetImageUrl(npcData.headUrl ?? "", ShowPlayer);
     }
 
-    /// <summary>A hand points at the home, once its head is there.</summary>
+    /// <summary>Shows or hides the tutorial's hand. It appears after the owner's head.</summary>
     public void SetGuideFingerActive(bool active)
     {
         _needShowFinger = active;
@@ -115,7 +115,7 @@ public sealed class TownMapRoom : BaseStagehandBehaviourController
             KilnEngineStageObjectExtension.SetDynImage(renderer.Object, atlas, name, isSetNativeSize: false, isNullSet: false);
     }
 
-    // Without a picture a player's head stays away; the home can still be visited.
+    // If a player's picture can't be loaded, the head stays hidden. The home can still be visited.
     void ShowPlayer(ImageCacheState state)
     {
         if (state != ImageCacheState.Success || headSp?.Sprite is not { } picture)
@@ -139,7 +139,8 @@ public sealed class TownMapRoom : BaseStagehandBehaviourController
         headShowAni.PlayElasticScale(IsOrderOpen, () => guideFinger?.SetActive(_needShowFinger), needResetScale: true);
     }
 
-    // At the upper edge of the map a head hangs before the roof: one sees all of it, also a hat that breathes.
+    // Returns the highest position at which the whole head is visible, including its breathing animation. Near the top of the map, this is lower than
+    // the roof.
     float HighestInSight(ElasticScaleAnimation head)
     {
         if (Camera.Main?.Object.Get<TownMapCameraController>() is not { } camera)
@@ -154,7 +155,7 @@ public sealed class TownMapRoom : BaseStagehandBehaviourController
             return;
         target.Name = TownMapCameraController.LetsThrough;
         var listener = EventTriggerListener.Get(target);
-        // Who drags the town by a home doesn't want to go in.
+        // This empty handler makes the home accept drags. Otherwise, dragging the map by a home would count as a tap on it.
         listener.OnBeginDragging = static (_, _) => { };
         listener.OnClick = (_, _) =>
         {
@@ -190,18 +191,18 @@ public sealed class TownMapRoom : BaseStagehandBehaviourController
     }
 }
 
-/// <summary>A place for a home.</summary>
+/// <summary>A position for a home on the town map.</summary>
 public sealed class TownPlot : Component
 {
-    /// <summary>The front of its home looks to the lower right, not to the lower left.</summary>
+    /// <summary>Whether the front of the home faces the lower right. Otherwise, it faces the lower left.</summary>
     public bool looksRight;
 }
 
-/// <summary>How high the roofs of all homes are over the middle of their ground, as they look to either side.</summary>
+/// <summary>Heights of the roofs above the center of each home's ground, for homes that face left and for those that face right.</summary>
 public sealed class TownRoofs : Component
 {
     public List<float> left = [], right = [];
 
-    /// <param name="home">From 1.</param>
+    /// <param name="home">Number of the home, starting with 1.</param>
     public float Of(int home, bool looksRight) => (looksRight ? right : left).ElementAtOrDefault(home - 1);
 }

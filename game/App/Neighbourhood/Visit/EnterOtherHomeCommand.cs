@@ -11,22 +11,22 @@ using Casolet.Ui;
 namespace Casolet.App;
 
 /// <summary>
-/// Visits somebody. The page changes at once, and the loading page waits until all that was sent has been looked through; if that
-/// fails it leads back. So the home's own page never sees anything that wasn't checked.
+/// Visits another player's home. The loading page appears immediately, and waits until the home was downloaded and validated, so that
+/// <see cref="P007OtherHome"/> only receives valid data. If that fails, the player returns to the previous page.
 /// </summary>
-/// <param name="likeCallback">Hears the player's number, and whether the home is liked.</param>
+/// <param name="likeCallback">Called with the id of the visited player, and whether the home is liked, each time this changes.</param>
 public sealed class EnterOtherHomeCommand(OtherHomeData data, EnterSceneSource source, Action<int, bool>? likeCallback) : Command
 {
     const int AtlasPatience = 30;
 
-    /// <summary>Packed, and written as text.</summary>
+    /// <summary>Maximum length of the downloaded skin, in characters. Base64 uses 4 characters for 3 bytes.</summary>
     const int MostAtlasText = (CommunityContract.MostAtlasBytes + CommunityContract.MostAtlasLayoutBytes) / 3 * 4 + 4096;
 
     const string Failed = "Phone_Tips005", Skin = "PlayerHead";
 
     protected override void OnExecute()
     {
-        // On the way to another page nobody waits for this one.
+        // Stop if another page change is already in progress.
         if (!LoadingScene.GotoScene(nameof(PageNumber.P007OtherHome), enterSceneSource: source))
             return;
         LoadingScene.SetWaitFlag(nameof(EnterOtherHomeCommand), 0);
@@ -61,7 +61,7 @@ public sealed class EnterOtherHomeCommand(OtherHomeData data, EnterSceneSource s
                 else
                     this.LogError($"下载失败: {request.Error}");
             }
-        // Strangers pack what they like. Unpacking takes its time, and the waiting player should see that something moves.
+        // The data comes from strangers and may be large. Unpack it on a background thread, so that the loading page stays animated.
         var packer = this.GetSystem<WebDataSystem>();
         var unpacking = Task.Run(() =>
             (Rooms: Unpack(packer, home.decorationData), Outfit: Unpack(packer, home.dressingData), Skin: Unpack(packer, atlas)));
@@ -90,7 +90,7 @@ public sealed class EnterOtherHomeCommand(OtherHomeData data, EnterSceneSource s
         LoadingScene.SetWaitFlag("OnVisitResp else", -1);
     }
 
-    /// <summary>Nothing for what can't be unpacked.</summary>
+    /// <summary>Returns an empty dictionary if the data is invalid.</summary>
     Dictionary<string, byte[]> Unpack(WebDataSystem packer, string text)
     {
         try
@@ -104,7 +104,8 @@ public sealed class EnterOtherHomeCommand(OtherHomeData data, EnterSceneSource s
         }
     }
 
-    // Who wears something that doesn't exist here, or has sent nothing to wear, is met in the base clothes.
+    // Returns the owner's outfit, or null if it is missing, invalid, or contains clothes that this version doesn't have.
+    // The owner then wears the base outfit.
     OwnerLook? FindLook(Dictionary<string, byte[]> sent, Dictionary<string, byte[]> skin)
     {
         if (skin.Count == 0 || !sent.TryGetValue("PlayerDressUpModel", out var bytes))
@@ -129,7 +130,7 @@ public sealed class EnterOtherHomeCommand(OtherHomeData data, EnterSceneSource s
     }
 }
 
-/// <summary>Visits whoever has made a post.</summary>
+/// <summary>Visits the home of a post's author.</summary>
 public sealed class VisitPostPlayerCommand(PostInfo post) : Command
 {
     protected override void OnExecute()
@@ -155,7 +156,7 @@ public sealed class VisitPostPlayerCommand(PostInfo post) : Command
     }
 }
 
-/// <summary>Goes on to a home that one hasn't seen yet, as long as there is one among the posts on the phone.</summary>
+/// <summary>Visits the home of a random post on the phone. Homes that were visited least often are preferred.</summary>
 public sealed class RandomVisitPostCommand : Command
 {
     protected override void OnExecute()
@@ -165,7 +166,7 @@ public sealed class RandomVisitPostCommand : Command
     }
 }
 
-/// <summary>Goes to the next home of the developers' tour.</summary>
+/// <summary>Visits the next home of the developers' tour, or reports the end of the tour.</summary>
 public sealed class VisitGMCommand(OtherHomeData? data) : Command
 {
     protected override void OnExecute()

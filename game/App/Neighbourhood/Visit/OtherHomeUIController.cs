@@ -8,7 +8,7 @@ using Casolet.Ui;
 
 namespace Casolet.App;
 
-/// <summary>The buttons of a visit: whose home it is, a heart for it, the way back, and the way to the next one.</summary>
+/// <summary>The interface during a visit: the owner's name, and buttons to like the home, to return, and to visit the next home.</summary>
 public sealed class OtherHomeUIController : AbstractDataStagehandBehaviourController
 {
     public StageObject? backBtn;
@@ -16,10 +16,10 @@ public sealed class OtherHomeUIController : AbstractDataStagehandBehaviourContro
     public StageObject? likeBtn;
     public ElasticScaleAnimation? likeBtnAnimation;
 
-    /// <summary>Shown while the home is liked.</summary>
+    /// <summary>Shown if the player likes the home.</summary>
     public StageObject? likedIcon;
 
-    /// <summary>To the next home.</summary>
+    /// <summary>Leads to the home of another random player.</summary>
     public StageObject? visitOtherBtn;
 
     double began;

@@ -6,10 +6,10 @@ using Casolet.Ui;
 
 namespace Casolet.App;
 
-/// <summary>The player likes the home that is visited.</summary>
+/// <summary>Raised when the player likes the visited home.</summary>
 public readonly record struct OtherHomeLikedEvent;
 
-/// <summary>Somebody in a home that is visited: does this and that, and greets when tapped.</summary>
+/// <summary>A character in a visited home. It plays random animations, and greets the player when tapped.</summary>
 public sealed class OtherSceneRoleAnimationController : BaseStagehandBehaviourController
 {
     const float Grows = .2f, Stays = 2;
@@ -19,11 +19,11 @@ public sealed class OtherSceneRoleAnimationController : BaseStagehandBehaviourCo
     public string welcomeAnimation = "";
     public List<string> animationList = [];
 
-    /// <summary>A speech bubble. Who has none doesn't greet.</summary>
+    /// <summary>Speech bubble for the greeting. Null if the character doesn't greet.</summary>
     public StageObject? dialogueObj;
     public Text? dialogueText;
 
-    /// <summary>Where one taps.</summary>
+    /// <summary>The object that reacts to taps on the character.</summary>
     public StageObject? roleCollider;
 
     Routine? acting;
@@ -44,7 +44,7 @@ public sealed class OtherSceneRoleAnimationController : BaseStagehandBehaviourCo
         return null;
     }
 
-    /// <summary>Between two things that somebody does there is a rest.</summary>
+    /// <summary>Plays a random animation, or the idle animation if <paramref name="before"/> was a random one.</summary>
     void Act(string before) =>
         Play(before.Length == 0 || before == idleAnimation ? animationList[Random.Shared.Next(animationList.Count)] : idleAnimation);
 
@@ -77,7 +77,7 @@ public sealed class OtherSceneRoleAnimationController : BaseStagehandBehaviourCo
         var all = RandomCommentConfigTemplateByte.Instance?.Lis("") ?? [];
         if (all.Count == 0 || !dialogueObj.Exists() || !dialogueText.Exists())
             return;
-        // One speaks one language, and doesn't say the same twice in a row.
+        // A character always uses the same language, and doesn't repeat its last comment.
         var choice = language == null ? all : all.FindAll(row => row.Language == language && row != lastComment);
         lastComment = choice.Count == 0 ? all[0] : choice[Random.Shared.Next(choice.Count)];
         language = lastComment.Language;

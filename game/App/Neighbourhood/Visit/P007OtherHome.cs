@@ -9,7 +9,7 @@ using Casolet.Wearers;
 
 namespace Casolet.App;
 
-/// <summary>Somebody else's home. Its rooms were sent and looked through; the player's own never leave their model.</summary>
+/// <summary>The home of another player. Its rooms were validated before, and don't replace the player's own rooms in memory.</summary>
 public sealed class P007OtherHome : NeedListenerScene
 {
     static readonly GameCharacterName[] people = [GameCharacterName.Main, GameCharacterName.MainSelf];
@@ -21,7 +21,7 @@ public sealed class P007OtherHome : NeedListenerScene
         Tap = ThingTap.Switches,
     };
 
-    /// <summary>A developers' switch: owners then wear something that doesn't exist here.</summary>
+    /// <summary>For tests by developers: makes owners wear an item that this version doesn't have.</summary>
     public static bool TestNotFindDressUpAsset { get; set; }
 
     public override PageDescription Page => Description;
@@ -68,8 +68,8 @@ public sealed class P007OtherHome : NeedListenerScene
     }
 }
 
-/// <summary>Brings the owner into the selected room, as they have dressed.</summary>
-/// <param name="id">Names the owner's skin while one is there. It must be nobody else's, whatever the owner is called.</param>
+/// <summary>Adds the home's owner to the selected room, in the owner's outfit.</summary>
+/// <param name="id">Id for the owner's skin during the visit. It must differ from the ids of all other skins.</param>
 public sealed class CreateSkeletonPutItemOtherSceneCommand(GameCharacterName characterName, OwnerLook look, string id) : Command
 {
     protected override void OnExecute()
@@ -80,7 +80,7 @@ public sealed class CreateSkeletonPutItemOtherSceneCommand(GameCharacterName cha
     }
 }
 
-/// <summary>Brings the player along.</summary>
+/// <summary>Adds the player's own character to the selected room.</summary>
 public sealed class CreateSkeletonPutItemSelfOtherSceneCommand(GameCharacterName characterName) : Command
 {
     protected override void OnExecute() => this.SendCommand(new CreateSkeletonPutItemCommand(characterName, isGuide: false, isVisit: true));

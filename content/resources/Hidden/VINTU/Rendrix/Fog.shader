@@ -1,4 +1,4 @@
-// Mist, by the picture of depth that is drawn over the view: white is farthest.
+// Fog over the finished view. Its density depends on a depth map, in which white is farthest away.
 uniform vec4 _ClipToWorldMatrix;
 uniform vec4 _FogColor;
 uniform float _FogDensity;

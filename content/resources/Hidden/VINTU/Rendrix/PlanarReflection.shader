@@ -1,4 +1,4 @@
-// The first pass turns the view over at a plane, the second softens it the more, the further it lies from that.
+// The first pass mirrors the view at a plane. The second pass blurs the reflection, more with growing distance from the plane.
 uniform vec4 ReflectionData[3];
 uniform vec4 _View;
 
@@ -10,7 +10,7 @@ vec4 paint(vec4 color, vec4 second, vec2 uv, vec2 at) {
     if (far < 0.0) return vec4(0.0);
 #if PASS == 0
     vec2 from = (place + 2.0 * far * ReflectionData[0].xy - _View.xy) / _View.zw;
-    // What lies beyond the upper rim is drawn out from what is still to be seen.
+    // Stretch the visible part beyond the upper edge of the view, where there is nothing to reflect.
     float limit = ReflectionData[2].y, over = from.y - limit;
     if (over > 0.0 && limit < 1.0) from.y = limit + (1.0 - limit) * (1.0 - exp(-over / (1.0 - limit) * ReflectionData[2].z));
     return vec4(texel(clamp(from, 0.0, 1.0)).rgb, 1.0);

@@ -1,4 +1,4 @@
-// Two passes blur, sideways and upwards; the third mixes that into the marked things.
+// Subsurface scattering. The first two passes blur horizontally and vertically. The third one adds the result to the objects in the mask.
 uniform vec4 _BlurSize;
 uniform sampler2D _BlurTex;
 uniform sampler2D _MaskTex;
@@ -13,7 +13,7 @@ vec4 paint(vec4 color, vec4 second, vec2 uv, vec2 at) {
     float marked = texture(_MaskTex, uv).a;
     if (marked < 0.01) return vec4(0.0);
     vec3 own = texel(uv).rgb, soft = texture(_BlurTex, uv).rgb;
-    // What comes through takes the color of the paper, and most where that is bright all around.
+    // The scattered light takes the color of the material, and is strongest where the surroundings are bright.
     vec3 seeps = (own * 0.2 + soft * own * 0.45) * _SSSColor.rgb;
     return vec4(min(own + seeps * _ScatteringStrength, 1.0), 1.0) * marked;
 #endif

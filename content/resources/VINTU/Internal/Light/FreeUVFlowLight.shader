@@ -6,7 +6,7 @@ uniform float _Time;
 uniform float _Strength;
 uniform float _Point;
 
-// Light through something that moves: water, or leaves in the wind.
+// Light through something that moves, such as water, or leaves in the wind.
 vec4 paint(vec4 color, vec4 second, vec2 uv, vec2 at) {
     vec2 flow = at * 0.35 + _Seed.xy + _Seed.zw * _Time * 0.05;
     float net = texel(fract(flow)).a * texel(fract(flow * 1.37 - _Seed.zw * _Time * 0.08)).a;

@@ -5,7 +5,7 @@
 #include VINTU/Internal/Light/Round
 uniform float _TyndallStrength;
 
-// A beam with its dust: the second pass shows it in the air.
+// A light beam. The second pass shows the dust in the air.
 vec4 paint(vec4 color, vec4 second, vec2 uv, vec2 at) {
     vec2 way = uv * 2.0 - 1.0;
     float turn = atan(way.x, way.y);
