@@ -11,7 +11,7 @@ namespace Casolet.Benchmarks;
 static class RunningGame
 {
     const int Frames = 600;
-    const double FrameTime = 1000 / 60.0;
+    const double FrameMilliseconds = 1000 / 60.0;
 
     public static void Start()
     {
@@ -50,7 +50,7 @@ static class RunningGame
         for (var last = 0.0; !isDone();)
         {
             var began = Stopwatch.GetTimestamp();
-            PacedFrame(static () => { }, last);
+            RunPacedFrame(static () => { }, last);
             last = Stopwatch.GetElapsedTime(began).TotalSeconds;
         }
     }
@@ -63,7 +63,7 @@ static class RunningGame
 
     /// <summary>Runs frames at the normal frame rate, as in the real program.</summary>
     /// <returns>The number of frames that were drawn.</returns>
-    public static int Pace(int frames)
+    public static int PlayInRealTime(int frames)
     {
         var drawn = 0;
         for (var i = 0; i < frames; i++)
@@ -72,7 +72,7 @@ static class RunningGame
             Stage.Step(1 / 60.0);
             var hasDrawn = Window.Draw();
             drawn += hasDrawn ? 1 : 0;
-            Stage.Pace(began, hasDrawn);
+            Stage.WaitForNextFrame(began, hasDrawn);
         }
         return drawn;
     }
@@ -93,7 +93,7 @@ static class RunningGame
     }
 
     /// <summary>Prints how many frames allocate no memory. Only frames in which something new begins should allocate.</summary>
-    public static void CountStillFrames()
+    public static void CountFramesWithoutAllocation()
     {
         var still = 0;
         for (var i = 0; i < Frames; i++)
@@ -107,11 +107,11 @@ static class RunningGame
 
     /// <summary>Prints how evenly frames are timed, at the normal frame rate.</summary>
     /// <param name="change">Called before each frame, with its number.</param>
-    public static void MeasureTimes(string name, int frames, Action<int> change)
+    public static void MeasureFrameTimes(string name, int frames, Action<int> change)
     {
         var times = new double[frames];
         for (var i = 0; i < frames; i++)
-            times[i] = PacedFrame(() => change(i), 1 / 60.0);
+            times[i] = RunPacedFrame(() => change(i), 1 / 60.0);
         var worst = Array.IndexOf(times, times.Max());
         Array.Sort(times);
         Console.WriteLine($"{name}: {times.Average():0.0} ms a frame, {times[frames * 95 / 100]:0.0} at the 95th of 100, "
@@ -120,14 +120,14 @@ static class RunningGame
 
     /// <summary>Runs a frame and waits for the rest of its time, in which background threads can load pictures.</summary>
     /// <returns>The time that the frame needed, in milliseconds.</returns>
-    static double PacedFrame(Action change, double seconds)
+    static double RunPacedFrame(Action change, double seconds)
     {
         var began = Stopwatch.GetTimestamp();
         change();
         Frame(seconds);
         var time = Stopwatch.GetElapsedTime(began).TotalMilliseconds;
-        if (time < FrameTime)
-            Thread.Sleep(TimeSpan.FromMilliseconds(FrameTime - time));
+        if (time < FrameMilliseconds)
+            Thread.Sleep(TimeSpan.FromMilliseconds(FrameMilliseconds - time));
         return time;
     }
 

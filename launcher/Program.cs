@@ -18,13 +18,13 @@ byte[] morning =
 ];
 
 VTNative.Host = new NativeHost();
-using var folder = new PlayerFolder(Window.ComeToFront);
+using var folder = new PlayerFolder(Window.BringToFront);
 var state = folder.Claim();
-if (state == FolderState.Taken)
+if (state == FolderState.InUse)
     return;
-if (state != FolderState.Ours)
+if (state != FolderState.Reserved)
 {
-    HybridLauncherController.Trouble = state == FolderState.Silent ? "Trouble_Silent" : "Trouble_Folder";
+    HybridLauncherController.FatalErrorKey = state == FolderState.NotResponding ? "Trouble_Silent" : "Trouble_Folder";
     // The launch needs a writable data folder to show the error message.
     Application.PersistentDataPath = Directory.CreateTempSubdirectory(Application.Name).FullName;
 }
@@ -32,20 +32,20 @@ if (state != FolderState.Ours)
 var connecting = Task.Run(LocalServices.Connect);
 try
 {
-    Stage.Run(new WindowOptions("Casolet") { FirstPicture = (1, 8, morning) }, Begin);
+    Stage.Run(new WindowOptions("Casolet") { SplashImage = (1, 8, morning) }, Begin);
 }
 catch (NoWindowException problem)
 {
     Log.Fault(problem.Message);
-    Window.ShowSystemMessage(Troubles.Say("Trouble_Title"), Troubles.Say("Trouble_Graphics"));
+    Window.ShowSystemMessage(FatalErrorMessages.GetText("Trouble_Title"), FatalErrorMessages.GetText("Trouble_Graphics"));
     Environment.ExitCode = 1;
 }
-if (PlayerFolder.ClearsAtEnd)
+if (PlayerFolder.DeletesDataOnExit)
 {
     folder.Dispose();
     PlayerFolder.Clear(Application.PersistentDataPath, Application.CachePath);
 }
-else if (state != FolderState.Ours)
+else if (state != FolderState.Reserved)
     PlayerFolder.Clear(Application.PersistentDataPath);
 
 void Begin()
@@ -57,13 +57,13 @@ void Begin()
     // Load these assemblies now: asset files name their types before any code uses them.
     RuntimeHelpers.RunModuleConstructor(typeof(DynamicTexture).Module.ModuleHandle);
     RuntimeHelpers.RunModuleConstructor(typeof(Light2DRenderFeature).Module.ModuleHandle);
-    AssetKinds.Add(".rtb", static file => new RawTemplateBinaryAsset { DataBytes = file.Bytes.ToArray() });
-    TableFiles.BuiltIn = static path => Resources.Load<TextAsset>(path)?.Bytes;
+    AssetFormats.Add(".rtb", static file => new RawTemplateBinaryAsset { DataBytes = file.Bytes.ToArray() });
+    TableFiles.ReadBuiltIn = static path => Resources.Load<TextAsset>(path)?.Bytes;
     Assets.Source = static (type, path) => AddressableHelper.LoadAssetAtPath(type, path);
     Pages.FindTemplate = PageFiles.Find;
     if (Resources.Load<Blueprint>("Launcher") is not { } launcher)
     {
-        Window.ShowSystemMessage(Troubles.Say("Trouble_Title"), Troubles.Say("Trouble_Damaged"));
+        Window.ShowSystemMessage(FatalErrorMessages.GetText("Trouble_Title"), FatalErrorMessages.GetText("Trouble_Damaged"));
         Stage.Quit();
         return;
     }

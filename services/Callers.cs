@@ -5,29 +5,29 @@ using System.Net.Sockets;
 namespace Casolet.Services;
 
 /// <summary>Counts requests or bytes per caller, in memory only. All addresses are forgotten at the end of each period.</summary>
-sealed class Callers(long most, TimeSpan period)
+sealed class Callers(long limit, TimeSpan period)
 {
     /// <summary>The length of the IPv6 prefix that one household usually has.</summary>
-    const int HouseholdBytes = 8;
+    const int Ipv6PrefixBytes = 8;
 
     readonly ConcurrentDictionary<IPAddress, long> counts = [];
     long current;
 
-    public bool IsTooMuch(IPAddress? address, long amount = 1)
+    public bool ExceedsLimit(IPAddress? address, long amount = 1)
     {
         var now = Environment.TickCount64 / (long)period.TotalMilliseconds;
         if (Interlocked.Exchange(ref current, now) != now)
             counts.Clear();
         return address != null
-            && counts.AddOrUpdate(HouseholdOf(address), static (_, more) => more, static (_, count, more) => count + more, amount) > most;
+            && counts.AddOrUpdate(GetNetworkAddress(address), static (_, more) => more, static (_, count, more) => count + more, amount) > limit;
     }
 
-    static IPAddress HouseholdOf(IPAddress address)
+    static IPAddress GetNetworkAddress(IPAddress address)
     {
         if (address.IsIPv4MappedToIPv6)
             return address.MapToIPv4();
         return address.AddressFamily == AddressFamily.InterNetworkV6
-            ? new([.. address.GetAddressBytes()[..HouseholdBytes], .. new byte[HouseholdBytes]])
+            ? new([.. address.GetAddressBytes()[..Ipv6PrefixBytes], .. new byte[Ipv6PrefixBytes]])
             : address;
     }
 }

@@ -11,7 +11,7 @@ using Casolet.Services.Events;
 // FOLDER contains the updates that the content build has made. When the server listens, it prints its address.
 // A server for everybody only collects analytics if Events:Key and Events:File are set. Events:Days is how long it stores them.
 var isBeside = args is ["beside", ..];
-if (!isBeside && Hosts.ShowsSecrets(args))
+if (!isBeside && ServerSetup.ContainsSecrets(args))
 {
     Console.Error.WriteLine(
         "Everybody on this computer can read its command lines: a password or key stands in appsettings.json or in the environment.");
@@ -20,13 +20,13 @@ if (!isBeside && Hosts.ShowsSecrets(args))
 if (args is ["shut-out", .. var words])
     return await ShutOutCommand.Run(words);
 var secret = isBeside ? new RunSecret(Console.ReadLine() ?? "") : null;
-var builder = secret == null ? Hosts.ForEverybody(args) : Hosts.Beside(args[1..]);
+var builder = secret == null ? ServerSetup.CreatePublicBuilder(args) : ServerSetup.Beside(args[1..]);
 var app = builder.Build();
-app.Use(Hosts.BearInterruptions);
+app.Use(ServerSetup.HandleAbortedRequests);
 if (secret != null)
-    app.Use(new Doorkeeper(secret).Check);
+    app.Use(new RunSecretMiddleware(secret).Check);
 else
-    Hosts.BelieveProxies(app);
+    ServerSetup.UseTrustedForwardedHeaders(app);
 
 app.MapGet("/", static () => "Casolet");
 app.MapGet("/time", static () => (DateTimeOffset.UtcNow.ToUnixTimeMilliseconds() / 1000.0).ToString("F3", CultureInfo.InvariantCulture));
@@ -35,13 +35,13 @@ app.MapGet("/privacy", static () => Results.File(Path.Combine(AppContext.BaseDir
 var content = Path.GetFullPath(app.Configuration["content"] ?? "content");
 if (!isBeside && app.Configuration["content"] != null && !Directory.Exists(content))
 {
-    Journal.Write($"There is no folder {content}: \"Content\" names the folder artifacts/content/server of the game.");
+    ServerLog.Write($"There is no folder {content}: \"Content\" names the folder artifacts/content/server of the game.");
     return 1;
 }
 var events = app.Configuration.GetSection("events");
-Collector? collector = null;
+EventCollector? collector = null;
 if (secret != null && events.Value is { } file)
-    collector = new(file, secret.Text, days: 30, isBeside);
+    collector = new(file, secret.Text, retentionDays: 30, isBeside);
 else if (events["key"] is { Length: > 0 } key && events["file"] is { } shared)
     collector = new(shared, key, events.GetValue("days", 365), isBeside);
 collector?.Map(app);
@@ -51,14 +51,14 @@ if ((community.Value ?? community["database"]) is { Length: > 0 } town)
     var neighbours = Path.Combine(content, "neighbours.zip");
     if (!isBeside && !File.Exists(neighbours))
     {
-        Journal.Write($"There are no neighbours in {content}: \"Content\" names the folder artifacts/content/server of the game.");
+        ServerLog.Write($"There are no neighbours in {content}: \"Content\" names the folder artifacts/content/server of the game.");
         return 1;
     }
     new CommunityServer(town, neighbours, isBeside).Map(app);
 }
 else if (collector == null && app.Configuration["content"] == null)
 {
-    Journal.Write($"There is nothing to serve: no appsettings.json in {app.Environment.ContentRootPath} names "
+    ServerLog.Write($"There is nothing to serve: no appsettings.json in {app.Environment.ContentRootPath} names "
         + "a town (\"Community\": \"Database\"), a collector (\"Events\": \"Key\" and \"File\") or \"Content\".");
     return 1;
 }

@@ -13,7 +13,7 @@ sealed class Updates(string folder)
     public void Map(WebApplication app)
     {
         app.MapGet("/kiln_up/hot-update/resource", (HttpRequest request, string bundleId, string platform, string channel, string customId) =>
-            Describe($"{request.Scheme}://{request.Host}/files/", [bundleId, platform, channel, customId]));
+            DescribeNewestVersion($"{request.Scheme}://{request.Host}/files/", [bundleId, platform, channel, customId]));
         app.MapGet("/kiln_up/force-update/config", static () => new { data = new { optionalUpdate = 0, forceUpdate = 0, forceText = "" } });
         app.MapGet("/files/{bundleId}/{platform}/{channel}/{customId}/{version}/{name}", Open);
     }
@@ -26,7 +26,7 @@ sealed class Updates(string folder)
             : Results.NotFound();
     }
 
-    object Describe(string files, string[] program)
+    object DescribeNewestVersion(string files, string[] program)
     {
         var versions = Find(program);
         var newest = versions.MaxBy(static version => version.Name, StringComparer.Ordinal);
@@ -37,7 +37,7 @@ sealed class Updates(string folder)
                 resourcesVersion = newest?.Name ?? "",
                 serverUrl = files,
                 timeout = Timeout,
-                modules = ReadModules(newest),
+                modules = ReadModuleDigests(newest),
             },
         };
     }
@@ -55,7 +55,7 @@ sealed class Updates(string folder)
     }
 
     /// <summary>The digests of the version's code modules, by file name.</summary>
-    static Dictionary<string, string> ReadModules(DirectoryInfo? version)
+    static Dictionary<string, string> ReadModuleDigests(DirectoryInfo? version)
     {
         var file = version == null ? "" : Path.Combine(version.FullName, "modules.json");
         return File.Exists(file) ? JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllBytes(file)) ?? [] : [];

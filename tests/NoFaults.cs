@@ -27,10 +27,10 @@ sealed class NoFaultsAttribute : BeforeAfterTestAttribute
 
     // The log is off by default, because it would hide the names of failed tests. Set the environment variable LOG to see it.
     [ModuleInitializer]
-    internal static void BeQuiet() => Log.IsOn = Environment.GetEnvironmentVariable("LOG") != null;
+    internal static void DisableLog() => Log.IsOn = Environment.GetEnvironmentVariable("LOG") != null;
 
     [ModuleInitializer]
-    internal static void BePatient() => WebRequest.IsPatient = true;
+    internal static void DisableTimeouts() => WebRequest.AreTimeoutsDisabled = true;
 
     public override void After(MethodInfo methodUnderTest, IXunitTest test)
     {

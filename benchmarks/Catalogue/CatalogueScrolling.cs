@@ -19,7 +19,7 @@ sealed class CatalogueScrolling : IBenchmark
     const float Speed = 4000;
 
     // How far to scroll, in canvas units. Enough to show every picture of the catalogue.
-    const float Way = 20000;
+    const float MaxScrollDistance = 20000;
 
     public void Run(string[] arguments)
     {
@@ -56,20 +56,20 @@ sealed class CatalogueScrolling : IBenchmark
     {
         var times = new double[Frames];
         var allocated = GC.GetAllocatedBytesForCurrentThread();
-        Glide(list, Frames, times);
+        ScrollBackAndForth(list, Frames, times);
         allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
         Array.Sort(times);
         Console.WriteLine($"{name}: {times.Average():0.000} ms a frame, {times[^(Frames / 100)]:0.000} at the 99th of 100, "
             + $"{times[^1]:0.000} at most, {allocated / (double)Frames:0.#} bytes allocated");
     }
 
-    static void Glide(ScrollView list, int frames, double[] times)
+    static void ScrollBackAndForth(ScrollView list, int frames, double[] times)
     {
         var speed = Speed;
         for (var i = 0; i < frames; i++)
         {
             var at = list.Content!.AnchoredPosition.Y;
-            speed = at <= 0 ? Speed : at >= Math.Min(list.Content.Size.Y - list.Object.Size.Y, Way) ? -Speed : speed;
+            speed = at <= 0 ? Speed : at >= Math.Min(list.Content.Size.Y - list.Object.Size.Y, MaxScrollDistance) ? -Speed : speed;
             list.Velocity = new Vector2(0, speed);
             var began = Stopwatch.GetTimestamp();
             Stage.Step(1 / 60.0);

@@ -11,7 +11,7 @@ namespace Casolet.Benchmarks.Community;
 /// </summary>
 sealed class MeetingFriends : IBenchmark
 {
-    const int Days = 25, LooksADay = 4, PostsALook = 30, Batch = 10, HeartsADay = 8;
+    const int Days = 25, VisitsPerDay = 4, PostsPerVisit = 30, Batch = 10, LikesPerDay = 8;
 
     static readonly int[] sizes = [1, 3, 10, 20, 30, 100, 300];
 
@@ -35,11 +35,11 @@ sealed class MeetingFriends : IBenchmark
         foreach (var size in arguments.Length > 0 ? [.. arguments.Select(int.Parse).Order()] : sizes)
         {
             for (; players < size; players++)
-                Settle();
+                AddPlayer();
             // The server's lists are up to a second old.
             Thread.Sleep(1100);
             MoveIn();
-            Posts.ForgetOthers();
+            Posts.DeleteOtherPosts();
             Live(size);
         }
     }
@@ -52,7 +52,7 @@ sealed class MeetingFriends : IBenchmark
         for (var day = 0; day < Days; day++)
         {
             StartGame();
-            for (var look = 0; look < LooksADay; look++)
+            for (var look = 0; look < VisitsPerDay; look++)
             {
                 var posts = LookAtPhone();
                 var first = posts.FindIndex(IsPlayer);
@@ -63,14 +63,14 @@ sealed class MeetingFriends : IBenchmark
                 twice += posts.Count - posts.Distinct().Count();
                 if (look == 0)
                 {
-                    var free = posts.Where(static post => !post.isLike).Distinct().Take(HeartsADay).ToList();
+                    var free = posts.Where(static post => !post.isLike).Distinct().Take(LikesPerDay).ToList();
                     hearts.Add(free.Count);
                     foreach (var post in free)
                         Posts.LikePost(post.postId, EPostPlayerType.OtherPost, isLike: true);
                 }
                 Posts.ClearOtherPostDic();
 
-                var people = ComeToTown();
+                var people = VisitTown();
                 var friends = people.Where(static npc => !CommunityContract.IsNeighbour(npc.deviceId)).Select(static npc => npc.deviceId).ToHashSet();
                 standing.Add(friends.Count);
                 places += people.Count;
@@ -80,9 +80,9 @@ sealed class MeetingFriends : IBenchmark
         }
         var nearest = firsts.Count > 0 ? $"{firsts.Average():0.0}, at worst {firsts.Max()}" : "none";
         Console.WriteLine($"""
-            {players} players: the first is post {nearest}; {missed} of {Days * LooksADay} looks at {PostsALook} posts show none
+            {players} players: the first is post {nearest}; {missed} of {Days * VisitsPerDay} looks at {PostsPerVisit} posts show none
                 {twice} posts came twice in a look
-                {hearts.Average():0.0} of {HeartsADay} hearts a day could be given in the first look, {hearts.Min()} at worst
+                {hearts.Average():0.0} of {LikesPerDay} hearts a day could be given in the first look, {hearts.Min()} at worst
                 {standing.Average():0.0} stand in the town, at least {standing.Min()}, where {(double)places / standing.Count:0.0} can
                 {known * 100 / Math.Max(standing.Sum(), 1)} % of them stood there the last time
             """);
@@ -92,52 +92,52 @@ sealed class MeetingFriends : IBenchmark
     {
         var start = new PostCacheSystem();
         start.FirstPreLoadPost();
-        Wait(() => !start.IsAsking);
+        Wait(() => !start.IsRequesting);
     }
 
     static List<PostInfo> LookAtPhone()
     {
         var posts = Posts.GetPostList(EPostPlayerType.OtherPost);
-        for (var seen = 0; seen < PostsALook; seen += Batch)
+        for (var seen = 0; seen < PostsPerVisit; seen += Batch)
         {
             Game.GetSystem<CommunitySystem>().GetPostReq(Batch);
             // Wait for the next posts: in the game, they arrive while the player still looks at the current ones.
-            Wait(() => posts.Count > seen && !Stock.IsAsking);
+            Wait(() => posts.Count > seen && !Stock.IsRequesting);
         }
         return [.. posts];
     }
 
-    static IReadOnlyList<NpcSaveData> ComeToTown()
+    static IReadOnlyList<NpcSaveData> VisitTown()
     {
         Town.ClearNonTaskNpcData();
         var isFilled = false;
         Game.GetSystem<TownMapSystem>().InitNpcData(_ => isFilled = true);
-        Wait(() => isFilled && !Stock.IsAsking);
+        Wait(() => isFilled && !Stock.IsRequesting);
         return Town.GetNonTaskNpcDatas();
     }
 
     static bool IsPlayer(PostInfo post) => !CommunityContract.IsNeighbour(post.deviceId);
 
     /// <summary>Uploads a home and an outfit. Other players only see a player who has both.</summary>
-    static void Settle()
+    static void AddPlayer()
     {
         MoveIn();
         var (server, answers) = (Game.GetSystem<HttpServerSystem>(), 0);
         var picture = Convert.ToBase64String(new Texture(3, 4).EncodePng());
-        server.UploadCasoletData(TownAddress.Name, Pack("Room1"), picture, (_, _) => answers++);
+        server.UploadCasoletData(CommunityAccount.Name, Pack("Room1"), picture, (_, _) => answers++);
         Wait(() => answers == 1);
-        server.UploadDressUpsData(TownAddress.Name, Pack("PlayerDressUpModel"), picture, "", "", (_, _) => answers++);
+        server.UploadDressUpsData(CommunityAccount.Name, Pack("PlayerDressUpModel"), picture, "", "", (_, _) => answers++);
         Wait(() => answers == 2);
     }
 
     static void MoveIn()
     {
-        KeyValueSettings.Delete($"CommunityName:{TownAddress.Server}");
-        KeyValueSettings.Delete($"CommunityKey:{TownAddress.Server}");
+        KeyValueSettings.Delete($"CommunityName:{CommunityAccount.Server}");
+        KeyValueSettings.Delete($"CommunityKey:{CommunityAccount.Server}");
     }
 
     static string Pack(string piece) =>
-        Game.GetSystem<WebDataSystem>().EncryptData(new Dictionary<string, byte[]> { [piece] = Encoding.UTF8.GetBytes(TownAddress.Name) });
+        Game.GetSystem<WebDataSystem>().EncryptData(new Dictionary<string, byte[]> { [piece] = Encoding.UTF8.GetBytes(CommunityAccount.Name) });
 
     static void Wait(Func<bool> isDone)
     {

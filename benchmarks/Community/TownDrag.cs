@@ -25,8 +25,8 @@ sealed class TownDrag : IBenchmark
         TextureUtil.SaveTextureAsPNG(new Texture(600, 800), "photos", "photo.png");
         Fill(Architecture.Current.GetModel<TownMapModel>(), new Uri(Path.Combine(Application.PersistentDataPath, "photos", "photo.png")).AbsoluteUri);
         RunningGame.Open(PageNumber.P005TownMap);
-        RunningGame.MeasureTimes("at rest", Frames, static _ => { });
-        RunningGame.MeasureTimes("dragged", Frames, static frame =>
+        RunningGame.MeasureFrameTimes("at rest", Frames, static _ => { });
+        RunningGame.MeasureFrameTimes("dragged", Frames, static frame =>
         {
             var place = new Vector3(0, 4.8f * MathF.Cos(frame * MathF.Tau / Frames * 3), 0);
             Architecture.Current.SendCommand(new CameraMoveCommand(place, isImmediately: true));
@@ -38,7 +38,7 @@ sealed class TownDrag : IBenchmark
         var people = Enumerable.Range(0, Homes).Select(i => new NpcSaveData
         {
             npcId = i < Orders ? 15 + i : 101 + i,
-            npcType = i < Orders ? TownMapSystem.HasOrder : TownMapSystem.CanBeVisited,
+            npcType = i < Orders ? TownMapSystem.TaskNpcType : TownMapSystem.VisitableNpcType,
             location = i,
             roomId = i + 1,
             taskId = i + 1,

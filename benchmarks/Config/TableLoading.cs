@@ -47,7 +47,7 @@ sealed class TableLoading : IBenchmark
     static void Load(string folder)
     {
         var files = Directory.GetFiles(folder).ToDictionary(path => Path.GetFileName(path), File.ReadAllBytes);
-        TableFiles.Bundled = path => files[Path.GetFileNameWithoutExtension(path)];
+        TableFiles.ReadBundled = path => files[Path.GetFileNameWithoutExtension(path)];
         var watch = Stopwatch.StartNew();
         foreach (var load in ExcelConfig.GetActionList())
             load();

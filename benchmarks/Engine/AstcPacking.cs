@@ -32,16 +32,16 @@ sealed partial class AstcPacking : IBenchmark
             var pixels = (byte[])atlas.Pixels.Clone();
             var path = Path.Combine(Application.PersistentDataPath, $"{wearer}");
             // Save the pixels as they are in memory, because the reference encoder doesn't know premultiplied alpha.
-            File.WriteAllBytes(path + ".png", new Texture(atlas.Width, atlas.Height, pixels) { IsStraight = true }.EncodePng());
+            File.WriteAllBytes(path + ".png", new Texture(atlas.Width, atlas.Height, pixels) { HasStraightAlpha = true }.EncodePng());
             var times = Enumerable.Range(0, Rounds).Select(_ => TimeOfReference(path)).Order().ToArray();
             byte[] blocks = [];
             // Warm up our encoder. The reference is a native program and needs no warm-up.
             for (var i = 0; wearer == wearers[0] && i < Rounds * 3; i++)
-                AstcPicture.Pack(pixels, atlas.Width, atlas.Height, 4, hasAlpha: true);
+                AstcCodec.Pack(pixels, atlas.Width, atlas.Height, 4, hasAlpha: true);
             var own = Enumerable.Range(0, Rounds).Select(_ =>
             {
                 var clock = Stopwatch.StartNew();
-                blocks = AstcPicture.Pack(pixels, atlas.Width, atlas.Height, 4, hasAlpha: true);
+                blocks = AstcCodec.Pack(pixels, atlas.Width, atlas.Height, 4, hasAlpha: true);
                 return clock.Elapsed.TotalMilliseconds;
             }).Order().ToArray();
             File.WriteAllBytes(path + ".ours.astc",
@@ -90,7 +90,7 @@ sealed partial class AstcPacking : IBenchmark
     static double TimeOfReference(string path)
     {
         var told = Reference("-cl", path + ".png", path + ".theirs.astc", "4x4", "-fastest", "-j", $"{Environment.ProcessorCount}");
-        return double.Parse(CodingTime().Match(told).Groups[1].Value, CultureInfo.InvariantCulture) * 1000;
+        return double.Parse(CodingTimeRegex().Match(told).Groups[1].Value, CultureInfo.InvariantCulture) * 1000;
     }
 
     static string Reference(params string[] arguments)
@@ -102,5 +102,5 @@ sealed partial class AstcPacking : IBenchmark
     }
 
     [GeneratedRegex(@"Coding time:\s+([\d.]+)")]
-    private static partial Regex CodingTime();
+    private static partial Regex CodingTimeRegex();
 }

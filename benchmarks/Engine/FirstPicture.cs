@@ -32,7 +32,7 @@ sealed class FirstPicture : IBenchmark
     {
         const int width = 270;
         const int height = 480;
-        Window.Open(new WindowOptions("First picture") { FirstPicture = (width, height, new byte[width * height * 4]) });
+        Window.Open(new WindowOptions("First picture") { SplashImage = (width, height, new byte[width * height * 4]) });
         Console.WriteLine("shown");
         Window.Close();
     }

@@ -76,7 +76,7 @@ sealed class HomeFrames : IBenchmark
         canvas.Add<Canvas>().SortingLayer = "GameUI";
         for (var i = 0; i < Graphics; i++)
         {
-            var button = new StageObject("button", canvas).MakeRect();
+            var button = new StageObject("button", canvas).EnsureRect();
             (button.Size, button.AnchoredPosition) = (new Vector2(90, 90), new Vector2(i % 10 * 100 - 450, i / 10 * 100 - 800));
             var image = button.Add<Image>();
             (image.Sprite, image.Type) = (sprites[i], i % 3 == 0 ? ImageType.Sliced : ImageType.Simple);

@@ -10,7 +10,7 @@ namespace Casolet.Benchmarks.Engine;
 /// </summary>
 sealed class ScreenEffects : IBenchmark
 {
-    const int Rounds = 12, Frames = 10, Soft = 3;
+    const int Rounds = 12, Frames = 10, ScatteringLayer = 3;
 
     readonly RenderTarget target = new(540, 960);
     Camera camera = null!;
@@ -19,7 +19,7 @@ sealed class ScreenEffects : IBenchmark
     {
         Window.Open(new WindowOptions("Effects"));
         camera = new StageObject("camera").Add<Camera>();
-        (camera.Size, camera.ViewLayers) = (9.6f, 1 | 1 << Soft);
+        (camera.Size, camera.ViewLayers) = (9.6f, 1 | 1 << ScatteringLayer);
         var dice = new Random(1);
         var picture = new Texture(256, 256, [.. Enumerable.Range(0, 256 * 256 * 4).Select(static at => (byte)(at % 4 == 3 ? 255 : at / 8))]);
         for (var i = 0; i < 60; i++)
@@ -27,7 +27,7 @@ sealed class ScreenEffects : IBenchmark
             var place = new Vector3(dice.NextSingle() * 10 - 5, dice.NextSingle() * 18 - 9, i);
             new StageObject("thing") { LocalPosition = place }.Add<SpriteRenderer>().Sprite = new Sprite(picture);
         }
-        var skin = new StageObject("skin") { LocalPosition = new Vector3(0, 2, -1), ViewLayer = Soft }.Add<SpriteRenderer>();
+        var skin = new StageObject("skin") { LocalPosition = new Vector3(0, 2, -1), ViewLayer = ScatteringLayer }.Add<SpriteRenderer>();
         (skin.Sprite, skin.Object.LocalScale) = (new Sprite(picture), new Vector3(2));
         // An object that uses the results. Without one, reflections and screen copies would be skipped.
         var glass = new StageObject("glass") { LocalPosition = new Vector3(0, -8, -2), LocalScale = new Vector3(.1f) }.Add<SpriteRenderer>();
@@ -35,11 +35,11 @@ sealed class ScreenEffects : IBenchmark
 
         (string Name, RenderFeature Feature)[] effects =
         [
-            ("a cover", new Covers()), ("the scene once more", new Again()),
+            ("a cover", new CoverFeature()), ("the scene once more", new RedrawFeature()),
             ("copy of the screen", new GrabPass { _clearColorTexture = false, enableGrabDepthTexture = false }),
             ("fog", new DepthFogRenderFeature { fogEnd = 60, fogMap = picture, areaBoxPositions = [default], areaBoxSizes = [new(8, 8, 0, 0)] }),
-            ("screen-space scattering", new ScreenSpaceSubsurfaceScattering { layerMask = 1 << Soft }),
-            ("separable scattering", new SeparableSubsurfaceScattering { layerMask = 1 << Soft, strength = Color.White, falloff = new(1, .4f, .3f) }),
+            ("screen-space scattering", new ScreenSpaceSubsurfaceScattering { layerMask = 1 << ScatteringLayer }),
+            ("separable scattering", new SeparableSubsurfaceScattering { layerMask = 1 << ScatteringLayer, strength = Color.White, falloff = new(1, .4f, .3f) }),
             ("reflections", new ScreenSpacePlanarReflections()), ("thickness", new ThicknessMapRenderFeature()),
             ("scanning line", new ScaningLineRender { mat = new Material(Shader.Find("Shaders/ScanLine")!) }),
         ];
@@ -69,7 +69,7 @@ sealed class ScreenEffects : IBenchmark
         return (Environment.CpuUsage.TotalTime - before).TotalMilliseconds / Frames;
     }
 
-    sealed class Covers : RenderFeature, ICameraPass
+    sealed class CoverFeature : RenderFeature, ICameraPass
     {
         readonly Texture picture = new(540, 960, new byte[540 * 960 * 4]);
 
@@ -80,14 +80,14 @@ sealed class ScreenEffects : IBenchmark
         protected internal override void AddRenderPasses(Camera camera) => camera.AddPass(this);
     }
 
-    sealed class Again : RenderFeature, ICameraPass
+    sealed class RedrawFeature : RenderFeature, ICameraPass
     {
         readonly Material plain = new(Shader.Find("Hidden/VINTU/VertexColor")!);
         readonly RenderTarget target = new(540, 960);
 
         public int Event => PassEvent.AfterTransparent;
 
-        public void Run(Camera camera) => camera.DrawWorn(plain, uint.MaxValue, target);
+        public void Run(Camera camera) => camera.DrawWithMaterial(plain, uint.MaxValue, target);
 
         protected internal override void AddRenderPasses(Camera camera) => camera.AddPass(this);
     }

@@ -17,7 +17,7 @@ sealed class SkeletonFrames : IBenchmark
     {
         var sprite = new Sprite(new Texture(64, 64));
         global::Casolet.Engine.Assets.Source = (_, _) => sprite;
-        var data = SkeletonData.Parse("figure.skeleton", Describe());
+        var data = SkeletonData.Parse("figure.skeleton", CreateSkeletonText());
         var camera = new StageObject("camera").Add<Camera>();
         for (var i = 0; i < Figures; i++)
         {
@@ -49,7 +49,7 @@ sealed class SkeletonFrames : IBenchmark
         }
     }
 
-    static string Describe()
+    static string CreateSkeletonText()
     {
         var text = new StringBuilder("bone root at=0,100\n");
         for (var limb = 0; limb < 3; limb++)

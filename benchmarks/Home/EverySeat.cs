@@ -20,7 +20,7 @@ namespace Casolet.Benchmarks.Home;
 /// </summary>
 sealed class EverySeat : IBenchmark
 {
-    const int Pixels = 400;
+    const int PictureSize = 400;
     const float Size = 1.25f;
     const GameCharacterName cat = GameCharacterName.Pet_Garden_GingeCat;
 
@@ -109,24 +109,24 @@ sealed class EverySeat : IBenchmark
         for (var i = 0; i < 40; i++)
             Stage.Step(1 / 60.0);
         camera.Object.Position = who.Object.Position + new Vector3(0, .25f, -10);
-        var picture = new RenderTarget(Pixels, Pixels);
+        var picture = new RenderTarget(PictureSize, PictureSize);
         camera.DrawTo(picture, camera.Background);
         Directory.CreateDirectory("artifacts/art/seats");
         var thing = $"{seat.Record.BelongTab}-{Path.GetFileNameWithoutExtension(seat.Record.ScriptObjectPath)}-{(int)seat.Place.Degree}";
         File.WriteAllBytes($"artifacts/art/seats/{thing}-{outfit}.png", picture.EncodePng());
         picture.Destroy();
         who.Item.Lift();
-        who.Item.Put(seat.Room.FloorCellManager.SeekCanPutDownCell(who.Item.Place.Length, who.Item.Place.Wide, 88, 176), Cause.Walking);
+        who.Item.Put(seat.Room.FloorCellManager.SeekCanPutDownCell(who.Item.Place.Length, who.Item.Place.Wide, 88, 176), ItemChangeCause.Walking);
     }
 
     /// <summary>Puts somebody on a seat, as if the player had dragged them there. Returns false if no place is free.</summary>
     static bool Seat(SkeletonPutItemController who, PutItem seat)
     {
         var reach = 10f;
-        if (!seat.FindSeat(who.IsPet ? NpcType.Pet : NpcType.Player, seat.Position, ref reach, out var free) || free == null)
+        if (!seat.TryFindNearerSeat(who.IsPet ? NpcType.Pet : NpcType.Player, seat.Position, ref reach, out var free) || free == null)
             return false;
         who.Item.Lift();
-        who.Item.Put(seat.PlaceOnSeat(free));
+        who.Item.Put(seat.GetPlaceOnSeat(free));
         Game.SendCommand(new CharacterChangeStateCommand(CharacterFsmType.Room, who.CharacterName, CharacterState.Dragged));
         Game.SendEvent(new Collider2dEndDragEvent(who.polygonCollider2D.Object, new()));
         return true;

@@ -38,7 +38,7 @@ sealed class LivelyHome : IBenchmark
         Log.IsOn = false;
         Game.GetModel<GameModel>().BackMainSceneCount = Returns;
         RunningGame.Open(PageNumber.P001Main);
-        FindWays();
+        MeasurePathfinding();
         RunningGame.Open(PageNumber.P003Casolet);
         FurnishedHome.Furnish();
         Console.WriteLine($"home opens in {RunningGame.Open(PageNumber.P001Main):0.00} s");
@@ -49,13 +49,13 @@ sealed class LivelyHome : IBenchmark
         Game.GetSystem<WeatherSystem>().Weather.Value = WeatherType.HeavyRain;
         Game.SendEvent(new MainSceneAdCreateEvent(MainSceneAd.Ball01));
         RunningGame.Measure("a lively home", static _ => { });
-        RunningGame.CountStillFrames();
-        RunningGame.MeasureTimes("the same at the pace of players", Seconds * 60, static _ => { });
+        RunningGame.CountFramesWithoutAllocation();
+        RunningGame.MeasureFrameTimes("the same at the pace of players", Seconds * 60, static _ => { });
         Talk();
     }
 
     /// <summary>Measures the search for a path in the room of a new player. With 60 things in it, there would be no path.</summary>
-    static void FindWays()
+    static void MeasurePathfinding()
     {
         var (ways, decor) = (Game.GetSystem<FindPathSystem>(), Game.GetSystem<DecorSystem>());
         var walker = decor.GetSkeletonItem(GameCharacterName.Main)!.Item;
@@ -78,7 +78,7 @@ sealed class LivelyHome : IBenchmark
         }
     }
 
-    static void Talk() => RunningGame.MeasureTimes("a talk opens", 60, static frame =>
+    static void Talk() => RunningGame.MeasureFrameTimes("a talk opens", 60, static frame =>
     {
         if (frame == 0)
             Game.SendCommand(new DialogueShowCommand("Main_RoleB_Stand"));

@@ -14,7 +14,7 @@ namespace Casolet.Benchmarks.Home;
 sealed class Rewards : IBenchmark
 {
     const int Claims = 101, Things = 10, Levels = 2;
-    const int Opening = 60, Flight = 120;
+    const int Opening = 60, FlightFrames = 120;
 
     static Architecture Game => Architecture.Current;
 
@@ -30,16 +30,16 @@ sealed class Rewards : IBenchmark
         var levels = Game.GetSystem<UpgradeSystem>();
         List<GetItemData> things = [.. levels.UpgradeConfigTemplates.SelectMany(levels.FurnitureOf).Take(Things)];
         Claim(things);
-        RunningGame.MeasureTimes("home", Opening, static _ => { });
+        RunningGame.MeasureFrameTimes("home", Opening, static _ => { });
         for (var round = 1; round <= 3; round++)
         {
             List<GetItemData> all = [.. things, GetItemData.Diamonds(50), GetItemData.Experience(1), GetItemData.Tickets(2)];
-            RunningGame.MeasureTimes($"window {round} opens with {all.Count} rewards", Opening, frame =>
+            RunningGame.MeasureFrameTimes($"window {round} opens with {all.Count} rewards", Opening, frame =>
             {
                 if (frame == 0)
                     Game.SendCommand(new PopupShowGetItemListCommand(all));
             });
-            RunningGame.MeasureTimes("three kinds fly", Flight, static frame =>
+            RunningGame.MeasureFrameTimes("three kinds fly", FlightFrames, static frame =>
             {
                 if (frame == 0)
                     Game.SendCommand(new PopupBackKeyCommand());

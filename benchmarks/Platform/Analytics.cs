@@ -89,7 +89,7 @@ sealed class Analytics : IBenchmark
 
         public void Send(int action, string parameter) { }
 
-        public void AskLater(int action, int tag, string parameter) { }
+        public void AskWithCallback(int action, int tag, string parameter) { }
 
         public string Ask(int action, string parameter) =>
             action == VTNativeAction._ACTION_RETSTR_MAX_SDK_INITED ? IsReady ? "1" : "0"

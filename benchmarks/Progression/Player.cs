@@ -2,9 +2,9 @@ using Casolet.Config;
 
 namespace Casolet.Benchmarks.Progression;
 
-/// <param name="Pieces">The ids of its items, with the price of each when it is sold alone.</param>
+/// <param name="ItemPrices">The ids of its items, with the price of each when it is sold alone.</param>
 /// <param name="Price">The price of the whole pack, in diamonds or watched videos.</param>
-sealed record Pack(string Name, bool IsForDiamonds, IReadOnlyDictionary<int, int> Pieces, int Price, int Order);
+sealed record Pack(string Name, bool IsForDiamonds, IReadOnlyDictionary<int, int> ItemPrices, int Price, int Order);
 
 /// <param name="Diamonds">The diamonds earned on this day.</param>
 readonly record struct Day(int Level, int Diamonds, int Saved, string News);
@@ -27,11 +27,11 @@ sealed class Player(bool watchesVideos)
 
     public static IReadOnlyList<Pack> Packs { get; } = FindPacks();
 
-    public int Earned { get; private set; }
+    public int EarnedDiamonds { get; private set; }
 
     public Day Live(int day)
     {
-        var before = Earned;
+        var before = EarnedDiamonds;
         news.Clear();
         gains.Clear();
         Take("gifts of neighbours", Furniture(Visitor), 6);
@@ -44,17 +44,17 @@ sealed class Player(bool watchesVideos)
         for (var room = 0; room < Rooms; room++)
             Furnish();
         for (var contest = 0; contest < Contests; contest++)
-            Enter();
+            EnterContest();
         for (var vote = 0; vote < (watchesVideos ? 2 * Votes : Votes); vote++)
             Vote();
         var basket = IapStoreTemplateByte.Instance!.Lis()[0];
-        Earn(basket.RechargeAward * (watchesVideos ? basket.freeCount : 1));
+        AddDiamonds(basket.RechargeAward * (watchesVideos ? basket.freeCount : 1));
         var (tasks, box) = (DailyTaskRewardConfigTemplateByte.Instance!.Lis(), DailyTaskEndRewardBoxConfigTemplateByte.Instance!.Lis()[0]);
-        Learn((int)(Tasks * tasks.Where(static row => row.difficulty <= 3).Average(static row => row.experience)));
-        Earn(box.diamondCount);
-        Learn(box.experienceCount);
-        Shop();
-        return new(level, Earned - before, diamonds, string.Join(", ", [.. gains.Select(static gain => $"{gain.Value} {gain.Key}"), .. news]));
+        AddExperience((int)(Tasks * tasks.Where(static row => row.difficulty <= 3).Average(static row => row.experience)));
+        AddDiamonds(box.diamondCount);
+        AddExperience(box.experienceCount);
+        BuyPacks();
+        return new(level, EarnedDiamonds - before, diamonds, string.Join(", ", [.. gains.Select(static gain => $"{gain.Value} {gain.Key}"), .. news]));
     }
 
     static IEnumerable<int> Furniture(int way) => PutItemTemplateByte.Instance!.Lis()
@@ -102,21 +102,21 @@ sealed class Player(bool watchesVideos)
                 switch (int.Parse(kind))
                 {
                     case Experience:
-                        Learn(int.Parse(count));
+                        AddExperience(int.Parse(count));
                         break;
                     case Diamonds:
-                        Earn(int.Parse(count) * (watchesVideos ? 2 : 1));
+                        AddDiamonds(int.Parse(count) * (watchesVideos ? 2 : 1));
                         break;
                 }
     }
 
-    void Enter()
+    void EnterContest()
     {
         var rows = ContestConfigTemplateByte.Instance!.Lis();
         var row = rows[contests++ % rows.Count];
         Take("won", [row.rewardId1], 1);
-        Earn(row.DiamondNum);
-        Learn(row.Exp);
+        AddDiamonds(row.DiamondNum);
+        AddExperience(row.Exp);
     }
 
     void Vote()
@@ -125,16 +125,16 @@ sealed class Player(bool watchesVideos)
         var boxes = ContestVoteConfigTemplateByte.Instance!.Lis();
         foreach (var box in boxes.Where(box => box.voteCount == votes))
         {
-            Earn(box.DiamondNum);
-            Learn(box.Exp);
+            AddDiamonds(box.DiamondNum);
+            AddExperience(box.Exp);
         }
         if (votes == boxes[^1].voteCount)
             votes = 0;
     }
 
-    void Earn(int count) => (diamonds, Earned) = (diamonds + count, Earned + count);
+    void AddDiamonds(int count) => (diamonds, EarnedDiamonds) = (diamonds + count, EarnedDiamonds + count);
 
-    void Learn(int count)
+    void AddExperience(int count)
     {
         var levels = UpgradeConfigTemplateByte.Instance!.Lis();
         experience += count;
@@ -148,11 +148,11 @@ sealed class Player(bool watchesVideos)
             if (left.Rewards.Length > 0)
                 Take($"for level {level}", left.Rewards.Select(static key => PutItemTemplateByte.Instance!.Tem(key)!.useKey), int.MaxValue);
             else
-                Earn(left.DiamondNum);
+                AddDiamonds(left.DiamondNum);
         }
     }
 
-    void Shop()
+    void BuyPacks()
     {
         if (watchesVideos)
             videos += VideosForPacks;
@@ -165,7 +165,7 @@ sealed class Player(bool watchesVideos)
             bought.Add(pack);
             news.Add($"buys {pack.Name}");
         }
-        var prices = Packs.Where(static pack => pack.IsForDiamonds).SelectMany(static pack => pack.Pieces.Values);
+        var prices = Packs.Where(static pack => pack.IsForDiamonds).SelectMany(static pack => pack.ItemPrices.Values);
         if (bought.Count == 0 && prices.Count(price => price <= diamonds) is > 0 and var affordable)
             news.Add($"{affordable} single pieces to choose from");
     }

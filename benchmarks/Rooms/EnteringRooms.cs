@@ -43,7 +43,7 @@ sealed class EnteringRooms : IBenchmark
     static double Visit(Dictionary<string, byte[]> sent)
     {
         var clock = Stopwatch.StartNew();
-        var rooms = SentHome.Inspect(sent, Architecture.Current.GetSystem<DecorSystem>().GetPutItemConfig)!;
+        var rooms = HomeSanitizer.Sanitize(sent, Architecture.Current.GetSystem<DecorSystem>().GetPutItemConfig)!;
         Architecture.Current.GetModel<OtherHomeModel>().SetOtherHomeData(new() { Rooms = rooms }, null);
         return clock.Elapsed.TotalSeconds + RunningGame.Open(PageNumber.P007OtherHome);
     }

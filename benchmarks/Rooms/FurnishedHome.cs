@@ -28,10 +28,10 @@ sealed class FurnishedHome : IBenchmark
         Log.IsOn = false;
         RunningGame.Open(PageNumber.P003Casolet);
         Furnish();
-        Decorate();
+        MeasureDecorating();
         Console.WriteLine($"decorating opens in {RunningGame.Open(PageNumber.P003Casolet):0.00} s with that home");
-        RunningGame.Pace(60);
-        RunningGame.MeasureTimes("taps while one decorates", 300, Tap);
+        RunningGame.PlayInRealTime(60);
+        RunningGame.MeasureFrameTimes("taps while one decorates", 300, Tap);
         RunningGame.Open(PageNumber.P001Main);
         RunningGame.Measure("home at rest", static _ => { });
         var lamp = Architecture.Current.GetSystem<DecorSystem>().GetAllRoomAllItem().First(IsLamp);
@@ -86,7 +86,7 @@ sealed class FurnishedHome : IBenchmark
     static bool IsLamp(BasePutItemController item) => item.GetAnimationType() == AnimationType.ChangeLightImageAndLight;
 
     /// <summary>Measures dragging, dropping and turning a thing in a full room, without drawing.</summary>
-    static void Decorate()
+    static void MeasureDecorating()
     {
         var (game, decor) = (Architecture.Current, Architecture.Current.GetSystem<DecorSystem>());
         game.SendCommand(new ChangeRoomCommand("Room1", canMove: false));
@@ -104,7 +104,7 @@ sealed class FurnishedHome : IBenchmark
         Touch("a drop", chair, () =>
         {
             game.SendCommand(new SetItemMovingStateCommand(chair));
-            game.SendCommand(new PutDownItemCommand(chair, chair.Item.Place.PutPos + chair.Item.Room.FloorCellManager.ToMiddle));
+            game.SendCommand(new PutDownItemCommand(chair, chair.Item.Place.PutPos + chair.Item.Room.FloorCellManager.AnchorToCenter));
         });
         Touch("a turn", chair, () => game.SendCommand(new RotatePutItemCommand(chair)));
 

@@ -53,8 +53,8 @@ sealed partial class SerializerSpeed : IBenchmark
         var json = JsonSerializer.SerializeToUtf8Bytes(room, Json.Default.Room);
         Compare("writing", () => room.Serialize(), () => JsonSerializer.SerializeToUtf8Bytes(room, Json.Default.Room));
         Compare("reading", () => bytes.Deserialize<Room>(), () => JsonSerializer.Deserialize(json, Json.Default.Room));
-        Console.WriteLine($"result: {bytes.Length} bytes, allocated while writing: {Allocated(() => room.Serialize())}");
-        Console.WriteLine($"allocated while reading: {Allocated(() => bytes.Deserialize<Room>())}, the records alone: {Allocated(() => Copy(room))}");
+        Console.WriteLine($"result: {bytes.Length} bytes, allocated while writing: {MeasureAllocatedBytes(() => room.Serialize())}");
+        Console.WriteLine($"allocated while reading: {MeasureAllocatedBytes(() => bytes.Deserialize<Room>())}, the records alone: {MeasureAllocatedBytes(() => Copy(room))}");
     }
 
     static Room Copy(Room room) => new()
@@ -83,7 +83,7 @@ sealed partial class SerializerSpeed : IBenchmark
         return watch.Elapsed.TotalMicroseconds / Calls;
     }
 
-    static long Allocated(Func<object?> work)
+    static long MeasureAllocatedBytes(Func<object?> work)
     {
         work();
         var before = GC.GetAllocatedBytesForCurrentThread();

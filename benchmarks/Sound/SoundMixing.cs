@@ -17,9 +17,9 @@ sealed class SoundMixing : IBenchmark
     public void Run(string[] arguments)
     {
         var chance = new Random(1);
-        var noise = Enumerable.Range(0, Mixer.Rate * 2).Select(_ => (short)chance.Next(-9000, 9000)).ToArray();
-        AddVoices(new SoundClip(noise, 2, Mixer.Rate));
-        var peer = MakePeer([.. noise.Select(static sample => sample / 32768f)]);
+        var noise = Enumerable.Range(0, Mixer.SampleRate * 2).Select(_ => (short)chance.Next(-9000, 9000)).ToArray();
+        AddVoices(new SoundClip(noise, 2, Mixer.SampleRate));
+        var peer = CreateNAudioMixer([.. noise.Select(static sample => sample / 32768f)]);
         var mix = new float[Block * 2];
         for (var round = 0; round < Rounds; round++)
         {
@@ -40,11 +40,11 @@ sealed class SoundMixing : IBenchmark
         }
     }
 
-    static ISampleProvider MakePeer(float[] noise)
+    static ISampleProvider CreateNAudioMixer(float[] noise)
     {
-        var mixer = new MixingSampleProvider(WaveFormat.CreateIeeeFloatWaveFormat(Mixer.Rate, 2));
+        var mixer = new MixingSampleProvider(WaveFormat.CreateIeeeFloatWaveFormat(Mixer.SampleRate, 2));
         for (var i = 0; i < Voices; i++)
-            mixer.AddMixerInput(new Filtered(new WdlResamplingSampleProvider(new Ring(noise, (int)(Mixer.Rate * Pitch(i))), Mixer.Rate)));
+            mixer.AddMixerInput(new FilteredSamples(new WdlResamplingSampleProvider(new LoopingSamples(noise, (int)(Mixer.SampleRate * Pitch(i))), Mixer.SampleRate)));
         return mixer;
     }
 
@@ -52,17 +52,17 @@ sealed class SoundMixing : IBenchmark
 
     static void Measure(string what, Action mixBlock)
     {
-        for (var frame = 0; frame < 3 * Mixer.Rate; frame += Block)
+        for (var frame = 0; frame < 3 * Mixer.SampleRate; frame += Block)
             mixBlock();
         var allocated = GC.GetAllocatedBytesForCurrentThread();
         var watch = Stopwatch.StartNew();
-        for (var frame = 0; frame < Seconds * Mixer.Rate; frame += Block)
+        for (var frame = 0; frame < Seconds * Mixer.SampleRate; frame += Block)
             mixBlock();
         var share = watch.Elapsed.TotalSeconds / Seconds;
         Console.WriteLine($"{what}: {share:0.0%} of one core, {GC.GetAllocatedBytesForCurrentThread() - allocated} bytes allocated");
     }
 
-    sealed class Ring(float[] samples, int rate) : ISampleProvider
+    sealed class LoopingSamples(float[] samples, int rate) : ISampleProvider
     {
         int at;
 
@@ -76,12 +76,12 @@ sealed class SoundMixing : IBenchmark
         }
     }
 
-    sealed class Filtered(ISampleProvider source) : ISampleProvider
+    sealed class FilteredSamples(ISampleProvider source) : ISampleProvider
     {
         readonly BiQuadFilter[] filters =
         [
-            BiQuadFilter.LowPassFilter(Mixer.Rate, 4000, .7071f), BiQuadFilter.LowPassFilter(Mixer.Rate, 4000, .7071f),
-            BiQuadFilter.HighPassFilter(Mixer.Rate, 100, .7071f), BiQuadFilter.HighPassFilter(Mixer.Rate, 100, .7071f),
+            BiQuadFilter.LowPassFilter(Mixer.SampleRate, 4000, .7071f), BiQuadFilter.LowPassFilter(Mixer.SampleRate, 4000, .7071f),
+            BiQuadFilter.HighPassFilter(Mixer.SampleRate, 100, .7071f), BiQuadFilter.HighPassFilter(Mixer.SampleRate, 100, .7071f),
         ];
 
         public WaveFormat WaveFormat => source.WaveFormat;

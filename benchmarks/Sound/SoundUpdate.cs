@@ -41,7 +41,7 @@ sealed class SoundUpdate : IBenchmark
 
     static void Open(string containers, string events)
     {
-        var noise = new SoundClip(new short[Mixer.Rate * 4], 2, Mixer.Rate);
+        var noise = new SoundClip(new short[Mixer.SampleRate * 4], 2, Mixer.SampleRate);
         var project = SoundProject.Read(new("containers", containers), new("events", events), new HashSet<string> { "Noise" });
         _ = new ProjectPreview(project.Assets, new Dictionary<string, SoundClip> { ["Noise"] = noise });
     }

@@ -9,24 +9,24 @@ namespace Casolet.Benchmarks.Start;
 /// </summary>
 sealed class GameStart : IBenchmark
 {
-    const int Rounds = 5, RoundsOfMany = 3;
+    const int Rounds = 5, RoundsWithSeveralPrograms = 3;
 
-    const string AsPlayHasIt = "glibc.malloc.hugetlb=1";
+    const string GlibcTunables = "glibc.malloc.hugetlb=1";
 
     static readonly (int X, int Y) middle = (270, 480);
     static readonly (int X, int Y) startButton = (162, 825);
     static readonly (int X, int Y) saveButton = (405, 43);
     static readonly (int X, int Y, int Width) bar = (70, 834, 400);
 
-    readonly WatchedScreen screen = new();
+    readonly X11Screen screen = new();
 
-    sealed record Times(double Picture, double Welcome, double StandStill, double Wardrobe);
+    sealed record Times(double Picture, double Welcome, double LongestStandstill, double Wardrobe);
 
     public void Run(string[] arguments)
     {
         var programs = arguments.Length > 0 ? arguments : ["artifacts/play/Casolet"];
         var all = programs.ToDictionary(static program => program, static _ => (First: new List<Times>(), Again: new List<Times>()));
-        for (var round = 0; round < (programs.Length > 1 ? RoundsOfMany : Rounds); round++)
+        for (var round = 0; round < (programs.Length > 1 ? RoundsWithSeveralPrograms : Rounds); round++)
             foreach (var (program, (first, again)) in all)
             {
                 var player = Path.Combine(Application.PersistentDataPath, "player");
@@ -46,7 +46,7 @@ sealed class GameStart : IBenchmark
     static void Print(string what, List<Times> all)
     {
         Console.WriteLine($"{what}: picture {Median(static one => one.Picture)}, welcome page {Median(static one => one.Welcome)}, "
-            + $"bar stands still for {Median(static one => one.StandStill)}, then to the wardrobe {Median(static one => one.Wardrobe)}");
+            + $"bar stands still for {Median(static one => one.LongestStandstill)}, then to the wardrobe {Median(static one => one.Wardrobe)}");
 
         string Median(Func<Times, double> which) => $"{all.Select(which).Order().ElementAt(all.Count / 2):0.00} s (at most {all.Max(which):0.00})";
     }
@@ -56,7 +56,7 @@ sealed class GameStart : IBenchmark
         var start = new ProcessStartInfo(program)
         {
             RedirectStandardError = true,
-            Environment = { ["XDG_DATA_HOME"] = player, ["XDG_CACHE_HOME"] = player, ["GLIBC_TUNABLES"] = AsPlayHasIt },
+            Environment = { ["XDG_DATA_HOME"] = player, ["XDG_CACHE_HOME"] = player, ["GLIBC_TUNABLES"] = GlibcTunables },
         };
         var clock = Stopwatch.StartNew();
         using var game = Process.Start(start)!;

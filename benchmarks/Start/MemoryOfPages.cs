@@ -50,7 +50,7 @@ sealed class MemoryOfPages : IBenchmark
         }
         if (page == PageNumber.P007OtherHome)
         {
-            var rooms = SentHome.Inspect(sent, Architecture.Current.GetSystem<DecorSystem>().GetPutItemConfig)!;
+            var rooms = HomeSanitizer.Sanitize(sent, Architecture.Current.GetSystem<DecorSystem>().GetPutItemConfig)!;
             Architecture.Current.GetModel<OtherHomeModel>().SetOtherHomeData(new() { Rooms = rooms }, null);
         }
     }

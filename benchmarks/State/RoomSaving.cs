@@ -14,11 +14,11 @@ sealed class RoomSaving : IBenchmark
     {
         Log.IsOn = false;
         // With the current versions set, loading doesn't save the rooms again.
-        (Application.Version, ProgramAround.ResourceVersion) = ("1.0", static () => "0001");
+        (Application.Version, HostServices.ResourceVersion) = ("1.0", static () => "0001");
         Architecture.Current.Register(new ArchiveManager());
         var rooms = Architecture.Current.Register(new DecorModel());
         foreach (var key in GameConst.DecorModelFileName)
-            rooms.GetRoomData(key).FloorBinaryObject!.ItemData = [.. Enumerable.Range(0, 60).Select(Thing)];
+            rooms.GetRoomData(key).FloorBinaryObject!.ItemData = [.. Enumerable.Range(0, 60).Select(CreateItem)];
         Print("six rooms into bytes", () => rooms.ToBytes(null));
         Print("six rooms saved", () => rooms.Save(null));
         Print("six rooms saved and written", () =>
@@ -46,7 +46,7 @@ sealed class RoomSaving : IBenchmark
         return watch.Elapsed.TotalMilliseconds;
     }
 
-    static PutItemBinaryObject Thing(int number) => new($"{103000 + number}_{number}_100", number, 100, 0, default)
+    static PutItemBinaryObject CreateItem(int number) => new($"{103000 + number}_{number}_100", number, 100, 0, default)
     {
         ConfigKey = 103000 + number,
         ScriptObjectPath = "IsoObjects/Cottage/WovenArmchair",

@@ -13,7 +13,7 @@ sealed class StyleStoreWindow : IBenchmark
 {
     const int Packs = 50;
     const int Opening = 150;
-    const int Fling = 600;
+    const int FlingFrames = 600;
     const float Speed = 6000;
 
     public void Run(string[] arguments)
@@ -25,15 +25,15 @@ sealed class StyleStoreWindow : IBenchmark
         RunningGame.Open(PageNumber.P001Main);
         Fill(Architecture.Current.GetSystem<DecorStyleStoreSystem>(), 5000);
         Fill(Architecture.Current.GetSystem<DressUpStyleStoreSystem>(), 6000);
-        RunningGame.MeasureTimes("home", Opening, static _ => { });
-        RunningGame.MeasureTimes("the store opens", Opening, static frame => Open(frame, isDressUp: true));
+        RunningGame.MeasureFrameTimes("home", Opening, static _ => { });
+        RunningGame.MeasureFrameTimes("the store opens", Opening, static frame => Open(frame, isDressUp: true));
         foreach (var isDressUp in new[] { true, false })
         {
             Architecture.Current.SendEvent(new SelectionPack(isDressUp, 0));
-            RunningGame.MeasureTimes(isDressUp ? "outfits come" : "furniture comes", Opening, static _ => { });
+            RunningGame.MeasureFrameTimes(isDressUp ? "outfits come" : "furniture comes", Opening, static _ => { });
             var list = Architecture.Current.GetSystem<DressUpStyleStoreSystem>().scrollRect!;
-            RunningGame.MeasureTimes("a first fling through them", Fling, frame => Push(list, frame));
-            RunningGame.MeasureTimes("another", Fling, frame => Push(list, frame));
+            RunningGame.MeasureFrameTimes("a first fling through them", FlingFrames, frame => Push(list, frame));
+            RunningGame.MeasureFrameTimes("another", FlingFrames, frame => Push(list, frame));
         }
     }
 
@@ -60,5 +60,5 @@ sealed class StyleStoreWindow : IBenchmark
         }
     }
 
-    static void Push(ScrollView list, int frame) => list.Velocity = new Vector2(0, frame < Fling / 2 ? Speed : -Speed);
+    static void Push(ScrollView list, int frame) => list.Velocity = new Vector2(0, frame < FlingFrames / 2 ? Speed : -Speed);
 }

@@ -46,7 +46,7 @@ sealed class BakedCrowd : IBenchmark
         var person = DressedByDice.Make("Main", Vector2.Zero, 1.03f);
         var behind = DressedByDice.Make("Main_B", new(30, 0), 1.03f);
         var dice = new Random(1);
-        var outfit = DressedByDice.Throw(dice);
+        var outfit = DressedByDice.CreateRandomOutfit(dice);
         DressUpNpcController.Dress(person, outfit, behind: false);
         DressUpNpcController.Dress(behind, outfit, behind: true);
         person.Skeleton!.Animations.Play("ani_Stand_Idle", loops: true);

@@ -59,7 +59,7 @@ sealed class DressUpPage : IBenchmark
     {
         var dressing = Architecture.Current.GetSystem<DressUpSystem>();
         var times = new List<double>();
-        foreach (var cell in wardrobe.itemsScrollRect!.Content!.GetAllBelow<DressUpTabScrollerItemController>().ToArray())
+        foreach (var cell in wardrobe.itemsScrollRect!.Content!.GetAllInChildren<DressUpTabScrollerItemController>().ToArray())
         {
             var at = Camera.All[^1].WorldToScreen(cell.Object.Position);
             Pointer.Press(new(at.X, at.Y));

@@ -2,7 +2,7 @@ namespace Casolet.Engine;
 
 /// <summary>
 /// The single container of all models and systems. The launcher, the game and the sound library each access it through their own
-/// <see cref="ArchitectureFront{T}"/>, which registers their models and systems on first use.
+/// <see cref="ArchitectureModule{T}"/>, which registers their models and systems on first use.
 /// </summary>
 public sealed class Architecture
 {
@@ -11,7 +11,7 @@ public sealed class Architecture
     readonly List<ArchitectureEntry> entries = [];
     readonly Dictionary<Type, ArchitectureEntry?> found = [];
     readonly Queue<ArchitectureEntry> waiting = new();
-    int openHooks;
+    int runningInitCount;
 
     Architecture() { }
 
@@ -22,7 +22,7 @@ public sealed class Architecture
     /// <summary>All registered models, in the order of registration.</summary>
     public IEnumerable<AbstractModel> Models => entries.OfType<AbstractModel>().ToArray();
 
-    /// <summary>Registers a model or system. Initialises it as soon as no <see cref="ArchitectureFront{T}.Init"/> is running.</summary>
+    /// <summary>Registers a model or system. Initialises it as soon as no <see cref="ArchitectureModule{T}.Init"/> is running.</summary>
     /// <returns>The registered instance. If one of the same type already exists, that one.</returns>
     public T Register<T>(T entry) where T : ArchitectureEntry
     {
@@ -30,7 +30,7 @@ public sealed class Architecture
             return (T)earlier;
         entries.Add(entry);
         found.Clear();
-        if (openHooks > 0)
+        if (runningInitCount > 0)
             waiting.Enqueue(entry);
         else
             Initialise(entry);
@@ -68,23 +68,23 @@ public sealed class Architecture
     internal static void Reset()
     {
         foreach (var entry in instance.entries)
-            Guard.Call($"{entry.GetType().Name}.OnReset", entry.OnReset);
+            ExceptionGuard.Call($"{entry.GetType().Name}.OnReset", entry.OnReset);
         instance = new Architecture();
         Resetting?.Invoke();
     }
 
     internal void Open(Action hook)
     {
-        openHooks++;
+        runningInitCount++;
         try
         {
             hook();
         }
         finally
         {
-            openHooks--;
+            runningInitCount--;
         }
-        while (openHooks == 0 && waiting.TryDequeue(out var entry))
+        while (runningInitCount == 0 && waiting.TryDequeue(out var entry))
             Initialise(entry);
     }
 
@@ -93,7 +93,7 @@ public sealed class Architecture
         if (entry.IsInitialised)
             return;
         entry.IsInitialised = true;
-        Guard.Call($"{entry.GetType().Name}.OnInit", entry.OnInit);
+        ExceptionGuard.Call($"{entry.GetType().Name}.OnInit", entry.OnInit);
     }
 
     ArchitectureEntry? Find(Type type, Predicate<ArchitectureEntry> kind)

@@ -45,7 +45,7 @@ public sealed class BindableProperty<T>(T value = default!)
     {
         foreach (var listener in listeners)
         {
-            if (listener.IsOver)
+            if (listener.IsDisposed)
                 continue;
             try
             {
@@ -62,11 +62,11 @@ public sealed class BindableProperty<T>(T value = default!)
     {
         public Action<T> OnChange { get; } = onChange;
 
-        public bool IsOver { get; private set; }
+        public bool IsDisposed { get; private set; }
 
         public void Dispose()
         {
-            IsOver = true;
+            IsDisposed = true;
             property.listeners = Array.FindAll(property.listeners, other => other != this);
         }
     }

@@ -40,7 +40,7 @@ static class Events<T>
     {
         foreach (var registration in handlers)
         {
-            if (registration.IsOver)
+            if (registration.IsDisposed)
                 continue;
             try
             {
@@ -58,13 +58,13 @@ static class Events<T>
     {
         public Action<T> Handler { get; } = handler;
 
-        public bool IsOver { get; private set; }
+        public bool IsDisposed { get; private set; }
 
         public void Dispose()
         {
-            if (IsOver)
+            if (IsDisposed)
                 return;
-            IsOver = true;
+            IsDisposed = true;
             lock (changing)
                 handlers = Array.FindAll(handlers, other => other != this);
         }

@@ -81,7 +81,7 @@ public sealed unsafe class AssetBundle : Asset
     {
         if (Load<Asset>(path) is not { } asset)
             return [];
-        var parts = (asset as IAssetSource)?.SubAssets.OfType<T>() ?? [];
+        var parts = (asset as IAssetContainer)?.SubAssets.OfType<T>() ?? [];
         return asset is T own ? parts.Prepend(own) : parts;
     }
 
@@ -104,7 +104,7 @@ public sealed unsafe class AssetBundle : Asset
 
     // Packed sounds aren't copied: a background thread reads them from the mapped file while it decodes them.
     AssetFile? Read((long Start, int Length, string Path) entry) =>
-        new ReadOnlySpan<byte>(bytes + entry.Start, entry.Length) is var own && PackedSound.Is(own)
+        new ReadOnlySpan<byte>(bytes + entry.Start, entry.Length) is var own && PackedSound.IsPacked(own)
             ? new(entry.Path, new MappedBytes(view!.SafeMemoryMappedViewHandle, bytes + entry.Start, entry.Length).Memory)
             : new AssetFile(entry.Path, own.ToArray());
 

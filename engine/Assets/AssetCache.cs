@@ -12,12 +12,12 @@ sealed class AssetCache
         try
         {
             if (type == typeof(TextAsset))
-                return read() is { } text ? Hold(path, type, AssetKinds.ReadText(text)) : null;
+                return read() is { } text ? Add(path, type, AssetFormats.ReadText(text)) : null;
             // Read the file only once, even if it is requested as several types, such as a texture and its sprite.
             var whole = Find(path, typeof(Asset));
             if (whole == null && read() is { } file)
-                whole = Hold(path, typeof(Asset), AssetKinds.Read(file));
-            return whole != null && AssetKinds.As(whole, type) is { } asset ? Hold(path, type, asset) : null;
+                whole = Add(path, typeof(Asset), AssetFormats.Read(file));
+            return whole != null && AssetFormats.As(whole, type) is { } asset ? Add(path, type, asset) : null;
         }
         catch (Exception problem)
         {
@@ -29,7 +29,7 @@ sealed class AssetCache
     Asset? Find(string path, Type type) =>
         held.TryGetValue((path, type), out var reference) && reference.TryGetTarget(out var asset) && asset.Exists() ? asset : null;
 
-    Asset Hold(string path, Type type, Asset asset)
+    Asset Add(string path, Type type, Asset asset)
     {
         held[(path, type)] = new(asset);
         return asset;

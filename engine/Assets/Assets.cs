@@ -16,11 +16,11 @@ public static class Assets
         var mark = path.IndexOf('#');
         if (mark < 0)
             return Source(type, path);
-        var parts = Source(typeof(Asset), path[..mark]) as IAssetSource;
+        var parts = Source(typeof(Asset), path[..mark]) as IAssetContainer;
         return parts?.SubAssets.FirstOrDefault(part => type.IsInstanceOfType(part) && part.Name == path[(mark + 1)..]);
     }
 
-    internal static string? FindText(string path) => Load<TextAsset>(Path.HasExtension(path) ? path : path + ".blueprint")?.Text;
+    internal static string? LoadBlueprintText(string path) => Load<TextAsset>(Path.HasExtension(path) ? path : path + ".blueprint")?.Text;
 
     /// <summary>Frees all assets that are no longer referenced, and their graphics memory. Routines can wait until that is done.</summary>
     public static IWaitable ReleaseUnused() => Routines.Run(Release());
@@ -34,7 +34,7 @@ public static class Assets
         }));
         // A software renderer keeps textures in the C library's heap. After they are freed, let it return that memory to the system.
         Gpu.FreeUnused();
-        _ = Task.Run(FreedMemory.GiveBack);
+        _ = Task.Run(NativeHeap.Trim);
     }
 
     sealed class Collection(Task task) : IWaitable

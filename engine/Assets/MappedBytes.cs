@@ -9,14 +9,14 @@ sealed unsafe class MappedBytes : MemoryManager<byte>
     readonly SafeBuffer file;
     readonly byte* start;
     readonly int length;
-    bool isHeld;
+    bool hasFileReference;
 
     public MappedBytes(SafeBuffer file, byte* start, int length)
     {
         this.file = file;
         this.start = start;
         this.length = length;
-        file.DangerousAddRef(ref isHeld);
+        file.DangerousAddRef(ref hasFileReference);
     }
 
     /// <summary>Allows the file to be unmapped. Does nothing for bytes that are not from a mapped file.</summary>
@@ -34,8 +34,8 @@ sealed unsafe class MappedBytes : MemoryManager<byte>
 
     protected override void Dispose(bool disposing)
     {
-        if (isHeld)
+        if (hasFileReference)
             file.DangerousRelease();
-        isHeld = false;
+        hasFileReference = false;
     }
 }

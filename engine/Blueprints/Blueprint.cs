@@ -102,7 +102,7 @@ readonly record struct PendingReference(StageObject From, object Target, KindFie
         var name = cut < 0 ? path : path[..cut];
         for (var above = From; above != null; above = above == root ? null : above.Parent)
         {
-            var found = above.Name == name ? above : above.FindBelow(name);
+            var found = above.Name == name ? above : above.FindDescendant(name);
             if (found != null && (cut < 0 || (found = found.Find(path[(cut + 1)..])) != null))
                 return found;
         }

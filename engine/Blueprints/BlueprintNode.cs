@@ -8,7 +8,7 @@ sealed class BlueprintNode(string name)
 {
     public string Name { get; set; } = name;
     public List<DataField> Properties { get; } = [];
-    public List<BlueprintPart> Parts { get; } = [];
+    public List<BlueprintComponent> Parts { get; } = [];
     public List<BlueprintNode> Children { get; } = [];
 
     public bool IsActive { get; private set; } = true;
@@ -20,8 +20,8 @@ sealed class BlueprintNode(string name)
     public void Build(StageObject thing, List<PendingReference> references)
     {
         placing ??= Properties.ConvertAll(Placing).ToArray();
-        if (thing.Parent is { IsRect: true })
-            thing.MakeRect();
+        if (thing.Parent is { HasRect: true })
+            thing.EnsureRect();
         foreach (var place in placing)
             place(thing);
         foreach (var part in Parts)
@@ -45,7 +45,7 @@ sealed class BlueprintNode(string name)
                 var at = To<Vector3>();
                 return thing =>
                 {
-                    if (thing.IsRect)
+                    if (thing.HasRect)
                         thing.AnchoredPosition = new Vector2(at.X, at.Y);
                     else
                         thing.LocalPosition = at;
@@ -55,15 +55,15 @@ sealed class BlueprintNode(string name)
                 return thing => thing.LocalPosition = thing.LocalPosition with { Z = z };
             case "size":
                 var size = To<Vector2>();
-                return thing => thing.MakeRect().SizeDelta = size;
+                return thing => thing.EnsureRect().SizeDelta = size;
             case "pivot":
                 var pivot = To<Vector2>();
-                return thing => thing.MakeRect().Pivot = pivot;
+                return thing => thing.EnsureRect().Pivot = pivot;
             case "anchor":
-                var (min, max) = Anchors(value);
+                var (min, max) = ParseAnchors(value);
                 return thing =>
                 {
-                    thing.MakeRect().AnchorMin = min;
+                    thing.EnsureRect().AnchorMin = min;
                     thing.AnchorMax = max;
                 };
             case "fill":
@@ -73,7 +73,7 @@ sealed class BlueprintNode(string name)
                 var inset = To<Vector4>();
                 return thing =>
                 {
-                    thing.MakeRect().OffsetMin = new Vector2(inset.X, inset.Y);
+                    thing.EnsureRect().OffsetMin = new Vector2(inset.X, inset.Y);
                     thing.OffsetMax = new Vector2(-inset.Z, -inset.W);
                 };
             case "scale":
@@ -89,7 +89,7 @@ sealed class BlueprintNode(string name)
                 IsActive = To<bool>();
                 return static _ => { };
             case "rect":
-                return static thing => thing.MakeRect();
+                return static thing => thing.EnsureRect();
             default:
                 throw value.Error(
                     $"an object has no \"{name}\"; it has at, z, size, pivot, anchor, fill, inset, scale, turn, view, active, rect");
@@ -98,7 +98,7 @@ sealed class BlueprintNode(string name)
         T To<T>() => (T)DataConvert.To(typeof(T), value)!;
     }
 
-    (Vector2 Min, Vector2 Max) Anchors(DataValue value)
+    (Vector2 Min, Vector2 Max) ParseAnchors(DataValue value)
     {
         if (value is DataWord { Text: var text } && text.Contains(','))
         {
@@ -129,7 +129,7 @@ sealed class BlueprintNode(string name)
 }
 
 /// <summary>One component of a template's object. Its values are converted on first use and then set on each new component.</summary>
-sealed class BlueprintPart(string file, string kindName, int line, List<DataField> fields)
+sealed class BlueprintComponent(string file, string kindName, int line, List<DataField> fields)
 {
     public string KindName { get; } = kindName;
 
@@ -143,7 +143,7 @@ sealed class BlueprintPart(string file, string kindName, int line, List<DataFiel
         get
         {
             if (values == null)
-                Prepare();
+                ConvertFields();
             return values!;
         }
     }
@@ -165,13 +165,13 @@ sealed class BlueprintPart(string file, string kindName, int line, List<DataFiel
                     field.Set(component, value);
                     break;
             }
-        thing.Adopt(component);
+        thing.AttachComponent(component);
     }
 
     /// <summary>Returns a copy with some fields changed or added.</summary>
-    public BlueprintPart With(List<DataField> changes) => new(file, KindName, line, [.. fields, .. changes]);
+    public BlueprintComponent With(List<DataField> changes) => new(file, KindName, line, [.. fields, .. changes]);
 
-    void Prepare()
+    void ConvertFields()
     {
         kind = Kinds.Find(KindName);
         if (kind == null || !typeof(Component).IsAssignableFrom(kind.Type))

@@ -3,10 +3,10 @@ namespace Casolet.Engine;
 /// <summary>Parses the text of a template, and inserts the parts and other templates that it uses.</summary>
 sealed class BlueprintReader(string file, Func<string, string?> findPart)
 {
-    const int DeepestReuse = 16;
+    const int MaxReuseDepth = 16;
 
     /// <summary>One line as it is written, with the lines indented below it. Parameters and reused parts are not inserted yet.</summary>
-    sealed record Line(int Number, bool IsComponent, string Name, string? Reused, List<DataField> Fields, List<Line> Below);
+    sealed record Line(int Number, bool IsComponent, string Name, string? ReusedPart, List<DataField> Fields, List<Line> Below);
 
     /// <summary>The parsed text of a template: its top-level objects, the reusable parts that it defines, and its parameters.</summary>
     sealed record Source(string File, List<Line> Roots, Dictionary<string, Line> Parts, List<DataField> Parameters);
@@ -24,7 +24,7 @@ sealed class BlueprintReader(string file, Func<string, string?> findPart)
 
     static Source Split(string file, string text)
     {
-        var lines = new DataText(file, text);
+        var lines = new DataTextReader(file, text);
         var source = new Source(file, [], [], []);
         var open = new Stack<(int Indent, Line Line)>();
         for (var indent = lines.NextIndent(); indent >= 0; indent = lines.NextIndent())
@@ -33,12 +33,12 @@ sealed class BlueprintReader(string file, Func<string, string?> findPart)
                 open.Pop();
             var number = lines.Line;
             var isComponent = lines.Take('+');
-            var name = lines.TakeWord();
+            var name = lines.ReadWord();
             var isPart = open.Count == 0 && name == "part";
             if (isPart)
-                name = lines.TakeWord();
-            var reused = lines.Take('=') ? lines.TakeWord() : null;
-            var line = new Line(number, isComponent, name, reused, lines.TakeFields(), []);
+                name = lines.ReadWord();
+            var reused = lines.Take('=') ? lines.ReadWord() : null;
+            var line = new Line(number, isComponent, name, reused, lines.ReadFields(), []);
             if (open.TryPeek(out var above))
                 above.Line.Below.Add(line);
             else if (isComponent)
@@ -56,9 +56,9 @@ sealed class BlueprintReader(string file, Func<string, string?> findPart)
 
     BlueprintNode Build(Source source, Line line, List<DataField> parameters)
     {
-        var node = line.Reused == null ? new BlueprintNode(line.Name) : Reuse(source, line, parameters);
+        var node = line.ReusedPart == null ? new BlueprintNode(line.Name) : BuildReusedPart(source, line, parameters);
         node.Name = line.Name;
-        if (line.Reused == null)
+        if (line.ReusedPart == null)
             node.Properties.AddRange(Fill(source, line.Fields, parameters));
         Continue(source, node, line, parameters);
         return node;
@@ -76,13 +76,13 @@ sealed class BlueprintReader(string file, Func<string, string?> findPart)
                 var fields = Fill(source, below.Fields, parameters);
                 var known = node.Parts.FindIndex(0, ownParts, part => part.KindName == below.Name);
                 if (known < 0)
-                    node.Parts.Add(new BlueprintPart(source.File, below.Name, below.Number, fields));
+                    node.Parts.Add(new BlueprintComponent(source.File, below.Name, below.Number, fields));
                 else
                     node.Parts[known] = node.Parts[known].With(fields);
                 continue;
             }
             var child = node.Children.FindIndex(0, ownChildren, child => child.Name == below.Name);
-            if (child < 0 || below.Reused != null)
+            if (child < 0 || below.ReusedPart != null)
             {
                 node.Children.Add(Build(source, below, parameters));
                 continue;
@@ -92,10 +92,10 @@ sealed class BlueprintReader(string file, Func<string, string?> findPart)
         }
     }
 
-    BlueprintNode Reuse(Source source, Line line, List<DataField> parameters)
+    BlueprintNode BuildReusedPart(Source source, Line line, List<DataField> parameters)
     {
-        if (++depth > DeepestReuse)
-            throw new DataTextException(source.File, line.Number, $"\"{line.Reused}\" contains itself");
+        if (++depth > MaxReuseDepth)
+            throw new DataTextException(source.File, line.Number, $"\"{line.ReusedPart}\" contains itself");
         var given = Fill(source, line.Fields, parameters);
         var (from, root, known) = FindPart(source, line);
         var told = known.ConvertAll(parameter =>
@@ -108,19 +108,19 @@ sealed class BlueprintReader(string file, Func<string, string?> findPart)
 
     (Source, Line Root, List<DataField> Parameters) FindPart(Source source, Line line)
     {
-        if (source.Parts.TryGetValue(line.Reused!, out var part))
+        if (source.Parts.TryGetValue(line.ReusedPart!, out var part))
             return part.Below is [{ IsComponent: false } root]
                 ? (source, root, part.Fields)
                 : throw new DataTextException(source.File, part.Number, $"the part {part.Name} must hold one object");
-        if (!sources.TryGetValue(line.Reused!, out var other))
+        if (!sources.TryGetValue(line.ReusedPart!, out var other))
         {
-            var text = findPart(line.Reused!)
-                ?? throw new DataTextException(source.File, line.Number, $"there is no part or template \"{line.Reused}\"");
-            sources[line.Reused!] = other = Split(line.Reused!, text);
+            var text = findPart(line.ReusedPart!)
+                ?? throw new DataTextException(source.File, line.Number, $"there is no part or template \"{line.ReusedPart}\"");
+            sources[line.ReusedPart!] = other = Split(line.ReusedPart!, text);
         }
         return other.Roots is [var only]
             ? (other, only, other.Parameters)
-            : throw new DataTextException(source.File, line.Number, $"\"{line.Reused}\" must have one root to be reused");
+            : throw new DataTextException(source.File, line.Number, $"\"{line.ReusedPart}\" must have one root to be reused");
     }
 
     /// <summary>Replaces each "$name" with the value of that parameter.</summary>

@@ -8,9 +8,9 @@ public abstract class DataAsset : Asset
 {
     public static DataAsset Parse(string name, string text)
     {
-        var lines = new DataText(name, text);
+        var lines = new DataTextReader(name, text);
         lines.NextIndent();
-        if (lines.TakeValue() is not DataRecord { Kind: { } kindName } record)
+        if (lines.ReadValue() is not DataRecord { Kind: { } kindName } record)
             throw new DataTextException(name, lines.Line, "a data asset is written as its type and its fields: Type { field=value }");
         if (Kinds.Find(kindName) is not { } kind || !typeof(DataAsset).IsAssignableFrom(kind.Type))
             throw new DataTextException(name, record.Line, $"there is no data asset {kindName}");

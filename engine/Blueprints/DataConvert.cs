@@ -28,10 +28,10 @@ static class DataConvert
             return new ObjectReference(word, type);
         if (typeof(Asset).IsAssignableFrom(type))
             return Assets.Load(type, word.Text) ?? throw word.Error($"there is no {type.Name} at \"{word.Text}\"");
-        return ToPlain(type, word);
+        return ToSimpleValue(type, word);
     }
 
-    static object ToPlain(Type type, DataWord word)
+    static object ToSimpleValue(Type type, DataWord word)
     {
         var text = word.Text;
         if (type == typeof(bool))

@@ -60,14 +60,14 @@ public static class Kinds
     public static Kind? Find(string name)
     {
         if (!byName.ContainsKey(name))
-            LoadReferences();
+            LoadReferencedAssemblies();
         return byName.GetValueOrDefault(name);
     }
 
     public static Kind? Find(Type type) => byType.GetValueOrDefault(type);
 
     // .NET loads an assembly when its code is first used. A template may name its types earlier, so load all referenced assemblies.
-    static void LoadReferences()
+    static void LoadReferencedAssemblies()
     {
         var own = typeof(Kinds).Assembly.GetName().Name![..^".Engine".Length];
         var open = new Stack<Assembly>(AppDomain.CurrentDomain.GetAssemblies().Where(IsOwn));

@@ -50,7 +50,7 @@ public abstract class Collider2D : Component
         {
             var a = Object.ToWorld(new Vector3(outline[i] + Offset, 0));
             var b = Object.ToWorld(new Vector3(outline[(i + 1) % outline.Length] + Offset, 0));
-            nearest = Math.Min(nearest, Shapes.Distance(world, new Vector2(a.X, a.Y), new Vector2(b.X, b.Y)));
+            nearest = Math.Min(nearest, Shapes.DistanceToSegment(world, new Vector2(a.X, a.Y), new Vector2(b.X, b.Y)));
         }
         return nearest;
     }
@@ -59,9 +59,9 @@ public abstract class Collider2D : Component
 
     protected internal abstract Vector2[] Outline();
 
-    private protected override void WentLive() => all.Add(this);
+    private protected override void EnabledCore() => all.Add(this);
 
-    private protected override void WentDead() => all.Remove(this);
+    private protected override void DisabledCore() => all.Remove(this);
 }
 
 public sealed class BoxCollider2D : Collider2D
@@ -151,7 +151,7 @@ static class Shapes
         return isInside;
     }
 
-    public static float Distance(Vector2 point, Vector2 a, Vector2 b)
+    public static float DistanceToSegment(Vector2 point, Vector2 a, Vector2 b)
     {
         var way = b - a;
         var share = way == Vector2.Zero ? 0 : Math.Clamp(Vector2.Dot(point - a, way) / way.LengthSquared(), 0, 1);
@@ -159,7 +159,7 @@ static class Shapes
     }
 
     /// <summary>Returns where the line from a to b crosses the line from c to d: 0 at a, 1 at b. Returns -1 if they don't cross.</summary>
-    public static float Crossing(Vector2 a, Vector2 b, Vector2 c, Vector2 d)
+    public static float IntersectSegments(Vector2 a, Vector2 b, Vector2 c, Vector2 d)
     {
         var (r, s) = (b - a, d - c);
         var cross = r.X * s.Y - r.Y * s.X;

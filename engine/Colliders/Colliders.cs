@@ -33,7 +33,7 @@ public static class Colliders
         {
             var share = collider.Contains(from)
                 ? 0
-                : Edges(collider).Select(edge => Shapes.Crossing(from, from + way, edge.A, edge.B))
+                : Edges(collider).Select(edge => Shapes.IntersectSegments(from, from + way, edge.A, edge.B))
                     .Where(static at => at >= 0).DefaultIfEmpty(-1).Min();
             if (share >= 0)
                 into.Add(new RayHit(collider, share * length, from + way * share));
@@ -56,7 +56,7 @@ public static class Colliders
     }
 
     /// <summary>Returns the draw order of the renderer on the same object or nearest parent. Colliders without one are behind all others.</summary>
-    internal static DrawKey KeyOf(Collider2D collider) => collider.Object.GetAbove<Renderer>()?.SortKey ?? default;
+    internal static DrawKey KeyOf(Collider2D collider) => collider.Object.GetInParents<Renderer>()?.SortKey ?? default;
 
     static void Collect(List<Collider2D> into, Predicate<Collider2D> isHit)
     {
@@ -86,7 +86,7 @@ public static class Colliders
     {
         Vector2[] corners = [area.Min, new(area.X, area.Top), area.Max, new(area.Right, area.Y)];
         for (var i = 0; i < 4; i++)
-            if (Shapes.Crossing(a, b, corners[i], corners[(i + 1) % 4]) >= 0)
+            if (Shapes.IntersectSegments(a, b, corners[i], corners[(i + 1) % 4]) >= 0)
                 return true;
         return false;
     }

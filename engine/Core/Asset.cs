@@ -6,9 +6,9 @@ public abstract class Asset : Destroyable
     /// <summary>Frees the asset's native memory. Other objects may still refer to it, but <c>Exists()</c> returns false.</summary>
     public void Destroy()
     {
-        if (IsGone)
+        if (IsDestroyed)
             return;
-        IsGone = true;
+        IsDestroyed = true;
         Release();
     }
 

@@ -6,40 +6,40 @@ namespace Casolet.Engine;
 static class Callbacks
 {
     [Flags]
-    enum Hears { Nothing = 0, Start = 1, Update = 2, LateUpdate = 4 }
+    enum OverriddenCallbacks { Nothing = 0, Start = 1, Update = 2, LateUpdate = 4 }
 
-    static readonly Dictionary<Type, Hears> kinds = [];
-    static readonly CallList updates = new(nameof(Stagehand.Update), static hand => hand.Update());
-    static readonly CallList lateUpdates = new(nameof(Stagehand.LateUpdate), static hand => hand.LateUpdate());
+    static readonly Dictionary<Type, OverriddenCallbacks> kinds = [];
+    static readonly CallList updates = new(nameof(UpdatableComponent.Update), static component => component.Update());
+    static readonly CallList lateUpdates = new(nameof(UpdatableComponent.LateUpdate), static component => component.LateUpdate());
     static readonly CallList all = new("", static _ => { });
-    static List<Stagehand> waiting = [];
-    static List<Stagehand> starting = [];
+    static List<UpdatableComponent> waiting = [];
+    static List<UpdatableComponent> starting = [];
 
     public static void Add(Component component)
     {
-        if (component is not Stagehand hand)
+        if (component is not UpdatableComponent updatable)
             return;
-        var hears = Of(hand.GetType());
-        all.Add(hand);
-        if (!hand.WasStarted)
+        var overridden = Of(updatable.GetType());
+        all.Add(updatable);
+        if (!updatable.WasStarted)
         {
-            if ((hears & Hears.Start) != 0)
+            if ((overridden & OverriddenCallbacks.Start) != 0)
             {
-                waiting.Add(hand);
+                waiting.Add(updatable);
                 return;
             }
-            hand.WasStarted = true;
+            updatable.WasStarted = true;
         }
-        Join(hand, hears);
+        Join(updatable, overridden);
     }
 
     public static void Remove(Component component)
     {
-        if (component is not Stagehand hand)
+        if (component is not UpdatableComponent updatable)
             return;
-        all.Remove(hand);
-        updates.Remove(hand);
-        lateUpdates.Remove(hand);
+        all.Remove(updatable);
+        updates.Remove(updatable);
+        lateUpdates.Remove(updatable);
     }
 
     /// <summary>Calls Start on components that have become live since the last call, and on those that this makes live in turn.</summary>
@@ -48,14 +48,14 @@ static class Callbacks
         while (waiting.Count > 0)
         {
             (waiting, starting) = (starting, waiting);
-            foreach (var hand in starting)
+            foreach (var component in starting)
             {
                 // A component that was disabled in the meantime is added to the list again when it is enabled.
-                if (hand.WasStarted || !hand.IsLive)
+                if (component.WasStarted || !component.IsLive)
                     continue;
-                hand.WasStarted = true;
-                Join(hand, Of(hand.GetType()));
-                Guard.Call(hand, nameof(Stagehand.Start), static h =>
+                component.WasStarted = true;
+                Join(component, Of(component.GetType()));
+                ExceptionGuard.Call(component, nameof(UpdatableComponent.Start), static h =>
                 {
                     if (h.Start() is { } steps)
                         Routines.Run(steps, h);
@@ -69,50 +69,50 @@ static class Callbacks
 
     public static void RunLateUpdates() => lateUpdates.Run();
 
-    public static void Tell(string callback, Action<Stagehand> call) => all.Run(callback, call);
+    public static void Tell(string callback, Action<UpdatableComponent> call) => all.Run(callback, call);
 
-    static void Join(Stagehand hand, Hears hears)
+    static void Join(UpdatableComponent component, OverriddenCallbacks overridden)
     {
-        if ((hears & Hears.Update) != 0)
-            updates.Add(hand);
-        if ((hears & Hears.LateUpdate) != 0)
-            lateUpdates.Add(hand);
+        if ((overridden & OverriddenCallbacks.Update) != 0)
+            updates.Add(component);
+        if ((overridden & OverriddenCallbacks.LateUpdate) != 0)
+            lateUpdates.Add(component);
     }
 
-    static Hears Of(Type type)
+    static OverriddenCallbacks Of(Type type)
     {
-        if (kinds.TryGetValue(type, out var hears))
-            return hears;
-        if (Overrides(nameof(Stagehand.Start)))
-            hears |= Hears.Start;
-        if (Overrides(nameof(Stagehand.Update)))
-            hears |= Hears.Update;
-        if (Overrides(nameof(Stagehand.LateUpdate)))
-            hears |= Hears.LateUpdate;
-        return kinds[type] = hears;
+        if (kinds.TryGetValue(type, out var overridden))
+            return overridden;
+        if (Overrides(nameof(UpdatableComponent.Start)))
+            overridden |= OverriddenCallbacks.Start;
+        if (Overrides(nameof(UpdatableComponent.Update)))
+            overridden |= OverriddenCallbacks.Update;
+        if (Overrides(nameof(UpdatableComponent.LateUpdate)))
+            overridden |= OverriddenCallbacks.LateUpdate;
+        return kinds[type] = overridden;
 
         bool Overrides(string name) =>
             type.GetMethod(name, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, Type.EmptyTypes)!
-                .DeclaringType != typeof(Stagehand);
+                .DeclaringType != typeof(UpdatableComponent);
     }
 
     /// <summary>Components in the order in which they were added. Components can be added and removed while the list runs.</summary>
-    sealed class CallList(string callback, Action<Stagehand> call)
+    sealed class CallList(string callback, Action<UpdatableComponent> call)
     {
-        readonly List<Stagehand?> hands = [];
-        readonly Dictionary<Stagehand, int> places = [];
+        readonly List<UpdatableComponent?> hands = [];
+        readonly Dictionary<UpdatableComponent, int> places = [];
         int running;
         int holes;
 
-        public void Add(Stagehand hand)
+        public void Add(UpdatableComponent component)
         {
-            if (places.TryAdd(hand, hands.Count))
-                hands.Add(hand);
+            if (places.TryAdd(component, hands.Count))
+                hands.Add(component);
         }
 
-        public void Remove(Stagehand hand)
+        public void Remove(UpdatableComponent component)
         {
-            if (!places.Remove(hand, out var place))
+            if (!places.Remove(component, out var place))
                 return;
             hands[place] = null;
             holes++;
@@ -120,21 +120,21 @@ static class Callbacks
 
         public void Run() => Run(callback, call);
 
-        public void Run(string name, Action<Stagehand> action)
+        public void Run(string name, Action<UpdatableComponent> action)
         {
             running++;
             // Components that are added during this loop are first called in the next frame.
             for (int i = 0, count = hands.Count; i < count; i++)
             {
-                if (hands[i] is not { } hand)
+                if (hands[i] is not { } component)
                     continue;
                 try
                 {
-                    action(hand);
+                    action(component);
                 }
                 catch (Exception problem)
                 {
-                    Log.Fault(Guard.Describe(hand, name), problem);
+                    Log.Fault(ExceptionGuard.Describe(component, name), problem);
                 }
             }
             running--;
@@ -146,10 +146,10 @@ static class Callbacks
         {
             var next = 0;
             for (var i = 0; i < hands.Count; i++)
-                if (hands[i] is { } hand)
+                if (hands[i] is { } component)
                 {
-                    places[hand] = next;
-                    hands[next++] = hand;
+                    places[component] = next;
+                    hands[next++] = component;
                 }
             hands.RemoveRange(next, hands.Count - next);
             holes = 0;

@@ -32,7 +32,7 @@ public abstract class Component : Destroyable
     public bool IsLive { get; private set; }
 
     /// <summary>Whether moving the object now would change the picture on the screen. If nothing visible moves, no new frame is drawn.</summary>
-    protected internal virtual bool IsSeen => false;
+    protected internal virtual bool IsVisibleOnScreen => false;
 
     internal bool WasCreated { get; private set; }
     internal bool WasStarted { get; set; }
@@ -62,68 +62,68 @@ public abstract class Component : Destroyable
 
     public void DestroyNow()
     {
-        if (IsGone)
+        if (IsDestroyed)
             return;
         Object.Forget(this);
-        TakeDown();
+        DestroyCore();
     }
 
     // Called before Enabled and Disabled. Reserved for the engine, so that overrides of those callbacks can't break its own bookkeeping.
-    private protected virtual void WentLive() { }
+    private protected virtual void EnabledCore() { }
 
-    private protected virtual void WentDead() { }
+    private protected virtual void DisabledCore() { }
 
     internal void Create()
     {
-        if (WasCreated || IsGone)
+        if (WasCreated || IsDestroyed)
             return;
         WasCreated = true;
-        Guard.Call(this, nameof(Created), static c => c.Created());
+        ExceptionGuard.Call(this, nameof(Created), static c => c.Created());
         RefreshLive();
     }
 
     internal void RefreshLive()
     {
-        var live = isEnabled && WasCreated && !IsGone && Object.IsActiveInTree;
+        var live = isEnabled && WasCreated && !IsDestroyed && Object.IsActiveInTree;
         if (live == IsLive)
             return;
         if (!live)
         {
-            SwitchOff();
+            Deactivate();
             return;
         }
         IsLive = true;
         Callbacks.Add(this);
-        WentLive();
-        Guard.Call(this, nameof(Enabled), static c => c.Enabled());
+        EnabledCore();
+        ExceptionGuard.Call(this, nameof(Enabled), static c => c.Enabled());
     }
 
-    internal void SwitchOff()
+    internal void Deactivate()
     {
         if (!IsLive)
             return;
         IsLive = false;
         Callbacks.Remove(this);
-        WentDead();
-        Guard.Call(this, nameof(Disabled), static c => c.Disabled());
-        Lifetime.EndUse(this);
+        DisabledCore();
+        ExceptionGuard.Call(this, nameof(Disabled), static c => c.Disabled());
+        Lifetime.OnDisabled(this);
     }
 
-    internal void TakeDown()
+    internal void DestroyCore()
     {
-        if (IsGone)
+        if (IsDestroyed)
             return;
-        SwitchOff();
+        Deactivate();
         Routines.StopAllOf(this);
         if (WasCreated)
-            Guard.Call(this, nameof(Destroyed), static c => c.Destroyed());
-        IsGone = true;
+            ExceptionGuard.Call(this, nameof(Destroyed), static c => c.Destroyed());
+        IsDestroyed = true;
         Lifetime.End(this);
     }
 }
 
 /// <summary>A component with callbacks for every frame and for events of the application.</summary>
-public abstract class Stagehand : Component
+public abstract class UpdatableComponent : Component
 {
     /// <summary>Called once, before the first update and before the object is first drawn. Returns the steps of a routine, or null.</summary>
     protected internal virtual IEnumerator? Start() => null;

@@ -12,7 +12,7 @@ public abstract class Destroyable
 
     public virtual string Name { get; set; } = "";
 
-    internal bool IsGone { get; private protected set; }
+    internal bool IsDestroyed { get; private protected set; }
 
     public sealed override int GetHashCode() => Id;
 
@@ -24,5 +24,5 @@ public abstract class Destroyable
 public static class DestroyableExtensions
 {
     /// <summary>Whether the object is neither null nor destroyed. Use this instead of a null check.</summary>
-    public static bool Exists([NotNullWhen(true)] this Destroyable? thing) => thing is { IsGone: false };
+    public static bool Exists([NotNullWhen(true)] this Destroyable? thing) => thing is { IsDestroyed: false };
 }

@@ -6,10 +6,10 @@ namespace Casolet.Engine;
 public static class Lifetime
 {
     static readonly ConditionalWeakTable<Destroyable, List<IDisposable>> tied = [];
-    static readonly ConditionalWeakTable<Component, List<IDisposable>> tiedToUse = [];
+    static readonly ConditionalWeakTable<Component, List<IDisposable>> tiedUntilDisabled = [];
 
     /// <summary>Disposes the registration when its owner is destroyed, or immediately if that has already happened.</summary>
-    public static T EndWith<T>(this T registration, Destroyable owner) where T : IDisposable
+    public static T DisposeWith<T>(this T registration, Destroyable owner) where T : IDisposable
     {
         if (owner.Exists())
             tied.GetOrCreateValue(owner).Add(registration);
@@ -19,16 +19,16 @@ public static class Lifetime
     }
 
     /// <summary>Disposes the registration when the component is next disabled, or immediately if it isn't live.</summary>
-    public static T EndWhenDisabled<T>(this T registration, Component owner) where T : IDisposable
+    public static T DisposeWhenDisabled<T>(this T registration, Component owner) where T : IDisposable
     {
         if (owner.IsLive)
-            tiedToUse.GetOrCreateValue(owner).Add(registration);
+            tiedUntilDisabled.GetOrCreateValue(owner).Add(registration);
         else
             registration.Dispose();
         return registration;
     }
 
-    internal static void EndUse(Component component) => End(tiedToUse, component);
+    internal static void OnDisabled(Component component) => End(tiedUntilDisabled, component);
 
     internal static void End(Destroyable thing) => End(tied, thing);
 

@@ -34,7 +34,7 @@ public static class Messages
         }
         catch (Exception problem)
         {
-            Log.Fault(Guard.Describe(component, receiver.Name), problem.InnerException ?? problem);
+            Log.Fault(ExceptionGuard.Describe(component, receiver.Name), problem.InnerException ?? problem);
         }
     }
 

@@ -7,7 +7,7 @@ public sealed partial class StageObject
     public T Add<T>() where T : Component, new()
     {
         var component = new T();
-        Adopt(component);
+        AttachComponent(component);
         return component;
     }
 
@@ -25,7 +25,7 @@ public sealed partial class StageObject
     public T GetOrAdd<T>() where T : Component, new() => Get<T>() ?? Add<T>();
 
     /// <summary>Returns the component of this type on this object or on the nearest ancestor that has one, or null.</summary>
-    public T? GetAbove<T>() where T : class
+    public T? GetInParents<T>() where T : class
     {
         for (var thing = this; thing != null; thing = thing.Parent)
             if (thing.Get<T>() is { } found)
@@ -34,25 +34,25 @@ public sealed partial class StageObject
     }
 
     /// <summary>Returns the first component of this type on this object or below it, depth-first, or null. Includes inactive objects.</summary>
-    public T? GetBelow<T>() where T : class
+    public T? GetInChildren<T>() where T : class
     {
         if (Get<T>() is { } own)
             return own;
         foreach (var child in children)
-            if (child.GetBelow<T>() is { } found)
+            if (child.GetInChildren<T>() is { } found)
                 return found;
         return null;
     }
 
     /// <summary>Returns all components of this type on this object and its descendants, depth-first. Includes inactive objects.</summary>
-    public List<T> GetAllBelow<T>() where T : class
+    public List<T> GetAllInChildren<T>() where T : class
     {
         var all = new List<T>();
         Collect(all);
         return all;
     }
 
-    /// <summary>Like <see cref="GetAllBelow{T}"/>, but adds the components to an existing list, to avoid an allocation.</summary>
+    /// <summary>Like <see cref="GetAllInChildren{T}"/>, but adds the components to an existing list, to avoid an allocation.</summary>
     public void Collect<T>(List<T> into) where T : class
     {
         foreach (var component in components)
@@ -76,19 +76,19 @@ public sealed partial class StageObject
     }
 
     /// <summary>Returns the first descendant with this name, depth-first, or null. Includes inactive objects.</summary>
-    public StageObject? FindBelow(string name)
+    public StageObject? FindDescendant(string name)
     {
         foreach (var child in children)
         {
             if (child.Name == name)
                 return child;
-            if (child.FindBelow(name) is { } found)
+            if (child.FindDescendant(name) is { } found)
                 return found;
         }
         return null;
     }
 
-    internal void Adopt(Component component)
+    internal void AttachComponent(Component component)
     {
         component.Object = this;
         components.Add(component);

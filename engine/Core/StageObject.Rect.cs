@@ -6,17 +6,17 @@ namespace Casolet.Engine;
 // The rectangle of interface objects. Sizes and positions are in canvas units. Getters always return current values.
 public sealed partial class StageObject
 {
-    public bool IsRect => (States[Slot] & State.IsRect) != 0;
+    public bool HasRect => (States[Slot] & State.HasRect) != 0;
 
     /// <summary>Makes this an interface object: adds a rectangle of size 0, anchored to the center of the parent's rectangle.</summary>
-    public StageObject MakeRect()
+    public StageObject EnsureRect()
     {
-        if (IsRect)
+        if (HasRect)
             return this;
         ref var rect = ref Rects[Slot];
         var position = Local[Slot].Position;
         rect = new RectPose { AnchorMin = new(.5f), AnchorMax = new(.5f), Pivot = new(.5f) };
-        States[Slot] |= State.IsRect;
+        States[Slot] |= State.HasRect;
         rect.AnchoredPosition = new Vector2(position.X, position.Y) - AnchorPoint(Slot, Parent);
         RectChanged();
         return this;
@@ -35,7 +35,7 @@ public sealed partial class StageObject
         get
         {
             Refresh(this);
-            return IsRect ? Rects[Slot].Size : default;
+            return HasRect ? Rects[Slot].Size : default;
         }
         set => SizeDelta += value - Size;
     }
@@ -78,7 +78,7 @@ public sealed partial class StageObject
     /// <summary>Makes the rectangle fill its parent's rectangle, also when the parent is resized later.</summary>
     public void Fill()
     {
-        MakeRect();
+        EnsureRect();
         AnchorMin = Vector2.Zero;
         AnchorMax = Vector2.One;
         SizeDelta = Vector2.Zero;

@@ -11,7 +11,7 @@ public sealed partial class StageObject
     {
         get
         {
-            if (IsRect)
+            if (HasRect)
                 Refresh(this);
             return Local[Slot].Position;
         }
@@ -22,7 +22,7 @@ public sealed partial class StageObject
                 return;
             if (before.Z != value.Z)
                 Scene.Reordered(this);
-            if (IsRect)
+            if (HasRect)
                 Rects[Slot].AnchoredPosition = new Vector2(value.X, value.Y) - AnchorPoint(Slot, Parent);
             Local[Slot].Position = value;
             MarkMoved();
@@ -97,7 +97,7 @@ public sealed partial class StageObject
     }
 
     /// <summary>Scale in world coordinates. Only approximate if a rotated object has an ancestor with different x and y scales.</summary>
-    public Vector3 LossyScale
+    public Vector3 WorldScale
     {
         get
         {

@@ -11,7 +11,7 @@ public sealed partial class StageObject : Destroyable
     internal CanvasGroup? Group { get; set; }
 
     bool isActive;
-    bool isTakenDown;
+    bool isBeingDestroyed;
     int? viewLayer;
 
     /// <summary>Creates an object as the last child of <paramref name="parent"/>, or as a root of the active page if that is null.</summary>
@@ -77,7 +77,7 @@ public sealed partial class StageObject : Destroyable
     /// <summary>Activates or deactivates the object. The callbacks of its components and of all descendants run inside this call.</summary>
     public void SetActive(bool active)
     {
-        if (IsGone || isActive == active)
+        if (IsDestroyed || isActive == active)
             return;
         isActive = active;
         RefreshActive();
@@ -89,13 +89,13 @@ public sealed partial class StageObject : Destroyable
     /// <param name="keepWorldPose">Whether to keep the position, rotation and scale in world coordinates instead of the local ones.</param>
     public void SetParent(StageObject? parent, bool keepWorldPose = true)
     {
-        if (parent == Parent || IsGone)
+        if (parent == Parent || IsDestroyed)
             return;
         for (var above = parent; above != null; above = above.Parent)
             if (above == this)
                 throw new InvalidOperationException($"\"{Path}\" cannot stand below itself");
 
-        var (position, turn, scale) = keepWorldPose ? (Position, Turn, LossyScale) : default;
+        var (position, turn, scale) = keepWorldPose ? (Position, Turn, WorldScale) : default;
         var (left, page) = (Parent, Page);
         Siblings.Remove(this);
         if (parent != null)
@@ -112,7 +112,7 @@ public sealed partial class StageObject : Destroyable
         RefreshActive();
         if (left != null)
             Layouts.ChildrenChanged(left);
-        if (IsRect)
+        if (HasRect)
             Layouts.RectChanged(this);
     }
 
@@ -122,7 +122,7 @@ public sealed partial class StageObject : Destroyable
         if (Parent != null)
             throw new InvalidOperationException($"\"{Path}\" is not a root: only roots outlive their page");
         Siblings.Remove(this);
-        (Page = Pages.Kept).Attach(this);
+        (Page = Pages.Persistent).Attach(this);
     }
 
     /// <summary>Destroys the object and its descendants at the end of this frame.</summary>
@@ -130,37 +130,37 @@ public sealed partial class StageObject : Destroyable
 
     public void DestroyNow()
     {
-        if (IsGone || isTakenDown)
+        if (IsDestroyed || isBeingDestroyed)
             return;
         var parent = Parent;
-        TakeDown();
+        DestroyCore();
         Siblings.Remove(this);
         Tree.Changed();
-        if (parent is { IsGone: false })
+        if (parent is { IsDestroyed: false })
             Layouts.ChildrenChanged(parent);
     }
 
-    void TakeDown()
+    void DestroyCore()
     {
-        isTakenDown = true;
+        isBeingDestroyed = true;
         for (var i = 0; i < components.Count; i++)
-            components[i].SwitchOff();
+            components[i].Deactivate();
         for (var i = 0; i < components.Count; i++)
-            components[i].TakeDown();
+            components[i].DestroyCore();
         // Callbacks may move or add children, so the current list is checked each time. The last child is destroyed first.
         while (children.Count > 0)
         {
             var child = children[^1];
             // If a child's callback has destroyed this object, that child is already being destroyed.
-            if (!child.isTakenDown)
-                child.TakeDown();
+            if (!child.isBeingDestroyed)
+                child.DestroyCore();
             children.Remove(child);
         }
-        IsGone = true;
+        IsDestroyed = true;
         IsActiveInTree = false;
         Lifetime.End(this);
         TransformStore.Give(Slot);
-        Slot = TransformStore.Nowhere;
+        Slot = TransformStore.DestroyedSlot;
     }
 
     void Attach(StageObject child, int at)
@@ -177,7 +177,7 @@ public sealed partial class StageObject : Destroyable
         LocalScale = Vector3.One;
         LocalEuler = LocalEuler with { Z = 0 };
         Turn = turn;
-        var now = LossyScale;
+        var now = WorldScale;
         LocalScale = new Vector3(Part(scale.X, now.X), Part(scale.Y, now.Y), Part(scale.Z, now.Z));
         Position = position;
 
@@ -187,7 +187,7 @@ public sealed partial class StageObject : Destroyable
     // Updates parents before their children. A callback may change the state again, so each object reads the current state of its parent.
     void RefreshActive()
     {
-        var active = isActive && !IsGone && (Parent == null || Parent.IsActiveInTree);
+        var active = isActive && !IsDestroyed && (Parent == null || Parent.IsActiveInTree);
         if (active == IsActiveInTree)
             return;
         IsActiveInTree = active;

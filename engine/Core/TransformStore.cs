@@ -25,7 +25,7 @@ struct RectPose
 static class TransformStore
 {
     [Flags]
-    public enum State : byte { None = 0, Stale = 1, IsRect = 2, HasChildren = 4 }
+    public enum State : byte { None = 0, Stale = 1, HasRect = 2, HasChildren = 4 }
 
     public static LocalPose[] Local = new LocalPose[1024];
     public static WorldPose[] World = new WorldPose[1024];
@@ -34,7 +34,7 @@ static class TransformStore
     public static StageObject?[] Owners = new StageObject?[1024];
 
     /// <summary>The slot of all destroyed objects. Changes to it affect no other object.</summary>
-    public const int Nowhere = 0;
+    public const int DestroyedSlot = 0;
 
     static readonly Stack<int> free = new();
     static int used = 1;
@@ -74,12 +74,12 @@ static class TransformStore
         var parent = thing.Parent;
         if (parent != null)
             Refresh(parent);
-        if ((States[slot] & State.IsRect) != 0)
+        if ((States[slot] & State.HasRect) != 0)
             PlaceRect(slot, parent);
 
         ref var local = ref Local[slot];
         ref var world = ref World[slot];
-        var own = Flat(local);
+        var own = ToMatrix(local);
         if (parent == null)
         {
             world.Matrix = own;
@@ -100,7 +100,7 @@ static class TransformStore
     public static Vector2 AnchorPoint(int slot, StageObject? parent)
     {
         ref var rect = ref Rects[slot];
-        if (parent is not { IsRect: true })
+        if (parent is not { HasRect: true })
             return default;
         ref var above = ref Rects[parent.Slot];
         var at = rect.AnchorMin + (rect.AnchorMax - rect.AnchorMin) * rect.Pivot;
@@ -110,7 +110,7 @@ static class TransformStore
     static void PlaceRect(int slot, StageObject? parent)
     {
         ref var rect = ref Rects[slot];
-        var room = parent is { IsRect: true } ? Rects[parent.Slot].Size : default;
+        var room = parent is { HasRect: true } ? Rects[parent.Slot].Size : default;
         rect.Size = (rect.AnchorMax - rect.AnchorMin) * room + rect.SizeDelta;
         var at = AnchorPoint(slot, parent) + rect.AnchoredPosition;
         ref var position = ref Local[slot].Position;
@@ -119,7 +119,7 @@ static class TransformStore
     }
 
     // Rotations around the x and y axes only scale the image. A rotation by 180 degrees mirrors it.
-    static Matrix3x2 Flat(in LocalPose pose)
+    static Matrix3x2 ToMatrix(in LocalPose pose)
     {
         var x = pose.Scale.X;
         var y = pose.Scale.Y;

@@ -30,7 +30,7 @@ public static class Application
     }
 
     /// <summary>Folder of the content that is installed with the program. Read-only.</summary>
-    public static string StreamingAssetsPath { get; set; } = FindContent();
+    public static string StreamingAssetsPath { get; set; } = FindContentFolder();
 
     static string CacheRoot =>
         OperatingSystem.IsWindows() ? Path.GetTempPath()
@@ -38,7 +38,7 @@ public static class Application
         : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), OperatingSystem.IsMacOS() ? "Library/Caches" : ".cache");
 
     // Searches the program's folder and its parents: in a development build, all programs share one content folder further up.
-    static string FindContent()
+    static string FindContentFolder()
     {
         for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
             if (Directory.Exists(Path.Combine(folder.FullName, "content", "resources")))

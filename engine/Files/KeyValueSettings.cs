@@ -16,15 +16,15 @@ public static class KeyValueSettings
     static readonly Lock access = new();
     static readonly Lock writing = new();
     static Dictionary<string, object>? values;
-    static bool isWaiting, isRefused;
+    static bool isSavePending, hasSaveFailed;
 
     /// <summary>Whether the settings file was unreadable. If so, it was copied to settings.json.damaged, and the backup copy is used.</summary>
-    public static bool HasPutAside { get; private set; }
+    public static bool WasFileDamaged { get; private set; }
 
     static string FilePath => Path.Combine(Application.PersistentDataPath, "settings.json");
 
     // Backup copy, for when the player makes an invalid change to the settings file.
-    static string SparePath => FilePath + ".spare";
+    static string BackupPath => FilePath + ".spare";
 
     public static int Get(string key, int fallback) => FindNumber(key) is { } number && number == (int)number ? (int)number : fallback;
 
@@ -35,10 +35,10 @@ public static class KeyValueSettings
     public static bool Has(string key) => Find(key) != null;
 
     /// <summary>Returns all keys that begin with this prefix.</summary>
-    public static string[] KeysFrom(string beginning)
+    public static string[] GetKeysWithPrefix(string prefix)
     {
         lock (access)
-            return [.. Values().Keys.Where(key => key.StartsWith(beginning, StringComparison.Ordinal))];
+            return [.. Values().Keys.Where(key => key.StartsWith(prefix, StringComparison.Ordinal))];
     }
 
     public static void Set(string key, int value) => Change(all => all[key] = value);
@@ -68,24 +68,24 @@ public static class KeyValueSettings
             byte[] bytes;
             lock (access)
             {
-                if (!isWaiting)
+                if (!isSavePending)
                     return;
-                isWaiting = false;
+                isSavePending = false;
                 bytes = Serialize(Values());
             }
             try
             {
-                WholeFile.Write(FilePath, bytes);
-                WholeFile.WriteSoon(SparePath, bytes);
-                isRefused = false;
+                AtomicFile.Write(FilePath, bytes);
+                AtomicFile.WriteWithoutFlush(BackupPath, bytes);
+                hasSaveFailed = false;
             }
             catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
             {
-                if (!isRefused)
+                if (!hasSaveFailed)
                     Log.Fault($"{FilePath} can't be written", problem);
-                isRefused = true;
+                hasSaveFailed = true;
                 lock (access)
-                    SaveIn(RetryMilliseconds);
+                    ScheduleSave(RetryMilliseconds);
             }
         }
     }
@@ -94,7 +94,7 @@ public static class KeyValueSettings
     internal static void Forget()
     {
         lock (access)
-            (values, isWaiting, HasPutAside) = (null, false, false);
+            (values, isSavePending, WasFileDamaged) = (null, false, false);
     }
 
     static object? Find(string key)
@@ -118,15 +118,15 @@ public static class KeyValueSettings
         lock (access)
         {
             change(Values());
-            SaveIn(DelayMilliseconds);
+            ScheduleSave(DelayMilliseconds);
         }
     }
 
-    static void SaveIn(int milliseconds)
+    static void ScheduleSave(int milliseconds)
     {
-        if (isWaiting)
+        if (isSavePending)
             return;
-        isWaiting = true;
+        isSavePending = true;
         Task.Delay(milliseconds).ContinueWith(static _ => Save());
     }
 
@@ -143,18 +143,18 @@ public static class KeyValueSettings
         catch (Exception problem)
         {
             Log.Fault($"{FilePath} can't be read and is put aside: {problem.Message}");
-            PutAside();
-            return ReadSpare();
+            CopyDamagedFile();
+            return ReadBackup();
         }
     }
 
     // Copies the unreadable file. The original also stays in place until the next save overwrites it.
-    static void PutAside()
+    static void CopyDamagedFile()
     {
         try
         {
             File.Copy(FilePath, FilePath + ".damaged", overwrite: true);
-            HasPutAside = true;
+            WasFileDamaged = true;
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
         {
@@ -162,15 +162,15 @@ public static class KeyValueSettings
         }
     }
 
-    static Dictionary<string, object> ReadSpare()
+    static Dictionary<string, object> ReadBackup()
     {
         try
         {
-            return File.Exists(SparePath) ? Parse(File.ReadAllBytes(SparePath)) : [];
+            return File.Exists(BackupPath) ? Parse(File.ReadAllBytes(BackupPath)) : [];
         }
         catch (Exception problem)
         {
-            Log.Fault($"{SparePath} can't be read", problem);
+            Log.Fault($"{BackupPath} can't be read", problem);
             return [];
         }
     }
@@ -182,14 +182,14 @@ public static class KeyValueSettings
         using var json = JsonDocument.Parse(file.ReadToEnd(), new() { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip });
         var read = new Dictionary<string, object>();
         foreach (var member in json.RootElement.EnumerateObject())
-            if (Understand(member.Value) is { } value)
+            if (ConvertJsonValue(member.Value) is { } value)
                 read[member.Name] = value;
             else
                 Log.Error($"\"{member.Name}\" in {FilePath} is neither a text nor a number, and doesn't count");
         return read;
     }
 
-    static object? Understand(JsonElement value) => value.ValueKind switch
+    static object? ConvertJsonValue(JsonElement value) => value.ValueKind switch
     {
         JsonValueKind.String => value.GetString(),
         JsonValueKind.True => 1,

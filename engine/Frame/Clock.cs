@@ -6,7 +6,7 @@ namespace Casolet.Engine;
 public static class Clock
 {
     // Longest time in seconds that a frame can add, so that animations don't jump after a stall.
-    const double LongestStep = 0.1;
+    const double MaxStepSeconds = 0.1;
 
     static readonly long began = Stopwatch.GetTimestamp();
 
@@ -34,7 +34,7 @@ public static class Clock
     {
         Frame++;
         RealDelta = (float)Math.Max(seconds, 0);
-        var step = Math.Clamp(seconds, 0, LongestStep);
+        var step = Math.Clamp(seconds, 0, MaxStepSeconds);
         UnscaledDelta = (float)step;
         UnscaledTime += step;
         Delta = (float)(step * Scale);

@@ -12,7 +12,7 @@ public sealed class Routine : IWaitable
     double begun;
     bool isStepping;
     bool isStopped;
-    List<Routine>? followers;
+    List<Routine>? waitingRoutines;
 
     internal Routine(IEnumerator first, Component? owner)
     {
@@ -39,7 +39,7 @@ public sealed class Routine : IWaitable
 
     internal void Step()
     {
-        if (IsDone || isStepping || !MayGoOn())
+        if (IsDone || isStepping || !CanContinue())
             return;
         LastFrame = Clock.Frame;
         wait = null;
@@ -53,7 +53,7 @@ public sealed class Routine : IWaitable
             End();
     }
 
-    bool MayGoOn()
+    bool CanContinue()
     {
         try
         {
@@ -99,7 +99,7 @@ public sealed class Routine : IWaitable
                 return false;
             case Routine { IsDone: false } other:
                 awaited = other;
-                (other.followers ??= []).Add(this);
+                (other.waitingRoutines ??= []).Add(this);
                 return false;
             case IWaitable { IsDone: true }:
                 return true;
@@ -117,8 +117,8 @@ public sealed class Routine : IWaitable
         while (steps.TryPop(out var current))
             Dispose(current);
         Routines.Ended(this);
-        if (followers != null)
-            foreach (var follower in followers)
+        if (waitingRoutines != null)
+            foreach (var follower in waitingRoutines)
                 follower.Step();
     }
 
@@ -134,5 +134,5 @@ public sealed class Routine : IWaitable
         }
     }
 
-    string Describe() => Owner == null ? $"Routine {name}" : Guard.Describe(Owner, name);
+    string Describe() => Owner == null ? $"Routine {name}" : ExceptionGuard.Describe(Owner, name);
 }

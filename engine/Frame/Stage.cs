@@ -10,16 +10,16 @@ public static class Stage
     {
         Window.Open(options);
         SoundDevice.Open();
-        Guard.Call("The program's start", start);
+        ExceptionGuard.Call("The program's start", start);
         var last = Clock.RealTime;
         while (!IsQuitting)
         {
-            Window.TakeEvents();
+            Window.ProcessEvents();
             var now = Clock.RealTime;
-            SoundDevice.GoOn(now - last);
+            SoundDevice.Update(now - last);
             Step(now - last);
             last = now;
-            Pace(now, Window.Draw());
+            WaitForNextFrame(now, Window.Draw());
         }
         PendingDestroys.Run();
         KeyValueSettings.Save();
@@ -43,11 +43,11 @@ public static class Stage
         PendingDestroys.Run();
         Callbacks.RunStarts();
         Layouts.Run();
-        Scene.Settle();
+        Scene.CheckMovedObjects();
     }
 
     // Waits until the next frame is due. Thread.Sleep can overshoot, so after a drawn frame the last 1.5 ms are spent spinning.
-    internal static void Pace(double began, bool hasDrawn)
+    internal static void WaitForNextFrame(double began, bool hasDrawn)
     {
         var end = began + 1.0 / Window.TargetFrameRate;
         var left = end - Clock.RealTime - (hasDrawn ? 0.0015 : 0);
@@ -62,21 +62,21 @@ public static class Stage
     internal static void Pause(bool isPaused)
     {
         SoundDevice.Pause(isPaused);
-        Callbacks.Tell(nameof(Stagehand.ApplicationPaused), hand => hand.ApplicationPaused(isPaused));
+        Callbacks.Tell(nameof(UpdatableComponent.ApplicationPaused), hand => hand.ApplicationPaused(isPaused));
         Events<ApplicationPauseEvent>.Send(new(isPaused));
     }
 
     internal static void Focus(bool hasFocus) =>
-        Callbacks.Tell(nameof(Stagehand.ApplicationFocused), hand => hand.ApplicationFocused(hasFocus));
+        Callbacks.Tell(nameof(UpdatableComponent.ApplicationFocused), hand => hand.ApplicationFocused(hasFocus));
 
     /// <summary>Called when the player closes the window. Returns true to keep the program open, for example to ask a question first.</summary>
-    public static Func<bool>? HoldsClosing { get; set; }
+    public static Func<bool>? ShouldDelayClosing { get; set; }
 
-    /// <summary>Handles the player's request to close the window. Quits unless <see cref="HoldsClosing"/> returns true.</summary>
+    /// <summary>Handles the player's request to close the window. Quits unless <see cref="ShouldDelayClosing"/> returns true.</summary>
     public static void Close()
     {
         var isHeld = false;
-        Guard.Call("Closing the window", () => isHeld = HoldsClosing?.Invoke() == true);
+        ExceptionGuard.Call("Closing the window", () => isHeld = ShouldDelayClosing?.Invoke() == true);
         if (!isHeld)
             Quit();
     }
@@ -87,7 +87,7 @@ public static class Stage
         if (IsQuitting)
             return;
         IsQuitting = true;
-        Callbacks.Tell(nameof(Stagehand.ApplicationQuit), static hand => hand.ApplicationQuit());
+        Callbacks.Tell(nameof(UpdatableComponent.ApplicationQuit), static hand => hand.ApplicationQuit());
         Events<ApplicationQuitEvent>.Send(default);
     }
 }

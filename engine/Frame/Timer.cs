@@ -6,9 +6,9 @@ public sealed class TimerTask : IDisposable
     internal TimerTask(Action call) => Call = call;
 
     internal Action Call { get; }
-    internal double Due { get; set; }
+    internal double DueTime { get; set; }
     internal double Interval { get; init; } = -1;
-    internal bool IsReal { get; init; }
+    internal bool UsesRealTime { get; init; }
     internal int EarliestFrame { get; init; }
 
     public bool IsCancelled { get; private set; }
@@ -26,16 +26,16 @@ public static class Timer
     public static TimerTask NextFrame(Action call) => Add(new TimerTask(call) { EarliestFrame = Clock.Frame + 1 });
 
     /// <summary>Calls once after a delay. The earliest possible time is the next frame, even if the delay is 0.</summary>
-    public static TimerTask After(double seconds, Action call, bool real = false) =>
-        Add(new TimerTask(call) { IsReal = real, Due = Now(real) + seconds, EarliestFrame = Clock.Frame + 1 });
+    public static TimerTask After(double seconds, Action call, bool useRealTime = false) =>
+        Add(new TimerTask(call) { UsesRealTime = useRealTime, DueTime = Now(useRealTime) + seconds, EarliestFrame = Clock.Frame + 1 });
 
     /// <summary>Calls repeatedly. The first call is made after one interval.</summary>
-    public static TimerTask Every(double seconds, Action call, bool real = false) =>
-        Add(new TimerTask(call) { IsReal = real, Due = Now(real) + seconds, Interval = seconds, EarliestFrame = Clock.Frame + 1 });
+    public static TimerTask Every(double seconds, Action call, bool useRealTime = false) =>
+        Add(new TimerTask(call) { UsesRealTime = useRealTime, DueTime = Now(useRealTime) + seconds, Interval = seconds, EarliestFrame = Clock.Frame + 1 });
 
-    /// <summary>Runs the actions in order, spread over several frames. Each frame spends about <paramref name="secondsAFrame"/> on them.</summary>
-    public static Routine RunInSlices(IReadOnlyList<Action> actions, double secondsAFrame) =>
-        Routines.Run(Slices(actions, secondsAFrame));
+    /// <summary>Runs the actions in order, spread over several frames. Each frame spends about <paramref name="secondsPerFrame"/> on them.</summary>
+    public static Routine RunInSlices(IReadOnlyList<Action> actions, double secondsPerFrame) =>
+        Routines.Run(RunSlices(actions, secondsPerFrame));
 
     internal static void Step()
     {
@@ -43,13 +43,13 @@ public static class Timer
         for (int i = 0, count = tasks.Count; i < count; i++)
         {
             var task = tasks[i];
-            if (!task.IsCancelled && Clock.Frame >= task.EarliestFrame && Now(task.IsReal) >= task.Due)
+            if (!task.IsCancelled && Clock.Frame >= task.EarliestFrame && Now(task.UsesRealTime) >= task.DueTime)
             {
                 if (task.Interval < 0)
                     task.Cancel();
                 else
                     // Skip the calls that were missed during a stall.
-                    task.Due = Math.Max(task.Due + task.Interval, Now(task.IsReal));
+                    task.DueTime = Math.Max(task.DueTime + task.Interval, Now(task.UsesRealTime));
                 try
                 {
                     task.Call();
@@ -71,9 +71,9 @@ public static class Timer
         return task;
     }
 
-    static double Now(bool real) => real ? Clock.RealTime : Clock.Time;
+    static double Now(bool useRealTime) => useRealTime ? Clock.RealTime : Clock.Time;
 
-    static System.Collections.IEnumerator Slices(IReadOnlyList<Action> actions, double budget)
+    static System.Collections.IEnumerator RunSlices(IReadOnlyList<Action> actions, double budget)
     {
         var end = Clock.RealTime + budget;
         foreach (var action in actions)
@@ -83,7 +83,7 @@ public static class Timer
                 yield return null;
                 end = Clock.RealTime + budget;
             }
-            Guard.Call($"Slice {action.Method.DeclaringType?.Name}.{action.Method.Name}", action);
+            ExceptionGuard.Call($"Slice {action.Method.DeclaringType?.Name}.{action.Method.Name}", action);
         }
     }
 }

@@ -10,7 +10,7 @@ public sealed class Camera : Component
     static readonly DrawList list = new();
 
     // Glyphs can extend beyond the rectangle of their text by up to this fraction of the view.
-    static readonly Vector2 overhang = new(.05f);
+    static readonly Vector2 maxGlyphOverhang = new(.05f);
 
     // The part of the view that DrawPart is redrawing, in fractions of the view. Null while everything is drawn.
     static Rect? part;
@@ -21,13 +21,13 @@ public sealed class Camera : Component
     readonly List<ICameraPass> passes = [];
 
     // The frontmost renderer with IsCurtain set: nothing behind it is drawn. isHidden is set if a camera in front of this one has such a renderer.
-    Renderer? curtain;
+    Renderer? occluder;
     bool isHidden;
 
     float size = 9.6f;
     int depth;
     uint viewLayers = 1;
-    Sheets? sheets;
+    Sheets? staticCache;
 
     /// <summary>All live cameras in drawing order, the one with the lowest depth first.</summary>
     public static IReadOnlyList<Camera> All => all;
@@ -46,7 +46,7 @@ public sealed class Camera : Component
             size = value;
             Scene.Changed();
             foreach (var canvas in Fits.ToArray())
-                canvas.Fit();
+                canvas.FitToScreen();
         }
     }
 
@@ -83,7 +83,7 @@ public sealed class Camera : Component
         set
         {
             Set(ref field, value);
-            sheets = value > 0 ? new Sheets(value) : null;
+            staticCache = value > 0 ? new Sheets(value) : null;
         }
     }
 
@@ -153,12 +153,12 @@ public sealed class Camera : Component
 
     /// <summary>Draws only renderers whose shader has this tag, which the camera itself skips. Passes call this.</summary>
     /// <param name="area">Part of the world to draw, in world coordinates. Null for the camera's view.</param>
-    /// <param name="keeps">Whether to draw over the target's content instead of clearing it.</param>
-    public void DrawTagged(string tag, RenderTarget target, int pass = 0, Color background = default, Rect? area = null, bool keeps = false)
+    /// <param name="keepsContent">Whether to draw over the target's content instead of clearing it.</param>
+    public void DrawTagged(string tag, RenderTarget target, int pass = 0, Color background = default, Rect? area = null, bool keepsContent = false)
     {
         var before = RenderTarget.Active;
         RenderTarget.Active = target;
-        if (!keeps)
+        if (!keepsContent)
             RenderTarget.Clear(background);
         DrawRenderers(area ?? DrawnView, viewLayers, tag, pass, null);
         RenderTarget.Active = before;
@@ -169,7 +169,7 @@ public sealed class Camera : Component
     /// depth of each object as second color: black at the near z, white at the far z. Passes call this.
     /// </summary>
     /// <param name="target">Texture to clear and draw into. Null to draw over the current drawing.</param>
-    public void DrawWorn(Material worn, uint layers, RenderTarget? target = null, float near = 0, float far = 1, Color background = default)
+    public void DrawWithMaterial(Material material, uint layers, RenderTarget? target = null, float near = 0, float far = 1, Color background = default)
     {
         var before = RenderTarget.Active;
         if (target != null)
@@ -177,9 +177,9 @@ public sealed class Camera : Component
             RenderTarget.Active = target;
             RenderTarget.Clear(background);
         }
-        list.Wear(worn, near, far);
+        list.OverrideMaterial(material, near, far);
         DrawRenderers(DrawnView, viewLayers & layers, "", 0, null);
-        list.Wear(null, 0, 1);
+        list.OverrideMaterial(null, 0, 1);
         if (target != null)
             RenderTarget.Active = before;
     }
@@ -205,9 +205,9 @@ public sealed class Camera : Component
     internal static bool IsDrawing { get; private set; }
 
     /// <summary>Number of times that the whole screen has been drawn.</summary>
-    internal static int Drawing { get; private set; }
+    internal static int ScreenDrawCount { get; private set; }
 
-    protected internal override bool IsSeen => true;
+    protected internal override bool IsVisibleOnScreen => true;
 
     /// <summary>Draws the screen with all its cameras, into a texture if one is given.</summary>
     internal static void DrawScreen(RenderTarget? target)
@@ -215,10 +215,10 @@ public sealed class Camera : Component
         RenderTarget.Active = target;
         // Renderer.LastSeen stores this number. If only a part is redrawn, keep it: the renderers elsewhere are still visible.
         if (part == null)
-            Drawing++;
+            ScreenDrawCount++;
         if (target == null)
             Uploads.Begin();
-        LookForCurtains();
+        FindOccluders();
         var isFirst = true;
         foreach (var camera in all)
         {
@@ -232,20 +232,20 @@ public sealed class Camera : Component
             }
             isFirst = false;
             if (!camera.isHidden)
-                camera.DrawView(camera.View, camera.sheets, camera.curtain?.DrawPlace ?? 0);
+                camera.DrawView(camera.View, camera.staticCache, camera.occluder?.DrawOrderIndex ?? 0);
         }
         Uploads.End();
         RenderTarget.Active = null;
     }
 
     /// <summary>Whether a part of the screen can be redrawn alone. Effects and cached objects always need the whole screen.</summary>
-    internal static bool CanDrawParts => !all.Exists(static camera => camera.features.Count > 0 || camera.sheets != null);
+    internal static bool CanRedrawParts => !all.Exists(static camera => camera.features.Count > 0 || camera.staticCache != null);
 
     /// <summary>After a text has changed, redraws only the part of the screen that it covered before or covers now.</summary>
-    internal static void DrawPart(Text text, Rect before)
+    internal static void RedrawText(Text text, Rect before)
     {
         _ = text.Layout;
-        var place = before.Union(text.Ink);
+        var place = before.Union(text.InkBounds);
         if (all.Find(camera => !camera.Target.Exists() && camera.Sees(text.Object)) is not { } camera)
             return;
         var screen = GameScreen.Viewport;
@@ -254,7 +254,7 @@ public sealed class Camera : Component
         high = Vector2.Min(new(MathF.Ceiling(high.X) + 1, MathF.Ceiling(high.Y) + 1), screen.Size);
         if (low.X >= high.X || low.Y >= high.Y)
             return;
-        part = Rect.Between(low / screen.Size - overhang, high / screen.Size + overhang);
+        part = Rect.Between(low / screen.Size - maxGlyphOverhang, high / screen.Size + maxGlyphOverhang);
         var gl = Gpu.Gl;
         gl.Enable(EnableCap.ScissorTest);
         gl.Scissor((int)(screen.X + low.X), (int)(screen.Y + low.Y), (uint)(high.X - low.X), (uint)(high.Y - low.Y));
@@ -277,76 +277,76 @@ public sealed class Camera : Component
     {
         var bounds = renderer.WorldBounds;
         foreach (var camera in all)
-            if (camera.Sees(renderer.Object) && (camera.Target.Exists() || !camera.Hides(renderer)) && camera.View.Overlaps(bounds))
+            if (camera.Sees(renderer.Object) && (camera.Target.Exists() || !camera.IsOccluded(renderer)) && camera.View.Overlaps(bounds))
                 return true;
         return false;
     }
 
     internal bool Sees(StageObject thing) => (viewLayers >> thing.ViewLayer & 1) != 0;
 
-    private protected override void WentLive()
+    private protected override void EnabledCore()
     {
         all.Add(this);
         Sort();
     }
 
-    private protected override void WentDead()
+    private protected override void DisabledCore()
     {
         all.Remove(this);
-        sheets?.Forget();
+        staticCache?.Forget();
         Scene.Changed();
     }
 
-    static void LookForCurtains()
+    static void FindOccluders()
     {
         DrawOrder.BackToFront();
         var isHidden = false;
         for (var i = all.Count - 1; i >= 0; i--)
         {
             var camera = all[i];
-            (camera.isHidden, camera.curtain) = (isHidden, null);
+            (camera.isHidden, camera.occluder) = (isHidden, null);
             if (isHidden || camera.Target.Exists())
                 continue;
-            for (var c = 0; c < Renderer.Curtains.Count; c++)
-                if (Renderer.Curtains[c] is var one && camera.Sees(one.Object) && !(one.DrawPlace < camera.curtain?.DrawPlace))
-                    camera.curtain = one;
-            isHidden = camera.curtain != null;
+            for (var c = 0; c < Renderer.Occluders.Count; c++)
+                if (Renderer.Occluders[c] is var one && camera.Sees(one.Object) && !(one.DrawOrderIndex < camera.occluder?.DrawOrderIndex))
+                    camera.occluder = one;
+            isHidden = camera.occluder != null;
         }
     }
 
     // Compares sort keys, since DrawPlace is from the last drawing: a moving renderer may have come in front of the curtain since then.
-    bool Hides(Renderer renderer) => isHidden || curtain is { IsLive: true } && renderer.SortKey.CompareTo(curtain.SortKey) < 0;
+    bool IsOccluded(Renderer renderer) => isHidden || occluder is { IsLive: true } && renderer.SortKey.CompareTo(occluder.SortKey) < 0;
 
-    void DrawView(Rect view, Sheets? kept, int from = 0)
+    void DrawView(Rect view, Sheets? cache, int from = 0)
     {
         var wasDrawing = IsDrawing;
         IsDrawing = true;
         passes.Clear();
         for (var i = 0; i < features.Count; i++)
             Ask(features[i]);
-        DrawnView = kept?.Begin(view) ?? view;
+        DrawnView = cache?.Begin(view) ?? view;
         RunPasses(int.MinValue, PassEvent.AfterOpaque);
-        var lit = Has(PassEvent.AfterTransparent, int.MaxValue) ? viewLayers & ~FrontLayers : viewLayers;
+        var lit = HasPasses(PassEvent.AfterTransparent, int.MaxValue) ? viewLayers & ~FrontLayers : viewLayers;
         // Passes between these events run before each renderer with a Transparent shader, which shows what is behind it. Without one, they run once.
-        var stops = Has(PassEvent.AfterOpaque, PassEvent.AfterTransparent);
-        var drawn = DrawRenderers(DrawnView, lit, null, 0, kept, from, stops);
+        var stops = HasPasses(PassEvent.AfterOpaque, PassEvent.AfterTransparent);
+        var drawn = DrawRenderers(DrawnView, lit, null, 0, cache, from, stops);
         while (stops)
         {
             RunPasses(PassEvent.AfterOpaque, PassEvent.AfterTransparent);
             stops = drawn < DrawOrder.ViewLayers.Length
-                && (drawn = DrawRenderers(DrawnView, lit, null, 0, kept, drawn, true)) < DrawOrder.ViewLayers.Length;
+                && (drawn = DrawRenderers(DrawnView, lit, null, 0, cache, drawn, true)) < DrawOrder.ViewLayers.Length;
         }
         RunPasses(PassEvent.AfterTransparent, int.MaxValue);
         if (lit != viewLayers)
-            DrawRenderers(DrawnView, viewLayers & FrontLayers, null, 0, kept, from);
-        kept?.End();
+            DrawRenderers(DrawnView, viewLayers & FrontLayers, null, 0, cache, from);
+        cache?.End();
         IsDrawing = wasDrawing;
     }
 
     /// <param name="tag">Draws only renderers whose shader has this tag. Null for all that the camera draws itself.</param>
     /// <param name="stops">Whether to stop before the next renderer with a <see cref="Shader.Transparent"/> shader.</param>
     /// <returns>The index of the renderer at which drawing stopped, or the number of renderers.</returns>
-    int DrawRenderers(Rect view, uint wanted, string? tag, int pass, Sheets? kept, int from = 0, bool stops = false)
+    int DrawRenderers(Rect view, uint wanted, string? tag, int pass, Sheets? cache, int from = 0, bool stops = false)
     {
         list.Begin(pass);
         var hasMasks = DrawMasks();
@@ -369,18 +369,18 @@ public sealed class Camera : Component
             }
             if (!(tag == null ? renderer.Tag is "" or Shader.Transparent : renderer.Tag == tag))
                 continue;
-            if (kept?.Draw(renderers[i..], layers[i..], wanted, view, list) is > 0 and var count)
+            if (cache?.Draw(renderers[i..], layers[i..], wanted, view, list) is > 0 and var count)
                 i += count - 1;
             else if (renderer.WorldBounds.Overlaps(drawn))
             {
-                renderer.LastSeen = Drawing;
+                renderer.LastVisibleDraw = ScreenDrawCount;
                 list.Add(renderer);
             }
         }
         list.Mask = null;
         list.Draw(Projection(view));
         // Masks and characters with shadows write to the stencil buffer. The next drawing must start with an empty one.
-        if (hasMasks || list.HasFigures)
+        if (hasMasks || list.HasCharacterShadows)
             Gpu.Gl.Clear(ClearBufferMask.StencilBufferBit);
         return end;
     }
@@ -397,7 +397,7 @@ public sealed class Camera : Component
             if (!Sees(mask.Object))
                 continue;
             hasMasks = true;
-            mask.LastSeen = Drawing;
+            mask.LastVisibleDraw = ScreenDrawCount;
             list.SetStencil(DrawList.Stencil.Mark, 0);
             mask.Draw(list);
         }
@@ -412,11 +412,11 @@ public sealed class Camera : Component
         }
         catch (Exception problem)
         {
-            Log.Fault(Guard.Describe(feature, nameof(RenderFeature.AddRenderPasses)), problem);
+            Log.Fault(ExceptionGuard.Describe(feature, nameof(RenderFeature.AddRenderPasses)), problem);
         }
     }
 
-    bool Has(int from, int to)
+    bool HasPasses(int from, int to)
     {
         foreach (var pass in passes)
             if (pass.Event >= from && pass.Event < to)

@@ -12,12 +12,12 @@ static class ChangedTexts
     public static void Add(Text text)
     {
         // The whole screen will be drawn anyway.
-        if (Scene.Version != Scene.Drawn)
+        if (Scene.Version != Scene.DrawnVersion)
             return;
-        if (!Gpu.KeepsScreen || !text.IsLive || !Camera.CanDrawParts)
+        if (!Gpu.PreservesLastFrame || !text.IsLive || !Camera.CanRedrawParts)
             Scene.Changed();
         else if (!all.Exists(one => one.Text == text))
-            all.Add((text, text.Ink));
+            all.Add((text, text.InkBounds));
     }
 
     public static void Forget() => all.Clear();
@@ -28,10 +28,10 @@ static class ChangedTexts
         var isSeen = false;
         foreach (var (text, before) in all)
         {
-            if (!text.IsLive || !text.IsSeen)
+            if (!text.IsLive || !text.IsVisibleOnScreen)
                 continue;
             isSeen = true;
-            Camera.DrawPart(text, before);
+            Camera.RedrawText(text, before);
         }
         all.Clear();
         return isSeen;

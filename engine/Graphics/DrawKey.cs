@@ -6,21 +6,21 @@ namespace Casolet.Engine;
 /// </summary>
 readonly record struct DrawKey(ulong Layer, ulong Depth, ulong InnerLayer = 0, ulong InnerDepth = 0) : IComparable<DrawKey>
 {
-    const ulong ForPasses = 1ul << 63;
+    const ulong PassOnlyFlag = 1ul << 63;
 
     public static DrawKey Of(Renderer renderer)
     {
         var own = Of(renderer.Object, renderer.SortingLayer, renderer.OrderInLayer);
         // Renderers that only passes draw come last. Between the others, they would separate renderers that can be drawn together.
         if (renderer.Tag is not ("" or Shader.Transparent))
-            return own with { Layer = own.Layer | ForPasses };
+            return own with { Layer = own.Layer | PassOnlyFlag };
         return SortingGroup.Above(renderer.Object) is { } group
             ? Of(group.Object, group.SortingLayer, group.OrderInLayer) with { InnerLayer = own.Layer, InnerDepth = own.Depth }
             : own;
     }
 
     public static DrawKey Of(StageObject thing, string layer, int order) =>
-        new((ulong)SortingLayers.IndexOf(layer) << 32 | (uint)order ^ 0x8000_0000, (ulong)FarFirst(thing.World().Z) << 32 | (uint)Tree.Order(thing));
+        new((ulong)SortingLayers.IndexOf(layer) << 32 | (uint)order ^ 0x8000_0000, (ulong)ToSortableDepth(thing.World().Z) << 32 | (uint)Tree.Order(thing));
 
     public int CompareTo(DrawKey other)
     {
@@ -34,7 +34,7 @@ readonly record struct DrawKey(ulong Layer, ulong Depth, ulong InnerLayer = 0, u
     }
 
     // Converts z to an integer with reversed order, so that the greatest z, which is the farthest, comes first.
-    static uint FarFirst(float z)
+    static uint ToSortableDepth(float z)
     {
         var bits = BitConverter.SingleToUInt32Bits(z + 0f);
         return ~((bits & 0x8000_0000) != 0 ? ~bits : bits | 0x8000_0000);

@@ -5,13 +5,13 @@ namespace Casolet.Engine;
 // This part of the class uses the stencil buffer: for masks, and for shadows that the parts of a character cast on each other.
 public sealed partial class DrawList
 {
-    const int MostFigures = 15;
+    const int MaxShadowedCharacters = 15;
 
     /// <summary>
     /// How a draw call uses the stencil buffer. The lowest 3 bits count nested interface masks. The next 4 bits are the number of the
     /// character (figure) at this pixel. The highest bit marks sprite masks.
     /// </summary>
-    internal enum Stencil : byte { None, Inside, Raise, Lower, Mark, InsideMarks, OutsideMarks, Figure, OnFigure }
+    internal enum Stencil : byte { None, Inside, Raise, Lower, Mark, InsideMarks, OutsideMarks, CharacterPart, CharacterShadow }
 
     Mask? mask;
     int maskLevel;
@@ -31,7 +31,7 @@ public sealed partial class DrawList
                 mask = mask.Above;
                 maskLevel--;
             }
-            Enter(value);
+            EnterMasks(value);
             SetStencil(maskLevel == 0 ? Stencil.None : Stencil.Inside, maskLevel);
         }
     }
@@ -44,11 +44,11 @@ public sealed partial class DrawList
     }
 
     // Draws the shapes of a mask and all masks around it into the stencil buffer, the outermost first.
-    void Enter(Mask? next)
+    void EnterMasks(Mask? next)
     {
         if (next == null || next == mask)
             return;
-        Enter(next.Above);
+        EnterMasks(next.Above);
         Shape(next, Stencil.Raise);
         mask = next;
         maskLevel++;
@@ -77,18 +77,18 @@ public sealed partial class DrawList
     }
 
     /// <summary>Begins a character whose parts cast shadows on each other. Returns false if the stencil buffer can't be used for it.</summary>
-    internal bool BeginFigure()
+    internal bool BeginCharacterShadows()
     {
-        if (call.Stencil is not (Stencil.None or Stencil.Inside) || figures == MostFigures)
+        if (call.Stencil is not (Stencil.None or Stencil.Inside) || figures == MaxShadowedCharacters)
             return false;
         figures++;
         return true;
     }
 
     /// <summary>Call this before drawing each part of a character or a shadow. Shadows are only visible on parts that are already drawn.</summary>
-    internal void DrawFigure(bool shadow) => SetStencil(shadow ? Stencil.OnFigure : Stencil.Figure, maskLevel);
+    internal void PrepareCharacterPart(bool isShadow) => SetStencil(isShadow ? Stencil.CharacterShadow : Stencil.CharacterPart, maskLevel);
 
-    internal void EndFigure() => SetStencil(maskLevel == 0 ? Stencil.None : Stencil.Inside, maskLevel);
+    internal void EndCharacterShadows() => SetStencil(maskLevel == 0 ? Stencil.None : Stencil.Inside, maskLevel);
 
     internal void SetStencil(Stencil stencil, int level)
     {
@@ -105,11 +105,11 @@ public sealed partial class DrawList
         const uint levels = 0x07;
         const uint figures = 0x78;
         if (stencil != Stencil.None)
-            RenderTarget.NeedStencil();
+            RenderTarget.EnsureStencil();
         var gl = Gpu.Gl;
         var draws = stencil is not (Stencil.Raise or Stencil.Lower or Stencil.Mark);
         gl.ColorMask(draws, draws, draws, draws);
-        gl.StencilMask(stencil switch { Stencil.Mark => mark, Stencil.Figure => figures, _ => draws ? 0xFF : levels });
+        gl.StencilMask(stencil switch { Stencil.Mark => mark, Stencil.CharacterPart => figures, _ => draws ? 0xFF : levels });
         if (stencil == Stencil.None)
         {
             gl.Disable(EnableCap.StencilTest);
@@ -124,8 +124,8 @@ public sealed partial class DrawList
             case Stencil.InsideMarks or Stencil.OutsideMarks:
                 gl.StencilFunc(stencil == Stencil.InsideMarks ? StencilFunction.Equal : StencilFunction.Notequal, (int)mark, mark);
                 break;
-            case Stencil.Figure or Stencil.OnFigure:
-                gl.StencilFunc(StencilFunction.Equal, level | figure << 3, stencil == Stencil.Figure ? levels : levels | figures);
+            case Stencil.CharacterPart or Stencil.CharacterShadow:
+                gl.StencilFunc(StencilFunction.Equal, level | figure << 3, stencil == Stencil.CharacterPart ? levels : levels | figures);
                 break;
             default:
                 gl.StencilFunc(StencilFunction.Equal, level, levels);
@@ -135,7 +135,7 @@ public sealed partial class DrawList
         {
             Stencil.Raise => StencilOp.Incr,
             Stencil.Lower => StencilOp.Decr,
-            Stencil.Mark or Stencil.Figure => StencilOp.Replace,
+            Stencil.Mark or Stencil.CharacterPart => StencilOp.Replace,
             _ => StencilOp.Keep,
         });
     }

@@ -6,12 +6,12 @@ namespace Casolet.Engine;
 
 /// <summary>
 /// Collects the triangles of one view and draws them with few draw calls. Consecutive triangles with the same material share a call if
-/// their textures are in <see cref="SharedPages"/>. The buffers are reused in every frame.
+/// their textures are in <see cref="TextureArray"/>. The buffers are reused in every frame.
 /// </summary>
 public sealed unsafe partial class DrawList
 {
-    const int MostClips = 8;
-    const int SoftwarePortion = 30_000;
+    const int MaxClipsPerCall = 8;
+    const int IndicesPerSoftwareFlush = 30_000;
 
     /// <summary>One draw call.</summary>
     struct Call
@@ -22,9 +22,9 @@ public sealed unsafe partial class DrawList
         public DrawFeatures Features;
         public Stencil Stencil;
         public byte StencilLevel;
-        public byte Figure;
+        public byte CharacterNumber;
 
-        /// <summary>The texture of this call. Null if all its textures are in <see cref="SharedPages"/>.</summary>
+        /// <summary>The texture of this call. Null if all its textures are in <see cref="TextureArray"/>.</summary>
         public Texture? Texture;
     }
 
@@ -37,7 +37,7 @@ public sealed unsafe partial class DrawList
     Call call;
     Texture? lastTexture;
     int lastVersion;
-    PagePlace lastPlace;
+    TextureArrayPlace lastPlace;
     int pictures;
     Vector2 uvScale = Vector2.One;
     Vector2 uvOffset;
@@ -45,8 +45,8 @@ public sealed unsafe partial class DrawList
     byte clipSlot;
     VertexDetails details;
     VertexDetails[] allDetails = [];
-    int firstDetailed;
-    bool isDetailed, hasDetails, hadDetails;
+    int firstUnstoredDetail;
+    bool hasCurrentDetails, hasDetails, lastUploadHadDetails;
     Material? worn;
     float nearest, depths = 1;
     Color32 depthColor;
@@ -97,7 +97,7 @@ public sealed unsafe partial class DrawList
                 return;
             StoreDetails();
             details = value;
-            isDetailed = value != default;
+            hasCurrentDetails = value != default;
         }
     }
 
@@ -170,7 +170,7 @@ public sealed unsafe partial class DrawList
     }
 
     /// <summary>Draws all following renderers with this material instead of their own, and with their depth as second color. Null ends it.</summary>
-    internal void Wear(Material? material, float near, float far)
+    internal void OverrideMaterial(Material? material, float near, float far)
     {
         worn = material;
         (nearest, depths) = (near, far - near);
@@ -186,7 +186,7 @@ public sealed unsafe partial class DrawList
         }
         Material = renderer.Material;
         Clip = null;
-        if (isDetailed)
+        if (hasCurrentDetails)
             Details = default;
         if (renderer is not Graphic)
             UseSpriteMasks(renderer.MaskUse);
@@ -196,12 +196,12 @@ public sealed unsafe partial class DrawList
         }
         catch (Exception problem)
         {
-            Log.Fault(Guard.Describe(renderer, nameof(Renderer.Draw)), problem);
+            Log.Fault(ExceptionGuard.Describe(renderer, nameof(Renderer.Draw)), problem);
         }
     }
 
     /// <summary>Whether both lists draw the same. Only works for lists without materials and masks.</summary>
-    internal bool HoldsTheSameAs(DrawList other)
+    internal bool HasSameContent(DrawList other)
     {
         Break();
         if (vertexCount != other.vertexCount || indexCount != other.indexCount || calls.Count != other.calls.Count || pictures != other.pictures)
@@ -225,14 +225,14 @@ public sealed unsafe partial class DrawList
         lastTexture = null;
         clip = null;
         clipSlot = 0;
-        (details, firstDetailed, isDetailed, hasDetails) = (default, 0, false, false);
+        (details, firstUnstoredDetail, hasCurrentDetails, hasDetails) = (default, 0, false, false);
         mask = null;
         maskLevel = 0;
         figures = 0;
     }
 
     /// <summary>Whether characters with shadows have written to the stencil buffer, which must be cleared then.</summary>
-    internal bool HasFigures => figures > 0;
+    internal bool HasCharacterShadows => figures > 0;
 
     /// <summary>Draws all triangles that were added.</summary>
     /// <param name="view">Maps world coordinates to OpenGL's range from -1 to 1: scale in x and y, offset in z and w.</param>
@@ -245,22 +245,22 @@ public sealed unsafe partial class DrawList
         Upload();
         var gl = Gpu.Gl;
         // A software renderer only starts to fill pixels after a flush. Flush often, so that its threads work while the rest is prepared.
-        var portion = Gpu.IsSoftware ? SoftwarePortion : int.MaxValue;
+        var portion = Gpu.IsSoftware ? IndicesPerSoftwareFlush : int.MaxValue;
         var waiting = 0;
         foreach (ref readonly var one in CollectionsMarshal.AsSpan(calls))
         {
             var shader = one.Material is { } material && material.Exists() ? material.Shader : Shader.Default;
             var keywords = one.Stencil is Stencil.Raise or Stencil.Lower or Stencil.Mark ? "MASK" : one.Material?.Keywords ?? "";
-            var features = one.Stencil == Stencil.Figure ? one.Features | DrawFeatures.Shape : one.Features;
+            var features = one.Stencil == Stencil.CharacterPart ? one.Features | DrawFeatures.Shape : one.Features;
             if (shader.Use(features, keywords, pass) is not { } program)
                 continue;
             program.Use();
-            gl.Uniform4(program.PlaceOf("view"), view);
+            gl.Uniform4(program.LocationOf("view"), view);
             if (one.ClipCount > 0)
                 fixed (Vector4* first = CollectionsMarshal.AsSpan(clips)[one.FirstClip..])
-                    gl.Uniform4(program.PlaceOf("clips"), (uint)one.ClipCount, (float*)first);
+                    gl.Uniform4(program.LocationOf("clips"), (uint)one.ClipCount, (float*)first);
             if ((one.Features & DrawFeatures.Pages) != 0)
-                SharedPages.Bind();
+                TextureArray.Bind();
             else if (one.Texture != null)
             {
                 // Call Use before binding the texture to unit 0: it uploads changed pixels, which binds the texture to the current unit.
@@ -270,7 +270,7 @@ public sealed unsafe partial class DrawList
             }
             one.Material?.Apply(program, 1);
             SetBlend(one.Blend);
-            ApplyStencil(one.Stencil, one.StencilLevel, one.Figure);
+            ApplyStencil(one.Stencil, one.StencilLevel, one.CharacterNumber);
             for (var done = 0; done < one.IndexCount; done += portion)
             {
                 var next = Math.Min(portion, one.IndexCount - done);
@@ -282,7 +282,7 @@ public sealed unsafe partial class DrawList
             }
         }
         ApplyStencil(Stencil.None, 0, 0);
-        Gpu.TellErrors("drawing");
+        Gpu.LogErrors("drawing");
     }
 
     /// <summary>Enlarges the buffers if needed. Starts a new draw call if the current one can't include the texture or clip rectangle.</summary>
@@ -292,40 +292,40 @@ public sealed unsafe partial class DrawList
             Grow(ref vertices, vertexCount, vertexCount + newVertices);
         if (indexCount + newIndices > indices.Length)
             Grow(ref indices, indexCount, indexCount + newIndices);
-        if (Uploads.AreSpread && texture != null && texture != lastTexture && CanShare)
-            texture = Uploads.Admit(texture);
+        if (Uploads.AreLimited && texture != null && texture != lastTexture && CanUseTextureArray)
+            texture = Uploads.UploadOrSkip(texture);
         if (texture == null)
         {
             paint = Paint.Plain;
             // The game's own shaders expect texture coordinates from 0 to 1 even without a texture.
             (uvScale, uvOffset, lastTexture) = (Vector2.One, Vector2.Zero, null);
         }
-        else if (texture.IsStraight && paint == Paint.Picture)
-            paint = Paint.StraightPicture;
-        if (clip != null && clipSlot == 0 && !FindClip(clip.Value) && call.ClipCount == MostClips)
+        else if (texture.HasStraightAlpha && paint == Paint.Picture)
+            paint = Paint.StraightAlphaPicture;
+        if (clip != null && clipSlot == 0 && !TrySelectClip(clip.Value) && call.ClipCount == MaxClipsPerCall)
             Break();
         // The pixels of the same texture may have changed: a text can add glyphs to the texture that the previous text uses.
         if (texture != null && (texture != lastTexture || texture.Version != lastVersion))
-            TakeTexture(texture);
-        if (clip != null && clipSlot == 0 && !FindClip(clip.Value))
-            TakeClip(clip.Value);
+            SelectTexture(texture);
+        if (clip != null && clipSlot == 0 && !TrySelectClip(clip.Value))
+            AddClip(clip.Value);
         call.Features |= paint switch
         {
             Paint.Glyph => DrawFeatures.Glyphs,
             Paint.Plain => DrawFeatures.Plain,
-            Paint.StraightPicture => DrawFeatures.Straight,
-            Paint.Glow => DrawFeatures.Tints,
-            Paint.Washed => DrawFeatures.Washes,
+            Paint.StraightAlphaPicture => DrawFeatures.Straight,
+            Paint.Additive => DrawFeatures.Tints,
+            Paint.ColorMixed => DrawFeatures.Washes,
             _ => DrawFeatures.None,
         };
     }
 
     // The game's own shaders expect texture coordinates from 0 to 1 for the whole texture. On a shared page, it only has a part of that range.
-    bool CanShare => call.Material == null || call.Material.Shader == Shader.Default;
+    bool CanUseTextureArray => call.Material == null || call.Material.Shader == Shader.Default;
 
-    void TakeTexture(Texture texture)
+    void SelectTexture(Texture texture)
     {
-        if (CanShare && texture.TryShare(out lastPlace))
+        if (CanUseTextureArray && texture.TryPlaceInArray(out lastPlace))
         {
             if (call.Texture != null)
                 Break();
@@ -344,7 +344,7 @@ public sealed unsafe partial class DrawList
         pictures = HashCode.Combine(pictures, texture, texture.Version);
     }
 
-    bool FindClip(Rect area)
+    bool TrySelectClip(Rect area)
     {
         var wanted = new Vector4(area.X, area.Y, area.Right, area.Top);
         for (var i = 0; i < call.ClipCount; i++)
@@ -356,7 +356,7 @@ public sealed unsafe partial class DrawList
         return false;
     }
 
-    void TakeClip(Rect area)
+    void AddClip(Rect area)
     {
         if (call.ClipCount == 0)
             call.FirstClip = clips.Count;
@@ -403,7 +403,7 @@ public sealed unsafe partial class DrawList
             Blend = call.Blend,
             Stencil = call.Stencil,
             StencilLevel = call.StencilLevel,
-            Figure = (byte)figures,
+            CharacterNumber = (byte)figures,
             FirstIndex = indexCount,
         };
         lastTexture = null;
@@ -413,14 +413,14 @@ public sealed unsafe partial class DrawList
     // Stores the current details for all vertices since the last change. Most lists have no details and skip this.
     void StoreDetails()
     {
-        if (isDetailed && vertexCount > firstDetailed)
+        if (hasCurrentDetails && vertexCount > firstUnstoredDetail)
         {
             if (allDetails.Length < vertexCount)
                 Grow(ref allDetails, allDetails.Length, vertices.Length);
-            allDetails.AsSpan(firstDetailed..vertexCount).Fill(details);
+            allDetails.AsSpan(firstUnstoredDetail..vertexCount).Fill(details);
             hasDetails = true;
         }
-        firstDetailed = vertexCount;
+        firstUnstoredDetail = vertexCount;
     }
 
     void StoreDetails(int first, ReadOnlySpan<Vector2> own)
@@ -458,20 +458,20 @@ public sealed unsafe partial class DrawList
     void Upload()
     {
         var gl = Gpu.Gl;
-        if (context != Gpu.Context)
+        if (context != Gpu.ContextNumber)
             MakeBuffers();
         gl.BindVertexArray(vertexArray);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertexBuffer);
         Send(BufferTargetARB.ArrayBuffer, vertices, vertexCount);
         Send(BufferTargetARB.ElementArrayBuffer, indices, indexCount);
-        if (hasDetails || hadDetails || isDetailed)
+        if (hasDetails || lastUploadHadDetails || hasCurrentDetails)
             UploadDetails();
-        hadDetails = hasDetails;
+        lastUploadHadDetails = hasDetails;
     }
 
     void MakeBuffers()
     {
-        context = Gpu.Context;
+        context = Gpu.ContextNumber;
         var gl = Gpu.Gl;
         vertexArray = gl.GenVertexArray();
         vertexBuffer = gl.GenBuffer();

@@ -12,7 +12,7 @@ static class DrawOrder
 
     public static void Add(Renderer renderer)
     {
-        if (renderer.DrawPlace >= 0)
+        if (renderer.DrawOrderIndex >= 0)
             return;
         if (count == renderers.Length)
         {
@@ -20,16 +20,16 @@ static class DrawOrder
             Array.Resize(ref keys, count * 2);
             Array.Resize(ref viewLayers, count * 2);
         }
-        renderers[renderer.DrawPlace = count++] = renderer;
+        renderers[renderer.DrawOrderIndex = count++] = renderer;
         Scene.Reordered();
     }
 
     public static void Remove(Renderer renderer)
     {
-        if (renderer.DrawPlace < 0)
+        if (renderer.DrawOrderIndex < 0)
             return;
-        renderers[renderer.DrawPlace] = null;
-        renderer.DrawPlace = -1;
+        renderers[renderer.DrawOrderIndex] = null;
+        renderer.DrawOrderIndex = -1;
         holes++;
         Scene.Reordered();
     }
@@ -58,7 +58,7 @@ static class DrawOrder
         {
             Array.Sort(keys, renderers, 0, count);
             for (var i = 0; i < count; i++)
-                renderers[i]!.DrawPlace = i;
+                renderers[i]!.DrawOrderIndex = i;
         }
         for (var i = 0; i < count; i++)
             viewLayers[i] = (byte)renderers[i]!.Object.ViewLayer;
@@ -70,7 +70,7 @@ static class DrawOrder
         var next = 0;
         for (var i = 0; i < count; i++)
             if (renderers[i] is { } renderer)
-                renderers[renderer.DrawPlace = next++] = renderer;
+                renderers[renderer.DrawOrderIndex = next++] = renderer;
         Array.Clear(renderers, next, count - next);
         (count, holes) = (next, 0);
     }

@@ -7,67 +7,67 @@ namespace Casolet.Engine;
 /// <summary>Access to OpenGL. Without a window, all its functions do nothing, so that tests and benchmarks can run without a screen.</summary>
 static unsafe class Gpu
 {
-    public const string DesktopHead = "#version 330 core\n";
-    public const string EmbeddedHead = "#version 300 es\nprecision highp float;\nprecision highp int;\n";
+    public const string DesktopShaderHeader = "#version 330 core\n";
+    public const string EmbeddedShaderHeader = "#version 300 es\nprecision highp float;\nprecision highp int;\n";
 
-    static readonly System.Collections.Concurrent.ConcurrentQueue<CardMemory> unused = new();
+    static readonly System.Collections.Concurrent.ConcurrentQueue<UnusedGpuMemory> unused = new();
 
-    public static GL Gl { get; private set; } = GL.GetApi(NoFunction);
+    public static GL Gl { get; private set; } = GL.GetApi(GetNoOpFunction);
 
     /// <summary>Whether there is a window with an OpenGL context. If not, nothing is drawn.</summary>
-    public static bool IsReal { get; private set; }
+    public static bool HasContext { get; private set; }
 
     /// <summary>Whether a software renderer is used, which draws on the processor instead of a graphics card.</summary>
     public static bool IsSoftware { get; private set; }
 
     /// <summary>Whether the previous frame is still in the frame buffer when the next one begins, so that a part of it can be redrawn.</summary>
-    public static bool KeepsScreen { get; private set; }
+    public static bool PreservesLastFrame { get; private set; }
 
     /// <summary>Whether ASTC textures can stay compressed on the card. False for software renderers, which are slow at decompressing them.</summary>
-    public static bool ReadsAstc { get; internal set; }
+    public static bool SupportsAstc { get; internal set; }
 
     public static string Name { get; private set; } = "none";
 
     public static string Version { get; private set; } = "none";
 
     /// <summary>The first lines of every shader, with the GLSL version.</summary>
-    public static string ShaderHead { get; private set; } = DesktopHead;
+    public static string ShaderHeader { get; private set; } = DesktopShaderHeader;
 
     /// <summary>Number of the current OpenGL context. Textures and buffers from an earlier context are invalid.</summary>
-    public static int Context { get; private set; }
+    public static int ContextNumber { get; private set; }
 
     public static void Use(Func<string, nint> findFunction)
     {
         Gl = GL.GetApi(findFunction);
-        IsReal = true;
+        HasContext = true;
         Name = Gl.GetStringS(StringName.Renderer);
         Version = Gl.GetStringS(StringName.Version);
-        ShaderHead = Version.StartsWith("OpenGL ES") ? EmbeddedHead : DesktopHead;
+        ShaderHeader = Version.StartsWith("OpenGL ES") ? EmbeddedShaderHeader : DesktopShaderHeader;
         IsSoftware = Name.Contains("llvmpipe") || Name.Contains("softpipe") || Name.Contains("SwiftShader");
-        KeepsScreen = Name.Contains("llvmpipe");
-        ReadsAstc = !IsSoftware && Gl.IsExtensionPresent("GL_KHR_texture_compression_astc_ldr");
-        Context++;
+        PreservesLastFrame = Name.Contains("llvmpipe");
+        SupportsAstc = !IsSoftware && Gl.IsExtensionPresent("GL_KHR_texture_compression_astc_ldr");
+        ContextNumber++;
     }
 
-    public static void UseNothing()
+    public static void Disable()
     {
-        Gl = GL.GetApi(NoFunction);
-        IsReal = false;
+        Gl = GL.GetApi(GetNoOpFunction);
+        HasContext = false;
         Name = Version = "none";
-        Context++;
+        ContextNumber++;
     }
 
     /// <summary>Frees graphics memory at the start of the next frame. Can be called on any thread.</summary>
-    public static void GiveBack(CardMemory memory) => unused.Enqueue(memory);
+    public static void FreeLater(UnusedGpuMemory memory) => unused.Enqueue(memory);
 
     public static void FreeUnused()
     {
         while (unused.TryDequeue(out var memory))
         {
-            if (memory.Context != Context)
+            if (memory.ContextNumber != ContextNumber)
                 continue;
             if (memory.Place is { } place)
-                SharedPages.GiveBack(place);
+                TextureArray.Free(place);
             // OpenGL ignores 0, which stands for no object.
             Gl.DeleteTexture(memory.Texture);
             Gl.DeleteFramebuffer(memory.Frame);
@@ -84,15 +84,15 @@ static unsafe class Gpu
         return pixels;
     }
 
-    public static void TellErrors(string where)
+    public static void LogErrors(string where)
     {
-        if (!IsReal)
+        if (!HasContext)
             return;
         for (var error = Gl.GetError(); error != GLEnum.NoError; error = Gl.GetError())
             Log.Fault($"OpenGL, {where}: {error}");
     }
 
-    static nint NoFunction(string name) => (nint)(delegate* unmanaged[Cdecl]<nint>)&Nothing;
+    static nint GetNoOpFunction(string name) => (nint)(delegate* unmanaged[Cdecl]<nint>)&Nothing;
 
     // Replaces every OpenGL function. It can ignore the arguments, since the caller removes them from the stack.
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
@@ -100,4 +100,4 @@ static unsafe class Gpu
 }
 
 /// <summary>The graphics memory of an object that no longer exists, to be freed.</summary>
-readonly record struct CardMemory(int Context, uint Texture = 0, uint Frame = 0, uint Stencil = 0, PagePlace? Place = null);
+readonly record struct UnusedGpuMemory(int ContextNumber, uint Texture = 0, uint Frame = 0, uint Stencil = 0, TextureArrayPlace? Place = null);

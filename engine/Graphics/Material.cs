@@ -97,7 +97,7 @@ public sealed class Material(Shader shader) : Asset
     static unsafe void Apply(ShaderProgram program, string name, object value, ref int unit)
     {
         var gl = Gpu.Gl;
-        var place = program.PlaceOf(name);
+        var place = program.LocationOf(name);
         if (place < 0)
             return;
         switch (value)

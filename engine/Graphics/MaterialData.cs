@@ -4,7 +4,7 @@ namespace Casolet.Engine;
 /// A material as text: <c>MaterialData { shader=Hair values=[{name=_Color color=#FFEEDD}] }</c>. If the file is loaded as a
 /// <see cref="Material"/>, the result is the finished material.
 /// </summary>
-public sealed class MaterialData : DataAsset, IAssetSource
+public sealed class MaterialData : DataAsset, IAssetContainer
 {
     Material? material;
 

@@ -31,20 +31,20 @@ public sealed class RenderTarget(int width, int height) : Texture(width, height)
     }
 
     /// <summary>Fills the target with another texture, using a pass of the material if there is one.</summary>
-    /// <param name="keeps">Whether to draw over the target's content instead of clearing it.</param>
+    /// <param name="keepsContent">Whether to draw over the target's content instead of clearing it.</param>
     /// <param name="part">Part of both textures to use, from 0 to 1. Null for all of it.</param>
-    public void Blit(Texture source, Material? material = null, int pass = 0, bool keeps = false, Rect? part = null)
+    public void Blit(Texture source, Material? material = null, int pass = 0, bool keepsContent = false, Rect? part = null)
     {
         var before = Active;
         Active = this;
-        if (!keeps)
+        if (!keepsContent)
             Clear(Color.Clear);
         Cover(source, material, pass, part, part);
         Active = before;
     }
 
     /// <summary>Copies the screen to this texture. While a camera is drawing, copies what it has drawn so far.</summary>
-    public void TakeScreen()
+    public void CopyFromScreen()
     {
         if (!Camera.IsDrawing)
         {
@@ -92,7 +92,7 @@ public sealed class RenderTarget(int width, int height) : Texture(width, height)
     }
 
     /// <summary>Gives the active target a stencil buffer if it has none. Most targets never need one.</summary>
-    internal static void NeedStencil()
+    internal static void EnsureStencil()
     {
         if (!active.Exists() || active.stencil != 0)
             return;
@@ -107,26 +107,26 @@ public sealed class RenderTarget(int width, int height) : Texture(width, height)
     }
 
     // Frees the graphics memory of targets that nobody has destroyed.
-    ~RenderTarget() => GiveBack();
+    ~RenderTarget() => FreeGpuMemory();
 
     protected override void Release()
     {
-        GiveBack();
+        FreeGpuMemory();
         base.Release();
     }
 
-    void GiveBack()
+    void FreeGpuMemory()
     {
         if (context >= 0)
-            Gpu.GiveBack(new CardMemory(context, Frame: frame, Stencil: stencil));
+            Gpu.FreeLater(new UnusedGpuMemory(context, Frame: frame, Stencil: stencil));
         context = -1;
     }
 
     void Bind()
     {
         var texture = Use();
-        LeaveToCard();
-        if (context != Gpu.Context)
+        KeepOnlyOnGpu();
+        if (context != Gpu.ContextNumber)
             Make(texture);
         Gpu.Gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
         Gpu.Gl.Viewport(0, 0, (uint)Width, (uint)Height);
@@ -135,11 +135,11 @@ public sealed class RenderTarget(int width, int height) : Texture(width, height)
     void Make(uint texture)
     {
         var gl = Gpu.Gl;
-        (context, stencil) = (Gpu.Context, 0);
+        (context, stencil) = (Gpu.ContextNumber, 0);
         frame = gl.GenFramebuffer();
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
         gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, texture, 0);
-        if (Gpu.IsReal && gl.CheckFramebufferStatus(FramebufferTarget.Framebuffer) != GLEnum.FramebufferComplete)
+        if (Gpu.HasContext && gl.CheckFramebufferStatus(FramebufferTarget.Framebuffer) != GLEnum.FramebufferComplete)
             Log.Fault($"The graphics card can't draw into a picture of {Width} × {Height} pixels");
     }
 }

@@ -3,9 +3,9 @@ using System.Numerics;
 namespace Casolet.Engine;
 
 /// <summary>A component that cameras draw. Renderers are sorted by layer, order in layer, z position and place in the object tree.</summary>
-public abstract class Renderer : Stagehand
+public abstract class Renderer : UpdatableComponent
 {
-    static readonly List<Renderer> curtains = [];
+    static readonly List<Renderer> occluders = [];
 
     string sortingLayer = SortingLayers.Default;
     int orderInLayer;
@@ -24,7 +24,7 @@ public abstract class Renderer : Stagehand
     public MaskUse MaskUse { get => maskUse; set => Set(ref maskUse, value); }
 
     /// <summary>Whether the renderer is opaque and fills the screen. Everything behind it is then skipped, which saves time.</summary>
-    public bool IsCurtain
+    public bool IsOccluder
     {
         get;
         set
@@ -33,7 +33,7 @@ public abstract class Renderer : Stagehand
                 return;
             field = value;
             if (IsLive)
-                Hang(value);
+                UpdateOccluders(value);
         }
     }
 
@@ -50,35 +50,35 @@ public abstract class Renderer : Stagehand
     internal virtual DrawKey SortKey => DrawKey.Of(this);
 
     /// <summary>Index in the draw order, or -1 while the renderer isn't live.</summary>
-    internal int DrawPlace { get; set; } = -1;
+    internal int DrawOrderIndex { get; set; } = -1;
 
-    /// <summary>The value of <see cref="Camera.Drawing"/> when the renderer was last in view.</summary>
-    internal int LastSeen { get; set; }
+    /// <summary>The value of <see cref="Camera.ScreenDrawCount"/> when the renderer was last in view.</summary>
+    internal int LastVisibleDraw { get; set; }
 
-    internal static IReadOnlyList<Renderer> Curtains => curtains;
+    internal static IReadOnlyList<Renderer> Occluders => occluders;
 
-    protected internal override bool IsSeen => LastSeen == Camera.Drawing || Camera.IsInView(this);
+    protected internal override bool IsVisibleOnScreen => LastVisibleDraw == Camera.ScreenDrawCount || Camera.IsInView(this);
 
-    private protected override void WentLive()
+    private protected override void EnabledCore()
     {
         DrawOrder.Add(this);
-        if (IsCurtain)
-            Hang(true);
+        if (IsOccluder)
+            UpdateOccluders(true);
     }
 
-    private protected override void WentDead()
+    private protected override void DisabledCore()
     {
         DrawOrder.Remove(this);
-        if (IsCurtain)
-            Hang(false);
+        if (IsOccluder)
+            UpdateOccluders(false);
     }
 
-    void Hang(bool closed)
+    void UpdateOccluders(bool isOccluder)
     {
-        if (closed)
-            curtains.Add(this);
+        if (isOccluder)
+            occluders.Add(this);
         else
-            curtains.Remove(this);
+            occluders.Remove(this);
         Scene.Changed();
     }
 

@@ -4,14 +4,14 @@ namespace Casolet.Engine;
 static class Scene
 {
     /// <summary>If more objects than this have moved, at least one of them is assumed to be visible.</summary>
-    const int MostMoved = 64;
+    const int MaxMovedObjects = 64;
 
     static readonly List<StageObject> moved = [];
 
     public static int Version { get; private set; }
 
     /// <summary>The value of <see cref="Version"/> when the screen was last drawn.</summary>
-    public static int Drawn { get; set; } = -1;
+    public static int DrawnVersion { get; set; } = -1;
 
     /// <summary>Increases when the draw order may have changed. Moving an object sideways doesn't change it.</summary>
     public static int OrderVersion { get; private set; }
@@ -31,35 +31,35 @@ static class Scene
         Moved(thing);
     }
 
-    /// <summary>Call this when an object moves. <see cref="Settle"/> checks at the end of the frame whether it is visible.</summary>
+    /// <summary>Call this when an object moves. <see cref="CheckMovedObjects"/> checks at the end of the frame whether it is visible.</summary>
     public static void Moved(StageObject thing)
     {
-        if (Version != Drawn)
+        if (Version != DrawnVersion)
             return;
-        if (moved.Count < MostMoved)
+        if (moved.Count < MaxMovedObjects)
             moved.Add(thing);
         else
             Changed();
     }
 
     /// <summary>Called at the end of a frame. Requests a new drawing if one of the moved objects is visible.</summary>
-    public static void Settle()
+    public static void CheckMovedObjects()
     {
-        for (var i = 0; i < moved.Count && Version == Drawn; i++)
-            if (IsSeen(moved[i]))
+        for (var i = 0; i < moved.Count && Version == DrawnVersion; i++)
+            if (IsVisible(moved[i]))
                 Changed();
         moved.Clear();
     }
 
-    static bool IsSeen(StageObject thing)
+    static bool IsVisible(StageObject thing)
     {
         if (!thing.IsActiveInTree)
             return false;
         for (var i = 0; i < thing.Components.Count; i++)
-            if (thing.Components[i] is { IsLive: true, IsSeen: true })
+            if (thing.Components[i] is { IsLive: true, IsVisibleOnScreen: true })
                 return true;
         for (var i = 0; i < thing.Children.Count; i++)
-            if (IsSeen(thing.Children[i]))
+            if (IsVisible(thing.Children[i]))
                 return true;
         return false;
     }

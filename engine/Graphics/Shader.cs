@@ -73,9 +73,9 @@ public sealed partial class Shader : Asset
 
     internal ShaderProgram? Use(DrawFeatures features, string keywords, int pass)
     {
-        if (context != Gpu.Context)
+        if (context != Gpu.ContextNumber)
             programs.Clear();
-        context = Gpu.Context;
+        context = Gpu.ContextNumber;
         if (Code != null)
             features |= DrawFeatures.Tints;
         if (readsDetails)
@@ -99,7 +99,7 @@ enum DrawFeatures
     /// <summary>At least one vertex has a color other than white.</summary>
     Tints = 16,
 
-    /// <summary>The textures are in <see cref="SharedPages"/>.</summary>
+    /// <summary>The textures are in <see cref="TextureArray"/>.</summary>
     Pages = 32,
 
     Washes = 64,
@@ -293,7 +293,7 @@ sealed class ShaderProgram
     public void Use() => Gpu.Gl.UseProgram(handle);
 
     /// <summary>Returns the location of a uniform, or -1 if the shader doesn't use it.</summary>
-    public int PlaceOf(string uniform)
+    public int LocationOf(string uniform)
     {
         if (!places.TryGetValue(uniform, out var place))
             places[uniform] = place = Gpu.Gl.GetUniformLocation(handle, uniform);
@@ -317,20 +317,20 @@ sealed class ShaderProgram
     /// <summary>Compiles a variant of a shader. If the code has errors, logs them and returns null.</summary>
     public static ShaderProgram? Make(string name, string? code, DrawFeatures features, string keywords, int pass)
     {
-        var (vertexSource, fragmentSource) = Write(Gpu.ShaderHead, code, features, keywords, pass);
+        var (vertexSource, fragmentSource) = Write(Gpu.ShaderHeader, code, features, keywords, pass);
         var gl = Gpu.Gl;
         var program = gl.CreateProgram();
         if (!Attach(ShaderType.VertexShader, vertexSource) || !Attach(ShaderType.FragmentShader, fragmentSource))
             return null;
         gl.LinkProgram(program);
-        if (Gpu.IsReal && gl.GetProgram(program, ProgramPropertyARB.LinkStatus) == 0)
+        if (Gpu.HasContext && gl.GetProgram(program, ProgramPropertyARB.LinkStatus) == 0)
         {
             Log.Fault($"Shader \"{name}\" {keywords}: {gl.GetProgramInfoLog(program)}");
             return null;
         }
         var made = new ShaderProgram(program);
         made.Use();
-        gl.Uniform1(made.PlaceOf("page"), 0);
+        gl.Uniform1(made.LocationOf("page"), 0);
         return made;
 
         bool Attach(ShaderType type, string text)
@@ -338,7 +338,7 @@ sealed class ShaderProgram
             var shader = gl.CreateShader(type);
             gl.ShaderSource(shader, text);
             gl.CompileShader(shader);
-            if (Gpu.IsReal && gl.GetShader(shader, ShaderParameterName.CompileStatus) == 0)
+            if (Gpu.HasContext && gl.GetShader(shader, ShaderParameterName.CompileStatus) == 0)
             {
                 Log.Fault($"Shader \"{name}\" {keywords}, {type}: {gl.GetShaderInfoLog(shader)}");
                 return false;

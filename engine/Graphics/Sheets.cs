@@ -9,10 +9,10 @@ namespace Casolet.Engine;
 sealed class Sheets(int orders)
 {
     /// <summary>Largest width and height of a cached texture, in pixels. Objects that need a larger one are drawn directly.</summary>
-    const int Largest = 4096;
+    const int MaxTextureSide = 4096;
 
     /// <summary>Window pixels per game pixel. At this scale or below, cached textures have double resolution.</summary>
-    const float SmallScreen = .75f;
+    const float SmallScreenScale = .75f;
 
     /// <summary>Empty pixels around a new cached texture, so that small movements at its edge don't need a larger one.</summary>
     const int Margin = 24;
@@ -42,7 +42,7 @@ sealed class Sheets(int orders)
     /// <returns>The number of renderers that were drawn or skipped. 0 if the first one must be drawn directly.</returns>
     public int Draw(ReadOnlySpan<Renderer> next, ReadOnlySpan<byte> layers, uint viewLayers, Rect view, DrawList list)
     {
-        var order = OrderOf(next[0]);
+        var order = SheetNumberOf(next[0]);
         if (order <= 0)
             return 0;
         together.Clear();
@@ -51,9 +51,9 @@ sealed class Sheets(int orders)
         {
             if ((viewLayers >> layers[count] & 1) == 0)
                 continue;
-            if (OrderOf(next[count]) != order)
+            if (SheetNumberOf(next[count]) != order)
                 break;
-            next[count].LastSeen = Camera.Drawing;
+            next[count].LastVisibleDraw = Camera.ScreenDrawCount;
             together.Add(next[count]);
         }
         if (used == all.Count)
@@ -76,7 +76,7 @@ sealed class Sheets(int orders)
     }
 
     // Returns the number of the cached texture for a renderer, or 0 to draw it directly: materials may be animated, masks depend on others.
-    int OrderOf(Renderer renderer) =>
+    int SheetNumberOf(Renderer renderer) =>
         renderer is not (Graphic or ParticleSystem) && renderer.Material == null && renderer.MaskUse == MaskUse.None
             && renderer.SortingLayer == SortingLayers.Default
             ? renderer.OrderInLayer / orders
@@ -102,11 +102,11 @@ sealed class Sheets(int orders)
             foreach (var renderer in renderers)
                 now.Add(renderer);
             var wasMoving = isMoving;
-            isMoving = !now.HoldsTheSameAs(before);
+            isMoving = !now.HasSameContent(before);
             isStale |= isMoving || !picture.Exists();
             // In a small window, the cached texture has double resolution and is shrunk. Otherwise, thin lines would have gaps.
-            var fine = GameScreen.Scale > SmallScreen ? wanted : wanted * 2;
-            if (isMoving && wasMoving || MathF.Max(bounds.Width, bounds.Height) * fine > Largest - 2 * Margin)
+            var fine = GameScreen.Scale > SmallScreenScale ? wanted : wanted * 2;
+            if (isMoving && wasMoving || MathF.Max(bounds.Width, bounds.Height) * fine > MaxTextureSide - 2 * Margin)
             {
                 foreach (var renderer in renderers)
                     if (renderer.WorldBounds.Overlaps(view))
@@ -115,7 +115,7 @@ sealed class Sheets(int orders)
             else
             {
                 if (isStale || scale != fine && !isZooming)
-                    Paint(bounds, fine);
+                    Redraw(bounds, fine);
                 list.Material = null;
                 list.Clip = null;
                 list.UseSpriteMasks(MaskUse.None);
@@ -132,18 +132,18 @@ sealed class Sheets(int orders)
             picture = null;
         }
 
-        void Paint(Rect bounds, float wanted)
+        void Redraw(Rect bounds, float newScale)
         {
-            if (!picture.Exists() || scale != wanted || !area.Union(bounds).Equals(area))
+            if (!picture.Exists() || scale != newScale || !area.Union(bounds).Equals(area))
             {
-                var low = new Vector2(MathF.Floor(bounds.X * wanted) - Margin, MathF.Floor(bounds.Y * wanted) - Margin);
-                var size = new Vector2(MathF.Ceiling(bounds.Right * wanted), MathF.Ceiling(bounds.Top * wanted)) + new Vector2(Margin) - low;
+                var low = new Vector2(MathF.Floor(bounds.X * newScale) - Margin, MathF.Floor(bounds.Y * newScale) - Margin);
+                var size = new Vector2(MathF.Ceiling(bounds.Right * newScale), MathF.Ceiling(bounds.Top * newScale)) + new Vector2(Margin) - low;
                 if (!picture.Exists() || picture.Size != size)
                 {
                     picture?.Destroy();
                     picture = new RenderTarget((int)size.X, (int)size.Y);
                 }
-                (area, scale) = (Rect.Between(low / wanted, (low + size) / wanted), wanted);
+                (area, scale) = (Rect.Between(low / newScale, (low + size) / newScale), newScale);
             }
             var screen = RenderTarget.Active;
             RenderTarget.Active = picture;

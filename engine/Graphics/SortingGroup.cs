@@ -40,13 +40,13 @@ public sealed class SortingGroup : Component
         Scene.Reordered(Object);
     }
 
-    private protected override void WentLive()
+    private protected override void EnabledCore()
     {
         live++;
         Scene.Reordered();
     }
 
-    private protected override void WentDead()
+    private protected override void DisabledCore()
     {
         live--;
         Scene.Reordered();

@@ -8,12 +8,12 @@ public sealed class Sprite : Asset
     Rect bounds;
 
     /// <param name="area">Rectangle in the texture, in pixels from its lower left corner. Null for all of it.</param>
-    /// <param name="pivot">Fraction of <see cref="FullSize"/>, from the lower left corner. Null for the center.</param>
+    /// <param name="pivot">Fraction of <see cref="UntrimmedSize"/>, from the lower left corner. Null for the center.</param>
     public Sprite(Texture texture, Rect? area = null, Vector2? pivot = null, float pixelsPerUnit = 100)
     {
         Texture = texture;
         Area = area ?? new Rect(0, 0, texture.Width, texture.Height);
-        FullSize = Area.Size;
+        UntrimmedSize = Area.Size;
         Pivot = pivot ?? new Vector2(.5f);
         PixelsPerUnit = pixelsPerUnit;
         UvMin = Area.Min / texture.Size;
@@ -26,7 +26,7 @@ public sealed class Sprite : Asset
     public float PixelsPerUnit { get; }
 
     /// <summary>Size of the original image in pixels, before its empty edges were removed.</summary>
-    public Vector2 FullSize { get; init; }
+    public Vector2 UntrimmedSize { get; init; }
 
     /// <summary>Position of the area's lower left corner in the original image, in pixels.</summary>
     public Vector2 Offset { get; init; }
@@ -47,7 +47,7 @@ public sealed class Sprite : Asset
         {
             if (bounds.Width == 0)
             {
-                var corner = (Offset - Pivot * FullSize) / PixelsPerUnit;
+                var corner = (Offset - Pivot * UntrimmedSize) / PixelsPerUnit;
                 bounds = Rect.Between(corner, corner + Area.Size / PixelsPerUnit);
             }
             return bounds;

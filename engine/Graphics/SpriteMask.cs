@@ -7,13 +7,13 @@ public sealed class SpriteMask : SpriteRenderer
 
     internal static IReadOnlyList<SpriteMask> All => all;
 
-    private protected override void WentLive()
+    private protected override void EnabledCore()
     {
         all.Add(this);
         Scene.Changed();
     }
 
-    private protected override void WentDead()
+    private protected override void DisabledCore()
     {
         all.Remove(this);
         Scene.Changed();

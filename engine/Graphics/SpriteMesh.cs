@@ -5,10 +5,10 @@ namespace Casolet.Engine;
 /// <summary>Creates a mesh for a sprite: a grid of cells without those that are completely transparent.</summary>
 static class SpriteMesh
 {
-    const int Finest = 8;
+    const int MaxCellsPerSide = 8;
 
     /// <summary>Smallest width and height of a grid cell, in pixels.</summary>
-    const int Smallest = 8;
+    const int MinCellPixels = 8;
 
     public static Mesh Make(Sprite sprite)
     {
@@ -19,7 +19,7 @@ static class SpriteMesh
         Array.Fill(places, -1);
         for (var row = 0; row < rows; row++)
             for (var column = 0; column < columns; column++)
-                if (IsSeen(sprite, column, row, columns, rows))
+                if (IsCellVisible(sprite, column, row, columns, rows))
                     triangles.AddRange(
                     [
                         Corner(column, row), Corner(column, row + 1), Corner(column + 1, row + 1),
@@ -43,10 +43,10 @@ static class SpriteMesh
         }
     }
 
-    static int Parts(float pixels) => Math.Clamp((int)pixels / Smallest, 1, Finest);
+    static int Parts(float pixels) => Math.Clamp((int)pixels / MinCellPixels, 1, MaxCellsPerSide);
 
     // Whether a cell of the grid is visible. Includes one more pixel on each side, because smoothing mixes it in.
-    static bool IsSeen(Sprite sprite, int column, int row, int columns, int rows)
+    static bool IsCellVisible(Sprite sprite, int column, int row, int columns, int rows)
     {
         var (area, texture) = (sprite.Area, sprite.Texture);
         var (left, right) = (Edge(area.X, area.Width, column, columns) - 1, Edge(area.X, area.Width, column + 1, columns) + 1);

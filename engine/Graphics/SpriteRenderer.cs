@@ -61,9 +61,9 @@ public class SpriteRenderer : Renderer
             place = Matrix3x2.CreateScale(flipX ? -1 : 1, flipY ? -1 : 1) * place;
         if (mode == SpriteMode.Simple)
             list.Quad(sprite.Texture, place, sprite.Bounds, sprite.UvMin, sprite.UvMax,
-                drawnColor, wash.A > 0 ? Paint.Washed : Paint.Picture, (Color32)wash);
+                drawnColor, wash.A > 0 ? Paint.ColorMixed : Paint.Picture, (Color32)wash);
         else
-            SpriteShapes.Draw(list, sprite, place, new Rect(-sprite.Pivot.X * size.X, -sprite.Pivot.Y * size.Y, size.X, size.Y),
+            ResizableSprites.Draw(list, sprite, place, new Rect(-sprite.Pivot.X * size.X, -sprite.Pivot.Y * size.Y, size.X, size.Y),
                 drawnColor, mode == SpriteMode.Tiled, 1 / sprite.PixelsPerUnit);
     }
 }

@@ -3,12 +3,12 @@ using SkiaSharp;
 
 namespace Casolet.Engine;
 
-/// <summary>An image that can be drawn. The bottom row is first. Colors are premultiplied by alpha unless <see cref="IsStraight"/> is set.</summary>
+/// <summary>An image that can be drawn. The bottom row is first. Colors are premultiplied by alpha unless <see cref="HasStraightAlpha"/> is set.</summary>
 public class Texture : Asset
 {
     readonly TextureSource source;
     readonly TextureMemory memory;
-    bool isHeld;
+    bool arePixelsRequested;
 
     /// <param name="pixels">Four bytes per pixel, the bottom row first. Null for an empty texture.</param>
     public Texture(int width, int height, byte[]? pixels = null, bool hasMipmaps = false) : this(width, height, TextureFormat.Rgba32, hasMipmaps)
@@ -53,11 +53,11 @@ public class Texture : Asset
     /// <summary>Increases whenever the pixels change.</summary>
     internal int Version { get; private set; }
 
-    /// <summary>Whether the data can still be read. False after <see cref="ApplyForGood"/>.</summary>
+    /// <summary>Whether the data can still be read. False after <see cref="ApplyAndFreePixels"/>.</summary>
     public bool IsReadable { get; private set; } = true;
 
     /// <summary>Whether pixels have hard edges when the texture is enlarged. By default, they are smoothed.</summary>
-    public bool IsSharp
+    public bool IsPointFiltered
     {
         get;
         set
@@ -67,19 +67,19 @@ public class Texture : Asset
         }
     }
 
-    /// <summary>Whether the texture stays out of <see cref="SharedPages"/>, which costs a draw call. For textures that are often replaced.</summary>
-    public bool StandsAlone { get; set; }
+    /// <summary>Whether the texture stays out of <see cref="TextureArray"/>, which costs a draw call. For textures that are often replaced.</summary>
+    public bool IsExcludedFromTextureArray { get; set; }
 
     /// <summary>Whether the colors are not premultiplied by alpha.</summary>
-    public bool IsStraight { get; set; }
+    public bool HasStraightAlpha { get; set; }
 
     /// <summary>The pixels in main memory, four bytes each; decompressed if needed. After changing them, call <see cref="Apply()"/>.</summary>
     public byte[] Pixels
     {
         get
         {
-            isHeld = true;
-            return source.Pixels ??= source.Unpack() ?? (memory.HoldsNewest ? memory.Read() : new byte[Width * Height * 4]);
+            arePixelsRequested = true;
+            return source.Pixels ??= source.Unpack() ?? (memory.HasNewestPixels ? memory.Read() : new byte[Width * Height * 4]);
         }
     }
 
@@ -90,18 +90,18 @@ public class Texture : Asset
     public void LoadRaw(ReadOnlySpan<byte> data)
     {
         source.LoadRaw(data);
-        memory.HoldsNewest = false;
+        memory.HasNewestPixels = false;
     }
 
     /// <summary>Starts to decompress the data on a background thread. Drawing the texture waits for the result.</summary>
-    public void UnpackBehind() => source.UnpackBehind();
+    public void DecompressInBackground() => source.DecompressInBackground();
 
     /// <summary>Uploads the texture before it is first drawn, to avoid a delay there. Returns false while the image is still being decoded.</summary>
     public bool TryUpload()
     {
         if (source.IsDecoding)
             return false;
-        if (!TryShare(out _))
+        if (!TryPlaceInArray(out _))
             Use();
         return true;
     }
@@ -109,14 +109,14 @@ public class Texture : Asset
     /// <summary>Returns a part of the texture, scaled to another size. Can run on any thread.</summary>
     public Texture Scaled(int x, int y, int width, int height, int newWidth, int newHeight)
     {
-        var pixels = PictureFile.Scale(Pixels, Width, Height, SKRectI.Create(x, y, width, height), newWidth, newHeight);
-        return new Texture(newWidth, newHeight, pixels) { Name = Name, IsStraight = IsStraight };
+        var pixels = ImageCodec.Scale(Pixels, Width, Height, SKRectI.Create(x, y, width, height), newWidth, newHeight);
+        return new Texture(newWidth, newHeight, pixels) { Name = Name, HasStraightAlpha = HasStraightAlpha };
     }
 
     /// <summary>Makes changes to <see cref="Pixels"/> visible.</summary>
     public void Apply()
     {
-        memory.ChangeAll();
+        memory.MarkAllChanged();
         Version++;
         Scene.Changed();
     }
@@ -130,62 +130,62 @@ public class Texture : Asset
     }
 
     /// <summary>Makes changes visible for the last time. The data in main memory is freed after the upload.</summary>
-    public void ApplyForGood()
+    public void ApplyAndFreePixels()
     {
         IsReadable = false;
-        isHeld = false;
+        arePixelsRequested = false;
         Apply();
     }
 
     /// <summary>Decodes a PNG, JPEG or WebP image. Can run on any thread.</summary>
-    /// <param name="most">Largest allowed size. Throws before decoding a larger image. Null for images from a trusted source.</param>
-    public static Texture Decode(ReadOnlySpan<byte> file, string name = "", Vector2Int? most = null)
+    /// <param name="maxSize">Largest allowed size. Throws before decoding a larger image. Null for images from a trusted source.</param>
+    public static Texture Decode(ReadOnlySpan<byte> file, string name = "", Vector2Int? maxSize = null)
     {
-        using var codec = PictureFile.Open(file, name);
-        if (most is { } limit && (codec.Info.Width > limit.X || codec.Info.Height > limit.Y))
+        using var codec = ImageCodec.Open(file, name);
+        if (maxSize is { } limit && (codec.Info.Width > limit.X || codec.Info.Height > limit.Y))
             throw new FormatException($"\"{name}\" has {codec.Info.Width} × {codec.Info.Height} pixels; at most {limit.X} × {limit.Y} are taken");
-        return new Texture(codec.Info.Width, codec.Info.Height, PictureFile.Decode(codec, name)) { Name = name };
+        return new Texture(codec.Info.Width, codec.Info.Height, ImageCodec.Decode(codec, name)) { Name = name };
     }
 
     /// <summary>Decodes an image on a background thread, so that several can be decoded in parallel. Reading the pixels waits for that.</summary>
-    public static Texture DecodeBehind(ReadOnlySpan<byte> file, string name = "")
+    public static Texture DecodeInBackground(ReadOnlySpan<byte> file, string name = "")
     {
-        var codec = PictureFile.Open(file, name);
+        var codec = ImageCodec.Open(file, name);
         var texture = new Texture(codec.Info.Width, codec.Info.Height) { Name = name };
         texture.source.Decoding = Task.Run(() =>
         {
             using (codec)
-                return PictureFile.Decode(codec, name);
+                return ImageCodec.Decode(codec, name);
         });
         return texture;
     }
 
-    public byte[] EncodePng() => PictureFile.Encode(this, SKEncodedImageFormat.Png, 100);
+    public byte[] EncodePng() => ImageCodec.Encode(this, SKEncodedImageFormat.Png, 100);
 
-    public byte[] EncodeJpeg(int quality = 75) => PictureFile.Encode(this, SKEncodedImageFormat.Jpeg, quality);
+    public byte[] EncodeJpeg(int quality = 75) => ImageCodec.Encode(this, SKEncodedImageFormat.Jpeg, quality);
 
-    internal bool IsOnCard => memory.IsOnCard;
+    internal bool IsOnGpu => memory.IsOnGpu;
 
-    /// <inheritdoc cref="TextureMemory.TryShare"/>
-    internal bool TryShare(out PagePlace found) => memory.TryShare(out found);
+    /// <inheritdoc cref="TextureMemory.TryPlaceInArray"/>
+    internal bool TryPlaceInArray(out TextureArrayPlace found) => memory.TryPlaceInArray(out found);
 
     /// <inheritdoc cref="TextureMemory.Use"/>
     internal uint Use() => memory.Use();
 
     /// <summary>Frees the pixels in main memory, because only the graphics card has the newest ones from now on.</summary>
-    internal void LeaveToCard()
+    internal void KeepOnlyOnGpu()
     {
         source.Pixels = null;
-        memory.HoldsNewest = true;
+        memory.HasNewestPixels = true;
     }
 
     /// <summary>Called after an upload. Frees the pixels in main memory, unless a caller has requested them and may still change them.</summary>
     internal void Uploaded()
     {
-        if (isHeld || !Gpu.IsReal)
+        if (arePixelsRequested || !Gpu.HasContext)
             return;
         if (source.Pixels != null || !IsReadable && source.Blocks != null)
-            LeaveToCard();
+            KeepOnlyOnGpu();
         if (!IsReadable)
             source.Clear();
     }

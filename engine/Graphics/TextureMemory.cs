@@ -2,28 +2,28 @@ using Silk.NET.OpenGL;
 
 namespace Casolet.Engine;
 
-/// <summary>The graphics memory of a texture: a place in <see cref="SharedPages"/>, or an OpenGL texture of its own.</summary>
+/// <summary>The graphics memory of a texture: a place in <see cref="TextureArray"/>, or an OpenGL texture of its own.</summary>
 sealed class TextureMemory(Texture texture, TextureSource source)
 {
     // Smaller textures are decompressed before the upload, so that they can be in SharedPages and be drawn together with others.
-    const int SmallestCompressed = 2048;
+    const int MinCompressedSide = 2048;
 
     uint handle;
     int context = -1;
     int ownVersion = -1;
-    PagePlace place;
+    TextureArrayPlace place;
     int placeContext = -1;
     int placeVersion = -1;
     Area changed;
 
     /// <summary>Whether the newest pixels are only in graphics memory.</summary>
-    public bool HoldsNewest { get; set; }
+    public bool HasNewestPixels { get; set; }
 
-    bool IsCompressed => Gpu.ReadsAstc && !texture.HasMipmaps && texture is { Width: >= SmallestCompressed } or { Height: >= SmallestCompressed }
+    bool IsCompressed => Gpu.SupportsAstc && !texture.HasMipmaps && texture is { Width: >= MinCompressedSide } or { Height: >= MinCompressedSide }
         && source is { Blocks: not null, Pixels: null };
 
     /// <summary>Whether the texture is in graphics memory, possibly with outdated pixels.</summary>
-    public bool IsOnCard => context == Gpu.Context || placeContext == Gpu.Context;
+    public bool IsOnGpu => context == Gpu.ContextNumber || placeContext == Gpu.ContextNumber;
 
     /// <summary>Marks a part of the texture as changed, so that only that part is uploaded again.</summary>
     public void Change(int x, int y, int width, int height)
@@ -34,30 +34,30 @@ sealed class TextureMemory(Texture texture, TextureSource source)
             changed = changed.With(x, y, width, height);
     }
 
-    public void ChangeAll() => changed = default;
+    public void MarkAllChanged() => changed = default;
 
-    /// <summary>Gets the place in <see cref="SharedPages"/> and uploads changed pixels to it. Returns false if the texture can't be there.</summary>
-    public bool TryShare(out PagePlace found)
+    /// <summary>Gets the place in <see cref="TextureArray"/> and uploads changed pixels to it. Returns false if the texture can't be there.</summary>
+    public bool TryPlaceInArray(out TextureArrayPlace found)
     {
-        if (placeVersion != texture.Version || placeContext != Gpu.Context)
+        if (placeVersion != texture.Version || placeContext != Gpu.ContextNumber)
         {
-            if (texture.IsSharp || texture.HasMipmaps || texture.StandsAlone || texture is RenderTarget
-                || !SharedPages.Takes(texture.Width, texture.Height) || IsCompressed)
+            if (texture.IsPointFiltered || texture.HasMipmaps || texture.IsExcludedFromTextureArray || texture is RenderTarget
+                || !TextureArray.CanHold(texture.Width, texture.Height) || IsCompressed)
             {
                 found = default;
                 return false;
             }
-            if (placeContext != Gpu.Context)
+            if (placeContext != Gpu.ContextNumber)
             {
-                if (SharedPages.Take(texture.Width, texture.Height) is not { } free)
+                if (TextureArray.Take(texture.Width, texture.Height) is not { } free)
                 {
-                    texture.StandsAlone = true;
+                    texture.IsExcludedFromTextureArray = true;
                     found = default;
                     return false;
                 }
-                (place, placeContext, changed) = (free, Gpu.Context, default);
+                (place, placeContext, changed) = (free, Gpu.ContextNumber, default);
             }
-            FillPlace();
+            UploadToArray();
         }
         found = place;
         return true;
@@ -66,14 +66,14 @@ sealed class TextureMemory(Texture texture, TextureSource source)
     /// <summary>Returns the OpenGL name of the texture, after uploading changed pixels.</summary>
     public uint Use()
     {
-        if (context != Gpu.Context)
+        if (context != Gpu.ContextNumber)
         {
             handle = Gpu.Gl.GenTexture();
-            context = Gpu.Context;
+            context = Gpu.ContextNumber;
             ownVersion = -1;
         }
         if (ownVersion != texture.Version)
-            FillOwn();
+            UploadToOwnTexture();
         return handle;
     }
 
@@ -81,12 +81,12 @@ sealed class TextureMemory(Texture texture, TextureSource source)
     public unsafe byte[] Read()
     {
         var read = new byte[texture.Width * texture.Height * 4];
-        if (placeVersion == texture.Version && placeContext == Gpu.Context)
+        if (placeVersion == texture.Version && placeContext == Gpu.ContextNumber)
         {
-            SharedPages.Read(place, read);
+            TextureArray.Read(place, read);
             return read;
         }
-        if (context != Gpu.Context)
+        if (context != Gpu.ContextNumber)
             return read;
         var gl = Gpu.Gl;
         var frame = gl.GenFramebuffer();
@@ -99,50 +99,50 @@ sealed class TextureMemory(Texture texture, TextureSource source)
         return read;
     }
 
-    ~TextureMemory() => GiveBack();
+    ~TextureMemory() => FreeGpuMemory();
 
     public void Release()
     {
         GC.SuppressFinalize(this);
-        GiveBack();
+        FreeGpuMemory();
         (handle, placeVersion) = (0, -1);
     }
 
-    void GiveBack()
+    void FreeGpuMemory()
     {
         if (context >= 0)
-            Gpu.GiveBack(new CardMemory(context, handle));
+            Gpu.FreeLater(new UnusedGpuMemory(context, handle));
         if (placeContext >= 0)
-            Gpu.GiveBack(new CardMemory(placeContext, Place: place));
+            Gpu.FreeLater(new UnusedGpuMemory(placeContext, Place: place));
         context = placeContext = -1;
     }
 
-    void FillPlace()
+    void UploadToArray()
     {
         if (changed.Width > 0)
-            SharedPages.Change(place, changed.X, changed.Y, changed.Width, changed.Height,
+            TextureArray.Change(place, changed.X, changed.Y, changed.Width, changed.Height,
                 texture.Pixels.AsSpan((changed.Y * texture.Width + changed.X) * 4));
         else
-            SharedPages.Fill(place, Newest() ?? new byte[texture.Width * texture.Height * 4]);
+            TextureArray.Fill(place, GetNewestPixels() ?? new byte[texture.Width * texture.Height * 4]);
         changed = default;
         placeVersion = texture.Version;
         texture.Uploaded();
     }
 
-    unsafe void FillOwn()
+    unsafe void UploadToOwnTexture()
     {
         var gl = Gpu.Gl;
         var (width, height) = ((uint)texture.Width, (uint)texture.Height);
         var compressed = IsCompressed ? source.Blocks : null;
-        var bytes = compressed ?? Newest();
+        var bytes = compressed ?? GetNewestPixels();
         gl.BindTexture(TextureTarget.Texture2D, handle);
         // Set the filters before the pixels. With the default filter, the driver would reserve memory for mipmaps.
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)TextureWrapMode.ClampToEdge);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)TextureWrapMode.ClampToEdge);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter,
-            (int)(texture.IsSharp ? TextureMagFilter.Nearest : TextureMagFilter.Linear));
+            (int)(texture.IsPointFiltered ? TextureMagFilter.Nearest : TextureMagFilter.Linear));
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter,
-            (int)(texture.HasMipmaps ? TextureMinFilter.LinearMipmapLinear : texture.IsSharp ? TextureMinFilter.Nearest : TextureMinFilter.Linear));
+            (int)(texture.HasMipmaps ? TextureMinFilter.LinearMipmapLinear : texture.IsPointFiltered ? TextureMinFilter.Nearest : TextureMinFilter.Linear));
         fixed (byte* data = bytes)
             if (compressed != null)
                 gl.CompressedTexImage2D(TextureTarget.Texture2D, 0, FormatOf(source.BlockSide), width, height, 0, (uint)compressed.Length, data);
@@ -156,7 +156,7 @@ sealed class TextureMemory(Texture texture, TextureSource source)
             texture.Uploaded();
     }
 
-    byte[]? Newest() => source.Unpack() ?? (HoldsNewest ? Read() : null);
+    byte[]? GetNewestPixels() => source.Unpack() ?? (HasNewestPixels ? Read() : null);
 
     static InternalFormat FormatOf(int blockSide) => blockSide switch
     {

@@ -5,25 +5,25 @@ namespace Casolet.Engine;
 /// <summary>Combines several textures into an atlas.</summary>
 public static class TexturePacker
 {
-    const int SmallestSide = 64;
+    const int MinSide = 64;
 
     /// <summary>Returns null if the textures don't fit.</summary>
     /// <param name="padding">Number of empty pixels between two textures.</param>
-    /// <param name="mostSide">Largest allowed width and height of the atlas.</param>
+    /// <param name="maxSide">Largest allowed width and height of the atlas.</param>
     /// <returns>The atlas, and the rectangle of each texture in it, from 0 to 1.</returns>
-    public static (Texture Atlas, Rect[] Places)? Pack(IReadOnlyList<Texture> pictures, int padding, int mostSide)
+    public static (Texture Atlas, Rect[] Places)? Pack(IReadOnlyList<Texture> pictures, int padding, int maxSide)
     {
         var order = Enumerable.Range(0, pictures.Count).OrderByDescending(index => pictures[index].Height).ToArray();
         var corners = new (int X, int Y)[pictures.Count];
-        var (width, height) = (Math.Min(SmallestSide, mostSide), Math.Min(SmallestSide, mostSide));
-        while (!TryLay(pictures, order, padding, width, height, corners))
+        var (width, height) = (Math.Min(MinSide, maxSide), Math.Min(MinSide, maxSide));
+        while (!TryArrange(pictures, order, padding, width, height, corners))
         {
-            if (width >= mostSide && height >= mostSide)
+            if (width >= maxSide && height >= maxSide)
                 return null;
-            if (width <= height && width < mostSide)
-                width = Math.Min(width * 2, mostSide);
+            if (width <= height && width < maxSide)
+                width = Math.Min(width * 2, maxSide);
             else
-                height = Math.Min(height * 2, mostSide);
+                height = Math.Min(height * 2, maxSide);
         }
         var atlas = new Texture(width, height);
         var size = atlas.Size;
@@ -38,7 +38,7 @@ public static class TexturePacker
     }
 
     // Places the textures in rows, the highest first. The textures in a row then have similar heights, so that little space is wasted.
-    static bool TryLay(IReadOnlyList<Texture> pictures, int[] order, int padding, int width, int height, (int X, int Y)[] corners)
+    static bool TryArrange(IReadOnlyList<Texture> pictures, int[] order, int padding, int width, int height, (int X, int Y)[] corners)
     {
         var (x, y, next) = (0, 0, 0);
         foreach (var index in order)

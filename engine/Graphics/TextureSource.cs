@@ -14,7 +14,7 @@ sealed class TextureSource(int width, int height, TextureFormat format)
     {
         get
         {
-            Await();
+            WaitForDecoding();
             return pixels;
         }
         set => (pixels, decoding) = (value, null);
@@ -37,16 +37,16 @@ sealed class TextureSource(int width, int height, TextureFormat format)
         _ => 0,
     };
 
-    int RawLength => BlockSide == 0 ? width * height * 4 : AstcPicture.BytesOf(width, height, BlockSide);
+    int RawLength => BlockSide == 0 ? width * height * 4 : AstcCodec.GetByteCount(width, height, BlockSide);
 
     /// <summary>Returns the pixels, decompressed if needed. Null if there is no data.</summary>
-    public byte[]? Unpack() => Pixels ?? (Blocks != null ? AstcPicture.Unpack(Blocks, width, height, BlockSide) : null);
+    public byte[]? Unpack() => Pixels ?? (Blocks != null ? AstcCodec.Unpack(Blocks, width, height, BlockSide) : null);
 
     /// <param name="newest">Function that returns the current pixels. They may only be in graphics memory.</param>
     public byte[] GetRaw(Func<byte[]> newest) => format switch
     {
         TextureFormat.Rgba32 => (byte[])newest().Clone(),
-        TextureFormat.Argb32 => Turned(newest(), 1),
+        TextureFormat.Argb32 => RotateBytes(newest(), 1),
         _ => (byte[])(Blocks ??= new byte[RawLength]).Clone(),
     };
 
@@ -58,20 +58,20 @@ sealed class TextureSource(int width, int height, TextureFormat format)
         if (format == TextureFormat.Rgba32)
             pixels = data.ToArray();
         else if (format == TextureFormat.Argb32)
-            pixels = Turned(data, 3);
+            pixels = RotateBytes(data, 3);
         else
             Blocks = data.ToArray();
     }
 
-    public void UnpackBehind()
+    public void DecompressInBackground()
     {
         if (Blocks is { } blocks)
-            decoding = Task.Run(() => AstcPicture.Unpack(blocks, width, height, BlockSide));
+            decoding = Task.Run(() => AstcCodec.Unpack(blocks, width, height, BlockSide));
     }
 
     public void Clear() => (Blocks, Pixels) = (null, null);
 
-    void Await()
+    void WaitForDecoding()
     {
         if (decoding is not { } reading)
             return;
@@ -87,7 +87,7 @@ sealed class TextureSource(int width, int height, TextureFormat format)
     }
 
     /// <summary>Rotates the four bytes of each pixel by some places, to convert between RGBA and ARGB.</summary>
-    static byte[] Turned(ReadOnlySpan<byte> pixels, int steps)
+    static byte[] RotateBytes(ReadOnlySpan<byte> pixels, int steps)
     {
         var turned = new byte[pixels.Length];
         var words = MemoryMarshal.Cast<byte, uint>(pixels);

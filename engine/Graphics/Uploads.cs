@@ -9,29 +9,29 @@ public static class Uploads
     static TimeSpan spent;
 
     /// <summary>Time that each frame can spend on uploading new textures. The other textures appear in the next frames.</summary>
-    public static TimeSpan MostInAFrame { get; set; } = TimeSpan.MaxValue;
+    public static TimeSpan MaxTimePerFrame { get; set; } = TimeSpan.MaxValue;
 
     /// <summary>Whether the last frame was complete. False if some of its textures were not uploaded yet.</summary>
     public static bool AreDone { get; private set; } = true;
 
     /// <summary>Whether uploads are limited in the current drawing. Only the screen may be incomplete, captured images may not.</summary>
-    internal static bool AreSpread { get; private set; }
+    internal static bool AreLimited { get; private set; }
 
     internal static void Begin()
     {
-        (AreSpread, spent) = (MostInAFrame != TimeSpan.MaxValue, default);
+        (AreLimited, spent) = (MaxTimePerFrame != TimeSpan.MaxValue, default);
         AreDone = true;
     }
 
-    internal static void End() => AreSpread = false;
+    internal static void End() => AreLimited = false;
 
     /// <summary>Returns the texture if it can be drawn in this frame, otherwise an empty one.</summary>
-    internal static Texture Admit(Texture texture)
+    internal static Texture UploadOrSkip(Texture texture)
     {
-        if (texture.IsOnCard)
+        if (texture.IsOnGpu)
             return texture;
         var began = Stopwatch.GetTimestamp();
-        var isThere = spent < MostInAFrame && texture.TryUpload();
+        var isThere = spent < MaxTimePerFrame && texture.TryUpload();
         spent += Stopwatch.GetElapsedTime(began);
         if (isThere)
             return texture;

@@ -10,7 +10,7 @@ public enum Paint : byte
     Picture,
 
     /// <summary>A texture whose colors are not premultiplied by alpha.</summary>
-    StraightPicture,
+    StraightAlphaPicture,
 
     /// <summary>A glyph, whose texture contains the distance to its edge. Its outline has the second color.</summary>
     Glyph,
@@ -19,10 +19,10 @@ public enum Paint : byte
     Plain,
 
     /// <summary>A texture whose colors are added to those below.</summary>
-    Glow,
+    Additive,
 
     /// <summary>A texture with the second color mixed in, as strong as the alpha of that color.</summary>
-    Washed,
+    ColorMixed,
 }
 
 /// <summary>The vertex format for everything that is drawn.</summary>

@@ -39,10 +39,10 @@ public static class GameModules
     // Results of LoadPackaged and LoadReplacement.
     public const int Loaded = 0;
     public const int NotFound = 1;
-    public const int NotAsTold = 2;
-    public const int OtherModule = 3;
-    public const int OtherEngine = 4;
-    public const int OtherVersion = 5;
+    public const int IdentityMismatch = 2;
+    public const int NameMismatch = 3;
+    public const int EngineVersionMismatch = 4;
+    public const int OtherVersionLoaded = 5;
 
     static readonly List<Assembly> modules = [];
 
@@ -65,13 +65,13 @@ public static class GameModules
     public static int LoadReplacement(byte[] code, byte[] packagedIdentity, byte[] replacementIdentity)
     {
         if (ModuleIdentity.Read(packagedIdentity) is not { } packaged || ModuleIdentity.Read(replacementIdentity) is not { } told)
-            return NotAsTold;
+            return IdentityMismatch;
         if (ModuleIdentity.Of(code, told.EngineVersion) != told)
-            return NotAsTold;
+            return IdentityMismatch;
         if (told.Name != packaged.Name)
-            return OtherModule;
+            return NameMismatch;
         if (told.EngineVersion != packaged.EngineVersion)
-            return OtherEngine;
+            return EngineVersionMismatch;
 
         var folder = Path.Combine(Application.CachePath, "modules", told.Version.ToString("N"));
         Directory.CreateDirectory(folder);
@@ -80,7 +80,7 @@ public static class GameModules
         File.WriteAllBytes(path, code);
         var module = AssemblyLoadContext.Default.LoadFromAssemblyPath(path);
         if (module.ManifestModule.ModuleVersionId != told.Version)
-            return OtherVersion;
+            return OtherVersionLoaded;
         Run(module);
         return Loaded;
     }

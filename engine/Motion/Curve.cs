@@ -28,11 +28,11 @@ public sealed class Curve : DataAsset
             return keys[0].Value;
         for (var i = 1; i < keys.Length; i++)
             if (time < keys[i].Time)
-                return Between(keys[i - 1], keys[i], time);
+                return Interpolate(keys[i - 1], keys[i], time);
         return keys[^1].Value;
     }
 
-    static float Between(in CurveKey from, in CurveKey to, float time)
+    static float Interpolate(in CurveKey from, in CurveKey to, float time)
     {
         var length = to.Time - from.Time;
         var t = (time - from.Time) / length;

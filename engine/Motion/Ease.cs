@@ -43,16 +43,16 @@ public static class Easing
         Ease.InBack => t * t * ((overshoot + 1) * t - overshoot),
         Ease.InBounce => 1 - OutBounce(1 - t),
         Ease.OutBounce => OutBounce(t),
-        Ease.InOutElastic => BothWays(Ease.InElastic, t, overshoot, period == 0 ? 0.45f : period),
-        Ease.InOutBack => BothWays(Ease.InBack, t, overshoot * 1.525f, period),
+        Ease.InOutElastic => EvaluateInOut(Ease.InElastic, t, overshoot, period == 0 ? 0.45f : period),
+        Ease.InOutBack => EvaluateInOut(Ease.InBack, t, overshoot * 1.525f, period),
         Ease.InOutQuad or Ease.InOutCubic or Ease.InOutQuart or Ease.InOutQuint or Ease.InOutExpo or Ease.InOutCirc or Ease.InOutBounce =>
-            BothWays(kind - 2, t, overshoot, period),
+            EvaluateInOut(kind - 2, t, overshoot, period),
         Ease.OutCubic or Ease.OutQuart or Ease.OutQuint or Ease.OutExpo or Ease.OutCirc or Ease.OutBack =>
             1 - Evaluate(kind - 1, 1 - t, overshoot, period),
         _ => t * (2 - t),
     };
 
-    static float BothWays(Ease into, float t, float overshoot, float period) => t < 0.5f
+    static float EvaluateInOut(Ease into, float t, float overshoot, float period) => t < 0.5f
         ? Evaluate(into, t * 2, overshoot, period) / 2
         : 1 - Evaluate(into, 2 - t * 2, overshoot, period) / 2;
 

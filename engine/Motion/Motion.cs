@@ -3,7 +3,7 @@ namespace Casolet.Engine;
 public enum Looping
 {
     /// <summary>Each round restarts from the beginning.</summary>
-    Again,
+    Restart,
     BackAndForth,
 
     /// <summary>Each round continues from where the previous one ended.</summary>
@@ -28,7 +28,7 @@ public abstract class Motion : IWaitable
     public string? Id { get; internal set; }
 
     internal Destroyable? Target { get; set; }
-    internal bool IsReal { get; set; }
+    internal bool UsesRealTime { get; set; }
     internal bool IsPlaying { get; set; }
     internal Ease Ease { get; set; }
     internal float Overshoot { get; set; } = Easing.DefaultOvershoot;
@@ -48,7 +48,7 @@ public abstract class Motion : IWaitable
     protected int Round => cycle;
 
     /// <summary>How many times the distance from start to end is added. Set by an enclosing sequence with <see cref="Looping.Growing"/>.</summary>
-    internal int Grown { get; set; }
+    internal int ProgressOffset { get; set; }
 
     internal double Total => Delay + (Rounds == Endless ? double.PositiveInfinity : Duration * Rounds);
 
@@ -129,7 +129,7 @@ public abstract class Motion : IWaitable
     /// <param name="share">Linear progress from 0 to 1, before easing.</param>
     protected abstract void Apply(float share, bool forward);
 
-    protected float Eased(float share) => Curve.Exists() ? Curve.Evaluate(share) : Easing.Evaluate(Ease, share, Overshoot, Period);
+    protected float ApplyEase(float share) => Curve.Exists() ? Curve.Evaluate(share) : Easing.Evaluate(Ease, share, Overshoot, Period);
 
     protected bool HasEase => Ease != Ease.Unset || Curve.Exists();
 

@@ -21,7 +21,7 @@ public static class MotionOptions
         public T After(double delay) { motion.Delay = delay; return motion; }
 
         /// <param name="rounds">The number of rounds, or <see cref="Motion.Endless"/>.</param>
-        public T Loops(int rounds, Looping looping = Looping.Again)
+        public T Loops(int rounds, Looping looping = Looping.Restart)
         {
             motion.Rounds = rounds;
             motion.Looping = looping;
@@ -29,9 +29,9 @@ public static class MotionOptions
         }
 
         /// <summary>Uses real time instead of game time, so that the motion also runs while the game is paused.</summary>
-        public T InRealTime() { motion.IsReal = true; return motion; }
+        public T InRealTime() { motion.UsesRealTime = true; return motion; }
 
-        /// <summary>Sets the object that the motion belongs to, for <see cref="Motions.KillOf"/>. Endless motions end when it is destroyed.</summary>
+        /// <summary>Sets the object that the motion belongs to, for <see cref="Motions.KillAllOf"/>. Endless motions end when it is destroyed.</summary>
         public T Of(Destroyable target) { motion.Target = target; return motion; }
 
         public T OnStart(Action call) { motion.Starting += call; return motion; }

@@ -15,7 +15,7 @@ public static class Motions
                 running[i].Kill();
     }
 
-    public static void KillOf(Destroyable target)
+    public static void KillAllOf(Destroyable target)
     {
         for (var i = running.Count - 1; i >= 0; i--)
             if (i < running.Count && running[i].Target == target)
@@ -43,7 +43,7 @@ public static class Motions
     }
 
     /// <summary>Removes a motion from the running ones because a sequence plays it from now on.</summary>
-    internal static void TakeOver(Motion motion)
+    internal static void HandOverToSequence(Motion motion)
     {
         motion.IsPlaying = false;
         running.Remove(motion);
@@ -58,7 +58,7 @@ public static class Motions
             if (motion.IsPlaying)
             {
                 // An endless motion whose target is destroyed would run forever.
-                if (motion.Rounds == Motion.Endless && motion.Target is { IsGone: true })
+                if (motion.Rounds == Motion.Endless && motion.Target is { IsDestroyed: true })
                     motion.Kill();
                 else
                     Move(motion);
@@ -73,7 +73,7 @@ public static class Motions
     {
         try
         {
-            motion.Advance(motion.IsReal ? Clock.RealDelta : Clock.Delta);
+            motion.Advance(motion.UsesRealTime ? Clock.RealDelta : Clock.Delta);
         }
         catch (Exception problem)
         {

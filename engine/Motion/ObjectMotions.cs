@@ -10,7 +10,7 @@ public static class ObjectMotions
         public Motion MoveTo(Vector3 position, double duration) =>
             Tween.To(() => thing.Position, value => thing.Position = value, position, duration).Of(thing);
 
-        public Motion MoveLocallyTo(Vector3 position, double duration) =>
+        public Motion MoveLocalTo(Vector3 position, double duration) =>
             Tween.To(() => thing.LocalPosition, value => thing.LocalPosition = value, position, duration).Of(thing);
 
         public Motion MoveLocalXTo(float x, double duration) =>
@@ -34,18 +34,18 @@ public static class ObjectMotions
             Tween.To(() => thing.LocalScale.Y, value => thing.LocalScale = thing.LocalScale with { Y = value }, y, duration).Of(thing);
 
         /// <summary>Rotates around the z axis to an angle, in the shorter direction.</summary>
-        public Motion TurnTo(float degrees, double duration) =>
+        public Motion RotateTo(float degrees, double duration) =>
             Tween.To(() => thing.LocalEuler.Z, value => thing.LocalEuler = thing.LocalEuler with { Z = value }, degrees, duration,
                 static (a, b, t) => a + MathF.IEEERemainder(b - a, 360) * t).Of(thing);
 
         /// <summary>Rotates by an angle around each axis, relative to the current rotation. More than 360 degrees make several turns.</summary>
-        public Motion TurnBy(Vector3 degrees, double duration) =>
+        public Motion RotateBy(Vector3 degrees, double duration) =>
             Tween.By(() => thing.LocalEuler, value => thing.LocalEuler = value, degrees, duration).Of(thing);
 
         public Motion PunchScale(Vector3 strength, double duration, int vibrato = 10, float elasticity = 1) =>
             Tween.Punch(() => thing.LocalScale, value => thing.LocalScale = value, strength, duration, vibrato, elasticity).Of(thing);
 
-        public Motion PunchTurn(Vector3 degrees, double duration, int vibrato = 10, float elasticity = 1) =>
+        public Motion PunchRotation(Vector3 degrees, double duration, int vibrato = 10, float elasticity = 1) =>
             Tween.Punch(() => thing.LocalEuler, value => thing.LocalEuler = value, degrees, duration, vibrato, elasticity).Of(thing);
     }
 }

@@ -16,7 +16,7 @@ public sealed class Sequence : Motion
 
     public Sequence Insert(double at, Motion motion)
     {
-        Motions.TakeOver(motion);
+        Motions.HandOverToSequence(motion);
         lastStart = at;
         var step = new Step(at, motion, null);
         steps.Add(step);
@@ -42,17 +42,17 @@ public sealed class Sequence : Motion
 
     protected override void Apply(float share, bool forward)
     {
-        var time = Duration * (HasEase ? Math.Clamp(Eased(share), 0, 1) : share);
+        var time = Duration * (HasEase ? Math.Clamp(ApplyEase(share), 0, 1) : share);
         if (Looping == Looping.Growing)
             foreach (var step in steps)
-                step.Motion?.Grown = Round * (step.Motion.Looping == Looping.Growing ? step.Motion.Rounds : 1);
+                step.Motion?.ProgressOffset = Round * (step.Motion.Looping == Looping.Growing ? step.Motion.Rounds : 1);
         if (forward)
-            GoOn(time);
+            SeekForward(time);
         else
-            GoBack(time);
+            SeekBackward(time);
     }
 
-    void GoOn(double time)
+    void SeekForward(double time)
     {
         // Callbacks may kill the sequence or add steps to it.
         for (var i = 0; i < steps.Count && !IsDone; i++)
@@ -68,7 +68,7 @@ public sealed class Sequence : Motion
         }
     }
 
-    void GoBack(double time)
+    void SeekBackward(double time)
     {
         for (var i = steps.Count - 1; i >= 0; i--)
         {

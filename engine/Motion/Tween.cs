@@ -50,15 +50,15 @@ public sealed class Tween<T> : Motion
             (start, end) = (end, start);
     }
 
-    protected override void Apply(float share, bool forward) => set(mix(start, end, Eased(share) + Grown + (Looping == Looping.Growing ? Round : 0)));
+    protected override void Apply(float share, bool forward) => set(mix(start, end, ApplyEase(share) + ProgressOffset + (Looping == Looping.Growing ? Round : 0)));
 }
 
 /// <summary>Calls a function with the linear progress from 0 to 1. Easing functions have no effect.</summary>
-sealed class Course : Motion
+sealed class ProgressMotion : Motion
 {
     readonly Action<float> show;
 
-    internal Course(Action<float> show, double duration)
+    internal ProgressMotion(Action<float> show, double duration)
     {
         this.show = show;
         Duration = duration;
@@ -77,7 +77,7 @@ public static class Tween
         Motions.Play(new Tween<T>(get, set, to, duration, mix, relative));
 
     /// <summary>Calls <paramref name="show"/> in every frame with the linear progress from 0 to 1.</summary>
-    public static Motion Along(Action<float> show, double duration) => Motions.Play(new Course(show, duration));
+    public static Motion AnimateProgress(Action<float> show, double duration) => Motions.Play(new ProgressMotion(show, duration));
 
     public static Tween<float> To(Func<float> get, Action<float> set, float to, double duration) =>
         To(get, set, to, duration, static (a, b, t) => a + (b - a) * t);
@@ -94,9 +94,9 @@ public static class Tween
     public static Tween<Color> To(Func<Color> get, Action<Color> set, Color to, double duration) =>
         To(get, set, to, duration, static (a, b, t) => a + (b - a) * t);
 
-    /// <summary>Changes a value by <paramref name="way"/>, relative to its value when the motion starts.</summary>
-    public static Tween<Vector3> By(Func<Vector3> get, Action<Vector3> set, Vector3 way, double duration) =>
-        To(get, set, way, duration, static (a, b, t) => a + (b - a) * t, start => start + way);
+    /// <summary>Changes a value by <paramref name="offset"/>, relative to its value when the motion starts.</summary>
+    public static Tween<Vector3> By(Func<Vector3> get, Action<Vector3> set, Vector3 offset, double duration) =>
+        To(get, set, offset, duration, static (a, b, t) => a + (b - a) * t, start => start + offset);
 
     /// <summary>Makes a value oscillate around its start value. The swings get smaller and end at the start value.</summary>
     /// <param name="vibrato">Swings per second; a swing goes to one side and back.</param>

@@ -6,7 +6,7 @@ public static class Pages
     static readonly List<Page> all = [new("Kept"), new("")];
 
     /// <summary>The page of objects that survive every page change.</summary>
-    public static Page Kept => all[0];
+    public static Page Persistent => all[0];
 
     public static Page Active { get; private set; } = all[1];
 
@@ -35,7 +35,7 @@ public static class Pages
             }
             if (alone)
                 foreach (var page in all.ToArray())
-                    if (page != Kept)
+                    if (page != Persistent)
                         Close(page);
             var opened = new Page(name);
             all.Add(opened);
@@ -66,7 +66,7 @@ public static class Pages
         var change = new PageChange(name);
         Timer.NextFrame(() =>
         {
-            var page = all.FindLast(page => page != Kept && page.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+            var page = all.FindLast(page => page != Persistent && page.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
             if (page != null)
                 Close(page);
             change.End(page == null ? $"the page \"{name}\" is not open" : null);
@@ -104,7 +104,7 @@ public static class Pages
         all.Remove(page);
         if (page != Active)
             return;
-        Active = all.FindLast(other => other != Kept) ?? new Page("");
+        Active = all.FindLast(other => other != Persistent) ?? new Page("");
         if (!all.Contains(Active))
             all.Add(Active);
         Building = Active;

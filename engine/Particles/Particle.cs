@@ -20,10 +20,10 @@ public struct Particle
     /// <summary>Random seed of this particle, which determines all its random traits.</summary>
     public uint Seed;
 
-    public readonly float Share => Age / Life;
+    public readonly float NormalizedAge => Age / Life;
 
     /// <summary>Returns a random number from 0 to 1, which is always the same for the same particle and trait.</summary>
-    internal readonly float Way(Trait trait)
+    internal readonly float RandomFor(Trait trait)
     {
         var x = Seed + (uint)trait * 0x9E3779B9;
         x = (x ^ x >> 16) * 0x85EBCA6B;

@@ -8,20 +8,20 @@ namespace Casolet.Engine;
 /// </summary>
 public readonly struct ParticleColor
 {
-    readonly LifeLine line;
+    readonly ValueOverLife line;
 
-    ParticleColor(LifeLine line) => this.line = line;
+    ParticleColor(ValueOverLife line) => this.line = line;
 
-    public static implicit operator ParticleColor(Color color) => Between(color, color);
+    public static implicit operator ParticleColor(Color color) => RandomBetween(color, color);
 
-    public static ParticleColor Between(Color one, Color other) => new(LifeLine.Constant(From(one), From(other)));
+    public static ParticleColor RandomBetween(Color one, Color other) => new(ValueOverLife.Constant(From(one), From(other)));
 
     public static ParticleColor Parse(string text) => TryParse(text, out var value) ? value
         : throw new FormatException($"\"{text}\" is not a color, a range like #FF0000..#FFFF00, or such over a life like 0:#FFFFFF,1:#FFFFFF00");
 
     public static bool TryParse(string text, out ParticleColor value)
     {
-        var isRead = LifeLine.TryParse(text, static (ReadOnlySpan<char> word, out Vector4 color) =>
+        var isRead = ValueOverLife.TryParse(text, static (ReadOnlySpan<char> word, out Vector4 color) =>
         {
             var isColor = Color.TryParse(word, out var one);
             color = From(one);
@@ -31,9 +31,9 @@ public readonly struct ParticleColor
         return isRead;
     }
 
-    public Color At(float time, float way)
+    public Color At(float time, float random)
     {
-        var color = line.At(time, way);
+        var color = line.At(time, random);
         return new Color(color.X, color.Y, color.Z, color.W);
     }
 

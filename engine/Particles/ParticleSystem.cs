@@ -15,7 +15,7 @@ public enum SheetRows { All, One, Any }
 public sealed class ParticleSystem : Renderer
 {
     // Longest simulation step, in seconds. With longer steps, fast particles would jump.
-    const float LongestStep = 0.05f;
+    const float MaxStepSeconds = 0.05f;
 
     Particle[] particles = [];
     int count;
@@ -48,7 +48,7 @@ public sealed class ParticleSystem : Renderer
     public bool StartsWarm { get; set; }
 
     /// <summary>Whether the system starts automatically when its object becomes active.</summary>
-    public bool PlaysAtOnce { get; set; } = true;
+    public bool PlaysAutomatically { get; set; } = true;
     public bool IgnoresTimeScale { get; set; }
 
     /// <summary>Particles per second. Keys refer to the system's duration, not to a particle's life.</summary>
@@ -115,7 +115,7 @@ public sealed class ParticleSystem : Renderer
     public bool DrawsItself { get; set; } = true;
 
     /// <summary>Whether the system updates automatically in every frame. False if another component calls <see cref="Advance"/>.</summary>
-    public bool MovesItself { get; set; } = true;
+    public bool UpdatesAutomatically { get; set; } = true;
 
     public ReadOnlySpan<Particle> Particles => particles.AsSpan(0, count);
 
@@ -123,26 +123,26 @@ public sealed class ParticleSystem : Renderer
     public bool IsEmitting => isPlaying && (Loops || time < Delay + Duration);
 
     /// <summary>Whether no system on this object or below it has particles or emits any. Looping systems only end after <see cref="Stop"/>.</summary>
-    public bool HasEnded => HaveEnded(Object);
+    public bool HasEnded => HaveAllEnded(Object);
 
     internal override string Tag => base.Tag is { Length: > 0 } own ? own : Shader.Transparent;
 
-    public override Rect WorldBounds => DrawsItself ? ShownBounds : default;
+    public override Rect WorldBounds => DrawsItself ? ParticleBounds : default;
 
     /// <summary>The area that contains all particles, in world coordinates.</summary>
-    public Rect ShownBounds => StaysBehind ? bounds : Around(Object.WorldMatrix, bounds);
+    public Rect ParticleBounds => StaysBehind ? bounds : Around(Object.WorldMatrix, bounds);
 
     // If another object draws the particles, they may be visible even where this system isn't.
-    protected internal override bool IsSeen => !DrawsItself || base.IsSeen;
+    protected internal override bool IsVisibleOnScreen => !DrawsItself || base.IsVisibleOnScreen;
 
-    public static bool HaveEnded(StageObject thing)
+    public static bool HaveAllEnded(StageObject thing)
     {
         // Called in every frame. A foreach over these interfaces would allocate an enumerator.
         for (var i = 0; i < thing.Components.Count; i++)
             if (thing.Components[i] is ParticleSystem { IsLive: true } system && (system.count > 0 || system.IsEmitting))
                 return false;
         for (var i = 0; i < thing.Children.Count; i++)
-            if (!HaveEnded(thing.Children[i]))
+            if (!HaveAllEnded(thing.Children[i]))
                 return false;
         return true;
     }
@@ -156,8 +156,8 @@ public sealed class ParticleSystem : Renderer
         time = due = 0;
         if (!StartsWarm)
             return;
-        for (var warm = 0f; warm < Duration; warm += LongestStep)
-            Step(LongestStep);
+        for (var warm = 0f; warm < Duration; warm += MaxStepSeconds)
+            Step(MaxStepSeconds);
         time = Delay;
     }
 
@@ -175,10 +175,10 @@ public sealed class ParticleSystem : Renderer
     {
         if (count == 0 && !IsEmitting)
             return;
-        for (; seconds > LongestStep; seconds -= LongestStep)
-            Step(LongestStep);
+        for (; seconds > MaxStepSeconds; seconds -= MaxStepSeconds)
+            Step(MaxStepSeconds);
         Step(seconds);
-        bounds = Measure();
+        bounds = CalculateBounds();
         if (Camera.IsInView(this) || !DrawsItself)
             Scene.Changed();
     }
@@ -192,27 +192,27 @@ public sealed class ParticleSystem : Renderer
         Play();
     }
 
-    public float SizeOf(in Particle particle) => Size.At(particle.Share, particle.Way(Particle.Trait.Size)) * particle.Scale;
+    public float SizeOf(in Particle particle) => Size.At(particle.NormalizedAge, particle.RandomFor(Particle.Trait.Size)) * particle.Scale;
 
-    public Color ColorOf(in Particle particle) => Colors.At(particle.Share, particle.Way(Particle.Trait.Color)) * Color;
+    public Color ColorOf(in Particle particle) => Colors.At(particle.NormalizedAge, particle.RandomFor(Particle.Trait.Color)) * Color;
 
-    private protected override void WentLive()
+    private protected override void EnabledCore()
     {
-        base.WentLive();
-        if (PlaysAtOnce)
+        base.EnabledCore();
+        if (PlaysAutomatically)
             Play();
     }
 
-    private protected override void WentDead()
+    private protected override void DisabledCore()
     {
-        base.WentDead();
+        base.DisabledCore();
         Stop();
         count = 0;
     }
 
     protected internal override void Update()
     {
-        if (MovesItself)
+        if (UpdatesAutomatically)
             Advance(IgnoresTimeScale ? Clock.UnscaledDelta : Clock.Delta);
     }
 
@@ -231,20 +231,20 @@ public sealed class ParticleSystem : Renderer
         var area = (sprite?.Area.Size ?? Vector2.One) / new Vector2(Tiles.X, Tiles.Y);
         var shape = area / Math.Max(area.X, area.Y);
         var local = new Rect(-shape.X / 2, -shape.Y / 2, shape.X, shape.Y);
-        var place = Space;
-        var paint = Glows ? Paint.Glow : Paint.Picture;
+        var place = ParticleToWorld;
+        var paint = Glows ? Paint.Additive : Paint.Picture;
         foreach (ref readonly var particle in Particles)
         {
             var (low, high) = sprite == null ? default : UvOf(particle, sprite.UvMin, sprite.UvMax);
-            list.Quad(sprite?.Texture, PoseOf(particle, length) * place, local, low, high, (Color32)(ColorOf(particle) * tint), paint);
+            list.Quad(sprite?.Texture, MatrixOf(particle, length) * place, local, low, high, (Color32)(ColorOf(particle) * tint), paint);
         }
     }
 
     /// <summary>Transforms the coordinates of particles to world coordinates.</summary>
-    public Matrix3x2 Space => StaysBehind ? Matrix3x2.Identity : Object.WorldMatrix;
+    public Matrix3x2 ParticleToWorld => StaysBehind ? Matrix3x2.Identity : Object.WorldMatrix;
 
     /// <summary>Returns the matrix that gives a unit square the position, rotation and size of a particle.</summary>
-    public Matrix3x2 PoseOf(in Particle particle, float length = 1)
+    public Matrix3x2 MatrixOf(in Particle particle, float length = 1)
     {
         var size = SizeOf(particle);
         var (width, height, turn) = (size, size, particle.Turn.Z);
@@ -252,7 +252,7 @@ public sealed class ParticleSystem : Renderer
             height *= MathF.Cos(particle.Turn.X * (MathF.PI / 180));
         if (Trail is { } trail)
         {
-            var way = WayOf(particle);
+            var way = VelocityOf(particle);
             height = height * length + way.Length() * trail;
             turn = way == Vector2.Zero ? 0 : MathF.Atan2(way.Y, way.X) * (180 / MathF.PI) - 90;
         }
@@ -266,12 +266,12 @@ public sealed class ParticleSystem : Renderer
         var tiles = Rows == SheetRows.All ? Tiles.X * Tiles.Y : Tiles.X;
         if (tiles * Tiles.Y <= 1)
             return 0;
-        var share = Cycles == 1 ? particle.Share : particle.Share * Cycles % 1;
-        var frame = Math.Clamp((int)(Frame.At(share, particle.Way(Particle.Trait.Frame)) * tiles), 0, tiles - 1);
+        var share = Cycles == 1 ? particle.NormalizedAge : particle.NormalizedAge * Cycles % 1;
+        var frame = Math.Clamp((int)(Frame.At(share, particle.RandomFor(Particle.Trait.Frame)) * tiles), 0, tiles - 1);
         return Rows switch
         {
             SheetRows.One => frame + Row * Tiles.X,
-            SheetRows.Any => frame + Math.Min((int)(particle.Way(Particle.Trait.Row) * Tiles.Y), Tiles.Y - 1) * Tiles.X,
+            SheetRows.Any => frame + Math.Min((int)(particle.RandomFor(Particle.Trait.Row) * Tiles.Y), Tiles.Y - 1) * Tiles.X,
             _ => frame,
         };
     }
@@ -304,20 +304,20 @@ public sealed class ParticleSystem : Renderer
 
     void Move(ref Particle particle, float seconds)
     {
-        var share = particle.Share;
-        particle.Velocity.Y -= Gravity.At(share, particle.Way(Particle.Trait.Gravity)) * particle.Scale * seconds;
+        var share = particle.NormalizedAge;
+        particle.Velocity.Y -= Gravity.At(share, particle.RandomFor(Particle.Trait.Gravity)) * particle.Scale * seconds;
         particle.Velocity /= 1 + Drag * seconds;
-        particle.Position += WayOf(particle) * seconds;
-        particle.Turn.Z += Spin.At(share, particle.Way(Particle.Trait.Spin)) * seconds;
-        particle.Turn.X += Tumble.At(share, particle.Way(Particle.Trait.Tumble)) * seconds;
+        particle.Position += VelocityOf(particle) * seconds;
+        particle.Turn.Z += Spin.At(share, particle.RandomFor(Particle.Trait.Spin)) * seconds;
+        particle.Turn.X += Tumble.At(share, particle.RandomFor(Particle.Trait.Tumble)) * seconds;
         particle.Age += seconds;
     }
 
     /// <summary>Returns the current velocity of a particle, including its drift, in units per second.</summary>
-    Vector2 WayOf(in Particle particle)
+    Vector2 VelocityOf(in Particle particle)
     {
-        var share = particle.Share;
-        var drift = new Vector2(DriftX.At(share, particle.Way(Particle.Trait.DriftX)), DriftY.At(share, particle.Way(Particle.Trait.DriftY)));
+        var share = particle.NormalizedAge;
+        var drift = new Vector2(DriftX.At(share, particle.RandomFor(Particle.Trait.DriftX)), DriftY.At(share, particle.RandomFor(Particle.Trait.DriftY)));
         return particle.Velocity + drift * particle.Scale;
     }
 
@@ -326,14 +326,14 @@ public sealed class ParticleSystem : Renderer
         var rest = time + seconds - Delay - Duration;
         if (Loops && rest >= 0)
         {
-            EmitWithinRound(seconds - rest);
+            EmitWithinLoop(seconds - rest);
             time = Delay;
             seconds = rest;
         }
-        EmitWithinRound(seconds);
+        EmitWithinLoop(seconds);
     }
 
-    void EmitWithinRound(float seconds)
+    void EmitWithinLoop(float seconds)
     {
         var from = time - Delay;
         time += seconds;
@@ -349,7 +349,7 @@ public sealed class ParticleSystem : Renderer
         foreach (var burst in Bursts)
             for (var i = 0; i < burst.Times; i++)
                 if (burst.At + burst.Every * i is var at && at >= from && at < to)
-                    for (var left = (int)MathF.Round(burst.Count.At(0, NextWay())); left > 0; left--)
+                    for (var left = (int)MathF.Round(burst.Count.At(0, NextRandom())); left > 0; left--)
                         Add(0);
     }
 
@@ -360,11 +360,11 @@ public sealed class ParticleSystem : Renderer
         if (count == particles.Length)
             Array.Resize(ref particles, Math.Min(Most, Math.Max(16, count * 2)));
         var particle = new Particle { Seed = NextSeed(), Scale = 1 };
-        particle.Life = Math.Max(Life.At(0, particle.Way(Particle.Trait.Life)), 0.001f);
-        particle.Turn.Z = Turn.At(0, particle.Way(Particle.Trait.Turn));
+        particle.Life = Math.Max(Life.At(0, particle.RandomFor(Particle.Trait.Life)), 0.001f);
+        particle.Turn.Z = Turn.At(0, particle.RandomFor(Particle.Trait.Turn));
         var (from, angle) = Begin(particle);
         var (sin, cos) = MathF.SinCos(angle);
-        var speed = Speed.At(0, particle.Way(Particle.Trait.Speed));
+        var speed = Speed.At(0, particle.RandomFor(Particle.Trait.Speed));
         particle.Position = from;
         particle.Velocity = new Vector2(cos, sin) * speed;
         if (StaysBehind)
@@ -372,7 +372,7 @@ public sealed class ParticleSystem : Renderer
             particle.Position = Vector2.Transform(from, Object.WorldMatrix);
             particle.Velocity = Vector2.TransformNormal(particle.Velocity, Object.WorldMatrix);
             particle.Turn.Z += Object.Turn;
-            particle.Scale = Object.LossyScale.Y;
+            particle.Scale = Object.WorldScale.Y;
         }
         Move(ref particle, age);
         particles[count++] = particle;
@@ -380,9 +380,9 @@ public sealed class ParticleSystem : Renderer
 
     (Vector2 From, float Angle) Begin(in Particle particle)
     {
-        var x = particle.Way(Particle.Trait.X);
-        var y = particle.Way(Particle.Trait.Y);
-        var angle = (Direction + (particle.Way(Particle.Trait.Direction) - 0.5f) * Spread) * (MathF.PI / 180);
+        var x = particle.RandomFor(Particle.Trait.X);
+        var y = particle.RandomFor(Particle.Trait.Y);
+        var angle = (Direction + (particle.RandomFor(Particle.Trait.Direction) - 0.5f) * Spread) * (MathF.PI / 180);
         switch (Shape)
         {
             case ParticleShape.Box:
@@ -397,14 +397,14 @@ public sealed class ParticleSystem : Renderer
         }
     }
 
-    Rect Measure()
+    Rect CalculateBounds()
     {
         if (count == 0)
             return default;
         var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
         foreach (ref readonly var particle in Particles)
         {
-            var reach = new Vector2(SizeOf(particle) * 0.71f + (Trail is { } trail ? WayOf(particle).Length() * trail / 2 : 0));
+            var reach = new Vector2(SizeOf(particle) * 0.71f + (Trail is { } trail ? VelocityOf(particle).Length() * trail / 2 : 0));
             min = Vector2.Min(min, particle.Position - reach);
             max = Vector2.Max(max, particle.Position + reach);
         }
@@ -419,5 +419,5 @@ public sealed class ParticleSystem : Renderer
         return seed == 0 ? seed = 1 : seed;
     }
 
-    float NextWay() => NextSeed() / (float)uint.MaxValue;
+    float NextRandom() => NextSeed() / (float)uint.MaxValue;
 }

@@ -8,22 +8,22 @@ namespace Casolet.Engine;
 /// </summary>
 public readonly struct ParticleValue
 {
-    readonly LifeLine line;
+    readonly ValueOverLife line;
 
-    ParticleValue(LifeLine line) => this.line = line;
+    ParticleValue(ValueOverLife line) => this.line = line;
 
-    public static implicit operator ParticleValue(float value) => Between(value, value);
+    public static implicit operator ParticleValue(float value) => RandomBetween(value, value);
 
     public static ParticleValue operator *(ParticleValue value, float scale) => new(value.line.Times(scale));
 
-    public static ParticleValue Between(float low, float high) => new(LifeLine.Constant(new Vector4(low), new Vector4(high)));
+    public static ParticleValue RandomBetween(float low, float high) => new(ValueOverLife.Constant(new Vector4(low), new Vector4(high)));
 
     public static ParticleValue Parse(string text) => TryParse(text, out var value) ? value
         : throw new FormatException($"\"{text}\" is not a number, a range like 1..3, or such over a life like 0:1,1:0");
 
     public static bool TryParse(string text, out ParticleValue value)
     {
-        var isRead = LifeLine.TryParse(text, static (ReadOnlySpan<char> word, out Vector4 number) =>
+        var isRead = ValueOverLife.TryParse(text, static (ReadOnlySpan<char> word, out Vector4 number) =>
         {
             var isNumber = float.TryParse(word, out var one);
             number = new Vector4(one);
@@ -33,5 +33,5 @@ public readonly struct ParticleValue
         return isRead;
     }
 
-    public float At(float time, float way) => line.At(time, way).X;
+    public float At(float time, float random) => line.At(time, random).X;
 }

@@ -5,32 +5,32 @@ namespace Casolet.Engine;
 /// <summary>Sends pointer input to the objects under it. There is only one pointer: the left mouse button or the first finger.</summary>
 public static class Pointer
 {
-    enum Deed { Press, Move, Release, Cancel, Scroll }
+    enum InputKind { Press, Move, Release, Cancel, Scroll }
 
-    readonly record struct Input(Deed Deed, Vector2 At, Vector2 Scroll = default);
+    readonly record struct Input(InputKind Kind, Vector2 At, Vector2 Scroll = default);
 
     /// <summary>Maximum time between the two clicks of a double click, in seconds.</summary>
-    const double DoubleClickTime = .5;
+    const double DoubleClickSeconds = .5;
 
     /// <summary>Maximum distance between the two clicks of a double click, in pixels of the game screen.</summary>
-    const float DoubleClickReach = 120;
+    const float MaxDoubleClickDistance = 120;
 
     /// <summary>The same distance after an item was dropped. Shorter, so that the buttons around the item react immediately.</summary>
-    const float DropReach = 60;
+    const float MaxDoubleClickDistanceAfterDrop = 60;
 
     static readonly Queue<Input> inputs = new();
     static readonly List<PointerHit> hits = [];
     static readonly List<IHitSource> sources = [new UiHits(), new ColliderHits()];
     static PointerEvent? gesture;
     static (StageObject? Thing, Vector2 At, double Time, StageObject? Dropped) lastPress;
-    static bool pressedUi;
-    static bool isUnmeant;
+    static bool isPressOnUi;
+    static bool isAccidentalPress;
     static bool isEnding;
     static bool isOn = true;
     static StageObject? hovered;
     static Vector2 position;
-    static Vector2 lastHover = new(float.NaN);
-    static int hoverVersion;
+    static Vector2 lastHoverPosition = new(float.NaN);
+    static int hoverTreeVersion;
 
     /// <summary>How far the pointer must move before a press becomes a drag, in pixels of the game screen.</summary>
     public static float DragThreshold { get; set; } = 10;
@@ -47,7 +47,7 @@ public static class Pointer
             if (isOn == value)
                 return;
             isOn = value;
-            if (!isOn && gesture is { Hit: var hit } && !isEnding && !Overlay.Holds(hit))
+            if (!isOn && gesture is { Hit: var hit } && !isEnding && !Overlay.Contains(hit))
                 End(cancelled: true);
         }
     }
@@ -68,17 +68,17 @@ public static class Pointer
     internal static void AddSource(IHitSource source, bool inFront = false) => sources.Insert(inFront ? 0 : sources.Count, source);
 
     /// <summary>Collects all objects at a point of the screen, UI and colliders, from front to back.</summary>
-    public static void HitAll(Vector2 screenPoint, List<PointerHit> into)
+    public static void CollectHits(Vector2 screenPoint, List<PointerHit> into)
     {
         foreach (var source in sources)
             source.Collect(screenPoint, into);
     }
 
-    internal static void Press(Vector2 at) => inputs.Enqueue(new(Deed.Press, at));
-    internal static void Move(Vector2 at) => inputs.Enqueue(new(Deed.Move, at));
-    internal static void Release(Vector2 at) => inputs.Enqueue(new(Deed.Release, at));
-    internal static void Cancel(Vector2 at) => inputs.Enqueue(new(Deed.Cancel, at));
-    internal static void Scroll(Vector2 at, Vector2 notches) => inputs.Enqueue(new(Deed.Scroll, at, notches));
+    internal static void Press(Vector2 at) => inputs.Enqueue(new(InputKind.Press, at));
+    internal static void Move(Vector2 at) => inputs.Enqueue(new(InputKind.Move, at));
+    internal static void Release(Vector2 at) => inputs.Enqueue(new(InputKind.Release, at));
+    internal static void Cancel(Vector2 at) => inputs.Enqueue(new(InputKind.Cancel, at));
+    internal static void Scroll(Vector2 at, Vector2 notches) => inputs.Enqueue(new(InputKind.Scroll, at, notches));
 
     internal static void Step()
     {
@@ -86,34 +86,34 @@ public static class Pointer
         while (inputs.TryPeek(out var input))
         {
             // Handle a press and its release in different frames, so that even a short tap is visible as pressed for one frame.
-            if (hasPressed && input.Deed is Deed.Release or Deed.Press)
+            if (hasPressed && input.Kind is InputKind.Release or InputKind.Press)
                 break;
             inputs.Dequeue();
             var delta = input.At - position;
             position = input.At;
-            switch (input.Deed)
+            switch (input.Kind)
             {
-                case Deed.Press:
+                case InputKind.Press:
                     hasPressed = true;
                     Begin();
                     break;
-                case Deed.Move when gesture != null:
-                    GoOn(delta);
+                case InputKind.Move when gesture != null:
+                    ContinueGesture(delta);
                     break;
-                case Deed.Release when gesture != null:
-                    GoOn(delta);
+                case InputKind.Release when gesture != null:
+                    ContinueGesture(delta);
                     if (gesture != null)
                         End(cancelled: false);
                     break;
-                case Deed.Cancel:
+                case InputKind.Cancel:
                     Cancel();
                     break;
-                case Deed.Scroll:
+                case InputKind.Scroll:
                     Turn(input.Scroll);
                     break;
             }
         }
-        Hover();
+        UpdateHovered();
     }
 
     static void Begin()
@@ -123,17 +123,17 @@ public static class Pointer
         if (Front(position) is not { } hit)
             return;
         var begun = gesture = new PointerEvent { Position = position, PressPosition = position, PressTime = (float)Clock.RealTime, Hit = hit.Object };
-        (pressedUi, isUnmeant) = (hit.IsUi, false);
+        (isPressOnUi, isAccidentalPress) = (hit.IsUi, false);
         begun.Dragged = Above(hit.Object, static component => component is IPointerDrag { IsGliding: true });
         if (begun.Dragged == null)
         {
-            begun.Pressed = PressableAbove(hit);
+            begun.Pressed = FindPressableInParents(hit);
             begun.Dragged = Above(hit.Object, static component => component is IPointerDrag { WantsDrags: true });
-            isUnmeant = IsSecondClickOnAnother(begun.Pressed, hit.Object);
-            if (!isUnmeant && begun.Pressed != null)
+            isAccidentalPress = IsSecondClickOnOtherObject(begun.Pressed, hit.Object);
+            if (!isAccidentalPress && begun.Pressed != null)
                 lastPress = (begun.Pressed, position, Clock.UnscaledTime, null);
             // An unintended press isn't sent to UI. Objects in the world still receive it, so that they can be dragged.
-            else if (pressedUi)
+            else if (isPressOnUi)
                 begun.Pressed = null;
         }
         Tell<IPointerDown>(begun.Pressed, begun, static (handler, e) => handler.OnPointerDown(e));
@@ -144,24 +144,24 @@ public static class Pointer
     /// Returns whether a press is the second part of a double click, but hits another object than the first part. This happens if a window
     /// has just opened or closed under the pointer. The player doesn't mean the new object.
     /// </summary>
-    static bool IsSecondClickOnAnother(StageObject? thing, StageObject touched)
+    static bool IsSecondClickOnOtherObject(StageObject? thing, StageObject touched)
     {
         var (last, at, time, dropped) = lastPress;
-        if (last == null || thing == last || LeadsOn(last) && LeadsOn(thing) || Clock.UnscaledTime - time >= DoubleClickTime)
+        if (last == null || thing == last || AllowsRapidClicks(last) && AllowsRapidClicks(thing) || Clock.UnscaledTime - time >= DoubleClickSeconds)
             return false;
-        if (Vector2.Distance(position, at) >= (dropped == null ? DoubleClickReach : DropReach))
+        if (Vector2.Distance(position, at) >= (dropped == null ? MaxDoubleClickDistance : MaxDoubleClickDistanceAfterDrop))
             return false;
         // After a drop, only two things can appear under the pointer unexpectedly: a window, or the item's buttons if it returned to its old place.
-        if (dropped != null && !pressedUi && !IsOrBelow(touched, dropped))
+        if (dropped != null && !isPressOnUi && !IsSameOrDescendant(touched, dropped))
             return false;
         // If the last object is still in its place, no new object has appeared there, and the press is meant. The exception is a button that is
         // disabled for a moment after a click: the second press hits its parent instead.
-        return Front(at) is not { } hit || !IsOrBelow(hit.Object, last) || IsOrBelow(touched, last) && thing != null && IsOrBelow(last, thing);
+        return Front(at) is not { } hit || !IsSameOrDescendant(hit.Object, last) || IsSameOrDescendant(touched, last) && thing != null && IsSameOrDescendant(last, thing);
     }
 
-    static bool LeadsOn(StageObject? thing) => thing?.Get<IPointerClick>() is { LeadsOn: true };
+    static bool AllowsRapidClicks(StageObject? thing) => thing?.Get<IPointerClick>() is { AllowsRapidClicks: true };
 
-    static void GoOn(Vector2 delta)
+    static void ContinueGesture(Vector2 delta)
     {
         var going = gesture!;
         going.Position = position;
@@ -187,18 +187,18 @@ public static class Pointer
         isEnding = true;
         ending.Position = position;
         // Remember where an item was dropped, because its buttons may appear under the pointer. Over UI, nothing new can appear.
-        if (ending.Carried != null && Front(position) is not { IsUi: true })
-            lastPress = (ending.Pressed, position, Clock.UnscaledTime, ending.Carried);
+        if (ending.DraggedItem != null && Front(position) is not { IsUi: true })
+            lastPress = (ending.Pressed, position, Clock.UnscaledTime, ending.DraggedItem);
         // After a long drag, such as scrolling a list, the next press isn't part of a double click.
-        else if (Vector2.Distance(position, ending.PressPosition) >= DoubleClickReach)
+        else if (Vector2.Distance(position, ending.PressPosition) >= MaxDoubleClickDistance)
             lastPress = default;
-        else if (ending.Pressed != null && !isUnmeant)
+        else if (ending.Pressed != null && !isAccidentalPress)
             lastPress.Time = Clock.UnscaledTime;
         if (cancelled)
             Cancel(ending);
         else if (ending.Pressed is { } pressed)
         {
-            var clicks = !isUnmeant && (pressedUi || !ending.IsDragging) && Front(position) is { } hit && IsOrBelow(hit.Object, pressed);
+            var clicks = !isAccidentalPress && (isPressOnUi || !ending.IsDragging) && Front(position) is { } hit && IsSameOrDescendant(hit.Object, pressed);
             Tell<IPointerUp>(pressed, ending, static (handler, e) => handler.OnPointerUp(e));
             if (clicks)
                 Tell<IPointerClick>(pressed, ending, static (handler, e) => handler.OnPointerClick(e));
@@ -228,12 +228,12 @@ public static class Pointer
     }
 
     // Searches for the hovered object only if the pointer has moved or the object tree has changed.
-    static void Hover()
+    static void UpdateHovered()
     {
-        if (position == lastHover && hoverVersion == Tree.Version)
+        if (position == lastHoverPosition && hoverTreeVersion == Tree.Version)
             return;
-        lastHover = position;
-        hoverVersion = Tree.Version;
+        lastHoverPosition = position;
+        hoverTreeVersion = Tree.Version;
         var over = Front(position) is { } hit ? Above(hit.Object, static component => component is IPointerEnter or IPointerExit) : null;
         if (over == hovered)
             return;
@@ -251,13 +251,13 @@ public static class Pointer
         {
             source.Collect(at, hits);
             foreach (var hit in hits)
-                if (isOn || Overlay.Holds(hit.Object))
+                if (isOn || Overlay.Contains(hit.Object))
                     return hit;
         }
         return null;
     }
 
-    static StageObject? PressableAbove(PointerHit hit) =>
+    static StageObject? FindPressableInParents(PointerHit hit) =>
         Above(hit.Object, static component => component is IPointerDown or IPointerUp or IPointerClick);
 
     static StageObject? Above(StageObject? thing, Predicate<Component> handles)
@@ -269,10 +269,10 @@ public static class Pointer
         return null;
     }
 
-    static bool IsOrBelow(StageObject thing, StageObject above)
+    static bool IsSameOrDescendant(StageObject thing, StageObject ancestor)
     {
         for (var at = thing; at != null; at = at.Parent)
-            if (at == above)
+            if (at == ancestor)
                 return true;
         return false;
     }
@@ -285,7 +285,7 @@ public static class Pointer
         for (var i = 0; i < thing.Components.Count; i++)
         {
             var component = thing.Components[i];
-            if (component is not T handler || !component.IsEnabled || component.IsGone)
+            if (component is not T handler || !component.IsEnabled || component.IsDestroyed)
                 continue;
             try
             {
@@ -293,7 +293,7 @@ public static class Pointer
             }
             catch (Exception problem)
             {
-                Log.Fault(Guard.Describe(component, typeof(T).Name), problem);
+                Log.Fault(ExceptionGuard.Describe(component, typeof(T).Name), problem);
             }
         }
     }
@@ -305,6 +305,6 @@ public static class Pointer
         sources.Clear();
         sources.AddRange([new UiHits(), new ColliderHits()]);
         (gesture, hovered, isOn, isEnding, lastPress) = (null, null, true, false, default);
-        lastHover = new Vector2(float.NaN);
+        lastHoverPosition = new Vector2(float.NaN);
     }
 }

@@ -29,7 +29,7 @@ public sealed class PointerEvent
     public bool IsDragging { get; internal set; }
 
     /// <summary>The item that is dragged, and dropped when the gesture ends. Set by the drag handler; null if the drag scrolls the view.</summary>
-    public StageObject? Carried { get; set; }
+    public StageObject? DraggedItem { get; set; }
 
     /// <summary>Whether the press ended without a click, because a drag took over or the gesture was cancelled.</summary>
     public bool IsCancelled { get; internal set; }
@@ -58,7 +58,7 @@ public interface IPointerClick
     /// Whether a click moves on to the next object of the same kind at the same place, like the arrows between rooms. The second click of
     /// a double click then counts for the next object.
     /// </summary>
-    bool LeadsOn => false;
+    bool AllowsRapidClicks => false;
 
     void OnPointerClick(PointerEvent e);
 }

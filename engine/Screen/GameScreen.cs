@@ -20,7 +20,7 @@ public static class GameScreen
     public static float Scale { get; private set; } = 0.5f;
 
     /// <summary>Approximate number of game screen pixels per inch; 0 if the system doesn't report it.</summary>
-    public static float Density => 160 * Window.DisplayScale / Scale;
+    public static float PixelsPerInch => 160 * Window.DisplayScale / Scale;
 
     /// <summary>Size of the game screen in window pixels.</summary>
     internal static (int Width, int Height) PixelSize => ((int)MathF.Round(Width * Scale), (int)MathF.Round(Height * Scale));
@@ -29,7 +29,7 @@ public static class GameScreen
     public static Rect SafeArea { get; private set; } = new(0, 0, Width, Lowest);
 
     /// <summary>Whether the longer side of a screen is more than <paramref name="limit"/> times the shorter one.</summary>
-    public static bool IsLong(float width, float height, float limit) => Math.Max(width, height) / Math.Min(width, height) > limit;
+    public static bool ExceedsAspectRatio(float width, float height, float limit) => Math.Max(width, height) / Math.Min(width, height) > limit;
 
     /// <summary>Raised when <see cref="Height"/> has changed.</summary>
     public static event Action? Resized;
@@ -59,7 +59,7 @@ public static class GameScreen
     }
 
     /// <summary>Sets <see cref="SafeArea"/> from the system's safe area, in window pixels from the upper left corner.</summary>
-    internal static void KeepSafe(Rect area)
+    internal static void SetSafeArea(Rect area)
     {
         var low = Vector2.Clamp(FromWindow(area.X, area.Top), Vector2.Zero, Size);
         var high = Vector2.Clamp(FromWindow(area.Right, area.Y), Vector2.Zero, Size);
@@ -72,7 +72,7 @@ public static class GameScreen
         Gpu.Gl.Viewport((int)area.X, (int)area.Y, (uint)area.Width, (uint)area.Height);
     }
 
-    internal static void DrawSurround() => Surround.Draw(new(windowWidth, windowHeight), Viewport);
+    internal static void DrawSurround() => ScreenSurround.Draw(new(windowWidth, windowHeight), Viewport);
 
     /// <summary>The area of the game screen in the window, in pixels from the lower left corner.</summary>
     internal static Rect Viewport => new(Corner.Left, Corner.Bottom, PixelSize.Width, PixelSize.Height);

@@ -22,7 +22,7 @@ public static class Input
     static Touch? touch;
     static ulong? first;
     static Vector2 lastPosition;
-    static bool endsNext;
+    static bool endsTouchNextFrame;
 
     public static int TouchCount => (touch == null ? 0 : 1) + others.Count;
 
@@ -39,7 +39,7 @@ public static class Input
     public static bool WentUp => touch is { Phase: TouchPhase.Ended };
 
     /// <summary>Whether the last press came from a finger, which hides what is below it, and not from a mouse.</summary>
-    public static bool IsFinger { get; private set; }
+    public static bool WasPressedByFinger { get; private set; }
 
     /// <summary>Position of the last press. The pointer may have moved since, even within the same frame.</summary>
     public static Vector2 PressPosition { get; private set; }
@@ -67,8 +67,8 @@ public static class Input
         if (touch is { Phase: TouchPhase.Ended })
             touch = null;
         else if (touch is { } held)
-            touch = held with { Phase = endsNext ? TouchPhase.Ended : TouchPhase.Stationary, Delta = default };
-        endsNext = false;
+            touch = held with { Phase = endsTouchNextFrame ? TouchPhase.Ended : TouchPhase.Stationary, Delta = default };
+        endsTouchNextFrame = false;
         lastPosition = MousePosition;
         others.RemoveAll(static other => other.Touch.Phase == TouchPhase.Ended);
         foreach (ref var other in CollectionsMarshal.AsSpan(others))
@@ -79,16 +79,16 @@ public static class Input
     {
         MousePosition = to;
         if (touch is { Phase: not TouchPhase.Ended } held)
-            touch = Moved(held, to, to - lastPosition);
+            touch = MoveTouch(held, to, to - lastPosition);
         Pointer.Move(to);
     }
 
     internal static void Press(Vector2 at, bool isFinger = false)
     {
-        IsFinger = isFinger;
+        WasPressedByFinger = isFinger;
         MousePosition = lastPosition = PressPosition = at;
         touch = new Touch(0, TouchPhase.Began, at, default);
-        endsNext = false;
+        endsTouchNextFrame = false;
         Pointer.Press(at);
     }
 
@@ -115,7 +115,7 @@ public static class Input
     {
         foreach (ref var other in CollectionsMarshal.AsSpan(others))
             if (other.Finger == finger)
-                other.Touch = Moved(other.Touch, to, other.Touch.Delta + to - other.Touch.Position);
+                other.Touch = MoveTouch(other.Touch, to, other.Touch.Delta + to - other.Touch.Position);
     }
 
     internal static void ReleaseFinger(ulong finger)
@@ -128,7 +128,7 @@ public static class Input
     }
 
     /// <summary>Ends all touches, because a window without focus may not see their release. Dragged items are dropped; nothing is clicked.</summary>
-    internal static void ForgetFingers()
+    internal static void EndAllTouches()
     {
         first = null;
         others.Clear();
@@ -153,14 +153,14 @@ public static class Input
 
     internal static void Write(string text) => Text += text;
 
-    static Touch Moved(Touch held, Vector2 to, Vector2 delta) =>
+    static Touch MoveTouch(Touch held, Vector2 to, Vector2 delta) =>
         held with { Phase = held.Phase == TouchPhase.Began ? TouchPhase.Began : TouchPhase.Moved, Position = to, Delta = delta };
 
     static void EndTouch()
     {
         // A touch that began in this frame ends in the next one, so that every touch is visible as Began for one frame.
         if (touch is { Phase: TouchPhase.Began })
-            endsNext = true;
+            endsTouchNextFrame = true;
         else if (touch is { } held)
             touch = held with { Phase = TouchPhase.Ended, Position = MousePosition, Delta = MousePosition - lastPosition };
     }

@@ -10,7 +10,7 @@ namespace Casolet.Engine;
 public sealed record WindowOptions(string Title, int Width = 540, int Height = 960)
 {
     /// <summary>The image that fills the screen until there is something else to draw: width, height and RGBA pixels, bottom row first.</summary>
-    public (int Width, int Height, byte[] Pixels)? FirstPicture { get; init; }
+    public (int Width, int Height, byte[] Pixels)? SplashImage { get; init; }
 
     public (int Width, int Height, byte[] Pixels)? Icon { get; init; }
 
@@ -27,7 +27,7 @@ public static unsafe class Window
     static SDL_Window* window;
     static SDL_GLContextState* context;
     static bool mustDraw = true;
-    static Texture? firstPicture;
+    static Texture? splashTexture;
     static TaskCompletionSource? wanted;
     static Rect written;
 
@@ -53,7 +53,7 @@ public static unsafe class Window
 
     internal static void Open(WindowOptions options)
     {
-        FreedMemory.KeepPicturesApart();
+        NativeHeap.AllocateImagesSeparately();
         if (options.IsHidden && OperatingSystem.IsLinux())
         {
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
@@ -90,11 +90,11 @@ public static unsafe class Window
         }
         Gpu.Use(static name => (nint)SDL_GL_GetProcAddress(name));
         SDL_GL_SetSwapInterval(Gpu.IsSoftware ? 0 : 1);
-        TakeSize();
-        if (options.FirstPicture is { } first)
+        UpdateSize();
+        if (options.SplashImage is { } first)
         {
-            firstPicture = new Texture(first.Width, first.Height, first.Pixels) { StandsAlone = true };
-            ShowFirstPicture();
+            splashTexture = new Texture(first.Width, first.Height, first.Pixels) { IsExcludedFromTextureArray = true };
+            ShowSplash();
         }
         if (options.Icon is { } icon)
             SetIcon(icon.Width, icon.Height, icon.Pixels);
@@ -131,7 +131,7 @@ public static unsafe class Window
     {
         if (window == null)
             return;
-        Gpu.UseNothing();
+        Gpu.Disable();
         SDL_GL_DestroyContext(context);
         SDL_DestroyWindow(window);
         SDL_Quit();
@@ -162,14 +162,14 @@ public static unsafe class Window
     public static void ShowSystemMessage(string title, string text) =>
         SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION, title, text.Replace(". ", ".\n"), window);
 
-    public static void BeginText() => SDL_StartTextInput(window);
+    public static void StartTextInput() => SDL_StartTextInput(window);
 
     /// <summary>
     /// Tells the system where the player types, so that it shows the list of characters to choose from (as for Chinese) at this place, and
     /// an on-screen keyboard doesn't cover it.
     /// </summary>
     /// <param name="caret">Area of the text cursor on the game screen.</param>
-    internal static void WriteAt(Rect caret)
+    internal static void SetTextInputArea(Rect caret)
     {
         var place = GameScreen.ToWindow(caret);
         if (place == written)
@@ -181,22 +181,22 @@ public static unsafe class Window
         SDL_SetTextInputArea(window, &area, 0);
     }
 
-    public static void EndText() => SDL_StopTextInput(window);
+    public static void StopTextInput() => SDL_StopTextInput(window);
 
     /// <summary>
     /// Set to true when the window is brought to the front because the player has started the game again. Code that closes the window after
     /// a delay sets this to false first, and keeps the window open if it is true by then.
     /// </summary>
-    public static bool IsWanted { get; set; }
+    public static bool WasBroughtToFront { get; set; }
 
     /// <summary>Brings the window to the front in the next frame. Thread-safe. The task never completes if the program ends first.</summary>
-    public static Task ComeToFront()
+    public static Task BringToFront()
     {
         var asked = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
         return (Interlocked.CompareExchange(ref wanted, asked, null) ?? asked).Task;
     }
 
-    internal static void TakeEvents()
+    internal static void ProcessEvents()
     {
         Input.BeginFrame();
         SDL_Event e;
@@ -205,40 +205,40 @@ public static unsafe class Window
         // Come to the front only after all events are handled, because one of them may have closed the game.
         if (Stage.IsQuitting || Interlocked.Exchange(ref wanted, null) is not { } asked)
             return;
-        Summons.Follow(window);
-        IsWanted = true;
+        WindowActivation.Follow(window);
+        WasBroughtToFront = true;
         asked.SetResult();
     }
 
     /// <summary>Draws a frame if anything has changed since the last one. Returns whether it did.</summary>
     internal static bool Draw()
     {
-        if (IsMinimised || IsUnseen && !mustDraw)
+        if (IsMinimised || IsOccluded && !mustDraw)
             return false;
-        if (Scene.Drawn == Scene.Version && !mustDraw)
+        if (Scene.DrawnVersion == Scene.Version && !mustDraw)
         {
             if (!ChangedTexts.TryDraw())
                 return false;
             Show();
             return true;
         }
-        Scene.Drawn = Scene.Version;
+        Scene.DrawnVersion = Scene.Version;
         mustDraw = false;
         ChangedTexts.Forget();
-        if (firstPicture != null && DrawOrder.BackToFront().IsEmpty)
+        if (splashTexture != null && DrawOrder.BackToFront().IsEmpty)
         {
-            ShowFirstPicture();
+            ShowSplash();
             return true;
         }
-        firstPicture?.Destroy();
-        firstPicture = null;
+        splashTexture?.Destroy();
+        splashTexture = null;
         Camera.DrawAll();
         Show();
         return true;
     }
 
     // Some systems report a minimised window only as occluded, others also a covered one. So this flag stops the drawing, but not the music.
-    static bool IsUnseen => window != null && (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_OCCLUDED) != 0;
+    static bool IsOccluded => window != null && (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_OCCLUDED) != 0;
 
     static void Show()
     {
@@ -265,7 +265,7 @@ public static unsafe class Window
                 Stage.Close();
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED or SDL_EventType.SDL_EVENT_WINDOW_SAFE_AREA_CHANGED:
-                TakeSize();
+                UpdateSize();
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
                 mustDraw = true;
@@ -279,18 +279,18 @@ public static unsafe class Window
                 Stage.Pause(false);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
-                SoundDevice.LookAgain();
+                SoundDevice.OpenIfMissing();
                 Stage.Focus(true);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
-                Input.ForgetFingers();
+                Input.EndAllTouches();
                 Stage.Focus(false);
                 break;
             case SDL_EventType.SDL_EVENT_AUDIO_DEVICE_ADDED when !IsMinimised:
-                SoundDevice.LookAgain();
+                SoundDevice.OpenIfMissing();
                 break;
             case SDL_EventType.SDL_EVENT_AUDIO_DEVICE_REMOVED when !e.adevice.recording:
-                SoundDevice.Lose(e.adevice.which);
+                SoundDevice.OnDeviceRemoved(e.adevice.which);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
                 Input.Move(Place(e.motion.x, e.motion.y));
@@ -368,23 +368,23 @@ public static unsafe class Window
         };
     }
 
-    static void TakeSize()
+    static void UpdateSize()
     {
         int width, height;
         SDL_GetWindowSizeInPixels(window, &width, &height);
         GameScreen.Resize(width, height);
         SDL_Rect safe;
         var density = SDL_GetWindowPixelDensity(window);
-        GameScreen.KeepSafe(SDL_GetWindowSafeArea(window, &safe)
+        GameScreen.SetSafeArea(SDL_GetWindowSafeArea(window, &safe)
             ? new Rect(safe.x * density, safe.y * density, safe.w * density, safe.h * density)
             : new Rect(0, 0, width, height));
         mustDraw = true;
     }
 
-    static void ShowFirstPicture()
+    static void ShowSplash()
     {
         GameScreen.UseViewport();
-        RenderTarget.Cover(firstPicture!, null, 0);
+        RenderTarget.Cover(splashTexture!, null, 0);
         SDL_GL_SwapWindow(window);
     }
 

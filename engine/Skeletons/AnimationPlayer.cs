@@ -28,7 +28,7 @@ public sealed class TrackEntry
     /// <summary>Index of the attachment that was last set in each slot. Only changes are applied, so that other code can set slots too.</summary>
     internal int[] Shown { get; }
 
-    internal void TellCompleted() => AnimationPlayer.Tell(Completed, this);
+    internal void RaiseCompleted() => AnimationPlayer.Tell(Completed, this);
 }
 
 /// <summary>Plays a skeleton's animations on several tracks. Higher tracks override lower ones where both animate the same bone or slot.</summary>
@@ -52,7 +52,7 @@ public sealed class AnimationPlayer
     public event Action<TrackEntry>? Completed;
 
     /// <summary>Raised for the named events in an animation, such as a footstep.</summary>
-    public event Action<TrackEntry, string>? Told;
+    public event Action<TrackEntry, string>? EventReached;
 
     /// <summary>Starts an animation immediately and clears the queue of its track. An unknown animation is treated as an empty one.</summary>
     public TrackEntry Play(string name, bool loops = false, int track = 0)
@@ -131,7 +131,7 @@ public sealed class AnimationPlayer
             var end = entry.Animation.Duration;
             var before = entry.Time;
             entry.Time = before + left;
-            TellEvents(entry, before, Math.Min(entry.Time, end));
+            RaiseEvents(entry, before, Math.Min(entry.Time, end));
             if (track.Current != entry || entry.Time < end)
                 return;
             left = entry.Time - end;
@@ -139,7 +139,7 @@ public sealed class AnimationPlayer
             if (!entry.HasEnded)
             {
                 entry.HasEnded = !entry.Loops || end <= 0;
-                entry.TellCompleted();
+                entry.RaiseCompleted();
                 Tell(Completed, entry);
                 if (track.Current != entry)
                     return;
@@ -163,13 +163,13 @@ public sealed class AnimationPlayer
         }
     }
 
-    void TellEvents(TrackEntry entry, float from, float to)
+    void RaiseEvents(TrackEntry entry, float from, float to)
     {
         if (entry.HasEnded)
             return;
         foreach (var (time, name) in entry.Animation.Events)
             if (time >= from && (time < to || time == to && to == entry.Animation.Duration))
-                foreach (var handler in Delegate.EnumerateInvocationList(Told))
+                foreach (var handler in Delegate.EnumerateInvocationList(EventReached))
                     try
                     {
                         handler(entry, name);

@@ -9,9 +9,9 @@ public readonly record struct Layers(Sprite? Picture, Sprite? Trim = null, Sprit
 public sealed class Attachment
 {
     /// <summary>Shadow images have a quarter of the resolution of other images, because they are soft anyway.</summary>
-    public const int ShadowStep = 4;
+    public const int ShadowDownscale = 4;
 
-    Bend? bend;
+    DeformedMesh? bend;
 
     public required string Name { get; init; }
 
@@ -38,21 +38,21 @@ public sealed class Attachment
     public Material? Material { get; set; }
 
     /// <summary>Whether several bones deform the image.</summary>
-    public bool IsBent => BendData != null;
+    public bool IsDeformable => DeformedMeshData != null;
 
-    internal BendData? BendData { get; private init; }
+    internal DeformedMeshData? DeformedMeshData { get; private init; }
 
     /// <summary>The area of the image without its transparent margins, at rest and before <see cref="Turn"/> is applied.</summary>
     internal Rect Area { get; private init; }
 
     internal Matrix3x2 Place { get; private init; } = Matrix3x2.Identity;
 
-    internal Bend? Bend => BendData == null ? null : bend ??= new Bend(BendData, Area, Place);
+    internal DeformedMesh? DeformedMesh => DeformedMeshData == null ? null : bend ??= new DeformedMesh(DeformedMeshData, Area, Place);
 
-    internal static Attachment Make(string name, Sprite? sprite, Vector2 at, float turn, Vector2? size, BendData? bend)
+    internal static Attachment Make(string name, Sprite? sprite, Vector2 at, float turn, Vector2? size, DeformedMeshData? bend)
     {
-        var full = size ?? sprite?.FullSize ?? default;
-        var scale = sprite == null ? default : full / sprite.FullSize;
+        var full = size ?? sprite?.UntrimmedSize ?? default;
+        var scale = sprite == null ? default : full / sprite.UntrimmedSize;
         var corner = at - full / 2 + (sprite?.Offset ?? default) * scale;
         var kept = (sprite?.Area.Size ?? default) * scale;
         return new Attachment
@@ -62,7 +62,7 @@ public sealed class Attachment
             At = at,
             Turn = turn,
             Size = full,
-            BendData = bend,
+            DeformedMeshData = bend,
             Area = new Rect(corner.X, corner.Y, kept.X, kept.Y),
             Place = Matrix3x2.CreateRotation(turn * (MathF.PI / 180), at),
         };
@@ -74,8 +74,8 @@ public sealed class Attachment
     /// </summary>
     public Attachment With(Sprite? sprite, Material? material = null)
     {
-        var isStretched = BendData == null && Sprite != null && sprite != null;
-        var copy = Make(Name, sprite, At, Turn, isStretched ? Size / Sprite!.FullSize * sprite!.FullSize : BendData == null ? null : Size, BendData);
+        var isStretched = DeformedMeshData == null && Sprite != null && sprite != null;
+        var copy = Make(Name, sprite, At, Turn, isStretched ? Size / Sprite!.UntrimmedSize * sprite!.UntrimmedSize : DeformedMeshData == null ? null : Size, DeformedMeshData);
         copy.Material = material ?? Material;
         if (sprite == Sprite)
             (copy.Trim, copy.Shine, copy.Shadow) = (Trim, Shine, Shadow);
@@ -87,7 +87,7 @@ public sealed class Attachment
     {
         var copy = With(layers.Picture, material);
         (copy.Trim, copy.Shine) = (layers.Trim, layers.Shine);
-        copy.Shadow = layers.Shadow == null ? null : Make(Name, layers.Shadow, At, Turn, layers.Shadow.FullSize * ShadowStep, BendData);
+        copy.Shadow = layers.Shadow == null ? null : Make(Name, layers.Shadow, At, Turn, layers.Shadow.UntrimmedSize * ShadowDownscale, DeformedMeshData);
         return copy;
     }
 

@@ -6,25 +6,25 @@ namespace Casolet.Engine;
 public sealed partial class Skeleton
 {
     readonly Sway[] sways;
-    readonly int[] swayOf;
+    readonly int[] swayOfBone;
     readonly BonePose[] poses;
-    readonly BonePose[] mixedFrom;
+    readonly BonePose[] mixStartPoses;
     readonly Matrix3x2[] bones;
     float mixTime = float.MaxValue;
-    float unposedTime;
+    float timeSincePose;
     bool isPosed;
     bool wasSeen;
     Rect bounds;
 
-    internal bool IsMeasured { get; set; }
+    internal bool AreBoundsValid { get; set; }
 
     /// <summary>Returns the area that the skeleton covers, enlarged because the pose isn't updated while the skeleton is out of view.</summary>
     internal Rect Bounds(in Matrix3x2 place)
     {
-        if (!IsMeasured)
+        if (!AreBoundsValid)
         {
             Pose(place);
-            Measure();
+            UpdateBounds();
         }
         return new Rect(bounds.X - bounds.Width / 4, bounds.Y - bounds.Height / 4, bounds.Width * 1.5f, bounds.Height * 1.5f);
     }
@@ -37,7 +37,7 @@ public sealed partial class Skeleton
         foreach (var slot in slots)
             if (IsShown(slot))
                 AddCorners(slot, points);
-        return Hull(points);
+        return GetConvexHull(points);
     }
 
     /// <summary>Ends all transitions and swinging, so that the skeleton starts from its current pose when it comes into view.</summary>
@@ -46,15 +46,15 @@ public sealed partial class Skeleton
         wasSeen = false;
         mixTime = float.MaxValue;
         foreach (var sway in sways)
-            sway.Rest();
+            sway.Reset();
     }
 
     internal void BeginMix()
     {
-        isPosed = IsMeasured = false;
+        isPosed = AreBoundsValid = false;
         if (!wasSeen)
             return;
-        poses.CopyTo(mixedFrom, 0);
+        poses.CopyTo(mixStartPoses, 0);
         mixTime = 0;
     }
 
@@ -71,17 +71,17 @@ public sealed partial class Skeleton
         }
         Array.Fill(poses, BonePose.Rest);
         Animations.Pose(poses);
-        if (mixTime < Data.Mix)
+        if (mixTime < Data.MixDuration)
             for (var i = 0; i < poses.Length; i++)
-                poses[i] = BonePose.Lerp(mixedFrom[i], poses[i], mixTime / Data.Mix);
+                poses[i] = BonePose.Lerp(mixStartPoses[i], poses[i], mixTime / Data.MixDuration);
         foreach (var sway in sways)
             sway.Begin(place);
         for (var i = 0; i < bones.Length; i++)
             PoseBone(i);
         foreach (var sway in sways)
             sway.End();
-        unposedTime = 0;
-        Measure();
+        timeSincePose = 0;
+        UpdateBounds();
     }
 
     // The matrix of a bone transforms positions at rest to the current pose. So attachments need no coordinates relative to each bone.
@@ -93,17 +93,17 @@ public sealed partial class Skeleton
         var own = new Matrix3x2(pose.Scale.X * cos, pose.Scale.X * sin, -pose.Scale.Y * sin, pose.Scale.Y * cos, 0, 0);
         own.Translation = bone.At + pose.Move - Vector2.Transform(bone.At, own);
         bones[index] = bone.Parent < 0 ? own : own * bones[bone.Parent];
-        if (swayOf[index] == 0)
+        if (swayOfBone[index] == 0)
             return;
-        var sway = sways[swayOf[index] - 1];
+        var sway = sways[swayOfBone[index] - 1];
         var joint = Vector2.Transform(bone.At, bones[index]);
-        var turn = sway.Follow(sway.Bones.IndexOf(index), joint, Vector2.Transform(bone.Tip, bones[index]), Math.Min(unposedTime, 0.1f));
+        var turn = sway.Follow(sway.Bones.IndexOf(index), joint, Vector2.Transform(bone.Tip, bones[index]), Math.Min(timeSincePose, 0.1f));
         bones[index] *= Matrix3x2.CreateRotation(turn, joint);
     }
 
-    void Measure()
+    void UpdateBounds()
     {
-        IsMeasured = true;
+        AreBoundsValid = true;
         var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
         foreach (var slot in slots)
         {
@@ -129,7 +129,7 @@ public sealed partial class Skeleton
     }
 
     // First the lower side from left to right, then the upper side back (monotone chain algorithm).
-    static Vector2[] Hull(List<Vector2> points)
+    static Vector2[] GetConvexHull(List<Vector2> points)
     {
         points.Sort(static (a, b) => a.X != b.X ? a.X.CompareTo(b.X) : a.Y.CompareTo(b.Y));
         var hull = new List<Vector2>();

@@ -6,7 +6,7 @@ namespace Casolet.Engine;
 public sealed partial class Skeleton
 {
     /// <summary>Shadows of attachments are only drawn if 100 pixels of the skeleton cover more than this many world units.</summary>
-    const float SmallestShaded = 0.3f;
+    const float MinSizeForShadows = 0.3f;
 
     static Vertex[] vertices = new Vertex[256];
 
@@ -24,12 +24,12 @@ public sealed partial class Skeleton
         sways = [.. data.Sways.Select(static sway => new Sway(sway))];
         bones = new Matrix3x2[data.Bones.Count];
         poses = new BonePose[bones.Length];
-        mixedFrom = new BonePose[bones.Length];
+        mixStartPoses = new BonePose[bones.Length];
         Array.Fill(poses, BonePose.Rest);
-        swayOf = new int[bones.Length];
+        swayOfBone = new int[bones.Length];
         for (var i = 0; i < sways.Length; i++)
             foreach (var bone in sways[i].Bones)
-                swayOf[bone] = i + 1;
+                swayOfBone[bone] = i + 1;
         order.AddRange(Enumerable.Range(0, slots.Length));
         SetToSetupPose();
     }
@@ -87,10 +87,10 @@ public sealed partial class Skeleton
     /// <summary>Advances the animations. The bones are only calculated when a camera sees the skeleton.</summary>
     internal void Step(Renderer host)
     {
-        var moves = Animations.IsMoving || mixTime < Data.Mix || Array.Exists(sways, static sway => sway.IsMoving);
+        var moves = Animations.IsMoving || mixTime < Data.MixDuration || Array.Exists(sways, static sway => sway.IsMoving);
         Animations.Advance(Clock.Delta);
         mixTime += Clock.Delta;
-        unposedTime += Clock.Delta;
+        timeSincePose += Clock.Delta;
         if (!moves)
             return;
         isPosed = false;
@@ -104,7 +104,7 @@ public sealed partial class Skeleton
     {
         Pose(place);
         tint *= color;
-        var isShaded = Data.HasShadows && MathF.Abs(place.GetDeterminant()) * 10_000 > SmallestShaded * SmallestShaded && list.BeginFigure();
+        var isShaded = Data.HasShadows && MathF.Abs(place.GetDeterminant()) * 10_000 > MinSizeForShadows * MinSizeForShadows && list.BeginCharacterShadows();
         foreach (var index in order)
         {
             var slot = slots[index];
@@ -120,25 +120,25 @@ public sealed partial class Skeleton
                 if (shown.Shadow is { } shadow)
                 {
                     list.Material = null;
-                    list.DrawFigure(shadow: true);
+                    list.PrepareCharacterPart(isShadow: true);
                     Draw(list, slot, shadow, shadow.Sprite, new Color(1, 1, 1, dye.A), place);
                 }
-                list.DrawFigure(shadow: false);
+                list.PrepareCharacterPart(isShadow: false);
             }
             list.Material = slot.Material ?? shown.Material ?? material;
             Draw(list, slot, shown, shown.Sprite, dye, place);
             Draw(list, slot, shown, shown.Trim, own with { A = dye.A }, place);
-            Draw(list, slot, shown, shown.Shine, Gleam(dye), place, Paint.Glow);
+            Draw(list, slot, shown, shown.Shine, GetHighlightColor(dye), place, Paint.Additive);
         }
         if (isShaded)
-            list.EndFigure();
+            list.EndCharacterShadows();
     }
 
     void Draw(DrawList list, Slot slot, Attachment shown, Sprite? sprite, Color color, in Matrix3x2 place, Paint paint = Paint.Picture)
     {
         if (sprite == null || !sprite.Texture.Exists())
             return;
-        if (shown.Bend is not { } bend)
+        if (shown.DeformedMesh is not { } bend)
         {
             list.Quad(sprite.Texture, shown.Place * bones[slot.Data.Bone] * place, shown.Area, sprite.UvMin, sprite.UvMax, (Color32)color, paint);
             return;
@@ -150,7 +150,7 @@ public sealed partial class Skeleton
     }
 
     /// <summary>Returns the color of highlights: half white, half the part's color. Weaker on dark parts, so that dark hair isn't gray.</summary>
-    public static Color Gleam(Color dye)
+    public static Color GetHighlightColor(Color dye)
     {
         var most = Math.Max(Math.Max(dye.R, dye.G), Math.Max(dye.B, 0.01f));
         var strength = 0.4f + 0.6f * Math.Min(most / 0.8f, 1);

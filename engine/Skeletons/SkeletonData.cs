@@ -61,7 +61,7 @@ public sealed class SkeletonData : Asset
     public Skin DefaultSkin => Skins[0];
 
     /// <summary>Duration of the transition from one animation to the next, in seconds.</summary>
-    public float Mix { get; init; } = 0.15f;
+    public float MixDuration { get; init; } = 0.15f;
 
     /// <summary>Parses the text format that <see cref="SkeletonReader"/> describes.</summary>
     public static SkeletonData Parse(string name, string text) => new SkeletonReader(name).Read(text);

@@ -50,7 +50,7 @@ public static class SkeletonMeshHelper
     /// <param name="mesh">The mesh to overwrite, or null for a new one.</param>
     public static Mesh ExtractMeshAttachment(string name, Attachment bent, Mesh? mesh = null)
     {
-        if (bent is not { Bend: { } bend, BendData: { } data, Sprite: { } sprite })
+        if (bent is not { DeformedMesh: { } bend, DeformedMeshData: { } data, Sprite: { } sprite })
             throw new ArgumentException($"{bent.Name} doesn't bend, or has no picture", nameof(bent));
         var vertices = new Vertex[bend.Count];
         bend.Fill(vertices, [.. Enumerable.Repeat(Matrix3x2.Identity, data.All.Count)], sprite, Color32.White);

@@ -39,13 +39,13 @@ sealed class SkeletonReader(string file)
     string folder = "";
     Rect? canvas;
 
-    sealed record Line(int Number, string Word, string Name, List<DataField> Fields, List<Line> Below);
+    sealed record Line(int Number, string Keyword, string Name, List<DataField> Fields, List<Line> Below);
 
     public SkeletonData Read(string text)
     {
         var mix = 0.15f;
         foreach (var line in Split(text))
-            switch (line.Word)
+            switch (line.Keyword)
             {
                 case "pictures":
                     folder = line.Name + (line.Name.EndsWith(".dyn", StringComparison.Ordinal) ? "#" : "/");
@@ -83,7 +83,7 @@ sealed class SkeletonReader(string file)
                     ReadAnimation(line);
                     break;
                 default:
-                    throw Error(line, $"\"{line.Word}\" is none of pictures, canvas, mix, bone, slot, skin, sway and animation");
+                    throw Error(line, $"\"{line.Keyword}\" is none of pictures, canvas, mix, bone, slot, skin, sway and animation");
             }
         return new SkeletonData
         {
@@ -93,14 +93,14 @@ sealed class SkeletonReader(string file)
             Skins = skins,
             Sways = sways,
             Animations = animations,
-            Mix = mix,
+            MixDuration = mix,
             HasShadows = skins.Exists(static skin => skin.Entries.Any(static entry => entry.Attachment.Shadow != null)),
         };
     }
 
     List<Line> Split(string text)
     {
-        var lines = new DataText(file, text);
+        var lines = new DataTextReader(file, text);
         var roots = new List<Line>();
         var open = new Stack<(int Indent, Line Line)>();
         for (var indent = lines.NextIndent(); indent >= 0; indent = lines.NextIndent())
@@ -108,8 +108,8 @@ sealed class SkeletonReader(string file)
             while (open.TryPeek(out var last) && last.Indent >= indent)
                 open.Pop();
             var number = lines.Line;
-            var word = open.Count == 0 ? lines.TakeWord() : "";
-            var line = new Line(number, word, lines.TakeWord(), lines.TakeFields(), []);
+            var word = open.Count == 0 ? lines.ReadWord() : "";
+            var line = new Line(number, word, lines.ReadWord(), lines.ReadFields(), []);
             (open.TryPeek(out var above) ? above.Line.Below : roots).Add(line);
             open.Push((indent, line));
         }
@@ -164,7 +164,7 @@ sealed class SkeletonReader(string file)
 
     Attachment Make(string name, PictureLine picture, Line line)
     {
-        var bend = picture.Columns < 1 || picture.Rows < 1 ? null : new BendData(picture.Columns, picture.Rows, BonesOf(picture.Bones, line), bones);
+        var bend = picture.Columns < 1 || picture.Rows < 1 ? null : new DeformedMeshData(picture.Columns, picture.Rows, BonesOf(picture.Bones, line), bones);
         if (bend is { Bones: [] })
             throw Error(line, "a picture with a net needs bones=[…] that bend it");
         var made = Place(name, Find(picture.Picture, line), picture.At, picture.Turn, picture.Size, bend);
@@ -175,16 +175,16 @@ sealed class SkeletonReader(string file)
         return made;
     }
 
-    Attachment Place(string name, Sprite? sprite, Vector2 at, float turn, Vector2? size, BendData? bend)
+    Attachment Place(string name, Sprite? sprite, Vector2 at, float turn, Vector2? size, DeformedMeshData? bend)
     {
         if (canvas is not { } all || sprite == null)
             return Attachment.Make(name, sprite, at, turn, size, bend);
-        var scale = (size ?? sprite.FullSize) / sprite.FullSize;
+        var scale = (size ?? sprite.UntrimmedSize) / sprite.UntrimmedSize;
         var cut = new Sprite(sprite.Texture, sprite.Area)
         {
             Name = sprite.Name,
-            FullSize = all.Size / scale,
-            Offset = (at - all.Min) / scale - sprite.FullSize / 2 + sprite.Offset,
+            UntrimmedSize = all.Size / scale,
+            Offset = (at - all.Min) / scale - sprite.UntrimmedSize / 2 + sprite.Offset,
         };
         return Attachment.Make(name, cut, all.Center, turn, all.Size, bend);
     }
@@ -223,7 +223,7 @@ sealed class SkeletonReader(string file)
         animations.Add(new SkeletonAnimation(line.Name, length) { Bones = [.. boneMotions], Slots = [.. slotMotions], Events = told });
     }
 
-    KeyLine? Values(string[] keys, int parts, Line line)
+    KeyframeCurve? Values(string[] keys, int parts, Line line)
     {
         if (keys.Length == 0)
             return null;
@@ -247,15 +247,15 @@ sealed class SkeletonReader(string file)
                 throw Error(line, $"the key {keys[i]} has too many numbers");
             values[i] = new Vector4(Number(numbers[0], line), Number(numbers[^1], line), 0, 0);
         }
-        return new KeyLine(times, values);
+        return new KeyframeCurve(times, values);
     }
 
-    NameLine? Names(string[] keys, Line line)
+    KeyframeNames? Names(string[] keys, Line line)
     {
         var pairs = Array.ConvertAll(keys, key => Key(key, line));
         return keys.Length == 0
             ? null
-            : new NameLine(Array.ConvertAll(pairs, static key => key.Time), Array.ConvertAll(pairs, static key => key.Value));
+            : new KeyframeNames(Array.ConvertAll(pairs, static key => key.Time), Array.ConvertAll(pairs, static key => key.Value));
     }
 
     (float Time, string Value) Key(string key, Line line)

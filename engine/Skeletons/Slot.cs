@@ -36,7 +36,7 @@ public sealed class Slot
         set
         {
             attachment = value;
-            skeleton.IsMeasured = false;
+            skeleton.AreBoundsValid = false;
             Scene.Changed();
         }
     }

@@ -5,8 +5,8 @@ namespace Casolet.Engine;
 /// <summary>Makes bones swing. The tip of each bone is a weight on a spring that pulls it back to the animated pose.</summary>
 public sealed class Sway(SwayData data)
 {
-    const float MostTurn = 0.9f;
-    const float LongestStep = 1 / 30f;
+    const float MaxRotation = 0.9f;
+    const float MaxStepSeconds = 1 / 30f;
 
     readonly Vector2[] tips = new Vector2[data.Bones.Length];
     readonly Vector2[] speeds = new Vector2[data.Bones.Length];
@@ -16,7 +16,7 @@ public sealed class Sway(SwayData data)
     public string Name => data.Name;
 
     /// <summary>Strength of the swinging, from 0 for none to 1.</summary>
-    public float Mix { get; set; } = 1;
+    public float Strength { get; set; } = 1;
 
     /// <summary>Whether any of the bones is still swinging.</summary>
     internal bool IsMoving { get; private set; }
@@ -41,7 +41,7 @@ public sealed class Sway(SwayData data)
     internal void End() => hasBegun = true;
 
     /// <summary>Stops the swinging. The next pose starts at rest.</summary>
-    internal void Rest() => hasBegun = false;
+    internal void Reset() => hasBegun = false;
 
     /// <summary>Returns the rotation to add to the animated pose of a bone, in radians.</summary>
     /// <param name="joint">Start of the bone in the animated pose.</param>
@@ -58,15 +58,15 @@ public sealed class Sway(SwayData data)
             (at, speed) = (goal, Vector2.Zero);
             return 0;
         }
-        for (; seconds > 0; seconds -= LongestStep)
+        for (; seconds > 0; seconds -= MaxStepSeconds)
         {
-            var step = Math.Min(seconds, LongestStep);
+            var step = Math.Min(seconds, MaxStepSeconds);
             speed += ((goal - at) * data.Stiffness - speed * data.Damping) * step;
             at += speed * step;
         }
         IsMoving |= Vector2.DistanceSquared(at, goal) + speed.LengthSquared() * 0.01f > length * length * 1e-6f;
         var (wanted, real) = (tip - joint, Vector2.Transform(at, back) - joint);
         var turn = MathF.Atan2(wanted.X * real.Y - wanted.Y * real.X, Vector2.Dot(wanted, real));
-        return Math.Clamp(turn, -MostTurn, MostTurn) * Mix;
+        return Math.Clamp(turn, -MaxRotation, MaxRotation) * Strength;
     }
 }

@@ -13,13 +13,13 @@ struct GainRamp
 
     public readonly bool IsSilent => value == Vector2.Zero && goal == Vector2.Zero;
 
-    public void Leap(Vector2 to)
+    public void JumpTo(Vector2 to)
     {
         value = goal = to;
         left = 0;
     }
 
-    public void Aim(Vector2 to, int frames)
+    public void FadeTo(Vector2 to, int frames)
     {
         if (to == goal && left <= frames)
             return;

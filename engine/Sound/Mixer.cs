@@ -11,18 +11,18 @@ namespace Casolet.Engine;
 public static class Mixer
 {
     /// <summary>Audio frames per second. An audio frame has one sample for each channel.</summary>
-    public const int Rate = 48000;
+    public const int SampleRate = 48000;
 
     /// <summary>Maximum number of audible sounds. If more are playing, those with the highest priority numbers are muted.</summary>
-    public const int MostHeard = 64;
+    public const int MaxAudibleSounds = 64;
 
-    const int LongestBlock = 1024;
-    const int LastPriority = 256;
+    const int MaxBlockFrames = 1024;
+    const int LowestPriority = 256;
 
     // Number of audio frames in which the mix returns to its full volume after it was too loud.
-    const float ReliefFrames = Rate / 4f;
+    const float LimiterReleaseFrames = SampleRate / 4f;
 
-    static readonly Vector2[] sound = new Vector2[LongestBlock];
+    static readonly Vector2[] sound = new Vector2[MaxBlockFrames];
     static readonly ConcurrentQueue<(Voice Voice, VoiceChange Change, double Seconds)> changes = new();
     static Voice? first;
     static long clock;
@@ -37,7 +37,7 @@ public static class Mixer
     /// The audio clock in seconds. It counts the mixed audio frames and never goes back. A sound scheduled for this time starts with the next
     /// audio frame.
     /// </summary>
-    public static double Time => groups > 0 ? groupTime : (double)Volatile.Read(ref clock) / Rate;
+    public static double Time => groups > 0 ? groupTime : (double)Volatile.Read(ref clock) / SampleRate;
 
     /// <summary>
     /// Applies all changes to sound sources made in <paramref name="work"/> at the same audio frame, so that sounds that start together stay in
@@ -61,11 +61,11 @@ public static class Mixer
     /// <summary>Writes the next part of the mix. Samples alternate between left and right.</summary>
     public static void Render(Span<float> stereo)
     {
-        for (var frames = MemoryMarshal.Cast<float, Vector2>(stereo); frames.Length > 0; frames = frames[Math.Min(LongestBlock, frames.Length)..])
-            Mix(frames[..Math.Min(LongestBlock, frames.Length)]);
+        for (var frames = MemoryMarshal.Cast<float, Vector2>(stereo); frames.Length > 0; frames = frames[Math.Min(MaxBlockFrames, frames.Length)..])
+            Mix(frames[..Math.Min(MaxBlockFrames, frames.Length)]);
     }
 
-    internal static long FrameOf(double time) => (long)Math.Round(time * Rate);
+    internal static long FrameOf(double time) => (long)Math.Round(time * SampleRate);
 
     /// <param name="seconds">Duration of the fade.</param>
     internal static void Tell(Voice voice, VoiceChange change, double seconds = 0)
@@ -83,7 +83,7 @@ public static class Mixer
         Volatile.Write(ref clock, now + block.Length);
         Follow(now);
         block.Clear();
-        var (limit, atLimit) = FindLimit();
+        var (limit, atLimit) = FindPriorityLimit();
         Voice? before = null;
         for (var voice = first; voice != null; voice = voice.Next)
         {
@@ -95,7 +95,7 @@ public static class Mixer
             else
                 before.Next = voice.Next;
         }
-        Soften(block);
+        LimitPeaks(block);
     }
 
     static void Follow(long now)
@@ -109,29 +109,29 @@ public static class Mixer
     }
 
     /// <summary>Returns the highest priority number that is still audible, and how many sounds with that number are.</summary>
-    static (int Priority, int Count) FindLimit()
+    static (int Priority, int Count) FindPriorityLimit()
     {
-        Span<int> counts = stackalloc int[LastPriority + 1];
+        Span<int> counts = stackalloc int[LowestPriority + 1];
         counts.Clear();
         for (var voice = first; voice != null; voice = voice.Next)
             counts[voice.Priority]++;
-        var room = MostHeard;
+        var room = MaxAudibleSounds;
         for (var priority = 0; priority < counts.Length; priority++)
         {
             if (counts[priority] > room)
                 return (priority, room);
             room -= counts[priority];
         }
-        return (LastPriority, MostHeard);
+        return (LowestPriority, MaxAudibleSounds);
     }
 
     // Many sounds can add up to more than the device can play. Lower the volume for a moment, because cut-off peaks would crackle.
-    static void Soften(Span<Vector2> block)
+    static void LimitPeaks(Span<Vector2> block)
     {
         foreach (ref var frame in block)
         {
             var peak = MathF.Max(MathF.Abs(frame.X), MathF.Abs(frame.Y));
-            strength = peak * strength > 1 ? 1 / peak : MathF.Min(1, strength + 1 / ReliefFrames);
+            strength = peak * strength > 1 ? 1 / peak : MathF.Min(1, strength + 1 / LimiterReleaseFrames);
             frame *= strength;
         }
     }

@@ -28,7 +28,7 @@ public sealed class MixerGroup(MixerGroup? parent = null) : Asset
 /// A data asset with the mixer groups of the game. Parents must come before their children:
 /// <c>SoundMixer { groups=[{name=Master} {name=BGM parent=Master volume=-3}] }</c>.
 /// </summary>
-public sealed class SoundMixer : DataAsset, IAssetSource
+public sealed class SoundMixer : DataAsset, IAssetContainer
 {
     readonly List<MixerGroup> made = [];
 

@@ -9,17 +9,17 @@ namespace Casolet.Engine;
 public static class PackedSound
 {
     const int PacketFrames = 960;
-    const int LongestPacket = 4000;
-    const int HeadLength = 20;
+    const int MaxPacketBytes = 4000;
+    const int HeaderLength = 20;
 
     // Number of packets that are decoded before a sound starts.
-    const int FirstPackets = 25;
+    const int PacketsBeforeStart = 25;
 
     // Number of audio frames to decode ahead of the playback. Sufficient even if the computer is busy for some seconds.
-    const int FramesAhead = 8 * Mixer.Rate;
+    const int FramesAhead = 8 * Mixer.SampleRate;
 
     // The end of the sound is also encoded before its beginning, so that loops are seamless.
-    const int LeadFrames = 4 * PacketFrames;
+    const int PrerollFrames = 4 * PacketFrames;
 
     static PackedSound() => OpusCodecFactory.AttemptToUseNativeLibrary = false;
 
@@ -27,12 +27,12 @@ public static class PackedSound
 
     public static byte[] Pack(SoundClip clip, int bitsPerSecond = 112_000)
     {
-        if (clip.Rate != Mixer.Rate || clip.FrameCount == 0)
+        if (clip.SampleRate != Mixer.SampleRate || clip.FrameCount == 0)
             throw new ArgumentException(
-                $"only sounds with {Mixer.Rate} frames a second can be packed, and \"{clip.Name}\" has {clip.FrameCount} at {clip.Rate}");
-        var encoder = OpusCodecFactory.CreateEncoder(Mixer.Rate, clip.Channels, OpusApplication.OPUS_APPLICATION_AUDIO);
+                $"only sounds with {Mixer.SampleRate} frames a second can be packed, and \"{clip.Name}\" has {clip.FrameCount} at {clip.SampleRate}");
+        var encoder = OpusCodecFactory.CreateEncoder(Mixer.SampleRate, clip.Channels, OpusApplication.OPUS_APPLICATION_AUDIO);
         (encoder.Bitrate, encoder.UseVBR) = (bitsPerSecond, true);
-        var lead = LeadFrames + encoder.Lookahead;
+        var lead = PrerollFrames + encoder.Lookahead;
         using var file = new MemoryStream();
         using var writer = new BinaryWriter(file);
         writer.Write(Mark);
@@ -41,9 +41,9 @@ public static class PackedSound
         writer.Write(lead);
         writer.Write(0);
         var frames = new short[PacketFrames * clip.Channels];
-        var packet = new byte[LongestPacket];
+        var packet = new byte[MaxPacketBytes];
         var samples = clip.Samples;
-        for (var at = -LeadFrames; at < clip.FrameCount + encoder.Lookahead; at += PacketFrames)
+        for (var at = -PrerollFrames; at < clip.FrameCount + encoder.Lookahead; at += PacketFrames)
         {
             for (var i = 0; i < frames.Length; i++)
                 frames[i] = samples[(int)(((long)at * clip.Channels + i) % samples.Length + samples.Length) % samples.Length];
@@ -51,23 +51,23 @@ public static class PackedSound
             writer.Write((ushort)length);
             writer.Write(packet, 0, length);
         }
-        file.Position = HeadLength - sizeof(int);
+        file.Position = HeaderLength - sizeof(int);
         writer.Write((int)file.Length);
         return file.ToArray();
     }
 
-    internal static bool Is(ReadOnlySpan<byte> file) => file.StartsWith(Mark);
+    internal static bool IsPacked(ReadOnlySpan<byte> file) => file.StartsWith(Mark);
 
     internal static SoundClip Unpack(ReadOnlyMemory<byte> bytes, string name)
     {
         var file = bytes.Span;
         var damaged = new FormatException($"the packed sound \"{name}\" is damaged");
-        if (file.Length < HeadLength)
+        if (file.Length < HeaderLength)
             throw damaged;
         var (channels, length, lead, size) = (Number(file, 4), Number(file, 8), Number(file, 12), Number(file, 16));
         if (channels is not (1 or 2) || length < 1 || lead < 0 || size != file.Length)
             throw damaged;
-        var clip = new SoundClip(length, channels, Mixer.Rate) { Name = name };
+        var clip = new SoundClip(length, channels, Mixer.SampleRate) { Name = name };
         clip.Unpacking = Unpacker.Add(new(clip, bytes, lead));
         return clip;
     }
@@ -75,7 +75,7 @@ public static class PackedSound
     static int Number(ReadOnlySpan<byte> file, int at) => BinaryPrimitives.ReadInt32LittleEndian(file[at..]);
 
     /// <summary>Returns the next packet, or an empty span after the last complete one.</summary>
-    static ReadOnlySpan<byte> NextPacket(ReadOnlySpan<byte> file, ref int at)
+    static ReadOnlySpan<byte> ReadNextPacket(ReadOnlySpan<byte> file, ref int at)
     {
         if (file.Length < at + 2 || BinaryPrimitives.ReadUInt16LittleEndian(file[at..]) is var length && file.Length < at + 2 + length)
             return [];
@@ -93,12 +93,12 @@ public static class PackedSound
         readonly short[] frames = new short[PacketFrames * clip.Channels];
         byte[] packets = [];
         IOpusDecoder? decoder;
-        int at = HeadLength;
+        int at = HeaderLength;
         int number;
 
         public Task Done => done.Task;
 
-        public bool IsAhead => wanted.TryGetTarget(out var samples) && number * PacketFrames - lead > samples.Heard + FramesAhead;
+        public bool IsAhead => wanted.TryGetTarget(out var samples) && number * PacketFrames - lead > samples.LastNeededFrame + FramesAhead;
 
         /// <summary>Decodes some packets. Returns true when the sound is finished.</summary>
         public bool Run(int count)
@@ -118,14 +118,14 @@ public static class PackedSound
             {
                 if (decoder == null)
                 {
-                    decoder = OpusCodecFactory.CreateDecoder(Mixer.Rate, channels);
+                    decoder = OpusCodecFactory.CreateDecoder(Mixer.SampleRate, channels);
                     // Copy the data, so that the bundle's file can be closed. Decoding can take as long as the playback.
                     packets = bytes.ToArray();
                     MappedBytes.Release(bytes);
                 }
                 for (; count > 0; count--, number++)
                 {
-                    var packet = NextPacket(packets, ref at);
+                    var packet = ReadNextPacket(packets, ref at);
                     if (packet.Length == 0)
                         return false;
                     decoder.Decode(packet, frames, PacketFrames);
@@ -156,7 +156,7 @@ public static class PackedSound
     static class Unpacker
     {
         const int PacketsAtOnce = 50;
-        const int RestMilliseconds = 1000;
+        const int IdleMilliseconds = 1000;
 
         static readonly BlockingCollection<Unpacking> fresh = [];
         static readonly Queue<Unpacking> begun = new();
@@ -173,9 +173,9 @@ public static class PackedSound
         {
             while (true)
             {
-                var rest = begun.Count == 0 ? Timeout.Infinite : begun.All(static sound => sound.IsAhead) ? RestMilliseconds : 0;
+                var rest = begun.Count == 0 ? Timeout.Infinite : begun.All(static sound => sound.IsAhead) ? IdleMilliseconds : 0;
                 if (fresh.TryTake(out var sound, rest))
-                    Go(sound, FirstPackets);
+                    Go(sound, PacketsBeforeStart);
                 else if (begun.Dequeue() is var next)
                     Go(next, next.IsAhead ? 0 : PacketsAtOnce);
             }

@@ -11,10 +11,10 @@ struct PassFilter(bool isHighPass)
 
     // Number of audio frames between updates of the cutoff frequency, and the fraction of the remaining difference that each update covers.
     const int StepFrames = 16;
-    const float StepShare = 0.04f;
+    const float StepFraction = 0.04f;
 
     Vector2 first, second;
-    float octave;
+    float log2Cutoff;
     float a1, a2, a3;
     bool isOn;
     bool hasRun;
@@ -33,8 +33,8 @@ struct PassFilter(bool isHighPass)
         var goal = MathF.Log2(cutoff > 0 ? cutoff : open);
         for (; frames.Length > 0; frames = frames[Math.Min(StepFrames, frames.Length)..])
         {
-            if (octave != goal)
-                Tune(MathF.Abs(goal - octave) < 0.001f ? goal : octave + (goal - octave) * StepShare);
+            if (log2Cutoff != goal)
+                SetLog2Cutoff(MathF.Abs(goal - log2Cutoff) < 0.001f ? goal : log2Cutoff + (goal - log2Cutoff) * StepFraction);
             Run(frames[..Math.Min(StepFrames, frames.Length)]);
         }
         // Set very small values to 0, because processors are slow with denormal numbers.
@@ -62,13 +62,13 @@ struct PassFilter(bool isHighPass)
     {
         isOn = true;
         (first, second) = (Vector2.Zero, level);
-        Tune(MathF.Log2(cutoff));
+        SetLog2Cutoff(MathF.Log2(cutoff));
     }
 
-    void Tune(float to)
+    void SetLog2Cutoff(float to)
     {
-        octave = to;
-        var g = MathF.Tan(MathF.PI * MathF.Pow(2, to) / Mixer.Rate);
+        log2Cutoff = to;
+        var g = MathF.Tan(MathF.PI * MathF.Pow(2, to) / Mixer.SampleRate);
         a1 = 1 / (1 + g * (g + Damping));
         a2 = g * a1;
         a3 = g * a2;

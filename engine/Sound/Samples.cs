@@ -10,7 +10,7 @@ sealed unsafe class Samples
 {
     readonly short* start;
     volatile bool isReady = true;
-    volatile int heard;
+    volatile int lastNeededFrame;
 
     public Samples(int length)
     {
@@ -27,7 +27,7 @@ sealed unsafe class Samples
     public bool IsReady { get => isReady; set => isReady = value; }
 
     /// <summary>The furthest audio frame that was played or requested. Setting a lower value has no effect.</summary>
-    public int Heard { get => heard; set => heard = Math.Max(heard, value); }
+    public int LastNeededFrame { get => lastNeededFrame; set => lastNeededFrame = Math.Max(lastNeededFrame, value); }
 
     public Span<short> All => new(start, Length);
 

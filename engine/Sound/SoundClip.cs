@@ -15,7 +15,7 @@ public sealed class SoundClip : Asset
         samples.CopyTo(Store.All);
         FrameCount = samples.Length / channels;
         Channels = channels;
-        Rate = rate;
+        SampleRate = rate;
     }
 
     /// <summary>Creates a clip whose samples are decoded later, on a background thread.</summary>
@@ -25,12 +25,12 @@ public sealed class SoundClip : Asset
     public int Channels { get; }
 
     /// <summary>Audio frames per second. An audio frame has one sample for each channel.</summary>
-    public int Rate { get; }
+    public int SampleRate { get; }
 
     public int FrameCount { get; }
 
     /// <summary>Duration in seconds.</summary>
-    public double Length => (double)FrameCount / Rate;
+    public double Length => (double)FrameCount / SampleRate;
 
     internal Samples Store { get; set; }
 
@@ -45,7 +45,7 @@ public sealed class SoundClip : Asset
     /// <summary>Decodes the whole sound, even if it isn't played.</summary>
     internal Task Unpack()
     {
-        Store.Heard = FrameCount;
+        Store.LastNeededFrame = FrameCount;
         return Unpacking;
     }
 
@@ -53,7 +53,7 @@ public sealed class SoundClip : Asset
     public static SoundClip Decode(ReadOnlyMemory<byte> bytes, string name = "")
     {
         var file = bytes.Span;
-        if (PackedSound.Is(file))
+        if (PackedSound.IsPacked(file))
             return PackedSound.Unpack(bytes, name);
         if (file.Length < 12 || !file.StartsWith("RIFF"u8) || !file[8..].StartsWith("WAVE"u8))
             throw new FormatException($"\"{name}\" is not a WAV file");

@@ -10,42 +10,42 @@ namespace Casolet.Engine;
 /// <summary>Plays the mix on the system's sound device. If there is none, the game's frames keep the audio clock running.</summary>
 static unsafe class SoundDevice
 {
-    const int MostFrames = 4096;
+    const int MaxBufferFrames = 4096;
 
     /// <summary>Number of audio frames in which the sound fades out before a pause, and in after it. A sudden change would cause a click.</summary>
-    const int Fade = Mixer.Rate / 200;
+    const int Fade = Mixer.SampleRate / 200;
 
     /// <summary>In seconds. Long enough for wireless headphones to start.</summary>
-    const double TimeBetweenChecks = 3;
+    const double CheckIntervalSeconds = 3;
 
     /// <summary>How long to wait for a device that may no longer respond.</summary>
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(.2);
+    static readonly TimeSpan deviceTimeout = TimeSpan.FromSeconds(.2);
 
-    static readonly float[] mix = GC.AllocateArray<float>(MostFrames * 2, pinned: true);
+    static readonly float[] mix = GC.AllocateArray<float>(MaxBufferFrames * 2, pinned: true);
     static SDL_AudioStream* stream;
     static GainRamp presence;
-    static SDL_AudioDeviceID lostDevice;
+    static SDL_AudioDeviceID removedDevice;
     static Task? closing;
-    static bool hasPlayed;
-    static double sinceCheck, lastTime;
+    static bool wasOpened;
+    static double secondsSinceCheck, lastMixerTime;
 
     public static void Open()
     {
         // Suppress ALSA's messages about missing devices on the console.
         if (NativeLibrary.TryLoad("libasound.so.2", out var alsa))
-            ((delegate* unmanaged<delegate* unmanaged<void>, int>)NativeLibrary.GetExport(alsa, "snd_lib_error_set_handler"))(&SayNothing);
-        presence.Leap(Vector2.One);
+            ((delegate* unmanaged<delegate* unmanaged<void>, int>)NativeLibrary.GetExport(alsa, "snd_lib_error_set_handler"))(&IgnoreAlsaError);
+        presence.JumpTo(Vector2.One);
         // With half this buffer size, music crackles on a busy computer.
         SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, "2048");
         SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
-        var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Mixer.Rate };
+        var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Mixer.SampleRate };
         stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, 0);
         if (stream != null)
         {
             SDL_ResumeAudioStreamDevice(stream);
             // Keep using this driver. If the sound server restarts, another driver could occupy the sound card, so that the server can't use it.
             SDL_SetHint(SDL_HINT_AUDIO_DRIVER, SDL_GetCurrentAudioDriver());
-            hasPlayed = true;
+            wasOpened = true;
             return;
         }
         // Remove the events about devices that can't be opened. Otherwise, they would cause another attempt.
@@ -54,60 +54,60 @@ static unsafe class SoundDevice
     }
 
     /// <summary>Tries to open a device if there was none: the player may have plugged in headphones.</summary>
-    public static void LookAgain()
+    public static void OpenIfMissing()
     {
         if (stream == null)
-            BeginAnew();
+            Reopen();
     }
 
-    /// <summary>Remembers that a device was removed. The next check in <see cref="GoOn"/> finds out whether its sound server has stopped.</summary>
-    public static void Lose(SDL_AudioDeviceID device) => lostDevice = device;
+    /// <summary>Remembers that a device was removed. The next check in <see cref="Update"/> finds out whether its sound server has stopped.</summary>
+    public static void OnDeviceRemoved(SDL_AudioDeviceID device) => removedDevice = device;
 
     /// <summary>Keeps the audio clock running if there is no device, and checks regularly whether the sound server has stopped.</summary>
-    public static void GoOn(double seconds)
+    public static void Update(double seconds)
     {
         if (Window.IsMinimised)
             return;
         if (stream == null)
-            Mixer.Render(mix.AsSpan(0, (int)Math.Min(seconds * Mixer.Rate, MostFrames) * 2));
-        sinceCheck += seconds;
-        if (sinceCheck < TimeBetweenChecks)
+            Mixer.Render(mix.AsSpan(0, (int)Math.Min(seconds * Mixer.SampleRate, MaxBufferFrames) * 2));
+        secondsSinceCheck += seconds;
+        if (secondsSinceCheck < CheckIntervalSeconds)
             return;
         if (closing != null || HasLostServer())
-            BeginAnew();
-        (sinceCheck, lastTime) = (0, Mixer.Time);
+            Reopen();
+        (secondsSinceCheck, lastMixerTime) = (0, Mixer.Time);
     }
 
     public static void Pause(bool isPaused)
     {
         if (stream == null || closing != null)
             return;
-        Aim(isPaused ? Vector2.Zero : Vector2.One);
+        FadeTo(isPaused ? Vector2.Zero : Vector2.One);
         if (!isPaused)
         {
             SDL_ResumeAudioStreamDevice(stream);
             return;
         }
-        for (var began = Stopwatch.GetTimestamp(); !IsSilent() && Stopwatch.GetElapsedTime(began) < patience;)
+        for (var began = Stopwatch.GetTimestamp(); !IsSilent() && Stopwatch.GetElapsedTime(began) < deviceTimeout;)
             Thread.Sleep(1);
         SDL_PauseAudioStreamDevice(stream);
     }
 
     /// <summary>Closes the device. Returns false if SDL is still waiting for PulseAudio; call it again later to continue waiting.</summary>
-    public static bool TryClose(TimeSpan longest)
+    public static bool TryClose(TimeSpan timeout)
     {
         closing ??= Task.Run(DestroyStream);
-        if (!closing.Wait(longest))
+        if (!closing.Wait(timeout))
             return false;
         closing = null;
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
         return true;
     }
 
-    static void BeginAnew()
+    static void Reopen()
     {
-        lostDevice = 0;
-        if (TryClose(closing == null ? patience : TimeSpan.Zero))
+        removedDevice = 0;
+        if (TryClose(closing == null ? deviceTimeout : TimeSpan.Zero))
             Open();
     }
 
@@ -122,19 +122,19 @@ static unsafe class SoundDevice
     static bool HasLostServer()
     {
         if (stream == null)
-            return hasPlayed && SDL_WasInit(SDL_InitFlags.SDL_INIT_AUDIO) == 0;
+            return wasOpened && SDL_WasInit(SDL_InitFlags.SDL_INIT_AUDIO) == 0;
         // SDL notices when PulseAudio stops. If PulseAudio has only suspended the device, closing it would block the game.
-        if (Mixer.Time == lastTime)
+        if (Mixer.Time == lastMixerTime)
             return SDL_GetCurrentAudioDriver() != "pulseaudio";
         // If other devices are left, SDL switches to one of them and forgets the removed one. If SDL still knows it, the server has stopped.
-        return SDL_GetAudioDeviceName(lostDevice) != null;
+        return SDL_GetAudioDeviceName(removedDevice) != null;
     }
 
     // Locked, because the device's thread uses the fade while it fills the stream.
-    static void Aim(Vector2 strength)
+    static void FadeTo(Vector2 strength)
     {
         SDL_LockAudioStream(stream);
-        presence.Aim(strength, Fade);
+        presence.FadeTo(strength, Fade);
         SDL_UnlockAudioStream(stream);
     }
 
@@ -147,7 +147,7 @@ static unsafe class SoundDevice
     }
 
     [UnmanagedCallersOnly]
-    static void SayNothing()
+    static void IgnoreAlsaError()
     {
     }
 
@@ -156,7 +156,7 @@ static unsafe class SoundDevice
     {
         while (bytes > 0)
         {
-            var part = mix.AsSpan(0, Math.Min((bytes + 7) / 8, MostFrames) * 2);
+            var part = mix.AsSpan(0, Math.Min((bytes + 7) / 8, MaxBufferFrames) * 2);
             try
             {
                 Mixer.Render(part);

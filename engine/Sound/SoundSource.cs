@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Casolet.Engine;
 
 /// <summary>Plays one clip at a time. Properties can be changed during the playback without causing clicks.</summary>
-public sealed class SoundSource : Stagehand
+public sealed class SoundSource : UpdatableComponent
 {
     // Duration of the fade-in in seconds if the playback jumps to another position.
     const double Edge = .005;
@@ -44,10 +44,10 @@ public sealed class SoundSource : Stagehand
     public float Pan { get; set => field = Clamp(value, -1, 1); }
 
     /// <summary>The part of the clip to play, and how often. Changes only apply to later playbacks.</summary>
-    public Passage Passage { get; set; } = Passage.WholeClip;
+    public PlaybackRange PlaybackRange { get; set; } = PlaybackRange.WholeClip;
 
     /// <summary>Whether the clip repeats endlessly. Changes only apply to later playbacks.</summary>
-    public bool Loops { get => Passage.Passes == Passage.Endless; set => Passage = Passage with { Passes = value ? Passage.Endless : 1 }; }
+    public bool Loops { get => PlaybackRange.Passes == PlaybackRange.Endless; set => PlaybackRange = PlaybackRange with { Passes = value ? PlaybackRange.Endless : 1 }; }
 
     public bool IsMuted { get; set; }
 
@@ -98,18 +98,18 @@ public sealed class SoundSource : Stagehand
     public double Played => voice?.Played ?? 0;
 
     /// <summary>Duration of the current loop pass so far in seconds, without pauses.</summary>
-    public double PassPlayed => voice?.PassPlayed ?? 0;
+    public double PlayedInPass => voice?.PlayedInPass ?? 0;
 
     public void Play() => PlayAt(Mixer.Time);
 
     /// <summary>Starts at an exact time of <see cref="Mixer.Time"/>, or immediately if that has passed.</summary>
-    /// <param name="over">Duration of the fade-in in seconds. Fades are smooth even if the game's frame rate isn't.</param>
-    public void PlayAt(double time, double over = 0)
+    /// <param name="fadeSeconds">Duration of the fade-in in seconds. Fades are smooth even if the game's frame rate isn't.</param>
+    public void PlayAt(double time, double fadeSeconds = 0)
     {
         if (!IsLive)
             Log.Warning($"The sound source \"{Object.Path}\" is switched off and can't play");
         else
-            Begin(Mixer.FrameOf(time), long.MaxValue, over);
+            Begin(Mixer.FrameOf(time), long.MaxValue, fadeSeconds);
     }
 
     /// <summary>Changes the start time of a playback that hasn't started yet.</summary>
@@ -127,21 +127,21 @@ public sealed class SoundSource : Stagehand
     }
 
     /// <summary>Pauses the playback after a fade-out of some seconds. Cancels a scheduled end, which would come too early after the pause.</summary>
-    public void Pause(double over = 0)
+    public void Pause(double fadeSeconds = 0)
     {
         if (voice == null)
             return;
         isPaused = true;
         voice.End = long.MaxValue;
-        Mixer.Tell(voice, VoiceChange.Pause, over);
+        Mixer.Tell(voice, VoiceChange.Pause, fadeSeconds);
     }
 
     /// <summary>Continues a paused playback, with a fade-in of some seconds.</summary>
-    public void Resume(double over = 0)
+    public void Resume(double fadeSeconds = 0)
     {
         isPaused = false;
         if (voice != null)
-            Mixer.Tell(voice, VoiceChange.Resume, over);
+            Mixer.Tell(voice, VoiceChange.Resume, fadeSeconds);
     }
 
     /// <summary>Ends a loop after the current pass.</summary>
@@ -152,10 +152,10 @@ public sealed class SoundSource : Stagehand
     }
 
     /// <summary>Ends the playback after a fade-out of some seconds, or immediately if it is paused.</summary>
-    public void FadeOut(double over)
+    public void FadeOut(double fadeSeconds)
     {
         if (voice != null)
-            Mixer.Tell(voice, VoiceChange.Stop, over);
+            Mixer.Tell(voice, VoiceChange.Stop, fadeSeconds);
     }
 
     public void Stop()
@@ -177,17 +177,17 @@ public sealed class SoundSource : Stagehand
             Tell(voice);
     }
 
-    private protected override void WentDead() => Stop();
+    private protected override void DisabledCore() => Stop();
 
-    void Begin(long start, long end, double over)
+    void Begin(long start, long end, double fadeSeconds)
     {
         var position = next;
         Stop();
         if (!Clip.Exists())
             return;
-        voice = new Voice(Clip, Passage, position) { Start = start, End = end, Pitch = Pitch };
+        voice = new Voice(Clip, PlaybackRange, position) { Start = start, End = end, Pitch = Pitch };
         Tell(voice);
-        Mixer.Tell(voice, VoiceChange.Begin, over);
+        Mixer.Tell(voice, VoiceChange.Begin, fadeSeconds);
     }
 
     void Tell(Voice voice)

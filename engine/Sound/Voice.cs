@@ -9,17 +9,17 @@ namespace Casolet.Engine;
 sealed class Voice
 {
     // Number of audio frames for a change of volume. Longer than a frame of the game, so that one change per frame sounds continuous.
-    const int ChangeFrames = 1024;
+    const int VolumeChangeFrames = 1024;
 
     // Minimum number of audio frames for a fade, because sudden changes cause clicks.
-    const int EdgeFrames = 240;
+    const int MinFadeFrames = 240;
 
     readonly SoundClip clip;
     readonly int channels;
     readonly double rate;
     readonly int end, loopStart;
     // Position where a pass ends, including the silence after it.
-    readonly double seam;
+    readonly double passEnd;
 
     // Set by the main thread. 0 turns a filter off.
     public volatile float Left, Right, Pitch, LowPass, HighPass;
@@ -44,20 +44,20 @@ sealed class Voice
     PassFilter highPass = new(true);
 
     /// <param name="position">Start position in the clip, in seconds.</param>
-    public Voice(SoundClip clip, Passage passage, double position)
+    public Voice(SoundClip clip, PlaybackRange passage, double position)
     {
         this.clip = clip;
-        fade.Leap(Vector2.One);
+        fade.JumpTo(Vector2.One);
         channels = clip.Channels;
-        rate = (double)clip.Rate / Mixer.Rate;
+        rate = (double)clip.SampleRate / Mixer.SampleRate;
         end = passage.End > 0 ? Math.Min(FrameOf(passage.End), clip.FrameCount) : clip.FrameCount;
         loopStart = Math.Clamp(FrameOf(passage.LoopStart), 0, Math.Max(end - 1, 0));
-        seam = end + Math.Max(passage.Blank, 0) * clip.Rate;
+        passEnd = end + Math.Max(passage.SilenceAfterPass, 0) * clip.SampleRate;
         passesLeft = Math.Max(passage.Passes, 1) - 1;
-        at = position * clip.Rate;
-        clip.Store.Heard = (int)at;
+        at = position * clip.SampleRate;
+        clip.Store.LastNeededFrame = (int)at;
 
-        int FrameOf(double time) => (int)Math.Round(time * clip.Rate);
+        int FrameOf(double time) => (int)Math.Round(time * clip.SampleRate);
     }
 
     /// <summary>The next voice in the mixer's linked list.</summary>
@@ -76,28 +76,28 @@ sealed class Voice
     public int Pass => pass;
 
     /// <summary>Position in the clip, in seconds.</summary>
-    public double Position => Volatile.Read(ref at) / clip.Rate;
+    public double Position => Volatile.Read(ref at) / clip.SampleRate;
 
     /// <summary>Duration of the playback so far in seconds, without pauses.</summary>
-    public double Played => (double)Volatile.Read(ref played) / Mixer.Rate;
+    public double Played => (double)Volatile.Read(ref played) / Mixer.SampleRate;
 
-    public double PassPlayed => (double)(Volatile.Read(ref played) - Volatile.Read(ref passBegan)) / Mixer.Rate;
+    public double PlayedInPass => (double)(Volatile.Read(ref played) - Volatile.Read(ref passBegan)) / Mixer.SampleRate;
 
     bool HasAnotherPass => passesLeft > 0 && !isLastPass && end > 0;
 
     /// <summary>Applies a change. Called on the mixer's thread before the block that starts at <paramref name="now"/> is mixed.</summary>
     public void Follow(VoiceChange change, double seconds, long now)
     {
-        var frames = (int)Math.Max(seconds * Mixer.Rate, EdgeFrames);
+        var frames = (int)Math.Max(seconds * Mixer.SampleRate, MinFadeFrames);
         switch (change)
         {
             case VoiceChange.Begin when seconds > 0:
-                fade.Leap(Vector2.Zero);
-                fade.Aim(Vector2.One, frames);
+                fade.JumpTo(Vector2.Zero);
+                fade.FadeTo(Vector2.One, frames);
                 break;
             case VoiceChange.Stop:
                 isStopped = true;
-                fade.Aim(Vector2.Zero, frames);
+                fade.FadeTo(Vector2.Zero, frames);
                 break;
             case VoiceChange.LastPass:
                 isLastPass = true;
@@ -105,14 +105,14 @@ sealed class Voice
             case VoiceChange.Pause when !isPaused:
                 isPaused = true;
                 waited = Math.Max(Start - now, 0);
-                fade.Aim(Vector2.Zero, frames);
+                fade.FadeTo(Vector2.Zero, frames);
                 break;
             case VoiceChange.Resume when isPaused:
                 isPaused = false;
                 if (!hasBegun)
                     Start = now + waited;
                 if (!isStopped)
-                    fade.Aim(Vector2.One, frames);
+                    fade.FadeTo(Vector2.One, frames);
                 break;
         }
     }
@@ -154,9 +154,9 @@ sealed class Voice
         // At pitch 0, the sound would be a constant value, which is inaudible but causes a click at its end.
         var wanted = !isHeard || step == 0 ? Vector2.Zero : new Vector2(Left, Right) * (Group?.Gain ?? 1);
         if (hasBegun)
-            gain.Aim(wanted, ChangeFrames);
+            gain.FadeTo(wanted, VolumeChangeFrames);
         else
-            gain.Leap(wanted);
+            gain.JumpTo(wanted);
         hasBegun = true;
         if (gain.IsSilent)
         {
@@ -176,7 +176,7 @@ sealed class Voice
         var place = at;
         for (var i = 0; i < sound.Length;)
         {
-            if (place >= seam && !TurnBack(ref place, i))
+            if (place >= passEnd && !TryStartNextPass(ref place, i))
             {
                 sound[i..].Clear();
                 break;
@@ -184,7 +184,7 @@ sealed class Voice
             var inner = place < (pass > 0 ? loopStart + 1 : 1) || step <= 0 ? 0 : (int)Math.Min((end - 3 - place) / step, sound.Length - i);
             if (inner > 0)
             {
-                ReadInner(sound.Slice(i, inner), place, step);
+                ReadWithinPass(sound.Slice(i, inner), place, step);
                 place += step * inner;
                 i += inner;
             }
@@ -192,7 +192,7 @@ sealed class Voice
             {
                 var frame = (int)place;
                 sound[i++] = place >= end ? Vector2.Zero
-                    : Between(Frame(frame - 1), Frame(frame), Frame(frame + 1), Frame(frame + 2), (float)(place - frame)) / 32768;
+                    : Interpolate(Frame(frame - 1), Frame(frame), Frame(frame + 1), Frame(frame + 2), (float)(place - frame)) / 32768;
                 place += step;
             }
         }
@@ -200,7 +200,7 @@ sealed class Voice
     }
 
     // Reads positions where all neighboring samples exist, which is faster than calling Frame for each of them.
-    void ReadInner(Span<Vector2> sound, double place, double step)
+    void ReadWithinPass(Span<Vector2> sound, double place, double step)
     {
         var all = samples.All;
         if (step == 1 && place == (int)place)
@@ -222,12 +222,12 @@ sealed class Voice
             if (channels == 1)
             {
                 var near = all.Slice(frame - 1, 4);
-                sound[i] = Between(new Vector2(near[0]), new(near[1]), new(near[2]), new(near[3]), part) / 32768;
+                sound[i] = Interpolate(new Vector2(near[0]), new(near[1]), new(near[2]), new(near[3]), part) / 32768;
             }
             else
             {
                 var near = all.Slice((frame - 1) * 2, 8);
-                sound[i] = Between(new(near[0], near[1]), new(near[2], near[3]), new(near[4], near[5]), new(near[6], near[7]), part) / 32768;
+                sound[i] = Interpolate(new(near[0], near[1]), new(near[2], near[3]), new(near[4], near[5]), new(near[6], near[7]), part) / 32768;
             }
         }
     }
@@ -235,24 +235,24 @@ sealed class Voice
     void Move(double place, int frames)
     {
         Volatile.Write(ref played, played + frames);
-        while (place >= seam && TurnBack(ref place, 0))
+        while (place >= passEnd && TryStartNextPass(ref place, 0))
         {
         }
         Volatile.Write(ref at, place);
-        samples.Heard = (int)place;
+        samples.LastNeededFrame = (int)place;
     }
 
     /// <summary>Starts the next pass. If there is none, ends the playback and returns false.</summary>
-    bool TurnBack(ref double place, int frame)
+    bool TryStartNextPass(ref double place, int frame)
     {
         if (!HasAnotherPass)
         {
             isOver = true;
             return false;
         }
-        if (passesLeft != Passage.Endless - 1)
+        if (passesLeft != PlaybackRange.Endless - 1)
             passesLeft--;
-        place -= seam - loopStart;
+        place -= passEnd - loopStart;
         Volatile.Write(ref passBegan, played + frame);
         pass++;
         return true;
@@ -263,12 +263,12 @@ sealed class Voice
     {
         if (index >= end)
         {
-            if (!HasAnotherPass || seam > end)
+            if (!HasAnotherPass || passEnd > end)
                 return Vector2.Zero;
             index = loopStart + index - end;
         }
         else if (index < loopStart && pass > 0)
-            index = seam > end ? -1 : end + index - loopStart;
+            index = passEnd > end ? -1 : end + index - loopStart;
         if ((uint)index >= (uint)end)
             return Vector2.Zero;
         var all = samples.All;
@@ -276,7 +276,7 @@ sealed class Voice
     }
 
     // Cubic interpolation between b and c. Their neighbors a and d determine the slope.
-    static Vector2 Between(Vector2 a, Vector2 b, Vector2 c, Vector2 d, float part)
+    static Vector2 Interpolate(Vector2 a, Vector2 b, Vector2 c, Vector2 d, float part)
     {
         if (part == 0)
             return b;

@@ -3,7 +3,7 @@ namespace Casolet.Engine;
 /// <summary>Finds the direction of each character in text that mixes directions, by the Unicode bidirectional algorithm (UAX 9).</summary>
 static class Bidi
 {
-    const int DeepestLevel = 125;
+    const int MaxLevel = 125;
 
     /// <summary>Returns the level of each character in a paragraph. Even levels run from left to right, odd levels from right to left.</summary>
     /// <param name="paragraphLevel">0 for left to right, 1 for right to left, or -1 to use the first letter's. Returns the actual level.</param>
@@ -23,12 +23,12 @@ static class Bidi
             return levels;
         }
         if (paragraphLevel < 0)
-            paragraphLevel = FirstStrong(classes, 0, classes.Length) ?? 0;
+            paragraphLevel = FindFirstStrong(classes, 0, classes.Length) ?? 0;
 
         var original = (BidiClass[])classes.Clone();
-        Embed(classes, levels, (byte)paragraphLevel);
+        ResolveExplicit(classes, levels, (byte)paragraphLevel);
         var embedded = (byte[])levels.Clone();
-        foreach (var sequence in Sequences(classes, original, embedded))
+        foreach (var sequence in GetRunSequences(classes, original, embedded))
             Resolve(codes, classes, original, embedded, levels, sequence, paragraphLevel);
         for (var i = 0; i < levels.Length; i++)
             if (IsRemoved(original[i]))
@@ -38,7 +38,7 @@ static class Bidi
     }
 
     /// <summary>Returns the indices of a line's items in the order in which they are displayed from left to right.</summary>
-    public static int[] VisualOrder(ReadOnlySpan<byte> levels)
+    public static int[] GetVisualOrder(ReadOnlySpan<byte> levels)
     {
         var order = new int[levels.Length];
         byte highest = 0;
@@ -68,7 +68,7 @@ static class Bidi
 
     static bool IsIsolate(BidiClass one) => one is BidiClass.LRI or BidiClass.RLI or BidiClass.FSI;
 
-    static int? FirstStrong(BidiClass[] classes, int start, int end)
+    static int? FindFirstStrong(BidiClass[] classes, int start, int end)
     {
         var depth = 0;
         for (var i = start; i < end; i++)
@@ -85,7 +85,7 @@ static class Bidi
         return null;
     }
 
-    static int EndOfIsolate(BidiClass[] classes, int start)
+    static int FindIsolateEnd(BidiClass[] classes, int start)
     {
         var depth = 1;
         for (var i = start + 1; i < classes.Length; i++)
@@ -97,7 +97,7 @@ static class Bidi
     }
 
     // Applies the invisible formatting characters in the text, which embed or isolate a part with another direction (rules X1 to X8).
-    static void Embed(BidiClass[] classes, byte[] levels, byte paragraphLevel)
+    static void ResolveExplicit(BidiClass[] classes, byte[] levels, byte paragraphLevel)
     {
         var stack = new Stack<(byte Level, BidiClass Override, bool IsIsolate)>();
         stack.Push((paragraphLevel, BidiClass.ON, false));
@@ -110,7 +110,7 @@ static class Bidi
             if (one is BidiClass.LRE or BidiClass.RLE or BidiClass.LRO or BidiClass.RLO)
             {
                 var level = Next(current.Level, one is BidiClass.RLE or BidiClass.RLO);
-                if (level <= DeepestLevel && tooManyIsolates == 0 && tooManyEmbeddings == 0)
+                if (level <= MaxLevel && tooManyIsolates == 0 && tooManyEmbeddings == 0)
                     stack.Push((level, one switch { BidiClass.LRO => BidiClass.L, BidiClass.RLO => BidiClass.R, _ => BidiClass.ON }, false));
                 else if (tooManyIsolates == 0)
                     tooManyEmbeddings++;
@@ -119,9 +119,9 @@ static class Bidi
             {
                 if (current.Override != BidiClass.ON)
                     classes[i] = current.Override;
-                var toTheLeft = one == BidiClass.RLI || one == BidiClass.FSI && FirstStrong(classes, i + 1, EndOfIsolate(classes, i)) == 1;
+                var toTheLeft = one == BidiClass.RLI || one == BidiClass.FSI && FindFirstStrong(classes, i + 1, FindIsolateEnd(classes, i)) == 1;
                 var level = Next(current.Level, toTheLeft);
-                if (level <= DeepestLevel && tooManyIsolates == 0 && tooManyEmbeddings == 0)
+                if (level <= MaxLevel && tooManyIsolates == 0 && tooManyEmbeddings == 0)
                 {
                     isolates++;
                     stack.Push((level, BidiClass.ON, true));
@@ -164,7 +164,7 @@ static class Bidi
     }
 
     /// <summary>Returns the parts of the text that are resolved separately: characters of one level, without isolated text in between.</summary>
-    static List<List<int>> Sequences(BidiClass[] classes, BidiClass[] original, byte[] levels)
+    static List<List<int>> GetRunSequences(BidiClass[] classes, BidiClass[] original, byte[] levels)
     {
         var sequences = new List<List<int>>();
         var open = new Dictionary<int, List<int>>();
@@ -183,7 +183,7 @@ static class Bidi
                     sequences.Add(current = []);
             }
             current!.Add(i);
-            if (IsIsolate(original[i]) && EndOfIsolate(original, i) is var end && end < classes.Length)
+            if (IsIsolate(original[i]) && FindIsolateEnd(original, i) is var end && end < classes.Length)
                 open[end] = current;
             last = i;
         }
@@ -293,7 +293,7 @@ static class Bidi
         {
             var found = BidiClass.ON;
             for (var at = from + 1; at < to && found != embedding; at++)
-                if (Strong(classes[sequence[at]]) is { } strong)
+                if (StrongClassOf(classes[sequence[at]]) is { } strong)
                     found = strong;
             if (found == BidiClass.ON)
                 continue;
@@ -301,7 +301,7 @@ static class Bidi
             {
                 var before = start;
                 for (var at = from - 1; at >= 0; at--)
-                    if (Strong(classes[sequence[at]]) is { } strong)
+                    if (StrongClassOf(classes[sequence[at]]) is { } strong)
                     {
                         before = strong;
                         break;
@@ -314,7 +314,7 @@ static class Bidi
         }
     }
 
-    static BidiClass? Strong(BidiClass one) => one switch
+    static BidiClass? StrongClassOf(BidiClass one) => one switch
     {
         BidiClass.L => BidiClass.L,
         BidiClass.R or BidiClass.EN or BidiClass.AN => BidiClass.R,
@@ -326,15 +326,15 @@ static class Bidi
         var before = start;
         for (var at = 0; at < sequence.Count; at++)
         {
-            if (Strong(classes[sequence[at]]) is { } strong)
+            if (StrongClassOf(classes[sequence[at]]) is { } strong)
             {
                 before = strong;
                 continue;
             }
             var stop = at;
-            while (stop < sequence.Count && Strong(classes[sequence[stop]]) == null)
+            while (stop < sequence.Count && StrongClassOf(classes[sequence[stop]]) == null)
                 stop++;
-            var after = stop < sequence.Count ? Strong(classes[sequence[stop]])!.Value : end;
+            var after = stop < sequence.Count ? StrongClassOf(classes[sequence[stop]])!.Value : end;
             for (; at < stop; at++)
                 classes[sequence[at]] = before == after ? before : embedding;
             at--;

@@ -5,22 +5,22 @@ namespace Casolet.Engine;
 /// <summary>Calculates how far each pixel is from the edge of a shape.</summary>
 static class DistanceField
 {
-    const float Far = 1e10f;
+    const float InfiniteDistance = 1e10f;
 
     [ThreadStatic] static SKBitmap? canvasPixels;
 
     /// <summary>Returns one byte per pixel: 128 on the edge, more inside. Reaches 0 and 255 at a distance of <paramref name="spread"/>.</summary>
     /// <param name="outward">Number of pixels to move the edge outwards, for bold text.</param>
-    public static unsafe byte[] Of(SKPath outline, float scale, int left, int top, int width, int height, int spread, int fineness, float outward)
+    public static unsafe byte[] Of(SKPath outline, float scale, int left, int top, int width, int height, int spread, int supersampling, float outward)
     {
-        var (w, h) = (width * fineness, height * fineness);
+        var (w, h) = (width * supersampling, height * supersampling);
         if (canvasPixels == null || canvasPixels.Width < w || canvasPixels.Height < h)
             canvasPixels = new SKBitmap(new SKImageInfo(Math.Max(w, 256), Math.Max(h, 256), SKColorType.Alpha8));
         using (var canvas = new SKCanvas(canvasPixels))
         using (var paint = new SKPaint { IsAntialias = true, Color = SKColors.White })
         {
             canvas.Clear(SKColors.Transparent);
-            canvas.Scale(scale * fineness);
+            canvas.Scale(scale * supersampling);
             canvas.Translate(-left / scale, -top / scale);
             canvas.DrawPath(outline, paint);
         }
@@ -35,8 +35,8 @@ static class DistanceField
                 var at = y * w + x;
                 // The coverage of a pixel on the edge shows how far its center is from the edge.
                 var edge = .5f - share;
-                outer[at] = share >= 1 ? 0 : share <= 0 ? Far : edge > 0 ? edge * edge : 0;
-                inner[at] = share <= 0 ? 0 : share >= 1 ? Far : edge < 0 ? edge * edge : 0;
+                outer[at] = share >= 1 ? 0 : share <= 0 ? InfiniteDistance : edge > 0 ? edge * edge : 0;
+                inner[at] = share <= 0 ? 0 : share >= 1 ? InfiniteDistance : edge < 0 ? edge * edge : 0;
             }
         Spread(outer, w, h);
         Spread(inner, w, h);
@@ -46,13 +46,13 @@ static class DistanceField
             for (var x = 0; x < width; x++)
             {
                 var sum = 0f;
-                for (var j = 0; j < fineness; j++)
-                    for (var i = 0; i < fineness; i++)
+                for (var j = 0; j < supersampling; j++)
+                    for (var i = 0; i < supersampling; i++)
                     {
-                        var at = (y * fineness + j) * w + x * fineness + i;
+                        var at = (y * supersampling + j) * w + x * supersampling + i;
                         sum += MathF.Sqrt(inner[at]) - MathF.Sqrt(outer[at]);
                     }
-                var distance = sum / (fineness * fineness * fineness);
+                var distance = sum / (supersampling * supersampling * supersampling);
                 result[y * width + x] = (byte)Math.Clamp(127.5f + (distance + outward) / spread * 127.5f, 0, 255);
             }
         return result;
@@ -74,8 +74,8 @@ static class DistanceField
     static void Spread(float[] field, int start, int step, int count, Span<float> line, Span<int> tops, Span<float> borders)
     {
         tops[0] = 0;
-        borders[0] = -Far;
-        borders[1] = Far;
+        borders[0] = -InfiniteDistance;
+        borders[1] = InfiniteDistance;
         line[0] = field[start];
         for (int q = 1, k = 0; q < count; q++)
         {
@@ -90,7 +90,7 @@ static class DistanceField
             k++;
             tops[k] = q;
             borders[k] = crossing;
-            borders[k + 1] = Far;
+            borders[k + 1] = InfiniteDistance;
         }
         for (int q = 0, k = 0; q < count; q++)
         {

@@ -4,7 +4,7 @@ namespace Casolet.Engine;
 /// A data asset that lists fonts in order of preference. Can be loaded as a <see cref="FontChain"/>. Example:
 /// <c>FontData { fonts=[Fonts/Latin.ttf Fonts/Arabic.ttf] }</c>.
 /// </summary>
-public sealed class FontData : DataAsset, IAssetSource
+public sealed class FontData : DataAsset, IAssetContainer
 {
     FontChain? chain;
 

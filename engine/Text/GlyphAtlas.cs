@@ -9,20 +9,20 @@ readonly record struct GlyphPicture(Texture? Texture, Rect Bounds, Vector2 UvMin
 static class GlyphAtlas
 {
     const int PageSize = 1024;
-    const int EmPixels = 48;
+    const int PixelsPerEm = 48;
 
     /// <summary>Maximum distance from the edge that is stored, in atlas pixels.</summary>
     const int Spread = 8;
 
     // Distances are calculated at this multiple of the atlas's resolution.
-    const int Fineness = 2;
+    const int Supersampling = 2;
 
     static readonly Dictionary<(Font, uint), GlyphPicture> pictures = [];
     static readonly List<Texture> pages = [];
     static int x, y, rowHeight;
 
     /// <summary>Converts an outline width, as a fraction of the font size, to the value that vertices store.</summary>
-    public static byte OutlineWidth(float width) => (byte)Math.Clamp(width * EmPixels / (Spread * 2) * 255, 0, 120);
+    public static byte EncodeOutlineWidth(float width) => (byte)Math.Clamp(width * PixelsPerEm / (Spread * 2) * 255, 0, 120);
 
     public static GlyphPicture Get(Font font, uint glyph)
     {
@@ -36,13 +36,13 @@ static class GlyphAtlas
         using var outline = font.GetOutline(glyph);
         if (outline == null || outline.IsEmpty)
             return default;
-        var scale = (float)EmPixels / font.UnitsPerEm;
+        var scale = (float)PixelsPerEm / font.UnitsPerEm;
         var box = outline.TightBounds;
         var left = (int)MathF.Floor(box.Left * scale) - Spread;
         var top = (int)MathF.Floor(box.Top * scale) - Spread;
         var width = (int)MathF.Ceiling(box.Right * scale) + Spread - left;
         var height = (int)MathF.Ceiling(box.Bottom * scale) + Spread - top;
-        var distances = DistanceField.Of(outline, scale, left, top, width, height, Spread, Fineness, font.Boldness / 2 * EmPixels);
+        var distances = DistanceField.Of(outline, scale, left, top, width, height, Spread, Supersampling, font.Boldness / 2 * PixelsPerEm);
 
         var (page, px, py) = Place(width, height);
         var pixels = page.Pixels;
@@ -52,7 +52,7 @@ static class GlyphAtlas
                 pixels.AsSpan(((py + height - 1 - row) * PageSize + px + column) * 4, 4).Fill(distances[row * width + column]);
         page.Apply(px, py, width, height);
 
-        const float em = EmPixels;
+        const float em = PixelsPerEm;
         return new GlyphPicture(page, new Rect(left / em, -(top + height) / em, width / em, height / em),
             new Vector2(px, py) / PageSize, new Vector2(px + width, py + height) / PageSize);
     }

@@ -5,7 +5,7 @@ namespace Casolet.Engine;
 /// <summary>Finds possible line breaks with the Unicode algorithm (UAX 14). Thai texts must contain a U+200B between words.</summary>
 static class LineBreaks
 {
-    const int Joiner = 0x200D;
+    const int ZeroWidthJoiner = 0x200D;
 
     enum Number : byte { None, Digits, Closed }
 
@@ -29,7 +29,7 @@ static class LineBreaks
             }
             if (i > 0)
                 may[i] = before == BK ? codes[i] != '\n' || codes[i - 1] != '\r'
-                    : one is not (BK or SP or ZW) && (beforeSpaces == ZW || codes[i - 1] != Joiner && !AreHeld(earlier, before, beforeSpaces, one)
+                    : one is not (BK or SP or ZW) && (beforeSpaces == ZW || codes[i - 1] != ZeroWidthJoiner && !IsBreakProhibited(earlier, before, beforeSpaces, one)
                         && !IsInNumber(number, before, one, codes[(i + 1)..]) && !(before == RI && one == RI && flags % 2 == 1)
                         && !(one == OP && before is AL or HL or NU && IsNarrow(codes[i])));
 
@@ -49,7 +49,7 @@ static class LineBreaks
     }
 
     /// <summary>Whether there can't be a line break between two characters. The order of the rules matters.</summary>
-    static bool AreHeld(LineBreakClass earlier, LineBreakClass before, LineBreakClass beforeSpaces, LineBreakClass after)
+    static bool IsBreakProhibited(LineBreakClass earlier, LineBreakClass before, LineBreakClass beforeSpaces, LineBreakClass after)
     {
         if (after == WJ || before is WJ or GL || after == GL && before is not (SP or BA or HY))
             return true;

@@ -34,7 +34,7 @@ sealed class ShapedText
         var runStart = 0;
         for (var i = 0; i < codes.Length; i++)
         {
-            var own = IsCarried(codes[i]) && font != null ? font : fonts.For(codes[i], text);
+            var own = UsesPreviousFont(codes[i]) && font != null ? font : fonts.For(codes[i], text);
             // Spaces use the font of the word before them, if it has one.
             if (codes[i] == ' ' && font?.Has(' ') == true)
                 own = font;
@@ -77,13 +77,13 @@ sealed class ShapedText
     }
 
     /// <summary>Like <see cref="Wrap"/>, but breaks centered text into lines of similar length. The number of lines is the same.</summary>
-    public List<int> WrapEvenly(float width)
+    public List<int> WrapBalanced(float width)
     {
         // Cached, because text is laid out in every frame while it fades.
         if (even.Starts == null || even.Width != width)
         {
             var starts = Wrap(width);
-            even = (width, starts.Count > 2 ? EvenLines.Find(codes, mayBreak, advances, starts.Count - 1, width) ?? starts : starts);
+            even = (width, starts.Count > 2 ? BalancedLines.Find(codes, mayBreak, advances, starts.Count - 1, width) ?? starts : starts);
         }
         return even.Starts;
     }
@@ -107,7 +107,7 @@ sealed class ShapedText
         var parts = runs.FindAll(run => run.Start < end && run.End > start);
         var levels = parts.ConvertAll(static run => run.Level);
         var x = 0f;
-        foreach (var part in Bidi.VisualOrder(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(levels)))
+        foreach (var part in Bidi.GetVisualOrder(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(levels)))
             foreach (var glyph in parts[part].Glyphs)
             {
                 if (glyph.Code < start || glyph.Code >= end)
@@ -146,7 +146,7 @@ sealed class ShapedText
         code is 0x200B or 0x2060 or 0xFEFF or (>= 0x200C and <= 0x200F) or (>= 0x202A and <= 0x202E) or (>= 0x2066 and <= 0x2069) or 0xAD;
 
     /// <summary>Whether a character always uses the font of the character before it, such as a combining mark.</summary>
-    static bool IsCarried(int code) =>
+    static bool UsesPreviousFont(int code) =>
         IsInvisible(code) || code is >= 0xFE00 and <= 0xFE0F
         || CharUnicodeInfo.GetUnicodeCategory(code) is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark;
 

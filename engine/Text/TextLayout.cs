@@ -42,7 +42,7 @@ public readonly record struct TextCharacter(int Index, bool IsVisible, int First
 /// <summary>A text laid out in a rectangle. Its vertices are relative to the center of the rectangle.</summary>
 public sealed class TextLayout
 {
-    enum Layer { Shadow, Letters, Rims, Faces }
+    enum Layer { Shadow, Glyphs, Outlines, Fills }
 
     readonly List<(ShapedText Text, int Start, int End)> lines = [];
     List<ShapedText> paragraphs = [];
@@ -75,7 +75,7 @@ public sealed class TextLayout
     public void Build(string text, in TextStyle style, Vector2 room, Color32 color, TextMaterial? material)
     {
         Shape(text, style);
-        Size = FittingSize(style, room);
+        Size = FindFittingSize(style, room);
         Extent = Wrap(style, Size, style.Wraps ? room.X : float.PositiveInfinity);
         glyphCount = 0;
         if (Size <= 0)
@@ -102,18 +102,18 @@ public sealed class TextLayout
         if (glyphCount == 0)
             return;
         if (material is { ShadowColor.A: > 0 })
-            Emit(list, Matrix3x2.CreateTranslation(material.ShadowOffset * Size) * place, Layer.Shadow, (Color32)material.ShadowColor);
+            DrawLayer(list, Matrix3x2.CreateTranslation(material.ShadowOffset * Size) * place, Layer.Shadow, (Color32)material.ShadowColor);
         if (vertices[0].Width == 0)
         {
-            Emit(list, place, Layer.Letters);
+            DrawLayer(list, place, Layer.Glyphs);
             return;
         }
         // Draw all outlines first. Otherwise, they would cover parts of the neighboring characters.
-        Emit(list, place, Layer.Rims);
-        Emit(list, place, Layer.Faces);
+        DrawLayer(list, place, Layer.Outlines);
+        DrawLayer(list, place, Layer.Fills);
     }
 
-    void Emit(DrawList list, in Matrix3x2 place, Layer layer, Color32 shadow = default)
+    void DrawLayer(DrawList list, in Matrix3x2 place, Layer layer, Color32 shadow = default)
     {
         Span<Vertex> some = stackalloc Vertex[64 * 4];
         for (var first = 0; first < glyphCount;)
@@ -131,9 +131,9 @@ public sealed class TextLayout
                     some[i].Position = Vector2.Transform(vertex.Position, place);
                     if (layer == Layer.Shadow)
                         some[i].Color = some[i].Second = shadow with { A = (byte)(shadow.A * vertex.Color.A / 255) };
-                    else if (layer == Layer.Rims)
+                    else if (layer == Layer.Outlines)
                         some[i].Color = default;
-                    else if (layer == Layer.Faces)
+                    else if (layer == Layer.Fills)
                         some[i].Width = 0;
                 }
                 list.Quads(texture, some[..(count * 4)]);
@@ -165,7 +165,7 @@ public sealed class TextLayout
         foreach (var paragraph in paragraphs)
         {
             var room = size > 0 ? width / size + 1e-4f : float.PositiveInfinity;
-            var starts = (int)style.Alignment % 3 == 1 ? paragraph.WrapEvenly(room) : paragraph.Wrap(room);
+            var starts = (int)style.Alignment % 3 == 1 ? paragraph.WrapBalanced(room) : paragraph.Wrap(room);
             for (var i = 0; i + 1 < starts.Count; i++)
             {
                 lines.Add((paragraph, starts[i], starts[i + 1]));
@@ -175,7 +175,7 @@ public sealed class TextLayout
         return new Vector2(widest * size, lines.Count * LineHeight(style) * size);
     }
 
-    float FittingSize(in TextStyle style, Vector2 room)
+    float FindFittingSize(in TextStyle style, Vector2 room)
     {
         if (style.LeastSize <= 0 || style.LeastSize >= style.Size || Fits(style, style.Size, room))
             return style.Size;
@@ -219,7 +219,7 @@ public sealed class TextLayout
         vertices[first + 1] = new Vertex(new Vector2(corner.X, far.Y), new Vector2(picture.UvMin.X, picture.UvMax.Y), color);
         vertices[first + 2] = new Vertex(far, picture.UvMax, color);
         vertices[first + 3] = new Vertex(new Vector2(far.X, corner.Y), new Vector2(picture.UvMax.X, picture.UvMin.Y), color);
-        var outline = material is { OutlineWidth: > 0 } ? GlyphAtlas.OutlineWidth(material.OutlineWidth) : (byte)0;
+        var outline = material is { OutlineWidth: > 0 } ? GlyphAtlas.EncodeOutlineWidth(material.OutlineWidth) : (byte)0;
         for (var i = first; i < first + 4; i++)
         {
             vertices[i].Paint = Paint.Glyph;

@@ -29,14 +29,14 @@ public sealed class Canvas : Component
     /// <summary>Whether a canvas below another one uses its own sorting layer and order instead of those of the root.</summary>
     public bool OverridesSorting { get => overridesSorting; set => Set(ref overridesSorting, value); }
 
-    public bool IsRoot => Object.Parent?.GetAbove<Canvas>() == null;
+    public bool IsRoot => Object.Parent?.GetInParents<Canvas>() == null;
 
     public Canvas Root
     {
         get
         {
             var root = this;
-            while (root.Object.Parent?.GetAbove<Canvas>() is { } above)
+            while (root.Object.Parent?.GetInParents<Canvas>() is { } above)
                 root = above;
             return root;
         }
@@ -68,30 +68,30 @@ public sealed class Canvas : Component
         return found;
     }
 
-    private protected override void WentLive()
+    private protected override void EnabledCore()
     {
         // Makes the graphics on this canvas look up their canvas again.
         Tree.Changed();
-        GameScreen.Resized += Fit;
-        Fit();
+        GameScreen.Resized += FitToScreen;
+        FitToScreen();
     }
 
-    private protected override void WentDead()
+    private protected override void DisabledCore()
     {
         Tree.Changed();
-        GameScreen.Resized -= Fit;
+        GameScreen.Resized -= FitToScreen;
     }
 
     protected internal override void Destroyed() => worldCamera?.Fits.Remove(this);
 
-    internal void Fit()
+    internal void FitToScreen()
     {
         if (!IsRoot)
             return;
         if (!worldCamera.Exists())
             worldCamera = FindCamera();
         var size = GameScreen.Size / ScaleFactor;
-        Object.MakeRect();
+        Object.EnsureRect();
         Object.AnchorMin = Object.AnchorMax = new Vector2(.5f);
         Object.Pivot = new Vector2(.5f);
         Object.SizeDelta = size;
@@ -120,6 +120,6 @@ public sealed class Canvas : Component
         field = value;
         Scene.Reordered();
         if (WasCreated)
-            Fit();
+            FitToScreen();
     }
 }

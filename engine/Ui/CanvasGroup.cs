@@ -17,13 +17,13 @@ public sealed class CanvasGroup : Component
         }
     }
 
-    private protected override void WentLive()
+    private protected override void EnabledCore()
     {
         Object.Group = this;
         Scene.Changed();
     }
 
-    private protected override void WentDead()
+    private protected override void DisabledCore()
     {
         Object.Group = null;
         Scene.Changed();

@@ -7,7 +7,7 @@ public abstract class Graphic : Renderer
 {
     Color color = Color.White;
     bool isHitTarget = true;
-    int cachedTree = -1;
+    int cachedTreeVersion = -1;
     Canvas? canvas;
     RectMask? clip;
     Mask? mask;
@@ -70,9 +70,9 @@ public abstract class Graphic : Renderer
         list.Mask = mask;
         if (clip != null)
         {
-            if (!clip.Window.Overlaps(WorldBounds))
+            if (!clip.VisibleArea.Overlaps(WorldBounds))
                 return;
-            list.Clip = clip.Window;
+            list.Clip = clip.VisibleArea;
         }
         if (ShownColor.A > 0)
             Fill(list);
@@ -81,7 +81,7 @@ public abstract class Graphic : Renderer
     internal bool IsHit(Vector2 world)
     {
         Look();
-        if (Object.IsFlat || clip != null && !clip.Window.Contains(world))
+        if (Object.IsFlat || clip != null && !clip.VisibleArea.Contains(world))
             return false;
         var local = Object.ToLocal(new Vector3(world, 0));
         if (!Contains(new Vector2(local.X, local.Y)))
@@ -95,21 +95,21 @@ public abstract class Graphic : Renderer
     protected void MarkForLayout()
     {
         if (WasCreated)
-            Layouts.WishChanged(Object);
+            Layouts.PreferredSizeChanged(Object);
     }
 
     // Pooled list items can outlive their page. A reference to the old canvas would keep all objects of that page in memory.
-    private protected override void WentDead()
+    private protected override void DisabledCore()
     {
-        base.WentDead();
-        (cachedTree, canvas, clip, mask) = (-1, null, null, null);
+        base.DisabledCore();
+        (cachedTreeVersion, canvas, clip, mask) = (-1, null, null, null);
     }
 
     void Look()
     {
-        if (cachedTree == Tree.Version)
+        if (cachedTreeVersion == Tree.Version)
             return;
-        cachedTree = Tree.Version;
+        cachedTreeVersion = Tree.Version;
         canvas = Canvas.Sorting(Object);
         (clip, mask) = (null, null);
         for (var at = Object.Parent; at != null && (clip == null || mask == null); at = at.Parent)

@@ -49,12 +49,12 @@ public class Image : Graphic
     public bool FillsCenter { get => fillsCenter; set => Set(ref fillsCenter, value); }
 
     /// <summary>Edges of the center that are drawn even if <see cref="FillsCenter"/> is false: left, bottom, right, top, as fractions.</summary>
-    protected virtual Vector4 Rim => default;
+    protected virtual Vector4 VisibleCenterEdges => default;
 
     public virtual void SetNativeSize()
     {
         if (sprite.Exists())
-            Object.Size = sprite.FullSize / pixelsPerUnit;
+            Object.Size = sprite.UntrimmedSize / pixelsPerUnit;
     }
 
     public override Vector2 PreferredSize(float width)
@@ -62,7 +62,7 @@ public class Image : Graphic
         if (!sprite.Exists())
             return default;
         var border = sprite.Border;
-        var size = type is ImageType.Sliced or ImageType.Tiled ? new Vector2(border.X + border.Z, border.Y + border.W) : sprite.FullSize;
+        var size = type is ImageType.Sliced or ImageType.Tiled ? new Vector2(border.X + border.Z, border.Y + border.W) : sprite.UntrimmedSize;
         return size / pixelsPerUnit;
     }
 
@@ -84,28 +84,28 @@ public class Image : Graphic
             return;
         }
         if (keepsAspect)
-            area = Keep(area, sprite.FullSize);
+            area = Keep(area, sprite.UntrimmedSize);
         switch (type)
         {
             case ImageType.Sliced when sprite.Border != default:
-                SpriteShapes.Draw(list, sprite, place, area, shown, false, 1 / pixelsPerUnit, fillsCenter, Rim);
+                ResizableSprites.Draw(list, sprite, place, area, shown, false, 1 / pixelsPerUnit, fillsCenter, VisibleCenterEdges);
                 break;
             case ImageType.Tiled:
-                SpriteShapes.Draw(list, sprite, place, area, shown, true, 1 / pixelsPerUnit);
+                ResizableSprites.Draw(list, sprite, place, area, shown, true, 1 / pixelsPerUnit);
                 break;
             // The borders keep their size at any fill amount, so that a progress bar keeps its rounded ends.
             case ImageType.Filled when sprite.Border != default && fillMethod != FillMethod.Radial:
-                SpriteShapes.Draw(list, sprite, place, Part(area, out _, out _), shown, false, 1 / pixelsPerUnit);
+                ResizableSprites.Draw(list, sprite, place, Part(area, out _, out _), shown, false, 1 / pixelsPerUnit);
                 break;
             case ImageType.Filled when fillMethod == FillMethod.Radial:
-                FillRound(list, place, Inner(area), shown);
+                FillRadial(list, place, Inner(area), shown);
                 break;
             case ImageType.Filled:
                 var part = Part(Inner(area), out var low, out var high);
-                list.Quad(sprite.Texture, place, part, Uv(low), Uv(high), shown);
+                list.Quad(sprite.Texture, place, part, UvAt(low), UvAt(high), shown);
                 break;
-            case ImageType.Simple when !fillsCenter && Rim != default:
-                SpriteShapes.Frame(list, sprite, place, Inner(area), sprite.UvMin, sprite.UvMax, Rim, shown);
+            case ImageType.Simple when !fillsCenter && VisibleCenterEdges != default:
+                ResizableSprites.Frame(list, sprite, place, Inner(area), sprite.UvMin, sprite.UvMax, VisibleCenterEdges, shown);
                 break;
             default:
                 list.Quad(sprite.Texture, place, Inner(area), sprite.UvMin, sprite.UvMax, shown);
@@ -113,12 +113,12 @@ public class Image : Graphic
         }
     }
 
-    Vector2 Uv(Vector2 share) => sprite!.UvMin + (sprite.UvMax - sprite.UvMin) * share;
+    Vector2 UvAt(Vector2 share) => sprite!.UvMin + (sprite.UvMax - sprite.UvMin) * share;
 
     /// <summary>Returns the part of the area that the stored pixels cover. Transparent margins are cut off when a sprite is packed.</summary>
     Rect Inner(Rect area)
     {
-        var full = sprite!.FullSize;
+        var full = sprite!.UntrimmedSize;
         if (sprite.Area.Size == full)
             return area;
         var scale = area.Size / full;
@@ -144,25 +144,25 @@ public class Image : Graphic
     }
 
     // Draws triangles from the center to the edges of the rectangle, clockwise from the top.
-    void FillRound(DrawList list, in Matrix3x2 place, Rect area, Color32 shown)
+    void FillRadial(DrawList list, in Matrix3x2 place, Rect area, Color32 shown)
     {
         if (fillAmount <= 0)
             return;
         const int steps = 32;
         Span<Vertex> corners = stackalloc Vertex[steps + 2];
         Span<ushort> triangles = stackalloc ushort[steps * 3];
-        corners[0] = Corner(new Vector2(.5f), area, shown);
+        corners[0] = CreateVertex(new Vector2(.5f), area, shown);
         for (var i = 0; i <= steps; i++)
         {
             var angle = MathF.Tau * fillAmount * i / steps * (fillsFromEnd ? -1 : 1);
             var (sin, cos) = MathF.SinCos(angle);
             var reach = .5f / Math.Max(Math.Abs(sin), Math.Abs(cos));
-            corners[i + 1] = Corner(new Vector2(.5f + sin * reach, .5f + cos * reach), area, shown);
+            corners[i + 1] = CreateVertex(new Vector2(.5f + sin * reach, .5f + cos * reach), area, shown);
             if (i < steps)
                 (triangles[i * 3], triangles[i * 3 + 1], triangles[i * 3 + 2]) = (0, (ushort)(i + 1), (ushort)(i + 2));
         }
         list.Triangles(sprite!.Texture, corners, triangles, place);
     }
 
-    Vertex Corner(Vector2 share, Rect area, Color32 shown) => new(area.Min + share * area.Size, Uv(share), shown);
+    Vertex CreateVertex(Vector2 share, Rect area, Color32 shown) => new(area.Min + share * area.Size, UvAt(share), shown);
 }

@@ -6,12 +6,12 @@ namespace Casolet.Engine;
 /// <summary>A text field with one line. <see cref="Label"/> shows the text; this graphic draws the text cursor and the selection behind it.</summary>
 public sealed class InputField : Graphic, IPointerDown, IPointerClick
 {
-    const double Blink = 0.55;
+    const double BlinkSeconds = 0.55;
 
     string value = "";
     int caret;
     int anchor;
-    double lastChange;
+    double lastChangeTime;
     bool wasCaretShown;
 
     [Wired] public Text? Label { get; set; }
@@ -58,19 +58,19 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
         Frame?.SetActive(true);
         caret = value.Length;
         anchor = 0;
-        lastChange = Clock.RealTime;
-        Window.BeginText();
+        lastChangeTime = Clock.RealTime;
+        Window.StartTextInput();
         Scene.Changed();
         Focused?.Invoke();
     }
 
-    public void Leave()
+    public void Unfocus()
     {
         if (!IsFocused)
             return;
         IsFocused = false;
         Frame?.SetActive(false);
-        Window.EndText();
+        Window.StopTextInput();
         Scene.Changed();
         Ended?.Invoke(value);
     }
@@ -85,7 +85,7 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
 
     void IPointerClick.OnPointerClick(PointerEvent e) => Focus();
 
-    protected internal override void Disabled() => Leave();
+    protected internal override void Disabled() => Unfocus();
 
     protected internal override void Update()
     {
@@ -93,7 +93,7 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
             return;
         if (Input.WentDown && !IsHit(Hit(Input.MousePosition)))
         {
-            Leave();
+            Unfocus();
             return;
         }
         foreach (var (key, shift) in Input.Typed)
@@ -102,8 +102,8 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
             Insert(Input.Text);
         if (Label != null && Canvas?.Root.WorldCamera is { } camera)
         {
-            var place = Around(Label.Object.WorldMatrix, PlaceOf(caret, caret));
-            Window.WriteAt(Rect.Between(camera.WorldToScreen(new(place.Min, 0)), camera.WorldToScreen(new(place.Max, 0))));
+            var place = Around(Label.Object.WorldMatrix, AreaBetween(caret, caret));
+            Window.SetTextInputArea(Rect.Between(camera.WorldToScreen(new(place.Min, 0)), camera.WorldToScreen(new(place.Max, 0))));
         }
         var shown = IsCaretShown;
         if (shown != wasCaretShown)
@@ -115,7 +115,7 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
     {
         if (!IsFocused || Label == null)
             return;
-        var place = PlaceOf(Math.Min(caret, anchor), Math.Max(caret, anchor));
+        var place = AreaBetween(Math.Min(caret, anchor), Math.Max(caret, anchor));
         if (place.Width != 0)
             list.Quad(null, Label.Object.WorldMatrix, place, default, default, (Color32)CaretColor.WithAlpha(.3f));
         else if (IsCaretShown)
@@ -123,29 +123,29 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
     }
 
     /// <summary>Returns the area between two positions in the text, in local coordinates of the label.</summary>
-    Rect PlaceOf(int from, int to)
+    Rect AreaBetween(int from, int to)
     {
         var (x, height) = (XOf(from), Label!.Size * 1.2f);
         return new Rect(x, Label.Object.Rect.Center.Y - height / 2, XOf(to) - x, height);
     }
 
-    bool IsCaretShown => (Clock.RealTime - lastChange) % (Blink * 2) < Blink;
+    bool IsCaretShown => (Clock.RealTime - lastChangeTime) % (BlinkSeconds * 2) < BlinkSeconds;
 
     void Take(Key key, bool shift)
     {
         switch (key)
         {
             case Key.Left:
-                GoTo(caret > 0 ? Before(caret) : 0, shift);
+                MoveCaret(caret > 0 ? Before(caret) : 0, shift);
                 break;
             case Key.Right:
-                GoTo(After(caret), shift);
+                MoveCaret(After(caret), shift);
                 break;
             case Key.Home:
-                GoTo(0, shift);
+                MoveCaret(0, shift);
                 break;
             case Key.End:
-                GoTo(value.Length, shift);
+                MoveCaret(value.Length, shift);
                 break;
             case Key.Backspace:
                 if (caret == anchor && caret > 0)
@@ -169,15 +169,15 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
                 Insert(Window.Clipboard.ReplaceLineEndings(" "));
                 break;
             case Key.Enter:
-                Leave();
+                Unfocus();
                 Entered?.Invoke(value);
                 break;
         }
-        lastChange = Clock.RealTime;
+        lastChangeTime = Clock.RealTime;
         Scene.Changed();
     }
 
-    void GoTo(int index, bool selects)
+    void MoveCaret(int index, bool selects)
     {
         caret = index;
         if (!selects)
@@ -191,7 +191,7 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
             text = Begin(text, Limit - Count(value[..from]) - Count(value[to..]));
         var written = value[..from] + text + value[to..];
         caret = anchor = from + text.Length;
-        lastChange = Clock.RealTime;
+        lastChangeTime = Clock.RealTime;
         Write(written);
     }
 

@@ -42,9 +42,9 @@ public abstract class LayoutGroup : Component
     public TextAlignment Alignment { get => alignment; set => Set(ref alignment, value); }
 
     protected IEnumerable<StageObject> Items =>
-        Object.Children.Where(static child => child.IsActive && child.IsRect && child.Get<LayoutElement>() is not { IsIgnored: true });
+        Object.Children.Where(static child => child.IsActive && child.HasRect && child.Get<LayoutElement>() is not { IsIgnored: true });
 
-    internal abstract float Preferred(int axis);
+    internal abstract float GetPreferredLength(int axis);
 
     internal abstract void Arrange(int axis);
 
@@ -53,7 +53,7 @@ public abstract class LayoutGroup : Component
     protected float PaddingOf(int axis) => axis == 0 ? padding.X + padding.Z : padding.Y + padding.W;
 
     /// <summary>Returns the alignment along an axis: 0 for left or top, 0.5 for the center, 1 for right or bottom.</summary>
-    protected float Align(int axis) => (axis == 0 ? (int)alignment % 3 : (int)alignment / 3) / 2f;
+    protected float GetAlignment(int axis) => (axis == 0 ? (int)alignment % 3 : (int)alignment / 3) / 2f;
 
     /// <summary>Sets the position and size of a child along an axis.</summary>
     /// <param name="from">Distance from the left or top edge.</param>
@@ -83,8 +83,8 @@ public abstract class LayoutGroup : Component
 }
 
 /// <summary>Arranges the children in a row or a column.</summary>
-/// <param name="along">The main axis: 0 for a row, 1 for a column.</param>
-public abstract class LineLayout(int along) : LayoutGroup
+/// <param name="mainAxis">The main axis: 0 for a row, 1 for a column.</param>
+public abstract class LineLayout(int mainAxis) : LayoutGroup
 {
     float spacing;
     bool controlsWidth;
@@ -99,33 +99,33 @@ public abstract class LineLayout(int along) : LayoutGroup
 
     bool Controls(int axis) => axis == 0 ? controlsWidth : controlsHeight;
 
-    internal override float Preferred(int axis)
+    internal override float GetPreferredLength(int axis)
     {
         var total = 0f;
         foreach (var child in Items)
         {
             var length = LengthOf(child, axis);
-            total = axis == along ? total + length + spacing : Math.Max(total, length);
+            total = axis == mainAxis ? total + length + spacing : Math.Max(total, length);
         }
-        return Math.Max(total - (axis == along && total > 0 ? spacing : 0), 0) + PaddingOf(axis);
+        return Math.Max(total - (axis == mainAxis && total > 0 ? spacing : 0), 0) + PaddingOf(axis);
     }
 
     internal override void Arrange(int axis)
     {
         var start = axis == 0 ? Padding.X : Padding.W;
         var room = Object.Size[axis] - PaddingOf(axis);
-        if (axis != along)
+        if (axis != mainAxis)
         {
             foreach (var child in Items)
             {
                 var length = Controls(axis) ? room : child.Size[axis];
-                Put(child, axis, start + (room - length * child.LocalScale[axis]) * Align(axis), length);
+                Put(child, axis, start + (room - length * child.LocalScale[axis]) * GetAlignment(axis), length);
             }
             return;
         }
-        var left = room - (Preferred(axis) - PaddingOf(axis));
+        var left = room - (GetPreferredLength(axis) - PaddingOf(axis));
         var shares = Controls(axis) ? Items.Sum(child => child.Get<LayoutElement>()?.Flexible[axis] ?? 0) : 0;
-        var at = start + (shares > 0 ? 0 : left * Align(axis));
+        var at = start + (shares > 0 ? 0 : left * GetAlignment(axis));
         foreach (var child in Items)
         {
             var length = LengthOf(child, axis) / child.LocalScale[axis];
@@ -136,7 +136,7 @@ public abstract class LineLayout(int along) : LayoutGroup
         }
     }
 
-    float LengthOf(StageObject child, int axis) => (Controls(axis) ? Layouts.Preferred(child, axis) : child.Size[axis]) * child.LocalScale[axis];
+    float LengthOf(StageObject child, int axis) => (Controls(axis) ? Layouts.GetPreferredLength(child, axis) : child.Size[axis]) * child.LocalScale[axis];
 }
 
 public sealed class HorizontalLayout() : LineLayout(0);
@@ -158,7 +158,7 @@ public sealed class GridLayout : LayoutGroup
 
     int ColumnCount => columns > 0 ? columns : Math.Max(1, (int)((Object.Size.X - PaddingOf(0) + spacing.X + 0.001f) / (cellSize.X + spacing.X)));
 
-    internal override float Preferred(int axis)
+    internal override float GetPreferredLength(int axis)
     {
         var count = Items.Count();
         var across = columns > 0 || axis == 1 ? ColumnCount : count;
@@ -169,8 +169,8 @@ public sealed class GridLayout : LayoutGroup
     internal override void Arrange(int axis)
     {
         var across = ColumnCount;
-        var left = Object.Size[axis] - PaddingOf(axis) - (Preferred(axis) - PaddingOf(axis));
-        var start = (axis == 0 ? Padding.X : Padding.W) + Math.Max(left, 0) * Align(axis);
+        var left = Object.Size[axis] - PaddingOf(axis) - (GetPreferredLength(axis) - PaddingOf(axis));
+        var start = (axis == 0 ? Padding.X : Padding.W) + Math.Max(left, 0) * GetAlignment(axis);
         var index = 0;
         foreach (var child in Items)
         {

@@ -8,7 +8,7 @@ public static class Layouts
     static int running;
 
     /// <summary>Updates the layouts of an object and all its descendants immediately.</summary>
-    public static void Force(StageObject thing)
+    public static void ForceUpdate(StageObject thing)
     {
         running++;
         // All widths first, because the height of a wrapped text depends on its width.
@@ -22,19 +22,19 @@ public static class Layouts
         Scene.Changed();
         for (var i = 0; i < thing.Components.Count; i++)
             thing.Components[i].RectChanged();
-        WishChanged(thing);
+        PreferredSizeChanged(thing);
     }
 
     /// <summary>Must be called when an object's preferred size may have changed, to update the layouts that depend on it.</summary>
-    internal static void WishChanged(StageObject thing)
+    internal static void PreferredSizeChanged(StageObject thing)
     {
-        if (running == 0 && (IsArranged(thing) || thing.Parent != null && IsArranged(thing.Parent)))
+        if (running == 0 && (HasLayout(thing) || thing.Parent != null && HasLayout(thing.Parent)))
             stale.Add(thing);
     }
 
     internal static void ChildrenChanged(StageObject parent)
     {
-        if (running == 0 && IsArranged(parent))
+        if (running == 0 && HasLayout(parent))
             stale.Add(parent);
     }
 
@@ -49,19 +49,19 @@ public static class Layouts
                 if (!thing.Exists() || !thing.IsActiveInTree)
                     continue;
                 var root = thing;
-                while (root.Parent != null && IsArranged(root.Parent))
+                while (root.Parent != null && HasLayout(root.Parent))
                     root = root.Parent;
                 if (!roots.Contains(root))
                     roots.Add(root);
             }
             stale.Clear();
             foreach (var root in roots)
-                Force(root);
+                ForceUpdate(root);
         }
     }
 
     /// <summary>Returns an object's preferred size along an axis (0 for x, 1 for y), from its layout element, layout group or graphic.</summary>
-    internal static float Preferred(StageObject thing, int axis)
+    internal static float GetPreferredLength(StageObject thing, int axis)
     {
         var (best, most) = (0f, float.PositiveInfinity);
         foreach (var component in thing.Components)
@@ -75,14 +75,14 @@ public static class Layouts
                 most = element.Most[axis];
             }
             else if (component is LayoutGroup group)
-                best = Math.Max(best, group.Preferred(axis));
+                best = Math.Max(best, group.GetPreferredLength(axis));
             else if (component is Graphic graphic)
                 best = Math.Max(best, graphic.PreferredSize(axis == 0 ? float.PositiveInfinity : thing.Size.X)[axis]);
         }
         return Math.Min(best, most);
     }
 
-    static bool IsArranged(StageObject thing)
+    static bool HasLayout(StageObject thing)
     {
         foreach (var component in thing.Components)
             if (component is LayoutGroup or SizeFitter && component.IsEnabled)
@@ -97,7 +97,7 @@ public static class Layouts
         if (thing.Get<SizeFitter>() is { IsEnabled: true } fitter && fitter.Fits(axis))
         {
             var size = thing.Size;
-            size[axis] = Preferred(thing, axis);
+            size[axis] = GetPreferredLength(thing, axis);
             thing.Size = size;
         }
         if (thing.Get<LayoutGroup>() is { IsEnabled: true } group)

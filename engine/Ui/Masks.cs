@@ -9,18 +9,18 @@ public sealed class RectMask : Component
     public Vector4 Padding { get; set; }
 
     /// <summary>The visible area in world coordinates, limited by the masks above.</summary>
-    public Rect Window
+    public Rect VisibleArea
     {
         get
         {
             Span<Vector3> corners = stackalloc Vector3[4];
             Object.GetWorldCorners(corners);
-            var scale = Object.LossyScale;
+            var scale = Object.WorldScale;
             var min = new Vector2(corners[0].X - Padding.X * scale.X, corners[0].Y - Padding.Y * scale.Y);
             var max = new Vector2(corners[2].X + Padding.Z * scale.X, corners[2].Y + Padding.W * scale.Y);
-            if (Object.Parent?.GetAbove<RectMask>() is { IsLive: true } around)
+            if (Object.Parent?.GetInParents<RectMask>() is { IsLive: true } around)
             {
-                var outer = around.Window;
+                var outer = around.VisibleArea;
                 min = Vector2.Max(min, outer.Min);
                 max = Vector2.Max(min, Vector2.Min(max, outer.Max));
             }
@@ -28,16 +28,16 @@ public sealed class RectMask : Component
         }
     }
 
-    private protected override void WentLive() => Tree.Changed();
+    private protected override void EnabledCore() => Tree.Changed();
 
-    private protected override void WentDead() => Tree.Changed();
+    private protected override void DisabledCore() => Tree.Changed();
 }
 
 /// <summary>Clips all descendants to the shape of the image on the same object.</summary>
 public sealed class Mask : Component
 {
     /// <summary>The nearest mask above, which clips the same objects too.</summary>
-    internal Mask? Above => Object.Parent?.GetAbove<Mask>() is { IsLive: true } above ? above : null;
+    internal Mask? Above => Object.Parent?.GetInParents<Mask>() is { IsLive: true } above ? above : null;
 
     internal void DrawShape(DrawList list) => Object.Get<Image>()?.DrawShape(list);
 
@@ -47,7 +47,7 @@ public sealed class Mask : Component
         return Object.Get<Image>()?.Contains(new Vector2(local.X, local.Y)) ?? true;
     }
 
-    private protected override void WentLive() => Tree.Changed();
+    private protected override void EnabledCore() => Tree.Changed();
 
-    private protected override void WentDead() => Tree.Changed();
+    private protected override void DisabledCore() => Tree.Changed();
 }

@@ -15,9 +15,9 @@ public static class Overlay
     public static StageObject Root => root.Exists() ? root : root = Make();
 
     /// <summary>Whether the overlay shows anything. If so, pages must ignore the keyboard.</summary>
-    public static bool IsCovering => root.Exists() && root.Children.Any(static child => child.IsActive);
+    public static bool IsVisible => root.Exists() && root.Children.Any(static child => child.IsActive);
 
-    internal static bool Holds(StageObject? thing)
+    internal static bool Contains(StageObject? thing)
     {
         for (; thing != null; thing = thing.Parent)
             if (thing == root)

@@ -3,25 +3,25 @@ using System.Numerics;
 namespace Casolet.Engine;
 
 /// <summary>Scrolls content that is larger than its viewport. Other components can forward their drag events to it.</summary>
-public class ScrollView : Stagehand, IPointerDrag, IPointerScroll
+public class ScrollView : UpdatableComponent, IPointerDrag, IPointerScroll
 {
     /// <summary>The content counts as gliding above this speed, in canvas units per second, or above this remaining distance.</summary>
-    const float Gliding = 200, Far = 20;
+    const float MinGlidingSpeed = 200, MinGlidingDistance = 20;
 
     const float Elasticity = 0.1f;
 
     /// <summary>Canvas units per step of the mouse wheel, and the time constant of the movement in seconds.</summary>
-    const float WheelStep = 250, WheelTime = 0.05f;
+    const float WheelStep = 250, WheelSmoothingSeconds = 0.05f;
 
     /// <summary>Time constant in seconds for the drag speed. Short, so that nothing glides on if the pointer rests before it is released.</summary>
-    const float SpeedMemory = 0.03f;
+    const float SpeedSmoothingSeconds = 0.03f;
 
     Vector2 velocity;
     Vector2 startPosition;
-    Vector2 startPointer;
-    Vector2 draggedTo;
+    Vector2 startPointerPosition;
+    Vector2 lastDragPosition;
     Vector2 lastPosition;
-    Vector2 wheelLeft;
+    Vector2 remainingWheelDistance;
     bool isDragging;
 
     [Wired] public StageObject? Content { get; set; }
@@ -38,16 +38,16 @@ public class ScrollView : Stagehand, IPointerDrag, IPointerScroll
     public float Deceleration { get; set; } = 0.135f;
 
     /// <summary>Speed of the content in canvas units per second. Setting it also ends scrolling with the mouse wheel.</summary>
-    public Vector2 Velocity { get => velocity; set => (velocity, wheelLeft) = (value, Vector2.Zero); }
+    public Vector2 Velocity { get => velocity; set => (velocity, remainingWheelDistance) = (value, Vector2.Zero); }
 
-    public virtual bool IsGliding => velocity.Length() > Gliding || (wheelLeft + Beyond(wheelLeft)).Length() > Far;
+    public virtual bool IsGliding => velocity.Length() > MinGlidingSpeed || (remainingWheelDistance + GetBoundsCorrection(remainingWheelDistance)).Length() > MinGlidingDistance;
 
     public bool IsDragging => isDragging;
 
     /// <summary>Raised with the new <see cref="NormalizedPosition"/> when the content has moved.</summary>
     public event Action<Vector2>? Scrolled;
 
-    StageObject Window => Viewport ?? Object;
+    StageObject ViewportOrSelf => Viewport ?? Object;
 
     /// <summary>Scroll position from 0, left and bottom, to 1, right and top.</summary>
     public Vector2 NormalizedPosition
@@ -80,9 +80,9 @@ public class ScrollView : Stagehand, IPointerDrag, IPointerScroll
         if (!IsLive || Content == null)
             return;
         isDragging = true;
-        wheelLeft = Vector2.Zero;
-        startPointer = ToLocal(e.Position);
-        startPosition = draggedTo = lastPosition = Content.AnchoredPosition;
+        remainingWheelDistance = Vector2.Zero;
+        startPointerPosition = ToLocal(e.Position);
+        startPosition = lastDragPosition = lastPosition = Content.AnchoredPosition;
     }
 
     public virtual void OnDrag(PointerEvent e)
@@ -92,22 +92,22 @@ public class ScrollView : Stagehand, IPointerDrag, IPointerScroll
         var wanted = Content.AnchoredPosition;
         var pointer = ToLocal(e.Position);
         // If other code has moved the content during the drag, keep that movement.
-        startPosition += wanted - draggedTo;
+        startPosition += wanted - lastDragPosition;
         // For a disabled axis, update the start point, so that the content doesn't jump if the axis is enabled during the drag.
         if (Horizontal)
-            wanted.X = startPosition.X + pointer.X - startPointer.X;
+            wanted.X = startPosition.X + pointer.X - startPointerPosition.X;
         else
-            (startPosition.X, startPointer.X) = (wanted.X, pointer.X);
+            (startPosition.X, startPointerPosition.X) = (wanted.X, pointer.X);
         if (Vertical)
-            wanted.Y = startPosition.Y + pointer.Y - startPointer.Y;
+            wanted.Y = startPosition.Y + pointer.Y - startPointerPosition.Y;
         else
-            (startPosition.Y, startPointer.Y) = (wanted.Y, pointer.Y);
-        var beyond = Beyond(wanted - Content.AnchoredPosition);
-        var size = Window.Size;
+            (startPosition.Y, startPointerPosition.Y) = (wanted.Y, pointer.Y);
+        var beyond = GetBoundsCorrection(wanted - Content.AnchoredPosition);
+        var size = ViewportOrSelf.Size;
         // Beyond an end, the content follows the pointer less and less.
         wanted += IsElastic ? beyond - new Vector2(Soften(beyond.X, size.X), Soften(beyond.Y, size.Y)) : beyond;
         Move(wanted);
-        draggedTo = Content.AnchoredPosition;
+        lastDragPosition = Content.AnchoredPosition;
 
         static float Soften(float beyond, float size) =>
             size <= 0 ? 0 : (1 - 1 / (Math.Abs(beyond) * 0.55f / size + 1)) * size * Math.Sign(beyond);
@@ -121,7 +121,7 @@ public class ScrollView : Stagehand, IPointerDrag, IPointerScroll
             return;
         velocity = Vector2.Zero;
         // Before adding the new step, limit the remaining distance to the end of the content.
-        wheelLeft += Beyond(wheelLeft) + WheelStep * (Vertical ? new Vector2(0, -e.Scroll.Y) : new Vector2(e.Scroll.Y, 0));
+        remainingWheelDistance += GetBoundsCorrection(remainingWheelDistance) + WheelStep * (Vertical ? new Vector2(0, -e.Scroll.Y) : new Vector2(e.Scroll.Y, 0));
     }
 
     protected internal override void Disabled()
@@ -140,26 +140,26 @@ public class ScrollView : Stagehand, IPointerDrag, IPointerScroll
         {
             if (HasInertia && delta > 0)
             {
-                var speed = Vector2.Lerp((at - lastPosition) / delta, velocity, MathF.Exp(-delta / SpeedMemory));
+                var speed = Vector2.Lerp((at - lastPosition) / delta, velocity, MathF.Exp(-delta / SpeedSmoothingSeconds));
                 // Axes that can't be dragged get no speed, even if other code moves the content along them.
                 velocity = new Vector2(Horizontal ? speed.X : 0, Vertical ? speed.Y : 0);
             }
             lastPosition = at;
             return;
         }
-        var beyond = Beyond(wheelLeft);
-        if (velocity == Vector2.Zero && wheelLeft == Vector2.Zero && beyond == Vector2.Zero)
+        var beyond = GetBoundsCorrection(remainingWheelDistance);
+        if (velocity == Vector2.Zero && remainingWheelDistance == Vector2.Zero && beyond == Vector2.Zero)
             return;
         for (var axis = 0; axis < 2; axis++)
         {
             if (axis == 0 ? !Horizontal : !Vertical)
-                velocity[axis] = wheelLeft[axis] = 0;
-            else if (wheelLeft[axis] != 0)
+                velocity[axis] = remainingWheelDistance[axis] = 0;
+            else if (remainingWheelDistance[axis] != 0)
             {
                 // The content may have become shorter since the last frame, so limit the remaining distance again.
-                var left = wheelLeft[axis] + beyond[axis];
-                wheelLeft[axis] = Math.Abs(left) < 1 ? 0 : left * MathF.Exp(-delta / WheelTime);
-                at[axis] += left - wheelLeft[axis];
+                var left = remainingWheelDistance[axis] + beyond[axis];
+                remainingWheelDistance[axis] = Math.Abs(left) < 1 ? 0 : left * MathF.Exp(-delta / WheelSmoothingSeconds);
+                at[axis] += left - remainingWheelDistance[axis];
             }
             else if (beyond[axis] != 0)
             {
@@ -178,7 +178,7 @@ public class ScrollView : Stagehand, IPointerDrag, IPointerScroll
         }
         if (!IsElastic)
         {
-            var back = Beyond(at - Content.AnchoredPosition);
+            var back = GetBoundsCorrection(at - Content.AnchoredPosition);
             at += back;
             velocity = new Vector2(back.X == 0 ? velocity.X : 0, back.Y == 0 ? velocity.Y : 0);
         }
@@ -194,21 +194,21 @@ public class ScrollView : Stagehand, IPointerDrag, IPointerScroll
         Scrolled?.Invoke(NormalizedPosition);
     }
 
-    Vector2 ToLocal(Vector2 screenPoint) => Window.GetAbove<Canvas>()?.ToLocal(Window, screenPoint) ?? screenPoint;
+    Vector2 ToLocal(Vector2 screenPoint) => ViewportOrSelf.GetInParents<Canvas>()?.ToLocal(ViewportOrSelf, screenPoint) ?? screenPoint;
 
     /// <summary>Returns the rectangles of the content and the viewport, in local coordinates of the viewport.</summary>
     (Rect Content, Rect View) Bounds()
     {
         if (Content == null)
-            return (Window.Rect, Window.Rect);
+            return (ViewportOrSelf.Rect, ViewportOrSelf.Rect);
         var rect = Content.Rect;
-        var low = Window.ToLocal(Content.ToWorld(new Vector3(rect.X, rect.Y, 0)));
-        var high = Window.ToLocal(Content.ToWorld(new Vector3(rect.Right, rect.Top, 0)));
-        return (Rect.Between(new Vector2(low.X, low.Y), new Vector2(high.X, high.Y)), Window.Rect);
+        var low = ViewportOrSelf.ToLocal(Content.ToWorld(new Vector3(rect.X, rect.Y, 0)));
+        var high = ViewportOrSelf.ToLocal(Content.ToWorld(new Vector3(rect.Right, rect.Top, 0)));
+        return (Rect.Between(new Vector2(low.X, low.Y), new Vector2(high.X, high.Y)), ViewportOrSelf.Rect);
     }
 
     /// <summary>Returns how far the content must move back after a move to fill the viewport. Smaller content stays at the top left.</summary>
-    Vector2 Beyond(Vector2 move)
+    Vector2 GetBoundsCorrection(Vector2 move)
     {
         var (bounds, view) = Bounds();
         var back = Vector2.Zero;

@@ -67,7 +67,7 @@ public class Text : Graphic
     }
 
     /// <summary>The area in world coordinates that the text and its shadow covered after the last layout.</summary>
-    internal Rect Ink
+    internal Rect InkBounds
     {
         get
         {

@@ -12,21 +12,21 @@ public sealed class Companion : IDisposable
     public const string Host = "companion.localhost";
     public const string Address = $"http://{Host}";
 
-    const double Patience = 2;
-    const double PatienceAtEnd = 10;
-    const int MostStarts = 5;
+    const double StartupTimeoutSeconds = 2;
+    const double ShutdownTimeoutSeconds = 10;
+    const int MaxStarts = 5;
 
     readonly Lock access = new();
     readonly ProcessStartInfo start;
     int starts;
-    bool isOver;
+    bool isDisposed;
 
     /// <param name="program">The server. Reads the secret from the first input line, prints its address, and ends when its input is closed.</param>
     public Companion(string program, params IEnumerable<string> arguments)
     {
         // A self-contained server has its own executable. Otherwise, use the dotnet executable that runs this program, which may not be in the PATH.
         string[] command = File.Exists(Path.Combine(Path.GetDirectoryName(program)!, "System.Private.CoreLib.dll"))
-            ? [Executable(program)] : [Executable(Path.Combine(RuntimeEnvironment.GetRuntimeDirectory(), "../../../dotnet")), program];
+            ? [GetExecutablePath(program)] : [GetExecutablePath(Path.Combine(RuntimeEnvironment.GetRuntimeDirectory(), "../../../dotnet")), program];
         start = new ProcessStartInfo(command[0], [.. command[1..], .. arguments])
         {
             CreateNoWindow = true,
@@ -50,7 +50,7 @@ public sealed class Companion : IDisposable
     public void Dispose()
     {
         lock (access)
-            isOver = true;
+            isDisposed = true;
         Running?.StandardInput.Close();
     }
 
@@ -58,7 +58,7 @@ public sealed class Companion : IDisposable
     public void End()
     {
         Dispose();
-        if (Running?.WaitForExit(TimeSpan.FromSeconds(PatienceAtEnd)) != false)
+        if (Running?.WaitForExit(TimeSpan.FromSeconds(ShutdownTimeoutSeconds)) != false)
             return;
         Running.Kill();
         Running.WaitForExit();
@@ -66,29 +66,29 @@ public sealed class Companion : IDisposable
 
     internal async Task<HttpResponseMessage> Send(HttpClient client, HttpRequestMessage request, CancellationToken cancel)
     {
-        var real = await Find().WaitAsync(WebRequest.Patience(Patience), cancel)
+        var real = await Find().WaitAsync(WebRequest.ToTimeout(StartupTimeoutSeconds), cancel)
             ?? throw new HttpRequestException("the program's own server doesn't run");
         var path = request.RequestUri!.PathAndQuery;
-        var question = RunSecret.NewQuestion();
+        var nonce = RunSecret.CreateNonce();
         request.RequestUri = new Uri(real, path);
         request.Headers.Host = Host;
-        request.Headers.Add(RunSecret.Question, question);
-        request.Headers.Add(RunSecret.Proof, Secret.ProveRequest(question, request.Method.Method, real.Port, path));
+        request.Headers.Add(RunSecret.NonceHeader, nonce);
+        request.Headers.Add(RunSecret.SignatureHeader, Secret.SignRequest(nonce, request.Method.Method, real.Port, path));
         var answer = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, cancel);
-        if (answer.Headers.TryGetValues(RunSecret.Proof, out var proofs) && RunSecret.AreSame(string.Concat(proofs), Secret.ProveAnswer(question)))
+        if (answer.Headers.TryGetValues(RunSecret.SignatureHeader, out var proofs) && RunSecret.AreSignaturesEqual(string.Concat(proofs), Secret.SignResponse(nonce)))
             return answer;
         answer.Dispose();
         throw new HttpRequestException("somebody else answers in the place of the program's own server");
     }
 
-    static string Executable(string file) => Path.ChangeExtension(Path.GetFullPath(file), OperatingSystem.IsWindows() ? "exe" : null);
+    static string GetExecutablePath(string file) => Path.ChangeExtension(Path.GetFullPath(file), OperatingSystem.IsWindows() ? "exe" : null);
 
     /// <summary>Returns the server's address. Restarts the server if it has ended unexpectedly, up to a maximum number of starts.</summary>
     Task<Uri?> Find()
     {
         lock (access)
         {
-            if (Place is { IsCompletedSuccessfully: true, Result: not null } && Running!.HasExited && starts < MostStarts && !isOver)
+            if (Place is { IsCompletedSuccessfully: true, Result: not null } && Running!.HasExited && starts < MaxStarts && !isDisposed)
                 Start();
             return Place;
         }
@@ -101,7 +101,7 @@ public sealed class Companion : IDisposable
         {
             lock (Starting)
                 Running = Process.Start(start)!;
-            Place = Greet(Running);
+            Place = PerformHandshake(Running);
         }
         catch (System.ComponentModel.Win32Exception problem)
         {
@@ -110,7 +110,7 @@ public sealed class Companion : IDisposable
         }
     }
 
-    async Task<Uri?> Greet(Process started)
+    async Task<Uri?> PerformHandshake(Process started)
     {
         try
         {

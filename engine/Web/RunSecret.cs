@@ -7,7 +7,7 @@ namespace Casolet.Engine;
 public sealed class RunSecret(string text)
 {
     /// <summary>HTTP headers: a random value for each request, and its signature with the secret.</summary>
-    public const string Question = "Run-Question", Proof = "Run-Proof";
+    public const string NonceHeader = "Run-Question", SignatureHeader = "Run-Proof";
 
     const int Length = 32;
 
@@ -15,18 +15,18 @@ public sealed class RunSecret(string text)
 
     public string Text => text;
 
-    public static RunSecret New() => new(NewQuestion());
+    public static RunSecret New() => new(CreateNonce());
 
-    public static string NewQuestion() => Convert.ToHexString(RandomNumberGenerator.GetBytes(Length));
+    public static string CreateNonce() => Convert.ToHexString(RandomNumberGenerator.GetBytes(Length));
 
     /// <summary>Signs a request, to prove that it comes from the program and is meant for the server at this port.</summary>
-    public string ProveRequest(string question, string method, int port, string path) => Sign($"ask {question} {method} {port} {path}");
+    public string SignRequest(string nonce, string method, int port, string path) => Sign($"ask {nonce} {method} {port} {path}");
 
     /// <summary>Signs a response, to prove that it comes from the program's server.</summary>
-    public string ProveAnswer(string question) => Sign($"answer {question}");
+    public string SignResponse(string nonce) => Sign($"answer {nonce}");
 
-    public static bool AreSame(string proof, string expected) =>
-        CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(proof), Encoding.UTF8.GetBytes(expected));
+    public static bool AreSignaturesEqual(string signature, string expected) =>
+        CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(signature), Encoding.UTF8.GetBytes(expected));
 
     string Sign(string words) => Convert.ToHexString(HMACSHA256.HashData(key, Encoding.UTF8.GetBytes(words)));
 }

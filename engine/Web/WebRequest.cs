@@ -11,9 +11,9 @@ public sealed class WebRequest : IWaitable, IDisposable
     readonly bool isPicture;
     readonly List<(string Name, string Value)> headers = [];
     // Maximum length of the response, which is held in memory. Larger files are downloaded to the disk by other code.
-    int mostBytes = 64 << 20;
-    Vector2Int? mostPixels;
-    bool staysThere;
+    int maxBytes = 64 << 20;
+    Vector2Int? maxImageSize;
+    bool forbidsRedirects;
     Task? running;
     long received;
 
@@ -35,7 +35,7 @@ public sealed class WebRequest : IWaitable, IDisposable
     public static WebRequest Post(string url, byte[] body, double timeout = 0) => new(HttpMethod.Post, url, timeout, body);
 
     /// <summary>Disables all timeouts, for tests on busy computers.</summary>
-    internal static bool IsPatient { get; set; }
+    internal static bool AreTimeoutsDisabled { get; set; }
 
     public bool IsDone => running?.IsCompleted == true;
 
@@ -69,9 +69,9 @@ public sealed class WebRequest : IWaitable, IDisposable
     }
 
     /// <summary>For servers that aren't trusted: rejects longer responses and larger images, and doesn't follow redirects.</summary>
-    public WebRequest Guarded(int mostBytes, Vector2Int? mostPixels = null)
+    public WebRequest Guarded(int maxBytes, Vector2Int? maxImageSize = null)
     {
-        (this.mostBytes, this.mostPixels, staysThere) = (mostBytes, mostPixels, true);
+        (this.maxBytes, this.maxImageSize, forbidsRedirects) = (maxBytes, maxImageSize, true);
         return this;
     }
 
@@ -87,7 +87,7 @@ public sealed class WebRequest : IWaitable, IDisposable
     public bool WaitFor(double? seconds = null)
     {
         Send();
-        if (!running!.Wait(Patience(seconds ?? 0)))
+        if (!running!.Wait(ToTimeout(seconds ?? 0)))
             Abort();
         return IsSuccess;
     }
@@ -98,12 +98,12 @@ public sealed class WebRequest : IWaitable, IDisposable
             Abort();
     }
 
-    /// <summary>Converts a timeout in seconds. Infinite for 0 seconds or if <see cref="IsPatient"/> is set.</summary>
-    public static TimeSpan Patience(double seconds) => seconds > 0 && !IsPatient ? TimeSpan.FromSeconds(seconds) : Timeout.InfiniteTimeSpan;
+    /// <summary>Converts a timeout in seconds. Infinite for 0 seconds or if <see cref="AreTimeoutsDisabled"/> is set.</summary>
+    public static TimeSpan ToTimeout(double seconds) => seconds > 0 && !AreTimeoutsDisabled ? TimeSpan.FromSeconds(seconds) : Timeout.InfiniteTimeSpan;
 
     async Task Run()
     {
-        stop.CancelAfter(Patience(timeout));
+        stop.CancelAfter(ToTimeout(timeout));
         try
         {
             if (url.StartsWith("file://", StringComparison.OrdinalIgnoreCase))
@@ -111,7 +111,7 @@ public sealed class WebRequest : IWaitable, IDisposable
             else
                 await Ask();
             if (isPicture && Error == null)
-                Picture = Texture.Decode(Bytes, url, mostPixels);
+                Picture = Texture.Decode(Bytes, url, maxImageSize);
         }
         catch (OperationCanceledException)
         {
@@ -152,15 +152,15 @@ public sealed class WebRequest : IWaitable, IDisposable
         foreach (var (name, value) in headers)
             if (!request.Headers.TryAddWithoutValidation(name, value))
                 request.Content?.Headers.TryAddWithoutValidation(name, value);
-        using var response = await WebClient.Send(request, stop.Token, staysThere);
+        using var response = await WebClient.Send(request, stop.Token, forbidsRedirects);
         ExpectedBytes = response.Content.Headers.ContentLength ?? 0;
         using var whole = new MemoryStream();
         await using var stream = await response.Content.ReadAsStreamAsync(stop.Token);
         var buffer = new byte[16384];
         for (int count; (count = await stream.ReadAsync(buffer, stop.Token)) > 0;)
         {
-            if (Interlocked.Add(ref received, count) > mostBytes)
-                throw new InvalidDataException($"the answer is longer than {mostBytes} bytes");
+            if (Interlocked.Add(ref received, count) > maxBytes)
+                throw new InvalidDataException($"the answer is longer than {maxBytes} bytes");
             whole.Write(buffer, 0, count);
         }
         Bytes = whole.ToArray();

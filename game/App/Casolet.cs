@@ -24,35 +24,35 @@ using Casolet.Widgets;
 namespace Casolet;
 
 /// <summary>Gives access to the game's architecture container, and registers all models and systems of the game in it.</summary>
-public sealed class Casolet : ArchitectureFront<Casolet>
+public sealed class Casolet : ArchitectureModule<Casolet>
 {
-    const double TableSecondsAFrame = .1;
+    const double TableLoadSecondsPerFrame = .1;
 
     /// <summary>Whether the configuration tables are loaded and all models and systems are registered. Pages wait for this.</summary>
-    public static bool isReady { get => ProgramAround.IsReady; set => ProgramAround.IsReady = value; }
+    public static bool isReady { get => HostServices.IsReady; set => HostServices.IsReady = value; }
 
     protected override void Init()
     {
         isReady = false;
         // Sorting layers from back to front. The loading page covers everything else.
         SortingLayers.Names = ["Default", "MainScene", "Light", BasePutItemController.DragLayer, "GameUI", "PopupUI", "Loading"];
-        ConnectProgram();
+        ConnectHostServices();
         Architecture.Current.Register(new ArchiveManager());
         Engine.Timer.NextFrame(static () => Routines.Run(InitFramework()));
     }
 
-    static void ConnectProgram()
+    static void ConnectHostServices()
     {
-        ProgramAround.Language = static () => LocaleUtil.GetLanguage();
-        ProgramAround.ResourceVersion = AddressableHelper.GetLastValidResourceVersion;
-        ProgramAround.ReadAsset = static path => ResourceUtil.LoadAsset<TextAsset>(path)?.Bytes;
-        TableFiles.Bundled = static path => ResourceUtil.LoadAsset<TextAsset>(path)?.Bytes;
-        ImageCacheSystem.Ask = TownAddress.GetPicture;
+        HostServices.Language = static () => LocaleUtil.GetLanguage();
+        HostServices.ResourceVersion = AddressableHelper.GetLastValidResourceVersion;
+        HostServices.ReadAsset = static path => ResourceUtil.LoadAsset<TextAsset>(path)?.Bytes;
+        TableFiles.ReadBundled = static path => ResourceUtil.LoadAsset<TextAsset>(path)?.Bytes;
+        ImageCacheSystem.Ask = CommunityAccount.CreateImageRequest;
     }
 
     static IEnumerator InitFramework()
     {
-        yield return Engine.Timer.RunInSlices(ExcelConfig.GetActionList(), TableSecondsAFrame);
+        yield return Engine.Timer.RunInSlices(ExcelConfig.GetActionList(), TableLoadSecondsPerFrame);
         RegisterFramework();
         isReady = true;
     }
@@ -70,14 +70,14 @@ public sealed class Casolet : ArchitectureFront<Casolet>
         container.Register(new GameModel());
         container.Register(new PlayerModel());
         container.Register(new PetModel());
-        container.Register(new UnlockedItemModel()).AddFirstPets();
+        container.Register(new UnlockedItemModel()).AddStarterPets();
         container.Register(new CommunityModel());
         container.Register(new VoteModel());
         container.Register(new TownMapModel());
         container.Register(new IapStoreModel());
         container.Register(new TabCacheIngModel());
         container.Register(new WishModel());
-        container.Register(new FriendsCatalogueModel());
+        container.Register(new MatchTaskCatalogueModel());
         container.Register(new DressUpCacheDataModel());
         container.Register(new OtherHomeModel());
         container.Register(new StyleStoreModel());
@@ -118,7 +118,7 @@ public sealed class Casolet : ArchitectureFront<Casolet>
         container.Register(new MainAdSystem());
         container.Register(new MainOnlineSystem());
         container.Register(new HttpServerSystem());
-        container.Register(new TownMail());
+        container.Register(new CommunityUploadSystem());
         container.Register(new DressUpStyleStoreSystem());
         container.Register(new DecorStyleStoreSystem());
         container.Register(new TownMapSystem());

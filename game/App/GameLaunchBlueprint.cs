@@ -49,7 +49,7 @@ public sealed class GameDataClearCommand : Command
         Casolet.isReady = false;
         // Stop analytics first: it writes files on a background thread until the game ends.
         this.GetSystem<BrimvaleSystem>().SetSystemEnabled(false);
-        PlayerFolder.ClearsAtEnd = true;
+        PlayerFolder.DeletesDataOnExit = true;
         Stage.Quit();
     }
 }

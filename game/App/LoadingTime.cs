@@ -8,7 +8,7 @@ namespace Casolet.App;
 static class LoadingTime
 {
     public const int Launch = 1;
-    public const int PageChange = 2;
+    public const int PageChangeType = 2;
 
     /// <param name="began">Server time at which loading started, in seconds.</param>
     public static void Report(int type, double began)

@@ -9,7 +9,7 @@ namespace Casolet.Catalogue;
 /// <param name="thing">Id of the item to scroll to; 0 for none.</param>
 public sealed class DecorSetJumpTabIdCommand(int jumpTabId, int thing = 0) : Command
 {
-    protected override void OnExecute() => (this.GetSystem<DecorSystem>().jumpTab, this.GetSystem<DecorSystem>().JumpThing) = (jumpTabId, thing);
+    protected override void OnExecute() => (this.GetSystem<DecorSystem>().jumpTab, this.GetSystem<DecorSystem>().JumpItem) = (jumpTabId, thing);
 }
 
 /// <summary>Sets the tab or sub-tab with which the clothes catalogue opens next.</summary>
@@ -17,7 +17,7 @@ public sealed class DecorSetJumpTabIdCommand(int jumpTabId, int thing = 0) : Com
 public sealed class DressUpSetJumpTabIdCommand(int jumpTabId, int thing = 0) : Command
 {
     protected override void OnExecute() =>
-        (this.GetSystem<DressUpTabSystem>().jumpTab, this.GetSystem<DressUpTabSystem>().JumpThing) = (jumpTabId, thing);
+        (this.GetSystem<DressUpTabSystem>().jumpTab, this.GetSystem<DressUpTabSystem>().JumpItem) = (jumpTabId, thing);
 }
 
 /// <summary>Stores the ids of the first items in a list. Their cells appear one after another.</summary>
@@ -26,7 +26,7 @@ public sealed class SetAnimDataCommand(List<TabScrollItemDataInfo> dataList) : C
     const int Shown = 30;
 
     protected override void OnExecute() =>
-        OpenCatalogue.Tabs.SetAnimIdData([.. dataList.Take(Shown).Select(static row => row.baseTabSystemItemInfo.id)]);
+        CurrentCatalogue.Tabs.SetAnimIdData([.. dataList.Take(Shown).Select(static row => row.baseTabSystemItemInfo.id)]);
 }
 
 public sealed class SetDecorTabItemPosCommand(StageObject? obj) : Command
@@ -51,7 +51,7 @@ public sealed class TabItemSetGuideTransformCommand(StageObject? transform, bool
 /// <summary>Opens a tab or sub-tab. For a sub-tab, its tab is opened too.</summary>
 public sealed class TabUIChangeCommand(int tabIntId) : Command
 {
-    protected override void OnExecute() => this.SendEvent(OpenCatalogue.Tabs.tabIdDic.TryGetValue(tabIntId, out var tab)
+    protected override void OnExecute() => this.SendEvent(CurrentCatalogue.Tabs.tabIdDic.TryGetValue(tabIntId, out var tab)
         ? new TabItemClickInfo(tab, TabSystemInfoType.Tab, tabIntId)
         : new TabItemClickInfo(tabIntId, TabSystemInfoType.Tab, 0));
 }

@@ -34,7 +34,7 @@ public sealed class DressUpTabDataQuery(int tabId) : Query<List<TabScrollItemDat
 {
     protected override List<TabScrollItemDataInfo> OnDo()
     {
-        var (player, partner) = this.SendQuery(new EverybodysClothesQuery());
+        var (player, partner) = this.SendQuery(new WornItemIdsQuery());
         return
         [
             .. this.SendQuery(new TabGetAnyTabDataQuery(true, tabId)).Select(thing => new DressUpTabScrollItemDataInfo(
@@ -96,13 +96,13 @@ public sealed class GetDressUpTabJumpTabIdQuery : Query<int>
 /// <summary>Returns the ids of the items whose cells appear one after another.</summary>
 public sealed class TabAnimDataQuery : Query<List<int>>
 {
-    protected override List<int> OnDo() => [.. OpenCatalogue.Tabs.animIdData];
+    protected override List<int> OnDo() => [.. CurrentCatalogue.Tabs.animIdData];
 }
 
 /// <summary>Whether an item's cell is one of those that appear one after another.</summary>
 public sealed class TabCheckNeedMoveOutQuery(int id) : Query<bool>
 {
-    protected override bool OnDo() => OpenCatalogue.Tabs.animIdData.Contains(id);
+    protected override bool OnDo() => CurrentCatalogue.Tabs.animIdData.Contains(id);
 }
 
 public sealed class DecorGetGuidPosQuery : Query<StageObject?>

@@ -14,7 +14,7 @@ public static class Base64Utility
 public static class ZipperByteUtility
 {
     /// <summary>Largest unpacked size that is accepted. Homes and outfits of players are smaller.</summary>
-    const int MostBytes = 32 << 20;
+    const int MaxUnpackedBytes = 32 << 20;
 
     public static byte[] CompressMultiple(IReadOnlyDictionary<string, byte[]> files)
     {
@@ -27,7 +27,7 @@ public static class ZipperByteUtility
     public static Dictionary<string, byte[]> DecompressAll(byte[] bytes)
     {
         var files = new Dictionary<string, byte[]>();
-        foreach (var (name, content) in ZipHelper.UnzipStream(new MemoryStream(bytes), MostBytes))
+        foreach (var (name, content) in ZipHelper.UnzipStream(new MemoryStream(bytes), MaxUnpackedBytes))
             if (!files.TryAdd(name, content.ToArray()))
                 throw new InvalidDataException($"It holds {name} twice");
         return files;

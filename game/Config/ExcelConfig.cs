@@ -12,7 +12,7 @@ public static partial class ExcelConfig
 
     public static byte[]? ReloadConfig(string configName)
     {
-        var bytes = TableFiles.Bundled($"Configs/{configName}.rtb");
+        var bytes = TableFiles.ReadBundled($"Configs/{configName}.rtb");
         if (bytes == null)
             Log.Error(configName + ".rtb not be FOUND!");
         return bytes;

@@ -31,7 +31,7 @@ public static class GameConst
     public const string RoomNamePre = "Room";
 
     /// <summary>Suffix in the asset names of characters that appear in another player's home.</summary>
-    public const string OnVisit = "OtherScene";
+    public const string VisitAssetSuffix = "OtherScene";
     public const string IdleAnimName = "ani_Stand_Idle";
     public const string FiveStarDes = "Match_Special_Rewards";
     /// <summary>Number of characters per color in the color id of a garment.</summary>
@@ -77,8 +77,8 @@ public static class GameConst
     };
 
     /// <summary>Seconds between two characters of a dialogue's text.</summary>
-    public const float CharSeconds = .01f;
-    public static readonly Wait CharSpeed = Wait.Seconds(CharSeconds);
+    public const float SecondsPerLetter = .01f;
+    public static readonly Wait CharSpeed = Wait.Seconds(SecondsPerLetter);
 
     static HashSet<string> Set(string names) => [.. names.Split(' ')];
 }

@@ -4,13 +4,13 @@ namespace Casolet.Core;
 public enum PageCatalogue { None, Furniture, Clothes }
 
 /// <summary>What happens when the player taps an item in a room.</summary>
-public enum ThingTap { Nothing, Switches, Selects }
+public enum ItemTapAction { Nothing, SwitchState, Select }
 
 /// <summary>What the player can move. People include pets.</summary>
-public enum Movable { Nothing, People, Everything }
+public enum Movable { Nothing, Characters, Everything }
 
 /// <summary>Screenshot for uploads: its purpose, the interface object that marks its area, and the file name.</summary>
-public sealed record PageCapture(CameraCaptureSource Source, string Area, string FileName);
+public sealed record PageCapture(CameraCaptureSource Source, string AreaObjectName, string FileName);
 
 /// <summary>
 /// Properties of a page. Each page defines its own. Other code checks the properties of <c>GameSystem.Page</c>, not the number of the page.
@@ -26,11 +26,11 @@ public sealed record PageDescription(PageNumber Number)
     public string? Interface { get; init; } = "UI/OtherUI";
 
     /// <summary>Sound event that starts the page's music. Null for no music.</summary>
-    public string? Tune { get; init; }
+    public string? MusicEvent { get; init; }
 
     public PageCatalogue Catalogue { get; init; }
 
-    public ThingTap Tap { get; init; }
+    public ItemTapAction Tap { get; init; }
 
     public Movable Movable { get; init; }
 
@@ -41,7 +41,7 @@ public sealed record PageDescription(PageNumber Number)
     /// Whether the player furnishes a friend's room by the friend's wishes. A new item appears near the current wish and replaces the last attempt.
     /// The friend's own furniture can't be deleted.
     /// </summary>
-    public bool FollowsWishes { get; init; }
+    public bool IsForMatchTask { get; init; }
 
     /// <summary>Whether the style store can be opened on this page.</summary>
     public bool HasStore { get; init; }

@@ -30,7 +30,7 @@ public sealed class CreatePutItemCommand(PutItemTemplate config, int guidKey = -
         var place = FindPlace(system, item);
         if (!place.CanPut)
         {
-            earlier?.GoHome();
+            earlier?.ReturnToLastPlace();
             this.SendCommand(new CommonTipCommand("House_NoPut_Tips"));
             this.SendCommand(new ClearSelectItemCommand(playQ: true));
             return;
@@ -47,11 +47,11 @@ public sealed class CreatePutItemCommand(PutItemTemplate config, int guidKey = -
         if (guideCells.TryGetValue(guidKey, out var cell) && item.Room.FloorCellManager.TryPutDownItem(item, cell) is { CanPut: true } place)
             return place;
         IsoBox[] bubbles = [.. this.GetModel<WishModel>().Bubbles];
-        return system.SeekCanPutDownItemData(item, place => item.Room.HiddenAt(item, place, bubbles) + (IsInSight(place) ? 0 : 1));
+        return system.SeekCanPutDownItemData(item, place => item.Room.GetHiddenShare(item, place, bubbles) + (IsVisible(place) ? 0 : 1));
     }
 
     /// <summary>Whether the place is on the screen and isn't covered by the catalogue.</summary>
-    internal static bool IsInSight(in PutItemData place) =>
+    internal static bool IsVisible(in PutItemData place) =>
         Camera.Main?.WorldToScreen(new(place.PutPos, 0)) is { } at
         && at.X > 0 && at.X < GameScreen.Width && at.Y > GameScreen.Height * Catalogue && at.Y < GameScreen.Height;
 }

@@ -14,7 +14,7 @@ public sealed class DecorAnalytics : AbstractSystem
     public List<BvItemData> BvItems { get; } = [];
 
     /// <summary>Returns all added items as JSON, and clears the list.</summary>
-    public string TakeItems()
+    public string TakeItemsAsJson()
     {
         var items = DecorsBvJsonData.Write(BvItems.Select(static item => new DecorsBvJsonData(item.Type, item.Key)));
         BvItems.Clear();
@@ -23,11 +23,11 @@ public sealed class DecorAnalytics : AbstractSystem
 
     protected override void OnInit()
     {
-        this.RegisterEvent<ItemFact>(Follow);
-        this.RegisterEvent<PaperFact>(fact =>
+        this.RegisterEvent<RoomItemChangedEvent>(Follow);
+        this.RegisterEvent<RoomPaperChangedEvent>(e =>
         {
-            Remove(fact.Before);
-            Add(fact.Now);
+            Remove(e.Before);
+            Add(e.Now);
         });
         this.RegisterEvent<ItemSelectedEvent>(chosen =>
         {
@@ -36,12 +36,12 @@ public sealed class DecorAnalytics : AbstractSystem
         });
     }
 
-    void Follow(ItemFact fact)
+    void Follow(RoomItemChangedEvent e)
     {
-        if (fact is { Deed: Deed.Placed, Cause: Cause.Furnishing, Item.Type: not PutItemType.Creature })
-            Add(fact.Item.Record.ConfigKey);
-        else if (fact.Deed == Deed.Removed)
-            Remove(fact.Item.Record.ConfigKey);
+        if (e is { ChangeType: ItemChangeType.Placed, Cause: ItemChangeCause.Furnishing, Item.Type: not PutItemType.Creature })
+            Add(e.Item.Record.ConfigKey);
+        else if (e.ChangeType == ItemChangeType.Removed)
+            Remove(e.Item.Record.ConfigKey);
     }
 
     void Add(int key)
@@ -69,7 +69,7 @@ public sealed class SendDecorsBvCommand(int type, string btnId = "", string item
             return;
         var told = new DecorsBvEvent { Type = type, Source = system.BvSource, RoomId = system.GetNowSelectRoomKey(), BtnId = btnId };
         if (type == Saved)
-            told.Items = this.GetSystem<DecorAnalytics>().TakeItems();
+            told.Items = this.GetSystem<DecorAnalytics>().TakeItemsAsJson();
         else
             (told.ItemType, told.ItemKey) = (itemType, itemKey);
         this.Report(told);

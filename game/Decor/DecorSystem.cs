@@ -11,13 +11,13 @@ namespace Casolet.Decor;
 public sealed class DecorSystem : BaseUpTabSystem
 {
     /// <summary>Seconds per frame for loading assets in advance. Short enough to keep the loading page animated.</summary>
-    const double SecondsAFrame = .03;
+    const double PreloadSecondsPerFrame = .03;
 
     /// <summary>
     /// Largest random number that is added to the cost of a place, so that one of several good places is chosen at random. A cost of 1
     /// means that a new item would be completely hidden there.
     /// </summary>
-    const float Whim = .02f;
+    const float MaxRandomCost = .02f;
 
     static readonly WallType[] surfaces = [WallType.Floor, WallType.LeftWall, WallType.RightWall, WallType.Carpet];
 
@@ -31,7 +31,7 @@ public sealed class DecorSystem : BaseUpTabSystem
     Room? _nowSelectRoom;
     BasePutItemController? _nowSelectItem;
     DecorUndoData? _decorData;
-    List<Asset?> _ahead = [];
+    List<Asset?> _preloadedAssets = [];
 
     // Ids of the items and papers that the catalogue marks as selected.
     public int SelectItemId => _nowSelectItem?.GetConfigKey() ?? 0;
@@ -44,7 +44,7 @@ public sealed class DecorSystem : BaseUpTabSystem
 
     /// <summary>Returns the ids of all pets in the player's saved rooms, even if the current page doesn't show these rooms.</summary>
     public IEnumerable<int> GetAllRoomCreatedPet() => this.GetModel<DecorModel>().GetAllRoomData().Values
-        .SelectMany(ThingsIn).Where(static thing => thing.BelongTab == "Pet").Select(static thing => thing.ConfigKey).Distinct();
+        .SelectMany(ItemsIn).Where(static thing => thing.BelongTab == "Pet").Select(static thing => thing.ConfigKey).Distinct();
 
     /// <summary>Whether changes to the rooms are saved, because the rooms belong to the player.</summary>
     public bool GetNeedSaveData { get; private set; }
@@ -65,9 +65,9 @@ public sealed class DecorSystem : BaseUpTabSystem
             this.GetModel<DecorModel>().UnlockRoom(key);
         foreach (var row in PutItemTemplateByte.Instance?.Lis("") ?? [])
             _putItemConfigDic[row.useKey] = row;
-        this.RegisterEvent<ItemFact>(Follow);
-        this.RegisterEvent<PaperFact>(Follow);
-        this.RegisterEvent<PressedBesideEvent>(_ => this.SendCommand(new CancelSelectItemCommand()));
+        this.RegisterEvent<RoomItemChangedEvent>(Follow);
+        this.RegisterEvent<RoomPaperChangedEvent>(Follow);
+        this.RegisterEvent<BackgroundPressedEvent>(_ => this.SendCommand(new CancelSelectItemCommand()));
         this.RegisterEvent<RoomTappedEvent>(room => this.SendCommand(new ChangeRoomCommand(room.RoomKey, canMove: false)));
     }
 
@@ -93,28 +93,28 @@ public sealed class DecorSystem : BaseUpTabSystem
     public void RefreshNowPage(Dictionary<string, DecorRoomBinaryObject>? otherPlayerData = null)
     {
         var page = this.GetSystem<GameSystem>().Page;
-        (GetNeedSaveData, _isNearCreat, _notShowGray) = (page.SavesRooms && otherPlayerData == null, page.FollowsWishes, !page.IsForDecorating);
+        (GetNeedSaveData, _isNearCreat, _notShowGray) = (page.SavesRooms && otherPlayerData == null, page.IsForMatchTask, !page.IsForDecorating);
         _otherPlayerData = otherPlayerData;
         this.SendEvent<PageRoomsChangedEvent>();
     }
 
     /// <summary>Returns a room of the player who is being visited. Null in the player's own home, and while decorating.</summary>
-    public DecorRoomBinaryObject? VisitedRoom(string roomKey) =>
+    public DecorRoomBinaryObject? FindVisitedRoom(string roomKey) =>
         this.GetSystem<GameSystem>().Page.IsForDecorating ? null : _otherPlayerData?.GetValueOrDefault(roomKey);
 
     /// <summary>Loads the assets of rooms that will be shown next, a few in each frame.</summary>
-    public void ReadAhead(params IEnumerable<DecorRoomBinaryObject> rooms)
+    public void PreloadRoomAssets(params IEnumerable<DecorRoomBinaryObject> rooms)
     {
-        var ahead = _ahead = [];
+        var ahead = _preloadedAssets = [];
         var open = rooms.Where(static room => room.HasUnlock).ToArray();
-        var papers = open.SelectMany(static room => surfaces.Select(room.PaperOn)).Distinct()
+        var papers = open.SelectMany(static room => surfaces.Select(room.PaperKeyOn)).Distinct()
             .Select(GetPutItemConfig).OfType<PutItemTemplate>().Select(static paper => paper.dataAssetPath);
-        var things = open.SelectMany(ThingsIn).Select(static item => item.ScriptObjectPath).OfType<string>().Distinct();
+        var things = open.SelectMany(ItemsIn).Select(static item => item.ScriptObjectPath).OfType<string>().Distinct();
         Engine.Timer.RunInSlices([.. papers.Select(path => (Action)(() => ahead.Add(KilnEngineStageObjectExtension.FindAtlas(path)))),
-            .. things.Select(path => (Action)(() => ahead.Add(ResourceUtil.LoadAsset<IsoObjectAsset>(path))))], SecondsAFrame);
+            .. things.Select(path => (Action)(() => ahead.Add(ResourceUtil.LoadAsset<IsoObjectAsset>(path))))], PreloadSecondsPerFrame);
     }
 
-    static IEnumerable<PutItemBinaryObject> ThingsIn(DecorRoomBinaryObject room)
+    static IEnumerable<PutItemBinaryObject> ItemsIn(DecorRoomBinaryObject room)
     {
         return surfaces.SelectMany(surface => WithChildren(room.ItemsOn(surface)));
 
@@ -138,7 +138,7 @@ public sealed class DecorSystem : BaseUpTabSystem
             yield return this.SendCommand(new InitRoomCreatPutItemCommand(room.Model));
             if (record.HasUnlock)
                 foreach (var surface in (WallType[])[WallType.Floor, WallType.LeftWall, WallType.RightWall])
-                    Use(record.PaperOn(surface));
+                    Use(record.PaperKeyOn(surface));
         }
         // The rooms form two rows: 1, 2, 5 and behind them 3, 4, 6. 0 means that there is no neighbour.
         foreach (var (room, next, pre, right, left) in ((int, int, int, int, int)[])[
@@ -147,7 +147,7 @@ public sealed class DecorSystem : BaseUpTabSystem
         _nowSelectRoom = GetRoom(GameConst.DefaultSelectRoomKey);
         ShowRooms();
         RoomCreatOver = true;
-        _ahead = [];
+        _preloadedAssets = [];
 
         Room? Number(int number) => _rooms.GetValueOrDefault($"{GameConst.RoomNamePre}{number}");
     }
@@ -223,7 +223,7 @@ public sealed class DecorSystem : BaseUpTabSystem
             var cells = room.GridOf(surface);
             var place = HasWish(surface)
                 ? cells.SeekCanPutDownCell(length, wide, wish.BubbleX - length / 2, wish.BubbleY - wide / 2)
-                : cells.SeekBestCell(length, wide, place => costOf(place with { Degree = degree }) + Random.Shared.NextSingle() * Whim);
+                : cells.SeekBestCell(length, wide, place => costOf(place with { Degree = degree }) + Random.Shared.NextSingle() * MaxRandomCost);
             return place with { Degree = degree };
         }
 
@@ -232,7 +232,7 @@ public sealed class DecorSystem : BaseUpTabSystem
 
         PutItemData Better(PutItemData first, Func<PutItemData> findOther)
         {
-            if (CostOf(first) <= Whim)
+            if (CostOf(first) <= MaxRandomCost)
                 return first;
             var other = findOther();
             return CostOf(other) < CostOf(first) ? other : first;
@@ -284,11 +284,11 @@ public sealed class DecorSystem : BaseUpTabSystem
     }
 
     /// <summary>Updates which papers the catalogue marks as selected.</summary>
-    void RefreshPapers()
+    void RefreshSelectedPapers()
     {
         var room = GetNowSelectRoom().Model.Record;
         (SelectFloorItemId, SelectLeftWallItemId, SelectRightWallItemId) =
-            (room.PaperOn(WallType.Floor), room.PaperOn(WallType.LeftWall), room.PaperOn(WallType.RightWall));
+            (room.PaperKeyOn(WallType.Floor), room.PaperKeyOn(WallType.LeftWall), room.PaperKeyOn(WallType.RightWall));
         this.SendEvent<RefreshCurrentSelect>();
     }
 
@@ -311,30 +311,30 @@ public sealed class DecorSystem : BaseUpTabSystem
     public void ClearDecorUndoData() => SetDecorUndoData(null);
 
     // Updates the marks of used items in the catalogue, and remembers that there are unsaved changes.
-    void Follow(ItemFact fact)
+    void Follow(RoomItemChangedEvent e)
     {
-        var key = fact.Item.Record.ConfigKey;
-        if (fact.Deed == Deed.Placed)
+        var key = e.Item.Record.ConfigKey;
+        if (e.ChangeType == ItemChangeType.Placed)
             Use(key);
-        else if (fact.Deed == Deed.Removed)
+        else if (e.ChangeType == ItemChangeType.Removed)
         {
-            LetGo(key);
-            if (_nowSelectItem?.Item == fact.Item)
+            RemoveUse(key);
+            if (_nowSelectItem?.Item == e.Item)
                 ClearNowSelectItem(playQ: false);
         }
-        if (fact.IsFurnishing)
-            Change(fact.Item.Room);
-        if (fact.Deed is Deed.Placed or Deed.Removed)
+        if (e.IsFurnishing)
+            Change(e.Item.Room);
+        if (e.ChangeType is ItemChangeType.Placed or ItemChangeType.Removed)
             this.SendEvent<ItemChangeEvent>();
     }
 
-    void Follow(PaperFact fact)
+    void Follow(RoomPaperChangedEvent e)
     {
         ClearDecorUndoData();
-        LetGo(fact.Before);
-        Use(fact.Now);
-        Change(fact.Room);
-        RefreshPapers();
+        RemoveUse(e.Before);
+        Use(e.Now);
+        Change(e.Room);
+        RefreshSelectedPapers();
     }
 
     void Change(FurnishedRoom room)
@@ -350,7 +350,7 @@ public sealed class DecorSystem : BaseUpTabSystem
     }
 
     // The item stays marked in the catalogue if there is another copy of it.
-    void LetGo(int key)
+    void RemoveUse(int key)
     {
         useInts.Remove(key);
         this.SendEvent(new ChangeSelectIcon(HasCreat(key), key));
@@ -360,6 +360,6 @@ public sealed class DecorSystem : BaseUpTabSystem
     {
         foreach (var room in _rooms.Values)
             room.Show(_nowSelectRoom!, _notShowGray, atOnce: !RoomCreatOver);
-        RefreshPapers();
+        RefreshSelectedPapers();
     }
 }

@@ -10,7 +10,7 @@ namespace Casolet.Decor;
 /// <param name="needAllUnLock">Whether to unlock everything except pets.</param>
 public sealed class DecorTabSystemCachePlayerTabDataQuery(bool needAllUnLock) : PlayerTabDataQuery(needAllUnLock)
 {
-    const int FirstWholeTab = 21001;
+    const int FirstAllItemsTabId = 21001;
 
     protected override int PetTab => DecorTabs.Pets;
 
@@ -40,7 +40,7 @@ public sealed class DecorTabSystemCachePlayerTabDataQuery(bool needAllUnLock) : 
             selectImageName = row.selectImageName,
         });
 
-    protected override IEnumerable<BaseTabSystemItemInfo> Things() =>
+    protected override IEnumerable<BaseTabSystemItemInfo> Items() =>
         (PutItemTemplateByte.Instance?.Lis() ?? []).Select(row => new BaseTabSystemItemInfo
         {
             assetId = $"{row.useKey}",
@@ -55,11 +55,11 @@ public sealed class DecorTabSystemCachePlayerTabDataQuery(bool needAllUnLock) : 
             bgImageName = row.bgImageName,
         });
 
-    protected override BaseTabSystemItemInfo WholeTab(BaseTabSystemItemInfo tab, int place) => new()
+    protected override BaseTabSystemItemInfo CreateAllItemsTab(BaseTabSystemItemInfo tab, int tabIndex) => new()
     {
         infoType = TabSystemInfoType.SubTab,
         assetId = tab.assetId + "sub_All",
-        id = FirstWholeTab + place,
+        id = FirstAllItemsTabId + tabIndex,
         belongTabId = tab.assetId,
         belongTabIntId = this.SendQuery(new DecorGetTabIntIdQuery(tab.assetId)),
         imageName = "Icon_House_S000",
@@ -67,7 +67,7 @@ public sealed class DecorTabSystemCachePlayerTabDataQuery(bool needAllUnLock) : 
         subtabs = GetAggregatedItems(tab),
     };
 
-    protected override (List<int> Owned, List<int> Red) Belongings(UnlockedItemModelBinaryObject unlocked)
+    protected override (List<int> Owned, List<int> Red) GetOwnedAndNewItems(UnlockedItemModelBinaryObject unlocked)
     {
         // The pets that the player owns are listed as furniture, too.
         var known = unlocked.UnlockedGameCharacters.Select(static character => (int)character);
@@ -75,8 +75,8 @@ public sealed class DecorTabSystemCachePlayerTabDataQuery(bool needAllUnLock) : 
         return (unlocked.UnlockedHomeDecorItem, unlocked.RedDotHomeDecorItem);
     }
 
-    protected override bool IsFree(BaseTabSystemItemInfo thing) => thing.IsUsable;
+    protected override bool IsOwnedFromStart(BaseTabSystemItemInfo item) => item.IsUsable;
 
-    protected override void Unlock(BaseTabSystemItemInfo thing) =>
-        this.SendCommand(new UnlockDecorItemsCommand("Decor", thing.belongTabIntId, thing.id, false));
+    protected override void Unlock(BaseTabSystemItemInfo item) =>
+        this.SendCommand(new UnlockDecorItemsCommand("Decor", item.belongTabIntId, item.id, false));
 }

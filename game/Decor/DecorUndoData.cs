@@ -7,7 +7,7 @@ public enum OpType { None, Creat, Move, Rotate }
 
 /// <summary>The last operation on an item, which can be undone.</summary>
 /// <param name="Data">The previous places of the item and of everything on it. Null for a new item.</param>
-public sealed record DecorUndoData(PutItem Item, OpType Type, Arrangement? Data = null);
+public sealed record DecorUndoData(PutItem Item, OpType Type, PlacementSnapshot? Data = null);
 
 /// <summary>Undoes the last operation in a room.</summary>
 public sealed class UndoDecorOpDataCommand : Command
@@ -20,7 +20,7 @@ public sealed class UndoDecorOpDataCommand : Command
         if (last.Type == OpType.Creat)
         {
             this.SendCommand(new ClearSelectItemCommand(playQ: false));
-            last.Item.Remove(Cause.Undo);
+            last.Item.Remove(ItemChangeCause.Undo);
             return;
         }
         var picture = system.Find(last.Item)!;
@@ -29,12 +29,12 @@ public sealed class UndoDecorOpDataCommand : Command
             this.SendCommand(new ClearSelectItemCommand(playQ: false));
         picture.StopGliding();
         picture.SetPlaceDisplay(null);
-        var seen = picture.PicturePosition;
+        var seen = picture.ImagePosition;
         var buttons = last.Type == OpType.Rotate && system.IsSelectItem(picture) ? (picture as SpriteRendererPutItemController)?.Buttons : null;
         var turn = buttons?.rotateBtn.Position ?? default;
-        last.Item.Restore(last.Data!, last.Type == OpType.Move ? Deed.Moved : Deed.Turned);
+        last.Item.Restore(last.Data!, last.Type == OpType.Move ? ItemChangeType.Moved : ItemChangeType.Rotated);
         picture.GlideFrom(seen);
         system.Select(last.Item);
-        buttons?.KeepTurn(turn);
+        buttons?.KeepRotateButtonAt(turn);
     }
 }

@@ -6,10 +6,10 @@ namespace Casolet.Decor;
 /// <summary>Plays the sound of an item when it is placed, moved or rotated.</summary>
 public sealed class FurnishingSounds : AbstractSystem
 {
-    protected override void OnInit() => this.RegisterEvent<ItemFact>(static fact =>
+    protected override void OnInit() => this.RegisterEvent<RoomItemChangedEvent>(static e =>
     {
-        if (fact.IsFurnishing && fact.Deed != Deed.Removed)
-            Play(fact.Item);
+        if (e.IsFurnishing && e.ChangeType != ItemChangeType.Removed)
+            Play(e.Item);
     });
 
     public static void Play(PutItem item) =>

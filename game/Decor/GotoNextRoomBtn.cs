@@ -11,7 +11,7 @@ public sealed class GotoNextRoomBtn : Component, IArchitectureMember, IPointerCl
     public Room room = null!;
     public NextRoomType nextRoomType;
 
-    public bool LeadsOn => true;
+    public bool AllowsRapidClicks => true;
 
     public void OnPointerClick(PointerEvent e)
     {

@@ -6,7 +6,7 @@ namespace Casolet.Decor;
 /// <summary>Creates all items that a room's record contains, a few in each frame.</summary>
 public sealed class InitRoomCreatPutItemCommand(FurnishedRoom room) : Command<Routine>
 {
-    const double SecondsAFrame = .1;
+    const double MaxSecondsPerFrame = .1;
 
     // Carpets come first, because furniture can stand on them.
     static readonly WallType[] surfaces = [WallType.Carpet, WallType.Floor, WallType.LeftWall, WallType.RightWall];
@@ -25,6 +25,6 @@ public sealed class InitRoomCreatPutItemCommand(FurnishedRoom room) : Command<Ro
                 foreach (var sitter in seat.Children?.FindAll(static child => child.PutItemType == PutItemType.Creature) ?? [])
                     steps.Add(() => room.Load(sitter, seat.Children!, system.GetPutItemConfig));
         }
-        return Engine.Timer.RunInSlices(steps, SecondsAFrame);
+        return Engine.Timer.RunInSlices(steps, MaxSecondsPerFrame);
     }
 }

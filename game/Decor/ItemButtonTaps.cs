@@ -9,9 +9,9 @@ public sealed class RotateBtn : Component, IArchitectureMember, IPointerClick
     public void OnPointerClick(PointerEvent e)
     {
         this.SendCommand(new SendDecorsBvCommand(16));
-        var (buttons, place) = (Object.GetAbove<ItemButtons>()!, Object.Position);
+        var (buttons, place) = (Object.GetInParents<ItemButtons>()!, Object.Position);
         this.SendCommand(new RotatePutItemCommand(buttons.Item));
-        buttons.KeepTurn(place);
+        buttons.KeepRotateButtonAt(place);
     }
 }
 
@@ -22,7 +22,7 @@ public sealed class DeleteBtn : Component, IArchitectureMember, IPointerClick
     {
         this.SendCommand(new SendDecorsBvCommand(15));
         this.SendCommand(new ClearSelectItemCommand(playQ: true));
-        this.SendCommand(new DeletePutItemCommand(Object.GetAbove<ItemButtons>()!.Item.Item));
+        this.SendCommand(new DeletePutItemCommand(Object.GetInParents<ItemButtons>()!.Item.Item));
         SoundManager.ExecuteEvent("SFX_P005HomeDecor_Recycle");
     }
 }

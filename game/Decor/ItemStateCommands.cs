@@ -23,12 +23,12 @@ public sealed class PutDownNpcItemCommand(BasePutItemController item, Vector2Int
 {
     protected override void OnExecute()
     {
-        var (somebody, stood) = (item.Item, item.Item.Stands);
+        var (somebody, stood) = (item.Item, item.Item.IsPlaced);
         // Free the character's own cells first. Otherwise they would count as occupied.
         somebody.Lift();
         if (somebody.Room.FloorCellManager.TryPutDownItem(somebody, putPos) is { CanPut: true } place)
-            somebody.Put(place, Cause.Walking);
+            somebody.Put(place, ItemChangeCause.Walking);
         else if (stood)
-            somebody.GoHome();
+            somebody.ReturnToLastPlace();
     }
 }

@@ -31,7 +31,7 @@ public sealed class CreateSkeletonPutItemCommand(GameCharacterName characterName
         var record = new PutItemBinaryObject
         {
             PutItemType = PutItemType.Creature,
-            ScriptObjectPath = $"{characterName}{(isVisit ? GameConst.OnVisit : "")}",
+            ScriptObjectPath = $"{characterName}{(isVisit ? GameConst.VisitAssetSuffix : "")}",
         };
         if (PutItem.Make(room, record, isRecorded: false) is not { } person)
             return false;
@@ -43,7 +43,7 @@ public sealed class CreateSkeletonPutItemCommand(GameCharacterName characterName
             this.LogError("放置失败");
             return false;
         }
-        person.Put(place, Cause.Walking);
+        person.Put(place, ItemChangeCause.Walking);
         return true;
     }
 }
@@ -61,7 +61,7 @@ public sealed class CreatePetSkeletonPutItemCommand(GameCharacterName characterN
         { Children = [] };
         if (PutItem.Make(room, record, config) is not { } pet)
             return false;
-        var place = room.FindPlaceFor(pet, isGood: static place => CreatePutItemCommand.IsInSight(place));
+        var place = room.FindPlaceFor(pet, isPreferred: static place => CreatePutItemCommand.IsVisible(place));
         if (!place.CanPut)
         {
             this.LogError("放置失败");

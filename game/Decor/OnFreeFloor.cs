@@ -7,7 +7,7 @@ namespace Casolet.Decor;
 /// <summary>Keeps a character of a popup on a free part of the selected room's floor, near its center, while the camera moves.</summary>
 public sealed class OnFreeFloor : BaseStagehandBehaviourController
 {
-    static readonly Vector2Int amidst = new(124, 124);
+    static readonly Vector2Int preferredCell = new(124, 124);
 
     Vector3? feet;
 
@@ -17,13 +17,13 @@ public sealed class OnFreeFloor : BaseStagehandBehaviourController
         var room = this.GetSystem<DecorSystem>().GetNowSelectRoom().Model;
         var friend = PutItem.Make(
             room, new() { PutItemType = PutItemType.Creature, ScriptObjectPath = nameof(GameCharacterName.Main) }, isRecorded: false);
-        if (friend != null && room.FindPlaceFor(friend, amidst) is { CanPut: true } place)
-            feet = new(place.PutPos - friend.Turned.localBottom, 0);
+        if (friend != null && room.FindPlaceFor(friend, preferredCell) is { CanPut: true } place)
+            feet = new(place.PutPos - friend.CurrentDegreeData.localBottom, 0);
     }
 
     protected override void LateUpdate()
     {
-        if (feet is { } point && Camera.Main is { } world && Object.GetAbove<Canvas>()?.WorldCamera is { } page)
+        if (feet is { } point && Camera.Main is { } world && Object.GetInParents<Canvas>()?.WorldCamera is { } page)
             Object.Position = Common.WorldToUIWorldPosition(point, world, page);
     }
 }

@@ -13,8 +13,8 @@ public sealed class PutDownItemCommand(BasePutItemController item, Vector2 mouse
 {
     protected override void OnExecute()
     {
-        var (thing, seen) = (item.Item, item.PicturePosition);
-        var place = thing.Room.PlaceAt(thing, mousePos);
+        var (thing, seen) = (item.Item, item.ImagePosition);
+        var place = thing.Room.GetDropPlace(thing, mousePos);
         if (!place.CanPut)
         {
             this.SendCommand(new PutBackItemCommand(item));
@@ -37,11 +37,11 @@ public sealed class PutBackItemCommand(BasePutItemController item) : Command
 {
     protected override void OnExecute()
     {
-        var seen = item.PicturePosition;
+        var seen = item.ImagePosition;
         item.SetPlaceDisplay(null);
-        item.Item.GoHome();
+        item.Item.ReturnToLastPlace();
         item.OnSelect();
-        item.GlideHomeFrom(seen);
+        item.GlideInFrontFrom(seen);
     }
 }
 
@@ -74,9 +74,9 @@ public sealed class ResetItemToOriginalPosCommand(BasePutItemController item) : 
     protected override void OnExecute()
     {
         this.LogInformation($"重置对象到原始位置:{item.Object.Name}");
-        var seen = item.PicturePosition;
+        var seen = item.ImagePosition;
         item.SetPlaceDisplay(null);
-        item.Item.GoHome();
+        item.Item.ReturnToLastPlace();
         item.GlideFrom(seen);
         // The rotation is already undone, so there is nothing left to undo.
         this.GetSystem<DecorSystem>().ClearDecorUndoData();

@@ -6,7 +6,7 @@ using Casolet.State;
 namespace Casolet.Decor;
 
 /// <summary>Covers a locked room and shows the level that unlocks it.</summary>
-public sealed class RoomLockController : Stagehand, IArchitectureMember
+public sealed class RoomLockController : UpdatableComponent, IArchitectureMember
 {
     public string mRoomKey = "";
     public List<Text> mUnlockRoomLevelTexts = [];
@@ -23,15 +23,15 @@ public sealed class RoomLockController : Stagehand, IArchitectureMember
         if (UpgradeConfigTemplateByte.Instance?.Lis("").LastOrDefault(row => row.UnlockRoomKey == mRoomKey) is { } level)
             foreach (var text in mUnlockRoomLevelTexts)
                 text.Value = $"Lv.{int.Parse(level.key) + 1}";
-        this.RegisterEvent<UnlockRoomEvent>(_ => Refresh()).EndWith(this);
-        this.RegisterEvent<PageRoomsChangedEvent>(_ => Refresh()).EndWith(this);
+        this.RegisterEvent<UnlockRoomEvent>(_ => Refresh()).DisposeWith(this);
+        this.RegisterEvent<PageRoomsChangedEvent>(_ => Refresh()).DisposeWith(this);
         Refresh();
         return null;
     }
 
     void Refresh()
     {
-        if (this.GetSystem<DecorSystem>().VisitedRoom(mRoomKey) is { } visited)
+        if (this.GetSystem<DecorSystem>().FindVisitedRoom(mRoomKey) is { } visited)
         {
             mLockBrand?.SetActive(false);
             mLock?.SetActive(true);

@@ -60,14 +60,14 @@ public sealed class ClickDecorsUICommand(int configUseKey) : Command
                 this.SendCommand(new CreatePetSkeletonPutItemCommand(pet, config));
                 break;
             case PutItemType.Carpet or PutItemType.Furniture or PutItemType.WallFurniture when system.CheckIsCanCreateItem(configUseKey):
-                var followsWishes = this.GetSystem<GameSystem>().Page.FollowsWishes;
+                var followsWishes = this.GetSystem<GameSystem>().Page.IsForMatchTask;
                 this.SendCommand(new CreatePutItemCommand(config, earlier: followsWishes ? this.GetModel<WishModel>().TabCreatItem : null));
                 break;
         }
 
         void Paper(WallType wallType, string sound)
         {
-            if (system.GetNowSelectRoom().Model.Record.PaperOn(wallType) == configUseKey)
+            if (system.GetNowSelectRoom().Model.Record.PaperKeyOn(wallType) == configUseKey)
                 return;
             SoundManager.ExecuteEvent(sound);
             if (wallType != WallType.None)

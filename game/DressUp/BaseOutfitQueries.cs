@@ -6,35 +6,35 @@ namespace Casolet.DressUp;
 /// <summary>The player's default clothes: worn at first, and wherever nothing else is worn.</summary>
 public sealed class DressUpBaseDataQuery : Query<DressUpData>
 {
-    protected override DressUpData OnDo() => new() { dressAsset = [.. BaseOutfit.Player()] };
+    protected override DressUpData OnDo() => new() { dressAsset = [.. DefaultOutfits.Player()] };
 }
 
 /// <summary>The partner's default clothes.</summary>
 public sealed class DressUpPartnerBaseDataQuery : Query<DressUpData>
 {
-    protected override DressUpData OnDo() => new() { dressAsset = [.. BaseOutfit.Partner()] };
+    protected override DressUpData OnDo() => new() { dressAsset = [.. DefaultOutfits.Partner()] };
 }
 
 /// <summary>The player's default clothes, by tab.</summary>
 public sealed class DressUpBaseDicDataQuery : Query<Dictionary<int, DressUpSystemInfo>>
 {
-    protected override Dictionary<int, DressUpSystemInfo> OnDo() => BaseOutfit.Player().ToDictionary(static item => item.belongTabId);
+    protected override Dictionary<int, DressUpSystemInfo> OnDo() => DefaultOutfits.Player().ToDictionary(static item => item.belongTabId);
 }
 
 public sealed class DressUpPartnerBaseDicDataQuery : Query<Dictionary<int, DressUpSystemInfo>>
 {
-    protected override Dictionary<int, DressUpSystemInfo> OnDo() => BaseOutfit.Partner().ToDictionary(static item => item.belongTabId);
+    protected override Dictionary<int, DressUpSystemInfo> OnDo() => DefaultOutfits.Partner().ToDictionary(static item => item.belongTabId);
 }
 
 /// <summary>The tabs for which the player has default clothes.</summary>
 public sealed class DressUpBaseDataHasSetQuery : Query<HashSet<int>>
 {
-    protected override HashSet<int> OnDo() => [.. BaseOutfit.Player().Select(static item => item.belongTabId)];
+    protected override HashSet<int> OnDo() => [.. DefaultOutfits.Player().Select(static item => item.belongTabId)];
 }
 
 /// <summary>All pets, without clothes.</summary>
 public sealed class DressUpPetsDressUpQuery : Query<Dictionary<int, DressUpData>>
 {
     protected override Dictionary<int, DressUpData> OnDo() =>
-        BaseOutfit.Pets().ToDictionary(static pet => pet, static _ => new DressUpData());
+        DefaultOutfits.Pets().ToDictionary(static pet => pet, static _ => new DressUpData());
 }

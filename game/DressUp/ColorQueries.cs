@@ -22,16 +22,16 @@ public readonly record struct DressUpGetColorsInfo(int belongTabId, int assetId,
 public sealed record DressUpMainColorPaletteInfo(string? color, List<string> colors, float colorValues);
 
 /// <summary>The colors of a worn garment; an empty list if it can't be recolored.</summary>
-public sealed class DressUpGetSelectColorsQuery(DressUpGetColorsInfo worn) : Query<DressUpMainColorPaletteInfo>
+public sealed class DressUpGetSelectColorsQuery(DressUpGetColorsInfo garment) : Query<DressUpMainColorPaletteInfo>
 {
     protected override DressUpMainColorPaletteInfo OnDo()
     {
         var dressing = this.GetSystem<DressUpSystem>();
-        if (dressing.ColorsOf(worn.belongTabId, worn.assetId) is not { } colors)
+        if (dressing.ColorsOf(garment.belongTabId, garment.assetId) is not { } colors)
             return new(null, [], 0);
-        var isKnown = colors.canSelectColor.Count == 0 || worn.color != null && colors.canSelectColor.Contains(worn.color);
-        return new(isKnown ? worn.color : colors.baseColor, colors.canSelectColor,
-            dressing.dressUpCacheDataModel.colorValues.GetValueOrDefault(worn.assetId));
+        var isKnown = colors.canSelectColor.Count == 0 || garment.color != null && colors.canSelectColor.Contains(garment.color);
+        return new(isKnown ? garment.color : colors.baseColor, colors.canSelectColor,
+            dressing.dressUpCacheDataModel.colorValues.GetValueOrDefault(garment.assetId));
     }
 }
 

@@ -43,7 +43,7 @@ public sealed class DressUpPetSetDressUpCommand : Command
 /// <summary>Displays the character that is being dressed, from the selected side.</summary>
 public sealed class DressUpRefreshFlipOverCommand : Command
 {
-    protected override void OnExecute() => this.GetSystem<DressUpSystem>().ShowPerson();
+    protected override void OnExecute() => this.GetSystem<DressUpSystem>().ShowCurrentCharacter();
 }
 
 public sealed class DressUpBgRefreshCommand : Command
@@ -78,12 +78,12 @@ public sealed class DressUpSystemClickGetItemCommand(BaseTabSystemItemInfo dress
 /// <summary>Changes the color of a worn garment.</summary>
 public sealed class DressUpChangeColorCommand(DressUpSystemInfo dressUpSystemInfo) : Command
 {
-    const int Dyed = 12;
+    const int ColorChangeBehavior = 12;
 
     protected override void OnExecute()
     {
         this.GetSystem<DressUpSystem>().ChangeColor(dressUpSystemInfo);
-        this.Report(new DressUpBvEvent(Dyed)
+        this.Report(new DressUpBvEvent(ColorChangeBehavior)
         {
             personId = this.SendQuery(new DressUpBvEventGetCurrentChangePerson()),
             dressTypeId = $"{dressUpSystemInfo.belongTabId}",

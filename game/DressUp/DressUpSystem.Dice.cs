@@ -16,7 +16,7 @@ public sealed partial class DressUpSystem
 
     Routine? petDressStepwork;
 
-    static bool Chance => Random.Shared.Next(2) == 1;
+    static bool CoinFlip => Random.Shared.Next(2) == 1;
 
     /// <summary>Puts on the default clothes, as preparation for <see cref="ChangeData"/>.</summary>
     public void RandomDressUp() => DressUpDeleteCurrentPerson();
@@ -24,25 +24,25 @@ public sealed partial class DressUpSystem
     /// <summary>Dresses the current character in random clothes. The other character and all pets get their default clothes.</summary>
     public void ChangeData()
     {
-        MarkPet(currentPetId, false);
+        SetPetSelected(currentPetId, false);
         dressUpPlayerDataClone = dressUpCacheDataModel.dressUpBaseData.DeepClone();
         dressUpPartnerDataClone = dressUpCacheDataModel.dressUpPartnerBaseData.DeepClone();
         dressUpPetDataClone = GetClonePetDataBase();
         currentPetId.Value = 0;
-        ShowOnly(playerDressDataChange ? dressUpPartnerDataClone : dressUpPlayerDataClone, !playerDressDataChange);
-        foreach (var piece in Draw(DrawTabs()))
+        ShowOutfitAndClearRest(playerDressDataChange ? dressUpPartnerDataClone : dressUpPlayerDataClone, !playerDressDataChange);
+        foreach (var piece in Draw(PickRandomTabs()))
             this.SendCommand(new DressUpSystemClickGetItemCommand(piece, randomColor: false, addChange: true));
         petDressStepwork?.Stop();
         petDressStepwork = Routines.Run(WaitForPetStart());
     }
 
-    internal static IEnumerable<int> DrawTabs()
+    internal static IEnumerable<int> PickRandomTabs()
     {
         var top = selectOneTabTop[Random.Shared.Next(2)];
         var tabs = new List<int>(mustRandomTab);
         if (top == Tops)
             tabs.Add(Bottoms);
-        tabs.AddRange([top, selectOneTabFair[Random.Shared.Next(2)], .. realRandomTab.Where(static _ => Chance)]);
+        tabs.AddRange([top, selectOneTabFair[Random.Shared.Next(2)], .. realRandomTab.Where(static _ => CoinFlip)]);
         return tabs.Distinct();
     }
 
@@ -60,9 +60,9 @@ public sealed partial class DressUpSystem
     // The pet has to be displayed before it can be dressed.
     IEnumerator WaitForPetStart()
     {
-        if (Chance)
+        if (CoinFlip)
             yield break;
-        var isDressed = Chance;
+        var isDressed = CoinFlip;
         Put(DressUpTabs.Pets);
         if (!isDressed)
             yield break;

@@ -8,16 +8,16 @@ namespace Casolet.DressUp;
 // catalogue. But the catalogue contains a complete hairstyle that looks the same.
 public sealed partial class DressUpSystem
 {
-    const int PlayersFirstHairdo = 200161, PartnersFirstHairdo = 200162;
+    const int PlayerDefaultHairdo = 200161, PartnerDefaultHairdo = 200162;
 
     /// <summary>
     /// Returns the hairstyle of the catalogue that looks like the default hair, if the character wears the default hair. Otherwise null.
     /// </summary>
-    internal DressUpSystemInfo? FirstHairdo(bool isPlayer)
+    internal DressUpSystemInfo? FindWornDefaultHairdo(bool isPlayer)
     {
         var (outfit, atFirst, hairdo) = isPlayer
-            ? (dressUpPlayerDataClone, dressUpCacheDataModel.playerBaseDressInfoData, PlayersFirstHairdo)
-            : (dressUpPartnerDataClone, dressUpCacheDataModel.partnerBaseDressInfoData, PartnersFirstHairdo);
+            ? (dressUpPlayerDataClone, dressUpCacheDataModel.playerBaseDressInfoData, PlayerDefaultHairdo)
+            : (dressUpPartnerDataClone, dressUpCacheDataModel.partnerBaseDressInfoData, PartnerDefaultHairdo);
         return Worn(DressUpTabs.Fringes) is { } fringe && Worn(DressUpTabs.HairBehind) is { } behind && fringe.color == behind.color
             ? new(DressUpTabs.Hairdos, hairdo, fringe.color)
             : null;
@@ -26,9 +26,9 @@ public sealed partial class DressUpSystem
             outfit?.dressAsset.Find(item => item.belongTabId == tab && item.assetId == atFirst.GetValueOrDefault(tab)?.assetId);
     }
 
-    void MarkFirstHairdo()
+    void MarkDefaultHairdo()
     {
-        var (hairdo, seeming) = (playerDressDataChange ? PlayersFirstHairdo : PartnersFirstHairdo, FirstHairdo(playerDressDataChange));
+        var (hairdo, seeming) = (playerDressDataChange ? PlayerDefaultHairdo : PartnerDefaultHairdo, FindWornDefaultHairdo(playerDressDataChange));
         this.SendEvent(new ChangeSelectIcon(seeming != null || CurrentOutfit?.dressAsset.Exists(item => item.assetId == hairdo) == true, hairdo));
         if (seeming != null)
             this.SendEvent(new DressUpClothTabType(seeming, true));

@@ -8,7 +8,7 @@ namespace Casolet.DressUp;
 public sealed partial class DressUpSystem
 {
     // Difference between the number of a pet's saved texture (NpcSaveType) and the id of the pet.
-    internal const int FirstPetWearer = 3;
+    internal const int PetSaveTypeOffset = 3;
 
     /// <summary>Returns all pets, without clothes.</summary>
     public Dictionary<int, DressUpData> GetClonePetDataBase() =>
@@ -20,7 +20,7 @@ public sealed partial class DressUpSystem
     /// <summary>Dresses the displayed pet in its clothes.</summary>
     public void DressUpPetSetDressUp()
     {
-        if (OutfitOfPet is not { } outfit)
+        if (CurrentPetOutfit is not { } outfit)
             return;
         var changes = outfit.dressAsset is [var worn, ..]
             ? ConversionDressUpData(new(worn.belongTabId, worn.assetId, ""), isPlayer: true)
@@ -34,7 +34,7 @@ public sealed partial class DressUpSystem
 
     /// <summary>Returns whether the texture of a pet has to be saved. After this call, it counts as saved.</summary>
     /// <param name="wearerId">Number of the pet's saved texture (NpcSaveType).</param>
-    public bool CheckPetIdNeedSaveDyn(int wearerId) => petDressUpChangeId.Remove(wearerId - FirstPetWearer);
+    public bool CheckPetIdNeedSaveDyn(int wearerId) => petDressUpChangeId.Remove(wearerId - PetSaveTypeOffset);
 
     /// <summary>Saves the clothes of one pet. Changes to other pets are not saved.</summary>
     public void SetPetDressUpData(int pet, DressUpData outfit)
@@ -44,7 +44,7 @@ public sealed partial class DressUpSystem
         pets.Save();
     }
 
-    DressUpData? OutfitOfPet => dressUpPetDataClone?.GetValueOrDefault(currentPetId);
+    DressUpData? CurrentPetOutfit => dressUpPetDataClone?.GetValueOrDefault(currentPetId);
 
     void TryChangePetDressUpData(DressUpSystemInfo item)
     {
@@ -60,30 +60,30 @@ public sealed partial class DressUpSystem
         {
             currentPetId.Value = 0;
             this.SendEvent<RefreshSelectItemInfo>();
-            MarkPet(pet, false);
+            SetPetSelected(pet, false);
             return true;
         }
         if (dressUpPetDataClone?.ContainsKey(pet) != true)
             return false;
-        MarkPet(before, false);
+        SetPetSelected(before, false);
         currentPetId.Value = pet;
-        MarkPet(pet, true);
+        SetPetSelected(pet, true);
         dressUpChange.Value = true;
         this.SendEvent<ChangePetEffect>();
         return true;
     }
 
     // Marks a pet and its clothes in the catalogue, or removes these marks.
-    void MarkPet(int pet, bool isShown)
+    void SetPetSelected(int pet, bool isSelected)
     {
-        this.SendEvent(new ChangeSelectIcon(isShown, pet));
+        this.SendEvent(new ChangeSelectIcon(isSelected, pet));
         foreach (var worn in dressUpPetDataClone?.GetValueOrDefault(pet)?.dressAsset ?? [])
-            this.SendEvent(new ChangeSelectIcon(isShown, worn.assetId));
+            this.SendEvent(new ChangeSelectIcon(isSelected, worn.assetId));
     }
 
     bool ChangePetDress(DressUpSystemInfo item)
     {
-        if (currentPetId == 0 || OutfitOfPet is not { } outfit)
+        if (currentPetId == 0 || CurrentPetOutfit is not { } outfit)
             return false;
         var worn = outfit.dressAsset;
         var isPutOn = worn is not [var before, ..] || before.assetId != item.assetId;
@@ -100,14 +100,14 @@ public sealed partial class DressUpSystem
         this.SendEvent<PetChangeCurrentShowNpcAnim>();
         this.SendEvent(new ChangeSelectIcon(isPutOn, item.assetId));
         dressUpPetHasChangeItem.Add(currentPetId);
-        KeepSkin();
+        MarkPetSkinForSaving();
         this.SendEvent<ChangePetEffect>();
         dressUpChange.Value = true;
         return true;
     }
 
     // Records that the pet's texture has to be saved, because other pages show the saved one. Clothes for a contest aren't kept.
-    void KeepSkin()
+    void MarkPetSkinForSaving()
     {
         if (!IsForContest)
             petDressUpChangeId.Add(currentPetId);

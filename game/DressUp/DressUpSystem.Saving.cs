@@ -10,7 +10,7 @@ namespace Casolet.DressUp;
 public sealed partial class DressUpSystem
 {
     /// <summary>
-    /// Changes the color of a garment. Puts the garment on if it isn't worn yet, which can happen for the <see cref="FirstHairdo"/>.
+    /// Changes the color of a garment. Puts the garment on if it isn't worn yet, which can happen for the <see cref="FindWornDefaultHairdo"/>.
     /// </summary>
     public void ChangeColor(DressUpSystemInfo item)
     {
@@ -28,13 +28,13 @@ public sealed partial class DressUpSystem
         foreach (var change in changes)
             this.SendEvent(new DressUpColorChange(change.isPlayer, change.slot, change.hex, change.colorValue));
         dressUpChange.Value = true;
-        MarkFirstHairdo();
+        MarkDefaultHairdo();
         this.SendEvent(new SelectColorId(changes[0].uiHex));
     }
 
     /// <summary>Whether the character or the displayed pet wears anything but default clothes.</summary>
     public bool CanDelete() =>
-        currentPetId != 0 && OutfitOfPet?.dressAsset.Count > 0
+        currentPetId != 0 && CurrentPetOutfit?.dressAsset.Count > 0
         || CurrentOutfit?.dressAsset.Exists(item =>
             currentBaseDressInfoDictionary.GetValueOrDefault(item.belongTabId)?.assetId != item.assetId) == true;
 
@@ -47,12 +47,12 @@ public sealed partial class DressUpSystem
         else
             dressUpPartnerDataClone = dressUpCacheDataModel.dressUpPartnerBaseData.DeepClone();
         Mark(CurrentOutfit, true);
-        MarkFirstHairdo();
-        if (OutfitOfPet is not { dressAsset.Count: > 0 } ofPet)
+        MarkDefaultHairdo();
+        if (CurrentPetOutfit is not { dressAsset.Count: > 0 } ofPet)
             return;
         Mark(ofPet, false);
         ofPet.dressAsset.Clear();
-        KeepSkin();
+        MarkPetSkinForSaving();
 
         void Mark(DressUpData? outfit, bool isWorn)
         {
@@ -68,7 +68,7 @@ public sealed partial class DressUpSystem
             return;
         dressUpChange.Value = false;
         ResetDressUpChangeData(countTasks: true);
-        KeepOutfits();
+        SaveOutfits();
         this.SendCommand(new NpcScaleAndFlipChange());
         // Take the picture for uploads even if the player hasn't been on the main page yet. It is uploaded later.
         if (this.GetSystem<GameSystem>().EnterSceneSource != EnterSceneSource.Community)
@@ -76,7 +76,7 @@ public sealed partial class DressUpSystem
     }
 
     /// <summary>Saves the current clothes of all characters together.</summary>
-    internal void KeepOutfits()
+    internal void SaveOutfits()
     {
         if (dressUpPlayerDataClone == null || dressUpPartnerDataClone == null)
             return;

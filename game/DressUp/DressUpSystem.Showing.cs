@@ -7,10 +7,10 @@ namespace Casolet.DressUp;
 public sealed partial class DressUpSystem
 {
     const string BackgroundSlot = "BG", EffectSlot = "Effect";
-    const string Undyed = "#FFFFFF";
+    const string NoTint = "#FFFFFF";
     const string Pictures = "Atlas/DressUp/DressUpSlotImagePath/";
 
-    internal const string UsualBackground = "Atlas/DressUp/DressUpSlotImagePath/Role/images/BG/cloth000_BG.dyn";
+    internal const string DefaultBackgroundPath = "Atlas/DressUp/DressUpSlotImagePath/Role/images/BG/cloth000_BG.dyn";
 
     /// <summary>Returns the image and color of a garment for each slot that it uses.</summary>
     public List<DressUpChangeData> ConversionDressUpData(DressUpSystemInfo? item, bool isPlayer)
@@ -21,7 +21,7 @@ public sealed partial class DressUpSystem
         var strength = dressUpCacheDataModel.colorValues.GetValueOrDefault(item.assetId);
         return slots.ConvertAll(slot =>
         {
-            var (front, back) = PathsOf(slot, number);
+            var (front, back) = ImagePathsOf(slot, number);
             return new DressUpChangeData(isPlayer, slot, front, back, tint, item.color ?? "", strength);
         });
     }
@@ -56,7 +56,7 @@ public sealed partial class DressUpSystem
     public void DressUpSetPartnerData() => DressUpSet(dressUpPartnerDataClone, isPlayer: false, collect: false);
 
     /// <summary>Displays the clothes of the character that is being dressed, and clears all other slots.</summary>
-    public void DressUpSetBaseAndClearUnSlot() => ShowOnly(CurrentOutfit, playerDressDataChange);
+    public void DressUpSetBaseAndClearUnSlot() => ShowOutfitAndClearRest(CurrentOutfit, playerDressDataChange);
 
     /// <summary>Displays the background and the effect that the current character has chosen, or the default ones.</summary>
     public void RefreshDressUpAndBg()
@@ -67,7 +67,7 @@ public sealed partial class DressUpSystem
             .SelectMany(item => ConversionDressUpData(item, playerDressDataChange)).ToList();
         changes.ForEach(this.SendEvent);
         if (!changes.Exists(static change => change.slot == BackgroundSlot))
-            this.SendEvent(new DressUpImageChange(UsualBackground));
+            this.SendEvent(new DressUpImageChange(DefaultBackgroundPath));
         if (!changes.Exists(static change => change.slot == EffectSlot))
             this.SendEvent(new DressUpEffectsChange(null));
     }
@@ -76,7 +76,7 @@ public sealed partial class DressUpSystem
     public void DressUpTabItemRefreshSelectState(int tab)
     {
         var worn = CurrentOutfit?.dressAsset.Find(item => item.belongTabId == tab)
-            ?? (tab == DressUpTabs.Hairdos ? FirstHairdo(playerDressDataChange) : null);
+            ?? (tab == DressUpTabs.Hairdos ? FindWornDefaultHairdo(playerDressDataChange) : null);
         this.SendEvent(worn != null && DressUpItemCheckCanChangeColor(tab, worn.assetId)
             ? new DressUpClothTabType(worn, true)
             : new DressUpClothTabType(new(tab, 0, ""), false));
@@ -89,12 +89,12 @@ public sealed partial class DressUpSystem
         dressUpCacheDataModel.cacheCanChangeColorTypeData.Contains(tab) ? dressUpCacheDataModel.cacheColorDic.GetValueOrDefault(assetId) : null;
 
     /// <summary>Returns the largest number of colors that a garment of this tab has. 0 if none can be recolored.</summary>
-    internal int ColorsIn(int tab) =>
+    internal int GetMaxColorCount(int tab) =>
         dressUpCacheDataModel.dressUpSlotAssetIdDic.GetValueOrDefault(tab)?.Max(piece => ColorsOf(tab, piece)?.canSelectColor.Count ?? 0) ?? 0;
 
     /// <summary>Returns the paths of a garment's front and back image for a slot.</summary>
     /// <param name="number">The last three digits of the garment's id.</param>
-    internal (string Front, string Back) PathsOf(string slot, string number)
+    internal (string Front, string Back) ImagePathsOf(string slot, string number)
     {
         if (slot == EffectSlot)
         {
@@ -108,7 +108,7 @@ public sealed partial class DressUpSystem
         return (front, slot == BackgroundSlot ? front : $"{back}cloth{number}_B_{slot}.dyn");
     }
 
-    void ShowOnly(DressUpData? outfit, bool isPlayer)
+    void ShowOutfitAndClearRest(DressUpData? outfit, bool isPlayer)
     {
         if (DressUpSet(outfit, isPlayer, collect: true) is not { } used)
             return;
@@ -123,7 +123,7 @@ public sealed partial class DressUpSystem
     string TintOf(DressUpSystemInfo item)
     {
         var isDrawnWhite = item.belongTabId == DressUpTabs.Skin || GameConst.hairIntTabNames.Contains(item.belongTabId);
-        return !isDrawnWhite && ColorsOf(item.belongTabId, item.assetId) is { } colors && colors.baseColor == item.color ? Undyed : item.color ?? "";
+        return !isDrawnWhite && ColorsOf(item.belongTabId, item.assetId) is { } colors && colors.baseColor == item.color ? NoTint : item.color ?? "";
     }
 
     static string Number(int assetId) => $"{Math.Abs(assetId)}" is { Length: > 3 } digits ? digits[^3..] : $"{Math.Abs(assetId)}";

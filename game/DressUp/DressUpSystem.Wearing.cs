@@ -12,15 +12,15 @@ public sealed partial class DressUpSystem
     /// <summary>Puts a garment on or takes it off after a tap in the catalogue.</summary>
     /// <param name="randomColor">Whether to use a random color, if the garment can be recolored.</param>
     /// <param name="addChange">Whether this counts as one of the changes that a contest requires.</param>
-    public void DressTabInfoToAssetInfo(BaseTabSystemItemInfo piece, bool randomColor, bool addChange)
+    public void DressTabInfoToAssetInfo(BaseTabSystemItemInfo item, bool randomColor, bool addChange)
     {
         if (addChange)
             dressUpChangeTimes.Value++;
         if (CurrentOutfit is not { } outfit)
             return;
-        var colors = ColorsOf(piece.belongTabIntId, piece.id);
+        var colors = ColorsOf(item.belongTabIntId, item.id);
         var color = randomColor && colors is { canSelectColor: { Count: > 0 } all } ? all[Random.Shared.Next(all.Count)] : colors?.baseColor ?? "";
-        TryChangeDressAssetsData(outfit, new(piece.belongTabIntId, piece.id, color));
+        TryChangeDressAssetsData(outfit, new(item.belongTabIntId, item.id, color));
     }
 
     /// <summary>Puts a garment on, and takes off whatever can't be worn with it. If the garment is already worn, it is taken off.</summary>
@@ -45,7 +45,7 @@ public sealed partial class DressUpSystem
             Replace(worn, ofTab, item);
         else
             AddNew(worn, item);
-        MarkFirstHairdo();
+        MarkDefaultHairdo();
         SoundManager.ExecuteEvent("SFX_P004DressUp_Choose");
         SendEffectEvent(item.belongTabId);
         Report(item, item.color, "");
@@ -78,32 +78,32 @@ public sealed partial class DressUpSystem
     void TakeOff(List<DressUpSystemInfo> worn, int index)
     {
         var item = worn[index];
-        PutOff(worn, index, clearSlots: true);
-        if (PutBaseOn(worn, item.belongTabId))
+        RemoveGarment(worn, index, clearSlots: true);
+        if (PutOnDefault(worn, item.belongTabId))
             return;
-        foreach (var excluded in ExcludedBy(item.belongTabId).Where(IsDefaultType))
+        foreach (var excluded in TabsExcludedBy(item.belongTabId).Where(IsDefaultType))
         {
-            PutAllOff(worn, other => other.belongTabId == excluded);
-            PutBaseOn(worn, excluded);
+            RemoveGarments(worn, other => other.belongTabId == excluded);
+            PutOnDefault(worn, excluded);
         }
     }
 
     // The old images needn't be cleared, because the new garment uses the same slots.
     void Replace(List<DressUpSystemInfo> worn, int index, DressUpSystemInfo item)
     {
-        PutOff(worn, index, clearSlots: false);
+        RemoveGarment(worn, index, clearSlots: false);
         PutOn(worn, item);
     }
 
     void AddNew(List<DressUpSystemInfo> worn, DressUpSystemInfo item)
     {
-        var excluded = ExcludedBy(item.belongTabId);
-        PutAllOff(worn, other => excluded.Contains(other.belongTabId));
+        var excluded = TabsExcludedBy(item.belongTabId);
+        RemoveGarments(worn, other => excluded.Contains(other.belongTabId));
         PutOn(worn, item);
         // Put on default clothes where something is missing now. For example, a new top replaces a dress, so a bottom is missing.
-        foreach (var bared in excluded.SelectMany(ExcludedBy))
+        foreach (var bared in excluded.SelectMany(TabsExcludedBy))
             if (!worn.Exists(other => other.belongTabId == bared))
-                PutBaseOn(worn, bared);
+                PutOnDefault(worn, bared);
     }
 
     void PutOn(List<DressUpSystemInfo> worn, DressUpSystemInfo item)
@@ -115,7 +115,7 @@ public sealed partial class DressUpSystem
         this.SendEvent(new ChangeSelectIcon(true, item.assetId));
     }
 
-    void PutOff(List<DressUpSystemInfo> worn, int index, bool clearSlots)
+    void RemoveGarment(List<DressUpSystemInfo> worn, int index, bool clearSlots)
     {
         var item = worn[index];
         worn.RemoveAt(index);
@@ -127,14 +127,14 @@ public sealed partial class DressUpSystem
             this.SendEvent(change);
     }
 
-    void PutAllOff(List<DressUpSystemInfo> worn, Predicate<DressUpSystemInfo> which)
+    void RemoveGarments(List<DressUpSystemInfo> worn, Predicate<DressUpSystemInfo> predicate)
     {
         for (var i = worn.Count - 1; i >= 0; i--)
-            if (which(worn[i]))
-                PutOff(worn, i, clearSlots: true);
+            if (predicate(worn[i]))
+                RemoveGarment(worn, i, clearSlots: true);
     }
 
-    bool PutBaseOn(List<DressUpSystemInfo> worn, int tab)
+    bool PutOnDefault(List<DressUpSystemInfo> worn, int tab)
     {
         if (!currentBaseDressInfoDictionary.TryGetValue(tab, out var item))
             return false;
@@ -143,7 +143,7 @@ public sealed partial class DressUpSystem
         return true;
     }
 
-    List<int> ExcludedBy(int tab) => dressUpCacheDataModel.mutualExclusionData.GetValueOrDefault(tab) ?? [];
+    List<int> TabsExcludedBy(int tab) => dressUpCacheDataModel.mutualExclusionData.GetValueOrDefault(tab) ?? [];
 
     void Report(DressUpSystemInfo item, string? color, string pet) => this.Report(new DressUpBvEvent(Chosen)
     {

@@ -10,7 +10,7 @@ namespace Casolet.DressUp;
 /// </summary>
 public sealed partial class DressUpSystem : AbstractSystem
 {
-    const int ChangesForContest = 4;
+    const int ContestChangeThreshold = 4;
 
     readonly HashSet<int> petDressUpChangeId = [];
     readonly HashSet<int> dressUpPetHasChangeItem = [];
@@ -55,14 +55,14 @@ public sealed partial class DressUpSystem : AbstractSystem
     /// <summary>
     /// Whether there is something to save. Includes the removal of a pet, although the player isn't asked about it when leaving the page.
     /// </summary>
-    public bool HasUnsaved => dressUpChange || currentPetId != this.GetModel<PetModel>().currentPetId;
+    public bool HasUnsavedChanges => dressUpChange || currentPetId != this.GetModel<PetModel>().currentPetId;
 
     bool IsForContest => this.GetSystem<GameSystem>().EnterSceneSource == EnterSceneSource.Vote;
 
     bool IsListening => listeners.Length > 0;
 
     /// <summary>Whether enough has been changed for a contest.</summary>
-    public bool CanSave() => dressUpChangeTimes > ChangesForContest;
+    public bool CanSave() => dressUpChangeTimes > ContestChangeThreshold;
 
     /// <summary>Whether the character always wears something of this tab.</summary>
     public bool IsDefaultType(int tab) => currentBaseDressInfoDictionary.ContainsKey(tab);
@@ -106,7 +106,7 @@ public sealed partial class DressUpSystem : AbstractSystem
     }
 
     /// <summary>Displays the character that is being dressed, from the selected side.</summary>
-    public void ShowPerson()
+    public void ShowCurrentCharacter()
     {
         if (IsListening)
             this.SendEvent(new NpcFlipShow(playerDressDataChange, playerFlipOver));
@@ -119,8 +119,8 @@ public sealed partial class DressUpSystem : AbstractSystem
         dressUpCacheDataModel = this.GetModel<DressUpCacheDataModel>();
         listeners =
         [
-            playerDressDataChange.Register(ChangePerson),
-            playerFlipOver.Register(_ => ShowPerson()),
+            playerDressDataChange.Register(OnCharacterSelected),
+            playerFlipOver.Register(_ => ShowCurrentCharacter()),
             playerFlipClickTimes.Register(Turn),
             currentPetId.Register(_ => this.SendCommand(new DressUpPetSetCommand())),
             dressUpChangeTimes.Register(_ =>
@@ -129,7 +129,7 @@ public sealed partial class DressUpSystem : AbstractSystem
                     this.SendEvent(new SaveImageChange(BtnState.Entry));
             }),
         ];
-        MarkOldPetSkins();
+        MarkOutdatedPetSkins();
     }
 
     protected override void OnReset()
@@ -140,7 +140,7 @@ public sealed partial class DressUpSystem : AbstractSystem
     }
 
     // Marks pets whose saved textures may have the format of an earlier version.
-    void MarkOldPetSkins()
+    void MarkOutdatedPetSkins()
     {
         if (this.FindModel<PlayerModel>() is not { dirtyDynData: true } || this.FindModel<PetModel>() is not { isDirtyDataInitialize: false } pets)
             return;
@@ -149,13 +149,13 @@ public sealed partial class DressUpSystem : AbstractSystem
         pets.Save();
     }
 
-    void ChangePerson(bool isPlayer)
+    void OnCharacterSelected(bool isPlayer)
     {
         if (IsListening)
         {
             this.SendEvent<RefreshDressUpTabItemRefreshSelectState>();
             this.SendEvent(new Tabs.SelectEvent(isPlayer));
-            ShowPerson();
+            ShowCurrentCharacter();
             this.SendEvent<ChangePersonEffect>();
             this.SendEvent<DressUpTabRefreshDelete>();
         }

@@ -39,10 +39,10 @@ public sealed class DressUpTabSystemCachePlayerTabDataQuery(bool needAllUnLock) 
             selectImageName = row.selectImageName,
         });
 
-    protected override IEnumerable<BaseTabSystemItemInfo> Things()
+    protected override IEnumerable<BaseTabSystemItemInfo> Items()
     {
         // Default clothes aren't listed.
-        var hidden = BaseOutfit.Player().Concat(BaseOutfit.Partner()).Select(static item => item.assetId).ToHashSet();
+        var hidden = DefaultOutfits.Player().Concat(DefaultOutfits.Partner()).Select(static item => item.assetId).ToHashSet();
         return DressAssetRows.All.Where(row => !hidden.Contains(row.id)).Select(static row => new BaseTabSystemItemInfo
         {
             assetId = row.key,
@@ -58,7 +58,7 @@ public sealed class DressUpTabSystemCachePlayerTabDataQuery(bool needAllUnLock) 
         });
     }
 
-    protected override BaseTabSystemItemInfo? WholeTab(BaseTabSystemItemInfo tab, int place) =>
+    protected override BaseTabSystemItemInfo? CreateAllItemsTab(BaseTabSystemItemInfo tab, int tabIndex) =>
         DressUpTabTemplateByte.Instance?.Tem(tab.assetId)?.mergeData != true ? null : new()
         {
             infoType = TabSystemInfoType.SubTab,
@@ -68,9 +68,9 @@ public sealed class DressUpTabSystemCachePlayerTabDataQuery(bool needAllUnLock) 
             subtabs = GetAggregatedItems(tab),
         };
 
-    protected override (List<int> Owned, List<int> Red) Belongings(UnlockedItemModelBinaryObject unlocked) =>
+    protected override (List<int> Owned, List<int> Red) GetOwnedAndNewItems(UnlockedItemModelBinaryObject unlocked) =>
         (unlocked.UnlockedDressUpItem, unlocked.RedDotDressUpItem);
 
-    protected override void Unlock(BaseTabSystemItemInfo thing) =>
-        this.SendCommand(new UnlockDressItemCommand("Dress", thing.belongTabIntId, thing.id, save: false));
+    protected override void Unlock(BaseTabSystemItemInfo item) =>
+        this.SendCommand(new UnlockDressItemCommand("Dress", item.belongTabIntId, item.id, save: false));
 }

@@ -42,11 +42,11 @@ public sealed class DressUpGetTabTypeAssetIdQuery(int tabId) : Query<List<int>>
                 return [pet];
             return outfits.GetValueOrDefault(pet)?.dressAsset is [var first, ..] ? [first.assetId] : [];
         }
-        return [.. (dressing.CurrentOutfit?.dressAsset ?? []).Where(item => IsOf(item.belongTabId)).Select(static item => item.assetId)];
+        return [.. (dressing.CurrentOutfit?.dressAsset ?? []).Where(item => MatchesTab(item.belongTabId)).Select(static item => item.assetId)];
     }
 
     // The list of all face accessories has two ids.
-    bool IsOf(int tab) => tabId is DressUpTabs.FaceAccessories or DressUpTabs.AllFaceAccessories
+    bool MatchesTab(int tab) => tabId is DressUpTabs.FaceAccessories or DressUpTabs.AllFaceAccessories
         ? GameConst.FaceAccessoriesSubTabIntId.Contains(tab)
         : tab == tabId;
 }
@@ -55,20 +55,20 @@ public sealed class DressUpGetTabTypeAssetIdQuery(int tabId) : Query<List<int>>
 /// Ids of everything that the player and the partner wear, including the hairstyle
 /// that their default hair looks like. Both include the displayed pet and its clothes.
 /// </summary>
-public sealed class EverybodysClothesQuery : Query<(HashSet<int> Player, HashSet<int> Partner)>
+public sealed class WornItemIdsQuery : Query<(HashSet<int> Player, HashSet<int> Partner)>
 {
     protected override (HashSet<int> Player, HashSet<int> Partner) OnDo()
     {
         var dressing = this.GetSystem<DressUpSystem>();
         var pet = dressing.currentPetId.Value;
-        int[] ofPet = pet == 0 ? [] : [pet, .. Pieces(dressing.dressUpPetDataClone?.GetValueOrDefault(pet))];
-        return ([.. Pieces(dressing.dressUpPlayerDataClone), .. Hairdo(true), .. ofPet],
-            [.. Pieces(dressing.dressUpPartnerDataClone), .. Hairdo(false), .. ofPet]);
+        int[] ofPet = pet == 0 ? [] : [pet, .. ItemIdsOf(dressing.dressUpPetDataClone?.GetValueOrDefault(pet))];
+        return ([.. ItemIdsOf(dressing.dressUpPlayerDataClone), .. Hairdo(true), .. ofPet],
+            [.. ItemIdsOf(dressing.dressUpPartnerDataClone), .. Hairdo(false), .. ofPet]);
 
-        int[] Hairdo(bool isPlayer) => dressing.FirstHairdo(isPlayer) is { } seeming ? [seeming.assetId] : [];
+        int[] Hairdo(bool isPlayer) => dressing.FindWornDefaultHairdo(isPlayer) is { } seeming ? [seeming.assetId] : [];
     }
 
-    static IEnumerable<int> Pieces(DressUpData? outfit) => (outfit?.dressAsset ?? []).Select(static item => item.assetId);
+    static IEnumerable<int> ItemIdsOf(DressUpData? outfit) => (outfit?.dressAsset ?? []).Select(static item => item.assetId);
 }
 
 /// <summary>Whether anything but default clothes is worn, so that it can be removed.</summary>

@@ -25,7 +25,7 @@ public sealed class RemoveGpuDynDataPetIdCommand(int wearerId) : Command
     protected override void OnExecute()
     {
         var pets = this.GetModel<PetModel>();
-        if (pets.dirtyPetDynData?.Remove(wearerId - DressUpSystem.FirstPetWearer) == true)
+        if (pets.dirtyPetDynData?.Remove(wearerId - DressUpSystem.PetSaveTypeOffset) == true)
             pets.Save();
     }
 }

@@ -12,7 +12,7 @@ namespace Casolet.Friends;
 /// <summary>A bubble in a friend's room that shows which kind of furniture is wished for there. A tap opens that kind in the catalogue.</summary>
 public sealed class BubbleBtn : Component, IArchitectureMember, IPointerClick
 {
-    const string Icons = "Atlas/Casolet/UI/House_Common_UI.dyn", Faces = "Atlas/MatchTask/UIMarchTask.dyn";
+    const string Icons = "Atlas/Casolet/UI/House_Common_UI.dyn", BackgroundAtlas = "Atlas/MatchTask/UIMarchTask.dyn";
 
     const float Chosen = 1.18f;
 
@@ -29,7 +29,7 @@ public sealed class BubbleBtn : Component, IArchitectureMember, IPointerClick
     string belong = "";
     int x, y;
     float scale;
-    bool isChosen;
+    bool isSelected;
 
     public string Uid { get; private set; } = "";
 
@@ -52,10 +52,10 @@ public sealed class BubbleBtn : Component, IArchitectureMember, IPointerClick
     /// <summary>Enlarges the bubble while it is selected. The tip of its tail keeps its position.</summary>
     public void SetIconBg(bool isSelect)
     {
-        if (isSelect == isChosen)
+        if (isSelect == isSelected)
             return;
-        isChosen = isSelect;
-        iconBg.LoadDynamicTexture(Faces, isSelect ? "Img_March_Decor_Bg_s" : "Img_March_Decor_Bg");
+        isSelected = isSelect;
+        iconBg.LoadDynamicTexture(BackgroundAtlas, isSelect ? "Img_March_Decor_Bg_s" : "Img_March_Decor_Bg");
         var (face, growth) = (iconBg.Object, isSelect ? Chosen : 1 / Chosen);
         (face.LocalScale, face.LocalPosition) = (face.LocalScale * growth, face.LocalPosition * growth);
     }
@@ -63,9 +63,9 @@ public sealed class BubbleBtn : Component, IArchitectureMember, IPointerClick
     /// <summary>Bubbles with a higher order are drawn in front of the others.</summary>
     public void SetOrder(int order) => Object.SortingLayer("GameUI", order * 3, isAddOrder: true);
 
-    public void BubbleAppear() => Grow(scale);
+    public void BubbleAppear() => AnimateScale(scale);
 
-    public void BubbleDisappear() => Grow(0);
+    public void BubbleDisappear() => AnimateScale(0);
 
     public void OnPointerClick(PointerEvent e)
     {
@@ -80,7 +80,7 @@ public sealed class BubbleBtn : Component, IArchitectureMember, IPointerClick
     /// <returns>True if the open page has no wishes. The tap then does nothing.</returns>
     public bool ManualClick()
     {
-        if (!this.GetSystem<GameSystem>().Page.FollowsWishes)
+        if (!this.GetSystem<GameSystem>().Page.IsForMatchTask)
             return true;
         TweenkitUtil.PlayQ1(Object, new Vector3(scale));
         SoundManager.ExecuteEvent("SFX_P007MatchTasks_Bubble");
@@ -89,9 +89,9 @@ public sealed class BubbleBtn : Component, IArchitectureMember, IPointerClick
     }
 
     // If an item is replaced, the bubble is shown and hidden in the same frame. Only the last animation may run.
-    void Grow(float size)
+    void AnimateScale(float size)
     {
-        Motions.KillOf(Object);
+        Motions.KillAllOf(Object);
         Object.ScaleTo(size, .5f).With(curve?.curve ?? new Curve());
     }
 }

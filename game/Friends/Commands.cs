@@ -68,7 +68,7 @@ public sealed class QuitMatchTaskCommand : BaseMatchTaskCommand
 }
 
 /// <summary>Asks the player to confirm, and then leaves the friend's room unfinished.</summary>
-public sealed class AskToLeaveFriendCommand : Command
+public sealed class AskToLeaveFriendsRoomCommand : Command
 {
     protected override void OnExecute()
     {
@@ -96,8 +96,8 @@ public sealed class ShowMatchTaskClosingCommand : BaseMatchTaskCommand
     static readonly string[] _failChatKey = ["Match_Task_EndNormal001", "Match_Task_EndNormal002", "Match_Task_EndNormal003"];
 
     // Camera size and position that show the whole room, with space below it for the awards.
-    const float Near = 8.55f;
-    static readonly Vector3 amidst = new(-3, -2, 0);
+    const float FinalCameraSize = 8.55f;
+    static readonly Vector3 finalCameraPosition = new(-3, -2, 0);
 
     protected override void OnExecute()
     {
@@ -119,8 +119,8 @@ public sealed class ShowMatchTaskClosingCommand : BaseMatchTaskCommand
         var chats = isSuccess ? _successChatKey : _failChatKey;
         TweenkitUtil.DelayCall(seconds / 2, () =>
         {
-            this.SendCommand(new SetCameraSizeInControllerCommand(Near));
-            this.SendCommand(new CameraMoveCommand(amidst, isImmediately: false));
+            this.SendCommand(new SetCameraSizeInControllerCommand(FinalCameraSize));
+            this.SendCommand(new CameraMoveCommand(finalCameraPosition, isImmediately: false));
             this.SendCommand(new MatchTaskDialogueShowCommand(chats[Random.Shared.Next(chats.Length)], ShowAwards));
         });
     }
@@ -153,7 +153,7 @@ public sealed class GetMatchTaskAwardCommand(bool isAdGet) : BaseMatchTaskComman
     protected override void OnExecute()
     {
         var (key, progress) = (MatchTaskSystem.GetTaskKey(), this.GetModel<GameModel>());
-        using (ArchiveManager.SaveAsOne())
+        using (ArchiveManager.BeginCombinedSave())
         {
             if (!isAdGet)
                 Complete(key);

@@ -22,7 +22,7 @@ public sealed class MatchTaskGetAwardController : BasePopupMultipleCongratulatio
 
     bool isClaimed;
 
-    protected override string Burst => "Particles/UI/Match/Gfx_Match_Finish_Open.blueprint";
+    protected override string OpeningEffectPath => "Particles/UI/Match/Gfx_Match_Finish_Open.blueprint";
 
     /// <summary>Makes the back key collect the awards, like the button without a video.</summary>
     public override bool CanCloseByEscapeButton()
@@ -34,13 +34,13 @@ public sealed class MatchTaskGetAwardController : BasePopupMultipleCongratulatio
     protected override void OnBeginShow()
     {
         base.OnBeginShow();
-        this.RegisterEvent<RewardedVideoCloseEvent>(WatchAdCallBack).EndWhenDisabled(this);
+        this.RegisterEvent<RewardedVideoCloseEvent>(WatchAdCallBack).DisposeWhenDisabled(this);
         this.SendCommand(new ShowFriendCommand(npcPos, "ani_Stand_Happy"));
         var result = this.SendQuery(new MatchTaskResultDataQuery());
         extraDiamondCount?.Value = $"+{result.ExtraDiamondCount}";
         awardLayoutController?.CreatAwardItem(result.AwardData ?? []);
         foreach (var (number, star) in stars.Index())
-            LandStar(star, number, isEarned: number < stars.Count - (result.HasCompleteSpecialRequire ? 0 : 1));
+            AnimateStar(star, number, isEarned: number < stars.Count - (result.HasCompleteSpecialRequire ? 0 : 1));
         normalGet?.OnUpOnceClick((_, _) => Take());
         adGet?.OnUpOnceClick((_, _) =>
         {
@@ -100,7 +100,7 @@ public sealed class MatchTaskGetAwardController : BasePopupMultipleCongratulatio
         OnCloseClick();
     }
 
-    void LandStar(StageObject? star, int number, bool isEarned)
+    void AnimateStar(StageObject? star, int number, bool isEarned)
     {
         if (!star.Exists())
             return;

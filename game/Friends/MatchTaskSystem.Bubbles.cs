@@ -10,7 +10,7 @@ namespace Casolet.Friends;
 // The bubbles that show the friend's wishes in the room.
 public sealed partial class MatchTaskSystem
 {
-    const int FewBubbles = 8, OpenFloor = 88;
+    const int MaxLargeBubbles = 8, FirstFloorIndex = 88;
 
     /// <summary>Width and height of a box that hides as much of the room as a bubble, in cells.</summary>
     const int Wide = 11, High = 21;
@@ -24,14 +24,14 @@ public sealed partial class MatchTaskSystem
     /// <summary>Shows a bubble for each wish. Then selects the task's first wish, which opens the catalogue.</summary>
     public void CreatBubble(List<BubbleData> bubbleData)
     {
-        ForgetBubbles();
+        ClearBubbles();
         var room = this.GetSystem<DecorSystem>().GetNowSelectRoom();
-        var scale = bubbleData.Count <= FewBubbles ? 1.4f : 1;
+        var scale = bubbleData.Count <= MaxLargeBubbles ? 1.4f : 1;
         var first = MatchTaskTemplateByte.Instance?.Tem(_taskKey)?.taskBelongTag;
         BubbleBtn? initial = null;
         foreach (var written in bubbleData)
         {
-            var wish = OnOpenFloor(written);
+            var wish = ToFloorIndices(written);
             var (cells, template, later) = wish.WallType switch
             {
                 WallType.LeftWall => (room.Model.LeftWallCellManager, "BubbleLeftWall", .3f),
@@ -59,7 +59,7 @@ public sealed partial class MatchTaskSystem
         // This query runs again for each new item. It skips the selected bubble, and bubbles whose wish already has an item.
         Wish.Bubbles = _bubbleList.Where(bubble => bubble.Uid != _selectBubbleKey && !_bubbleDic.ContainsValue(bubble.Uid))
             .Select(bubble => Fill(bubble, room.Model));
-        TweenkitUtil.DelayCall(1.5f, () => BeginWith(initial));
+        TweenkitUtil.DelayCall(1.5f, () => SelectFirstBubble(initial));
     }
 
     /// <summary>Enables the buttons and the camera again.</summary>
@@ -108,7 +108,7 @@ public sealed partial class MatchTaskSystem
 
     BubbleBtn? Bubble(string? uid) => uid == null ? null : _bubbleDictionary.GetValueOrDefault(uid);
 
-    void ForgetBubbles()
+    void ClearBubbles()
     {
         _bubbleGos.Clear();
         _bubbleList.Clear();
@@ -117,7 +117,7 @@ public sealed partial class MatchTaskSystem
         _selectBubbleKey = null;
     }
 
-    void BeginWith(BubbleBtn? initial)
+    void SelectFirstBubble(BubbleBtn? initial)
     {
         if (initial.Exists())
             initial.ManualClick();
@@ -135,12 +135,12 @@ public sealed partial class MatchTaskSystem
     static IsoBox Fill(BubbleBtn bubble, FurnishedRoom room)
     {
         var tip = room.FloorCellManager.IndexOf(new(bubble.Object.Position.X, bubble.Object.Position.Y))
-            - new Vector2Int(OpenGround.First + Wide / 2, OpenGround.First + Wide / 2);
+            - new Vector2Int(FloorGridBase.First + Wide / 2, FloorGridBase.First + Wide / 2);
         return new(MinMax.From(tip.X, Wide), MinMax.From(tip.Y, Wide), MinMax.From(0, High));
     }
 
     // The floor's first cell is 88 on both axes. Smaller indices are counted from that cell.
-    static BubbleData OnOpenFloor(BubbleData wish) => wish.WallType is WallType.Floor or WallType.Carpet
-        ? wish with { X = wish.X < OpenFloor ? wish.X + OpenFloor : wish.X, Y = wish.Y < OpenFloor ? wish.Y + OpenFloor : wish.Y }
+    static BubbleData ToFloorIndices(BubbleData wish) => wish.WallType is WallType.Floor or WallType.Carpet
+        ? wish with { X = wish.X < FirstFloorIndex ? wish.X + FirstFloorIndex : wish.X, Y = wish.Y < FirstFloorIndex ? wish.Y + FirstFloorIndex : wish.Y }
         : wish;
 }

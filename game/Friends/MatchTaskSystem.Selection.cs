@@ -11,7 +11,7 @@ namespace Casolet.Friends;
 // Selects the next task, and loads the rooms of friends and neighbours.
 public sealed partial class MatchTaskSystem
 {
-    const int NotYet = 3, Neighbours = 40;
+    const int SecondRoundTaskType = 3, Neighbours = 40;
 
     /// <summary>Returns the key of the task for the next visitor. Accepted but unfinished tasks come first. Empty if there is none.</summary>
     public string GetNextMatchTaskId()
@@ -31,7 +31,7 @@ public sealed partial class MatchTaskSystem
             }
             var row = list[next];
             if (promised.Contains(row.key!) || visits.IsMatchTaskInScene(row.key!)
-                || row.taskType == NotYet && progress.MatchTaskCompletedRounds == 0)
+                || row.taskType == SecondRoundTaskType && progress.MatchTaskCompletedRounds == 0)
                 continue;
             progress.MatchTaskIndex = next + 1;
             progress.Save();
@@ -48,7 +48,7 @@ public sealed partial class MatchTaskSystem
     public Dictionary<string, DecorRoomBinaryObject> GetRandomRoomSaveData()
     {
         var path = $"MatchTaskSaveData/Match_Data_All_{Random.Shared.Next(Neighbours) + 1:D3}.txt";
-        return SentHome.Inspect(Unpack(path), this.GetSystem<DecorSystem>().GetPutItemConfig)
+        return HomeSanitizer.Sanitize(Unpack(path), this.GetSystem<DecorSystem>().GetPutItemConfig)
             ?? throw new InvalidDataException($"Nothing of {path} can stand here");
     }
 

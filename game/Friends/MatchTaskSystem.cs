@@ -42,7 +42,7 @@ public sealed partial class MatchTaskSystem : AbstractSystem
     public bool IsFirstEnter { get; set; }
 
     /// <summary>Keys of the furniture that the friend's room had from the start. The catalogue doesn't offer it.</summary>
-    public List<int> DefaultList => this.GetModel<FriendsCatalogueModel>().DefaultList;
+    public List<int> DefaultList => this.GetModel<MatchTaskCatalogueModel>().DefaultList;
 
     public string GetTaskKey() => _taskKey;
 
@@ -68,13 +68,13 @@ public sealed partial class MatchTaskSystem : AbstractSystem
 
     protected override void OnInit()
     {
-        this.RegisterEvent<ItemFact>(Follow);
+        this.RegisterEvent<RoomItemChangedEvent>(Follow);
         this.RegisterEvent<ItemSelectedEvent>(RefreshTab);
     }
 
     protected override void OnReset()
     {
-        this.UnRegisterEvent<ItemFact>(Follow);
+        this.UnRegisterEvent<RoomItemChangedEvent>(Follow);
         this.UnRegisterEvent<ItemSelectedEvent>(RefreshTab);
     }
 
@@ -92,7 +92,7 @@ public sealed partial class MatchTaskSystem : AbstractSystem
         (_taskKey, _isMainEnter) = (taskKey, isMainEnter);
         _requireData = CreatRequireData(row);
         RefreshTaskData();
-        this.GetSystem<DecorSystem>().ReadAhead(GetMatchRoomSaveData()[GameConst.DefaultSelectRoomKey]);
+        this.GetSystem<DecorSystem>().PreloadRoomAssets(GetMatchRoomSaveData()[GameConst.DefaultSelectRoomKey]);
         _isInitTaskData = true;
         return true;
     }
@@ -102,9 +102,9 @@ public sealed partial class MatchTaskSystem : AbstractSystem
     {
         ResetData();
         _isInitTaskData = false;
-        ForgetBubbles();
+        ClearBubbles();
         Wish.Forget();
-        this.GetModel<FriendsCatalogueModel>().Forget();
+        this.GetModel<MatchTaskCatalogueModel>().Forget();
     }
 
     /// <summary>Returns the awards that the player receives. A rewarded video doubles the diamonds.</summary>
@@ -161,13 +161,13 @@ public sealed partial class MatchTaskSystem : AbstractSystem
             var icon = type == Experience ? "Icon_common_LevelNum" : "Icon_Common_Diamond01";
             data.AwardData.Add(new(type, Awards, icon, Count: int.Parse(words[1]), Des: number == 2 ? special : ""));
         }
-        if (FindGift() is { } gift)
+        if (FindFurnitureAward() is { } gift)
             data.AwardData[2] = gift with { Des = special };
         return data;
     }
 
     // Returns the first furniture award that the player doesn't own yet, or null.
-    AwardItemData? FindGift()
+    AwardItemData? FindFurnitureAward()
     {
         var owned = this.GetSystem<UnlockedItemSystem>();
         var gifts = this.GetModel<MainRunTimeModel>().MarchTaskAwardItems.OrderBy(static row => row.RewardOrder);
@@ -200,17 +200,17 @@ public sealed partial class MatchTaskSystem : AbstractSystem
         _progressDate = new(need, done, need == 0 ? 0 : (float)done / need);
     }
 
-    void Follow(ItemFact fact)
+    void Follow(RoomItemChangedEvent e)
     {
-        if (!_isInitTaskData || !fact.IsFurnishing || !this.GetSystem<GameSystem>().Page.FollowsWishes)
+        if (!_isInitTaskData || !e.IsFurnishing || !this.GetSystem<GameSystem>().Page.IsForMatchTask)
             return;
-        if (fact.Deed == Deed.Placed)
+        if (e.ChangeType == ItemChangeType.Placed)
         {
-            OnCreatItem(fact.Item);
-            this.SendCommand(new CatalogueFoundCommand());
+            OnCreatItem(e.Item);
+            this.SendCommand(new ContinueCatalogueGuideCommand());
         }
-        else if (fact.Deed == Deed.Removed)
-            OnDeleteItem(fact.Item);
+        else if (e.ChangeType == ItemChangeType.Removed)
+            OnDeleteItem(e.Item);
     }
 
     void OnCreatItem(PutItem item)

@@ -56,7 +56,7 @@ public sealed class MatchTaskTaskInfoController : BasePopup
         close?.OnUpOnceClick((_, _) => Close(CloseSound));
         // This button covers the whole page. If it shrank when tapped, the page's edges would be uncovered.
         allClose?.OnUpOnceClick((_, _) => Close(CloseSound), doScale: false);
-        enterSceneBtn?.OnUpOnceClick((_, _) => Enter());
+        enterSceneBtn?.OnUpOnceClick((_, _) => EnterFriendsRoom());
         EffectUtil.PlayBreathAction(enterSceneBtn, 1.1f, 1, "Animations/Curves/Huxi.asset");
         return null;
     }
@@ -70,7 +70,7 @@ public sealed class MatchTaskTaskInfoController : BasePopup
         awardLayoutController?.CreatAwardItem(task.AwardData);
     }
 
-    void Enter()
+    void EnterFriendsRoom()
     {
         this.Report(new MatchTaskStartBvEvent { Key = this.GetSystem<MatchTaskSystem>().GetTaskKey(), Source = 1 });
         this.SendEvent<EnterFriendsRoomEvent>();

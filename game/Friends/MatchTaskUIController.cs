@@ -15,7 +15,7 @@ namespace Casolet.Friends;
 /// <summary>The interface of a friend's room: the friend's portrait and request, the progress, and buttons to leave, reset and finish.</summary>
 public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourController
 {
-    const string Filling = "TaskProgressDoFill", Pointing = "fingerIdSequenceTwo", Waiting = "MarchTaskUIGuideTwo";
+    const string ProgressMotionId = "TaskProgressDoFill", HandSequenceId = "fingerIdSequenceTwo", Waiting = "MarchTaskUIGuideTwo";
     const GuideType Ready = GuideType.MarchTaskUIGuideTwo;
 
     static readonly string[] _chatBubbleKey = ["Match_Task_Good001", "Match_Task_Good002", "Match_Task_Good003"];
@@ -55,8 +55,8 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
         Task.IsCompletedTask = false;
         foreach (var later in (StageObject[])[finger1, finger2, rightImage, completeBtn])
             later.SetActive(false);
-        homeBtn.OnUpOnceClick((_, _) => this.SendCommand(new AskToLeaveFriendCommand()));
-        resetBtn.OnUpOnceClick((_, _) => AskToEmpty());
+        homeBtn.OnUpOnceClick((_, _) => this.SendCommand(new AskToLeaveFriendsRoomCommand()));
+        resetBtn.OnUpOnceClick((_, _) => AskToClearRoom());
         completeBtn.OnUpOnceClick((_, _) => Complete());
         taskInfoBtn.OnUpOnceClick((_, _) => ShowInfo());
         wish?.Value = this.GetSystem<LocaleSystem>().GetLocaleContent(Task.GetTaskData()?.TaskDes ?? "");
@@ -70,17 +70,17 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
 
     protected override void Enabled()
     {
-        this.RegisterEvent<MatchTaskProgressChangeEvent>(_ => OnMarchTaskProgressChange()).EndWhenDisabled(this);
-        this.RegisterEvent<CreatMatchTaskSpecialUIEffectEvent>(OnCreatMarchTaskSpecialUIEffectEvent).EndWhenDisabled(this);
-        this.RegisterEvent<DeleteSpecialFurnitureEvent>(_ => rightImage.SetActive(false)).EndWhenDisabled(this);
-        this.RegisterEvent<CameraMoveEndEvent>(e => OnCameraMoveEnd(e.MoveType)).EndWhenDisabled(this);
-        this.RegisterEvent<StartMatchTaskGuideTwoStepEvent>(_ => OnStartMatchTaskGuideTwoStep()).EndWhenDisabled(this);
-        this.RegisterEvent<MatchTaskGuideOverEvent>(_ => OnMatchTaskOver()).EndWhenDisabled(this);
+        this.RegisterEvent<MatchTaskProgressChangeEvent>(_ => OnMarchTaskProgressChange()).DisposeWhenDisabled(this);
+        this.RegisterEvent<CreatMatchTaskSpecialUIEffectEvent>(OnCreatMarchTaskSpecialUIEffectEvent).DisposeWhenDisabled(this);
+        this.RegisterEvent<DeleteSpecialFurnitureEvent>(_ => rightImage.SetActive(false)).DisposeWhenDisabled(this);
+        this.RegisterEvent<CameraMoveEndEvent>(e => OnCameraMoveEnd(e.MoveType)).DisposeWhenDisabled(this);
+        this.RegisterEvent<StartMatchTaskGuideTwoStepEvent>(_ => OnStartMatchTaskGuideTwoStep()).DisposeWhenDisabled(this);
+        this.RegisterEvent<MatchTaskGuideOverEvent>(_ => OnMatchTaskOver()).DisposeWhenDisabled(this);
     }
 
     protected override void Destroyed()
     {
-        Motions.Kill(Pointing);
+        Motions.Kill(HandSequenceId);
         Motions.Kill(Waiting);
         Task.IsFirstEnter = false;
     }
@@ -105,9 +105,9 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
 
     void RefreshTaskProgress()
     {
-        Motions.Kill(Filling);
+        Motions.Kill(ProgressMotionId);
         Tween.To(() => taskProgress.FillAmount, value => taskProgress.FillAmount = value, _progressDate.Progress, .6)
-            .Of(taskProgress.Object).With(Ease.OutCubic).Named(Filling);
+            .Of(taskProgress.Object).With(Ease.OutCubic).Named(ProgressMotionId);
         count.Value = $"{_progressDate.AlreadyCreatCount}/{_progressDate.NeedCreatCount}";
     }
 
@@ -119,14 +119,14 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
         completeBtn.SetActive(isReady);
         Motions.Kill(Waiting);
         if (isReady)
-            TweenkitUtil.DelayCall(2, PointAtReady, Waiting);
+            TweenkitUtil.DelayCall(2, PointAtCompleteButton, Waiting);
         else
             finger2.SetActive(false);
         resetImage.LoadDynamicTexture("Atlas/MatchTask/UIMarchTask.dyn",
             _progressDate.AlreadyCreatCount < 1 || _isOver ? "Btn_Common_Reset_s" : "Btn_Common_Reset");
     }
 
-    void PointAtReady()
+    void PointAtCompleteButton()
     {
         if (Guides.IsGuideFinished(Ready) || finger2.IsActive)
             return;
@@ -134,7 +134,7 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
         this.SendCommand(new GuideBvAppearedCommand(Ready));
     }
 
-    void AskToEmpty()
+    void AskToClearRoom()
     {
         if (_progressDate.AlreadyCreatCount > 0)
             PopupCommonSure.Ask("Match_Cleanup_Tips", Empty);
@@ -197,7 +197,7 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
             "Particles/UI/Match/Gfx_Match_TaskYes_Fly.blueprint", effectPos, sortingLayerName: "GameUI", autoDestroy: false) is not { } star)
             return;
         star.Position = Common.WorldToUIWorldPosition(new(e.StartPos, 0), Camera.Main!, Pages.Find("UICamera")!.Get<Camera>()!);
-        star.MoveLocallyTo(System.Numerics.Vector3.Zero, 1).With(Ease.InOutCubic).OnComplete(() =>
+        star.MoveLocalTo(System.Numerics.Vector3.Zero, 1).With(Ease.InOutCubic).OnComplete(() =>
         {
             star.Destroy();
             if (Task.GetHasCompleteSpecialRequire())
@@ -221,7 +221,7 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
         var sequence = new Sequence();
         foreach (var from in (double[])[2, 6])
             sequence.InsertCallback(from, PointAtWish).InsertCallback(from + 2, StopPointing);
-        sequence.Named(Pointing);
+        sequence.Named(HandSequenceId);
     }
 
     void PointAtWish()
@@ -229,7 +229,7 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
         if (Task.GetSecondBubbleGo()?.Get<BubbleBtn>()?.guidePos is not { } target)
             return;
         this.SendCommand(new SetCameraStateCommand(false));
-        this.GetModel<FriendsCatalogueModel>().NewGuideStep = 2;
+        this.GetModel<MatchTaskCatalogueModel>().NewGuideStep = 2;
         finger1.Position = Common.WorldToUIWorldPosition(target.Position, Camera.Main!, Pages.Find("UICamera")!.Get<Camera>()!);
         finger1.SetActive(true);
     }
@@ -250,8 +250,8 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
 
     void OnMatchTaskOver()
     {
-        Motions.Kill(Pointing);
+        Motions.Kill(HandSequenceId);
         StopPointing();
-        this.GetModel<FriendsCatalogueModel>().NewGuideStep = -1;
+        this.GetModel<MatchTaskCatalogueModel>().NewGuideStep = -1;
     }
 }

@@ -29,18 +29,18 @@ public sealed class ClAdSystem : AbstractSystem
 /// <summary>Counts the ads that the player has seen, and reports the totals to the attribution service.</summary>
 public sealed class AttrixEventSystem : AbstractSystem
 {
-    const string Interstitials = "AF_InterstitialAdShowedCount", Videos = "AF_RewardedAdShowedCount";
+    const string InterstitialCountKey = "AF_InterstitialAdShowedCount", VideoCountKey = "AF_RewardedAdShowedCount";
 
     IDisposable[] listeners = [];
 
     protected override void OnInit() => listeners =
     [
         // This also counts interstitials that couldn't be shown.
-        this.RegisterEvent<InterstitialCloseEvent>(static _ => Count(Interstitials)),
+        this.RegisterEvent<InterstitialCloseEvent>(static _ => Count(InterstitialCountKey)),
         this.RegisterEvent<RewardedVideoCloseEvent>(static e =>
         {
             if (e.IsFullyPlayed)
-                Count(Videos);
+                Count(VideoCountKey);
         }),
     ];
 

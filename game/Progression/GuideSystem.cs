@@ -13,7 +13,7 @@ public readonly record struct GuideClickEvent(GuideType Type, int StepId, GuideC
 public readonly record struct GuideEndEvent(GuideType Type);
 
 /// <summary>Raised when a tutorial is aborted. It can start again later.</summary>
-public readonly record struct GuideDropEvent(GuideType Type);
+public readonly record struct GuideAbortEvent(GuideType Type);
 
 /// <summary>Requests the main page to check whether a tutorial should start.</summary>
 public readonly record struct CheckGuideEvent;
@@ -66,11 +66,11 @@ public sealed class GuideSystem : AbstractSystem
         if (!IsInGuide)
             return;
         mCurrentStep = NoStep;
-        this.SendEvent(new GuideDropEvent(mGuideType));
+        this.SendEvent(new GuideAbortEvent(mGuideType));
     }
 
     /// <summary>Aborts the tutorial because its target is missing. If other parts of the game wait for the tutorial, marks it as finished.</summary>
-    public void GiveUp()
+    public void AbortForMissingTarget()
     {
         if (IsInGuide && mGuideType is GuideType.MainSceneToCasolet or GuideType.CasoletGuideOne)
             this.SendCommand(new GuideFinishedCommand(mGuideType));

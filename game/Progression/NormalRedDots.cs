@@ -58,11 +58,11 @@ public sealed class NormalRedDotController : BaseStagehandBehaviourController
         {
             if (e.RedDotType == redDotType && e.Param == param)
                 InitView();
-        }).EndWith(this);
+        }).DisposeWith(this);
         this.RegisterEvent<NormalRedDotsRefreshEvent>(e =>
         {
             if (e.RedDotType == redDotType && e.Param?.Contains(param) == true)
                 InitView();
-        }).EndWith(this);
+        }).DisposeWith(this);
     }
 }

@@ -13,16 +13,16 @@ namespace Casolet.Progression;
 /// </summary>
 public sealed class PopupGuide : AbstractDataStagehandBehaviourController
 {
-    const double DuskTime = .25, ClosingTime = .3;
+    const double FadeInSeconds = .25, HoleZoomSeconds = .3;
 
     /// <summary>Delay before the overlay appears on the main page, in seconds. The player can look at the page first.</summary>
-    const float FullLight = 2;
+    const float AppearDelaySeconds = 2;
 
     /// <summary>If the target is missing for this many seconds, the tutorial is aborted. A list that refreshes has no items for a moment.</summary>
-    const float Patience = .6f;
+    const float MissingTargetTimeoutSeconds = .6f;
 
     /// <summary>Distance between the hole and the text, in canvas units.</summary>
-    const float Distance = 60;
+    const float HoleTextDistance = 60;
 
     const float HandLength = 200;
 
@@ -56,10 +56,10 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
     Vector2 mCircleTargetOriginRect, mCircleOutTargetOriginRect, mRectangleTargetOriginRect, mEllipseTargetOriginRect;
     StageObject? frame, mFinger, mNpc;
     Func<Vector3?>? target;
-    bool mCanClick = true, mIsCompletePrintDialogue, isSeen;
+    bool mCanClick = true, mIsCompletePrintDialogue, hasAppeared;
     Routine? mPrintDialogueStepwork;
     string mPrintingDialogueContent = "";
-    float missedFor, lightLeft;
+    float targetMissingSeconds, appearCountdown;
 
     GuideSystem Guides => this.GetSystem<GuideSystem>();
 
@@ -72,31 +72,31 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
         ShowFrame(null, null);
         mUnMask.Shape = mCircleShape;
         // Taps on the text are handled like taps on the rest of the overlay.
-        mDescription.GetAllBelow<Graphic>().ForEach(static part => part.IsHitTarget = false);
+        mDescription.GetAllInChildren<Graphic>().ForEach(static part => part.IsHitTarget = false);
         mDescription.SetActive(false);
-        this.RegisterEvent<GuideUpdateMaskTargetEvent>(OnTarget).EndWith(this);
-        this.RegisterEvent<GuideStartEvent>(e => mGuideType = e.Type).EndWith(this);
-        this.RegisterEvent<GuideStepUpdateEvent>(e => { if (e.Type == mGuideType) ShowStep(); }).EndWith(this);
-        this.RegisterEvent<GuideEndEvent>(e => { if (e.Type == mGuideType) Finish(); }).EndWith(this);
-        this.RegisterEvent<GuideDropEvent>(_ => Leave()).EndWith(this);
-        this.RegisterEvent<GuideVisibleEvent>(e => Object.SetActive(e.Visible)).EndWith(this);
-        this.RegisterEvent<GuideClickEnableEvent>(e => mCanClick = e.Enable).EndWith(this);
-        this.RegisterEvent<RefreshRectangleSizeEvent>(e => mRectangle.Size = new(e.width, e.height)).EndWith(this);
-        this.RegisterEvent<RefreshEllipseSizeEvent>(e => mEllipse.Size = new(e.width, e.height)).EndWith(this);
+        this.RegisterEvent<GuideUpdateMaskTargetEvent>(OnTargetChanged).DisposeWith(this);
+        this.RegisterEvent<GuideStartEvent>(e => mGuideType = e.Type).DisposeWith(this);
+        this.RegisterEvent<GuideStepUpdateEvent>(e => { if (e.Type == mGuideType) ShowStep(); }).DisposeWith(this);
+        this.RegisterEvent<GuideEndEvent>(e => { if (e.Type == mGuideType) Finish(); }).DisposeWith(this);
+        this.RegisterEvent<GuideAbortEvent>(_ => CloseOverlay()).DisposeWith(this);
+        this.RegisterEvent<GuideVisibleEvent>(e => Object.SetActive(e.Visible)).DisposeWith(this);
+        this.RegisterEvent<GuideClickEnableEvent>(e => mCanClick = e.Enable).DisposeWith(this);
+        this.RegisterEvent<RefreshRectangleSizeEvent>(e => mRectangle.Size = new(e.width, e.height)).DisposeWith(this);
+        this.RegisterEvent<RefreshEllipseSizeEvent>(e => mEllipse.Size = new(e.width, e.height)).DisposeWith(this);
         GuideMask2DScript.onClickTarget += OnClickTarget;
         GuideMask2DScript.onClickMask += OnClickMask;
         look.Alpha = 0;
-        lightLeft = this.GetSystem<GameSystem>().CurRunGameNumber == PageNumber.P001Main ? FullLight : 0;
+        appearCountdown = this.GetSystem<GameSystem>().CurRunGameNumber == PageNumber.P001Main ? AppearDelaySeconds : 0;
     }
 
     void Appear()
     {
-        if (isSeen)
+        if (hasAppeared)
             return;
-        isSeen = true;
-        look.FadeTo(1, DuskTime).Of(Object);
+        hasAppeared = true;
+        look.FadeTo(1, FadeInSeconds).Of(Object);
         if (frame.Exists())
-            mUnMask.StartZoomIn(ClosingTime);
+            mUnMask.StartZoomIn(HoleZoomSeconds);
     }
 
     protected override void Destroyed()
@@ -110,28 +110,28 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
     // The target can move, for example if the window is resized or a list slides in.
     protected override void Update()
     {
-        lightLeft -= Clock.Delta;
-        if (lightLeft <= 0)
+        appearCountdown -= Clock.Delta;
+        if (appearCountdown <= 0)
             Appear();
         if (target?.Invoke() is { } at)
         {
-            missedFor = 0;
+            targetMissingSeconds = 0;
             Follow(at);
             return;
         }
-        missedFor += Clock.Delta;
-        if (missedFor > Patience)
-            Guides.GiveUp();
+        targetMissingSeconds += Clock.Delta;
+        if (targetMissingSeconds > MissingTargetTimeoutSeconds)
+            Guides.AbortForMissingTarget();
     }
 
-    void Follow(Vector3 at)
+    void Follow(Vector3 targetPosition)
     {
         if (!frame.Exists())
             return;
-        if (frame.Position != at)
-            frame.Position = at;
-        TurnHand(frame);
-        GiveWay(frame);
+        if (frame.Position != targetPosition)
+            frame.Position = targetPosition;
+        PlaceHand(frame);
+        MoveTextAwayFrom(frame);
     }
 
     // Shows the current step, unless it is already shown. The page may set the step's target before this overlay is notified of the step.
@@ -146,7 +146,7 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
         Object.SetActive(true);
         mPrintDialogueStepwork?.Stop();
         SoundManager.ExecuteEvent("VO_All_Stop");
-        (mStep, mStepId, mPrintingDialogueContent, mIsCompletePrintDialogue, missedFor) = (step, GuideSystem.IdOf(step), "", true, 0);
+        (mStep, mStepId, mPrintingDialogueContent, mIsCompletePrintDialogue, targetMissingSeconds) = (step, GuideSystem.IdOf(step), "", true, 0);
         // Taps have no effect until the page has set the target.
         target = null;
         ShowFrame(null, null);
@@ -157,7 +157,7 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
         mSpeaker.SetActive(true);
         if (!step.IsShowDescription)
             return;
-        mDescription.LocalPosition = PlaceOf(step.DescriptionLocalPosition);
+        mDescription.LocalPosition = ParsePosition(step.DescriptionLocalPosition);
         mPrintingDialogueContent = this.GetSystem<LocaleSystem>().GetLocaleContent(step.DescriptionTextKey ?? "");
         mPrintDialogueStepwork = Run(PrintDialogueContentText(step.SoundEvent));
     }
@@ -165,7 +165,7 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
     System.Collections.IEnumerator PrintDialogueContentText(string? voice)
     {
         (mDescriptionText.Value, mIsCompletePrintDialogue) = ("", false);
-        yield return Wait.Until(() => isSeen);
+        yield return Wait.Until(() => hasAppeared);
         if (voice is { Length: > 0 } && mPrintingDialogueContent.Length > 0)
             SoundManager.ExecuteEvent(voice);
         yield return mDescriptionText.Write(mPrintingDialogueContent);
@@ -195,16 +195,16 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
             return;
         var scale = mStep.CharacterScale;
         (mNpc.LocalPosition, mNpc.LocalScale) = (Vector3.Zero, new Vector3(mStep.CharacterPosition == 1 ? -scale : scale, scale, scale));
-        if (mNpc.GetBelow<SkeletonGraphic>()?.Skeleton is { } speaker && speaker.Data.FindAnimation(mStep.AniName ?? "") != null)
+        if (mNpc.GetInChildren<SkeletonGraphic>()?.Skeleton is { } speaker && speaker.Data.FindAnimation(mStep.AniName ?? "") != null)
             speaker.Animations.Play(mStep.AniName!, loops: true);
     }
 
-    void OnTarget(GuideUpdateMaskTargetEvent e)
+    void OnTargetChanged(GuideUpdateMaskTargetEvent e)
     {
         if (e.Type != mGuideType)
             return;
         ShowStep();
-        (target, missedFor) = (e.TargetPosition, 0);
+        (target, targetMissingSeconds) = (e.TargetPosition, 0);
         switch (e.MaskType)
         {
             case MaskType.Circle:
@@ -231,7 +231,7 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
         if (target() is { } at)
             Follow(at);
         if (frame.Exists())
-            mUnMask.StartZoomIn(ClosingTime);
+            mUnMask.StartZoomIn(HoleZoomSeconds);
     }
 
     void ShowFrame(StageObject? shown, StageObject? finger)
@@ -245,25 +245,25 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
     }
 
     /// <summary>Places the hand on the right of the hole, or on the left if it would leave the screen.</summary>
-    void TurnHand(StageObject hole)
+    void PlaceHand(StageObject hole)
     {
         if (!mFinger.Exists() || !mFinger.IsActive)
             return;
-        var (at, place) = (Object.ToLocal(hole.Position).X, PlaceOf(mStep.FingerLocalPosition));
+        var (at, place) = (Object.ToLocal(hole.Position).X, ParsePosition(mStep.FingerLocalPosition));
         var side = at + place.X + HandLength > Object.Size.X / 2 ? -1 : 1;
         (mFinger.LocalPosition, mFinger.LocalEuler) = (place with { X = place.X * side }, new Vector3(0, 0, mStep.FingerRotation * side));
     }
 
     /// <summary>Moves the text away from the hole, and hides the speaking character if it would still cover the hole.</summary>
-    void GiveWay(StageObject hole)
+    void MoveTextAwayFrom(StageObject hole)
     {
         if (!mDescription.IsActive)
             return;
-        var (at, reach, half) = (mDescription.Parent!.ToLocal(hole.Position).Y, hole.Size.Y / 2 + Distance, mDescription.Size.Y / 2);
-        var wished = PlaceOf(mStep.DescriptionLocalPosition);
+        var (at, reach, half) = (mDescription.Parent!.ToLocal(hole.Position).Y, hole.Size.Y / 2 + HoleTextDistance, mDescription.Size.Y / 2);
+        var wished = ParsePosition(mStep.DescriptionLocalPosition);
         if (MathF.Abs(wished.Y - at) < reach + half)
             wished.Y = wished.Y < at ? at - reach - half : at + reach + half;
-        var edge = mDescription.Parent.Size.Y / 2 - half - Distance;
+        var edge = mDescription.Parent.Size.Y / 2 - half - HoleTextDistance;
         if (MathF.Abs(wished.Y) > edge)
             wished.Y = wished.Y > 0 ? at - reach - half : at + reach + half;
         if (mDescription.LocalPosition != wished)
@@ -275,7 +275,7 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
 
     void OnClickTarget()
     {
-        if (!mCanClick || !WasSeen())
+        if (!mCanClick || !EnsureVisible())
             return;
         Object.SetActive(false);
         SoundManager.ExecuteEvent("SFX_Common_UI_Button");
@@ -289,7 +289,7 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
     // The first tap completes the text. The next one continues the tutorial, but only if the step has no hole.
     void OnClickMask()
     {
-        if (!mCanClick || !WasSeen())
+        if (!mCanClick || !EnsureVisible())
             return;
         if (!mIsCompletePrintDialogue)
         {
@@ -308,9 +308,9 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
     }
 
     // Returns whether the overlay was already visible. If not, it appears immediately, and the tap does nothing else.
-    bool WasSeen()
+    bool EnsureVisible()
     {
-        var before = isSeen;
+        var before = hasAppeared;
         Appear();
         return before;
     }
@@ -318,10 +318,10 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
     void Finish()
     {
         this.SendCommand(new GuideFinishedCommand(mGuideType));
-        Leave();
+        CloseOverlay();
     }
 
-    void Leave()
+    void CloseOverlay()
     {
         SoundManager.ExecuteEvent("VO_All_Stop");
         // Destroyed immediately, because the next tutorial may start in the same frame.
@@ -330,5 +330,5 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
 
     void Report(int behavior) => this.Report(new NewGuideBvEvent { Behavior = behavior, GuideType = (int)mGuideType, StepId = $"{mStepId}" });
 
-    static Vector3 PlaceOf(int[]? at) => at is [var x, var y, ..] ? new(x, y, 0) : Vector3.Zero;
+    static Vector3 ParsePosition(int[]? coordinates) => coordinates is [var x, var y, ..] ? new(x, y, 0) : Vector3.Zero;
 }

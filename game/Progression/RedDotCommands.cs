@@ -15,13 +15,13 @@ public sealed class RedDotHomeDecorItemOperatorCommand(RedDotItemOperatorType op
         if (operatorType == RedDotItemOperatorType.Add)
         {
             unlocked.AddHomeDecorItemToRedDot(id, save);
-            this.SendEvent(new ThingMarked("Decor", tabId, id, IsNew: true));
+            this.SendEvent(new ItemRedDotChangedEvent("Decor", tabId, id, IsNew: true));
             this.SendEvent(new RedDotHomeDecorItemIdAddEvent(id));
         }
         else if (operatorType == RedDotItemOperatorType.Remove)
         {
             unlocked.RemoveHomeDecorItemFromRedDot(id);
-            this.SendEvent(new ThingMarked("Decor", tabId, id, IsNew: false));
+            this.SendEvent(new ItemRedDotChangedEvent("Decor", tabId, id, IsNew: false));
             this.SendEvent(new RedDotHomeDecorItemIdRemoveEvent(id));
         }
     }
@@ -36,13 +36,13 @@ public sealed class RedDotDressUpItemOperatorCommand(RedDotItemOperatorType oper
         if (operatorType == RedDotItemOperatorType.Add)
         {
             unlocked.AddDressUpItemToRedDot(id, save);
-            this.SendEvent(new ThingMarked("Dress", tabId, id, IsNew: true));
+            this.SendEvent(new ItemRedDotChangedEvent("Dress", tabId, id, IsNew: true));
             this.SendEvent(new RedDotDressUpItemIdAddEvent(id));
         }
         else if (operatorType == RedDotItemOperatorType.Remove)
         {
             unlocked.RemoveDressUpItemFromRedDot(id);
-            this.SendEvent(new ThingMarked("Dress", tabId, id, IsNew: false));
+            this.SendEvent(new ItemRedDotChangedEvent("Dress", tabId, id, IsNew: false));
             this.SendEvent(new RedDotDressUpItemIdRemoveEvent(id));
         }
     }

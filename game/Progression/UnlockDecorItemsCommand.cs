@@ -15,7 +15,7 @@ public sealed class UnlockDecorItemsCommand(List<GetItemData> unlockedItems) : C
     {
         var hasNewThings = false;
         foreach (var item in unlockedItems)
-            hasNewThings |= item.AssetId != 0 && this.UnlockThing(item);
+            hasNewThings |= item.AssetId != 0 && this.UnlockCatalogueItem(item);
         if (mSave && hasNewThings)
             this.GetModel<UnlockedItemModel>().Save();
     }

@@ -8,7 +8,7 @@ public sealed class UnlockDressItemCommand(string assetType, int belongTabType, 
 {
     protected override void OnExecute()
     {
-        if (this.UnlockThing(new("", assetId, belongTabType, assetType, 0, 0), save) && save)
+        if (this.UnlockCatalogueItem(new("", assetId, belongTabType, assetType, 0, 0), save) && save)
             this.GetModel<UnlockedItemModel>().Save();
     }
 }

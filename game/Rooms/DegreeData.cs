@@ -32,7 +32,7 @@ public sealed class BoneweavePoint
 public sealed class DegreeData
 {
     /// <summary>The size of one cell in world coordinates: along the grid's x axis, along its y axis, and upwards.</summary>
-    static readonly Vector2 AlongX = new(.05375f, .026875f), AlongY = new(-.05375f, .026875f), Up = new(0, .05375f);
+    static readonly Vector2 CellStepX = new(.05375f, .026875f), CellStepY = new(-.05375f, .026875f), Up = new(0, .05375f);
 
     public Sprite? normalSprite;
     public Sprite? lightSprite;
@@ -66,10 +66,10 @@ public sealed class DegreeData
     /// <summary>Areas on top where other items may stand: X and Y are the first cell, Z and W the end (exclusive), from the front corner.</summary>
     public Vector4[] tops = [];
 
-    internal void Prepare()
+    internal void CalculateCorners()
     {
         var (length, depth, height) = (size.X, size.Y, size.Z);
-        var (right, left, up) = (AlongX * depth, AlongY * length, Up * height);
+        var (right, left, up) = (CellStepX * depth, CellStepY * length, Up * height);
         localRightBottom = localBottom + right;
         localLeftBottom = localBottom + left;
         localBack = localBottom + right + left;
@@ -78,11 +78,11 @@ public sealed class DegreeData
         localLeftTop = localLeftBottom + up;
         localTop = localBack + up;
         if (tops.Length > 0)
-            topCells = [.. Enumerable.Range(0, depth * length).Select(i => TopCell(i / length, i % length))];
+            topCells = [.. Enumerable.Range(0, depth * length).Select(i => CreateTopCell(i / length, i % length))];
     }
 
     // On the screen, a cell at a height of h cells hides the floor cell that is h cells further back on both axes.
-    LocalCell TopCell(int x, int y) =>
+    LocalCell CreateTopCell(int x, int y) =>
         new(new(x + size.Z, y + size.Z),
             Array.Exists(tops, t => x >= t.X && y >= t.Y && x < t.Z && y < t.W) ? CellValue.AllowPlace : CellValue.ForbidPlace);
 }

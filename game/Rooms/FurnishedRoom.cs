@@ -9,42 +9,42 @@ namespace Casolet.Rooms;
 /// The data of a room: its saved record, wallpapers, grids of cells, and items. <see cref="Room"/> displays it. All changes are also made to
 /// the record, but the code that created this object decides whether the record is saved.
 /// </summary>
-/// <param name="at">World position of the room's back corner, where both walls meet the floor.</param>
-public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 at)
+/// <param name="backCorner">World position of the room's back corner, where both walls meet the floor.</param>
+public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorner)
 {
     static readonly Vector2 floorFront = new(0, -4.73f), leftEnd = new(-4.73f, 1.075f), rightEnd = new(4.73f, 1.075f);
 
     /// <summary>Maximum distance from which a dropped character snaps to a seat, in world units.</summary>
-    const float SeatReach = .8f;
+    const float MaxSeatSnapDistance = .8f;
 
     /// <summary>Minimum distance between two standing characters, in cells.</summary>
-    const int ArmLength = 4;
+    const int MinCharacterDistance = 4;
 
     /// <summary>Distance from the room's center at which the left and the right corner begin, in cells. The page's buttons cover them.</summary>
-    const int Corner = 52;
+    const int MaxCenterOffset = 52;
 
     // Points of the body that can snap to a seat, relative to the feet. The player may aim with the legs or with the hips of a dragged person.
     // The hips are higher than usual, because people are enlarged while they are dragged.
-    static readonly Vector2[] petsBody = [new(0, .45f)], legsAndHips = [new(0, .45f), new(0, .75f), new(0, 1)];
+    static readonly Vector2[] petSnapPoints = [new(0, .45f)], playerSnapPoints = [new(0, .45f), new(0, .75f), new(0, 1)];
 
     readonly List<PutItem> items = [];
 
     /// <summary>Raised when an item has changed. <see cref="Room"/> updates the visuals first, and then sends the fact as an event.</summary>
-    public event Action<ItemFact>? Told;
+    public event Action<RoomItemChangedEvent>? ItemChanged;
 
-    public event Action<PaperFact>? Papered;
+    public event Action<RoomPaperChangedEvent>? PaperChanged;
 
     public DecorRoomBinaryObject Record => record;
     public string RoomKey => record.RoomKey!;
-    public Vector2 At => at;
+    public Vector2 At => backCorner;
 
     /// <summary>The items in the order in which they were added.</summary>
     public IReadOnlyList<PutItem> Items => items;
 
-    public FloorCellManager FloorCellManager { get; } = new(at + 2 * floorFront);
-    public CarpetCellManager CarpetCellManager { get; } = new(at + 2 * floorFront);
-    public LeftWallCellManager LeftWallCellManager { get; } = new(at + leftEnd);
-    public RightWallCellManager RightWallCellManager { get; } = new(at + rightEnd);
+    public FloorCellManager FloorCellManager { get; } = new(backCorner + 2 * floorFront);
+    public CarpetCellManager CarpetCellManager { get; } = new(backCorner + 2 * floorFront);
+    public LeftWallCellManager LeftWallCellManager { get; } = new(backCorner + leftEnd);
+    public RightWallCellManager RightWallCellManager { get; } = new(backCorner + rightEnd);
 
     public IsoContainer FloorContainer { get; } = new(IsoPlane.Type.Ground, floorFront);
     public IsoContainer CarpetContainer { get; } = new(IsoPlane.Type.Ground, floorFront);
@@ -82,127 +82,127 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 at)
             Welcome(item, list);
             return;
         }
-        item.Put(host?.PlaceOnTop(item, saved.IndexX - host.OffsetPos.X, saved.IndexY - host.OffsetPos.Y) ?? new PutItemData
+        item.Put(host?.GetPlaceOnTop(item, saved.IndexX - host.TopOriginCell.X, saved.IndexY - host.TopOriginCell.Y) ?? new PutItemData
         {
             IndexX = saved.IndexX,
             IndexY = saved.IndexY,
             PutPos = GridOf(saved.NowState).GetCell(new(saved.IndexX, saved.IndexY)).AnchorPos,
             Degree = saved.Degree,
             NowState = saved.NowState,
-        }, Cause.Loading);
+        }, ItemChangeCause.Loading);
         foreach (var child in saved.Children?.FindAll(static child => child.PutItemType != PutItemType.Creature) ?? [])
             Load(child, saved.Children!, configOf, item);
     }
 
     /// <summary>Returns the place that an item would get if it were dropped at a point. CanPut is false if it doesn't fit there.</summary>
     /// <param name="point">A point in the first cell that the item would cover.</param>
-    public PutItemData PlaceAt(PutItem item, Vector2 point) => item.Type switch
+    public PutItemData GetDropPlace(PutItem item, Vector2 point) => item.Type switch
     {
         PutItemType.Carpet => CarpetCellManager.TryPutDownItem(item, point),
         PutItemType.WallFurniture when item.Place.NowState is NowState.OnLeftWall or NowState.OnRightWall =>
             GridOf(item.Place.NowState).TryPutDownItem(item, point),
-        PutItemType.Creature => PlaceAt(item, point, out _),
-        PutItemType.Furniture => FindHost(item, point) ?? FloorCellManager.TryPutDownItem(item, point),
+        PutItemType.Creature => GetDropPlace(item, point, out _),
+        PutItemType.Furniture => FindPlaceOnItem(item, point) ?? FloorCellManager.TryPutDownItem(item, point),
         _ => default,
     };
 
     /// <summary>Returns the place that a character would get if it were dropped at a point. The nearest seat is preferred.</summary>
-    /// <param name="over">The item with the nearest seat, even if that is taken. Null if there is none nearby.</param>
-    public PutItemData PlaceAt(PutItem character, Vector2 feet, out PutItem? over)
+    /// <param name="seatItem">The item with the nearest seat, even if that is taken. Null if there is none nearby.</param>
+    public PutItemData GetDropPlace(PutItem character, Vector2 feet, out PutItem? seatItem)
     {
-        over = null;
+        seatItem = null;
         NpcInteractionData? seat = null;
-        var reach = SeatReach;
-        var (kind, parts) = character.IsPet ? (NpcType.Pet, petsBody) : (NpcType.Player, legsAndHips);
+        var reach = MaxSeatSnapDistance;
+        var (kind, parts) = character.IsPet ? (NpcType.Pet, petSnapPoints) : (NpcType.Player, playerSnapPoints);
         foreach (var item in items)
-            if (item is { CanPutNpc: true, Stands: true })
+            if (item is { CanPutNpc: true, IsPlaced: true })
                 foreach (var part in parts)
-                    if (item.FindSeat(kind, feet + part, ref reach, out var free))
-                        (over, seat) = (item, free);
+                    if (item.TryFindNearerSeat(kind, feet + part, ref reach, out var free))
+                        (seatItem, seat) = (item, free);
         if (seat != null)
-            return over!.PlaceOnSeat(seat);
+            return seatItem!.GetPlaceOnSeat(seat);
         var place = FloorCellManager.TryPutDownItem(character, feet);
-        return !place.CanPut || IsApart(character, place) ? place : FindPlaceFor(character, near => Distance(near, new(place.IndexX, place.IndexY)));
+        return !place.CanPut || IsFarFromOthers(character, place) ? place : FindPlaceFor(character, near => Distance(near, new(place.IndexX, place.IndexY)));
     }
 
     /// <summary>Returns whether a place is far enough from all other standing characters.</summary>
-    public bool IsApart(PutItem somebody, in PutItemData place)
+    public bool IsFarFromOthers(PutItem character, in PutItemData place)
     {
         foreach (var other in items)
-            if (other != somebody && other is { Type: PutItemType.Creature, Stands: true, IsSeated: false } && IsNear(place, other.Place))
+            if (other != character && other is { Type: PutItemType.Creature, IsPlaced: true, IsSeated: false } && AreTooClose(place, other.Place))
                 return false;
         return true;
     }
 
     /// <summary>Returns whether two characters at these places would stand too close to each other.</summary>
-    internal static bool IsNear(in PutItemData a, in PutItemData b) =>
-        a.IndexX < b.IndexX + b.Length + ArmLength && b.IndexX < a.IndexX + a.Length + ArmLength
-        && a.IndexY < b.IndexY + b.Wide + ArmLength && b.IndexY < a.IndexY + a.Wide + ArmLength;
+    internal static bool AreTooClose(in PutItemData a, in PutItemData b) =>
+        a.IndexX < b.IndexX + b.Length + MinCharacterDistance && b.IndexX < a.IndexX + a.Length + MinCharacterDistance
+        && a.IndexY < b.IndexY + b.Wide + MinCharacterDistance && b.IndexY < a.IndexY + a.Wide + MinCharacterDistance;
 
     /// <summary>Finds a place on the floor for a new character. Places are preferred where it is visible, and not too close to others.</summary>
-    /// <param name="wish">The place should be near this cell. Null for a random place.</param>
-    /// <param name="isGood">An additional preference, for example for places that are on the screen now.</param>
-    public PutItemData FindPlaceFor(PutItem somebody, Vector2Int? wish = null, Func<PutItemData, bool>? isGood = null) =>
-        FindPlaceFor(somebody, place =>
-            (HiddenAt(somebody, place) + HidingAt(somebody, place) + (isGood?.Invoke(place) == false ? 1 : 0)) * OpenGround.Count
-            + Math.Max(0, Math.Abs(place.IndexX - place.IndexY) - Corner)
-            + (wish is { } cell ? Distance(place, cell) : Random.Shared.NextSingle()));
+    /// <param name="preferredCell">The place should be near this cell. Null for a random place.</param>
+    /// <param name="isPreferred">An additional preference, for example for places that are on the screen now.</param>
+    public PutItemData FindPlaceFor(PutItem character, Vector2Int? preferredCell = null, Func<PutItemData, bool>? isPreferred = null) =>
+        FindPlaceFor(character, place =>
+            (GetHiddenShare(character, place) + GetHiddenShareOfOthers(character, place) + (isPreferred?.Invoke(place) == false ? 1 : 0)) * FloorGridBase.Count
+            + Math.Max(0, Math.Abs(place.IndexX - place.IndexY) - MaxCenterOffset)
+            + (preferredCell is { } cell ? Distance(place, cell) : Random.Shared.NextSingle()));
 
-    PutItemData FindPlaceFor(PutItem somebody, Func<PutItemData, float> costOf) =>
-        FloorCellManager.SeekBestCell(somebody.Place.Length, somebody.Place.Wide,
-            place => costOf(place) + (IsApart(somebody, place) ? 0 : 2 * OpenGround.Count)) with
+    PutItemData FindPlaceFor(PutItem character, Func<PutItemData, float> costOf) =>
+        FloorCellManager.SeekBestCell(character.Place.Length, character.Place.Wide,
+            place => costOf(place) + (IsFarFromOthers(character, place) ? 0 : 2 * FloorGridBase.Count)) with
         {
-            ConfigKey = somebody.Record.ConfigKey,
-            Degree = somebody.Place.Degree,
+            ConfigKey = character.Record.ConfigKey,
+            Degree = character.Place.Degree,
         };
 
     static float Distance(in PutItemData place, Vector2Int cell) => new Vector2(place.IndexX - cell.X, place.IndexY - cell.Y).Length();
 
     /// <summary>Returns roughly how much of an item would be hidden by others at a place. 0 if it would be completely visible.</summary>
-    /// <param name="floating">Additional boxes in front of everything in the room.</param>
-    public float HiddenAt(PutItem item, in PutItemData place, params ReadOnlySpan<IsoBox> floating)
+    /// <param name="foregroundBoxes">Additional boxes in front of everything in the room.</param>
+    public float GetHiddenShare(PutItem item, in PutItemData place, params ReadOnlySpan<IsoBox> foregroundBoxes)
     {
         var (box, surface, hidden) = (item.Fill(place), ContainerOf(place.NowState), 0f);
         foreach (var other in items)
-            if (other != item && other is { IsHeld: false, Type: not PutItemType.Carpet } && box.Meets(other.Box)
-                && (ContainerOf(other.Place.NowState).IsDrawnBefore(surface) ?? other.Box.IsBefore(box)))
-                hidden += box.ShareBehind(other.Box);
-        foreach (var other in floating)
-            hidden += box.ShareBehind(other);
+            if (other != item && other is { IsHeld: false, Type: not PutItemType.Carpet } && box.OverlapsOnScreen(other.Box)
+                && (ContainerOf(other.Place.NowState).IsInFrontOf(surface) ?? other.Box.IsInFrontOf(box)))
+                hidden += box.GetShareHiddenBy(other.Box);
+        foreach (var other in foregroundBoxes)
+            hidden += box.GetShareHiddenBy(other);
         return hidden;
     }
 
     /// <summary>Returns roughly how much a character would hide of other characters at a place.</summary>
-    float HidingAt(PutItem somebody, in PutItemData place)
+    float GetHiddenShareOfOthers(PutItem character, in PutItemData place)
     {
-        var (box, hidden) = (somebody.Fill(place), 0f);
+        var (box, hidden) = (character.Fill(place), 0f);
         foreach (var other in items)
-            if (other != somebody && other is { Type: PutItemType.Creature, Stands: true } && box.Meets(other.Box) && box.IsBefore(other.Box))
-                hidden += other.Box.ShareBehind(box);
+            if (other != character && other is { Type: PutItemType.Creature, IsPlaced: true } && box.OverlapsOnScreen(other.Box) && box.IsInFrontOf(other.Box))
+                hidden += other.Box.GetShareHiddenBy(box);
         return hidden;
     }
 
     /// <summary>Returns the wall on the same side of the room as the point.</summary>
-    public NowState WallAt(Vector2 point) => point.X < at.X ? NowState.OnLeftWall : NowState.OnRightWall;
+    public NowState WallAt(Vector2 point) => point.X < backCorner.X ? NowState.OnLeftWall : NowState.OnRightWall;
 
     /// <summary>Returns the nearest position for the upper outer corner of a wall item at which the whole item is on one wall.</summary>
     public Vector2 GetInRoomRangPoint(Vector2 point, float itemHigh, float itemWide)
     {
         var (halfCell, cellHeight) = (IsoWorld.data.cellWidth / 4, IsoWorld.data.cellHeight);
         var end = rightEnd.X;
-        var x = Math.Clamp(point.X - at.X, halfCell - end, end - halfCell);
+        var x = Math.Clamp(point.X - backCorner.X, halfCell - end, end - halfCell);
         // Height above the floor. An item that can't move further into the room's corner keeps this height.
-        var up = point.Y - at.Y + Math.Abs(x) / 2;
+        var up = point.Y - backCorner.Y + Math.Abs(x) / 2;
         x = MathF.CopySign(Math.Clamp(Math.Abs(x), Math.Min(itemWide, end) - halfCell, end - halfCell), x);
         var top = cellHeight * LeftWallCellManager.Rows;
-        return at + new Vector2(x, Math.Clamp(up, Math.Min(itemHigh, top) - cellHeight / 4, top - cellHeight / 4) - Math.Abs(x) / 2);
+        return backCorner + new Vector2(x, Math.Clamp(up, Math.Min(itemHigh, top) - cellHeight / 4, top - cellHeight / 4) - Math.Abs(x) / 2);
     }
 
     public void SetPaper(WallType wallType, string assetPath, int useKey)
     {
-        var before = record.PaperOn(wallType);
+        var before = record.PaperKeyOn(wallType);
         record.SetPaper(wallType, assetPath, useKey);
-        Papered?.Invoke(new(this, wallType, before, useKey));
+        PaperChanged?.Invoke(new(this, wallType, before, useKey));
     }
 
     /// <summary>How often the items have been sorted. If this number changes, their depths may have changed.</summary>
@@ -226,9 +226,9 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 at)
         place.Degree = saved.NowState == NowState.NpcOnFloor ? default : saved.Degree;
         // On a full floor, the pet stays on its chair. Without a place, the player could add it again, and would then have it twice.
         if (!place.CanPut)
-            place = items.Find(chair => chair.Record.Children == list)?.PlaceOnSeat(NpcType.Pet) ?? default;
+            place = items.Find(chair => chair.Record.Children == list)?.GetPlaceOnSeat(NpcType.Pet) ?? default;
         if (place.CanPut)
-            pet.Put(place, Cause.Walking);
+            pet.Put(place, ItemChangeCause.Walking);
     }
 
     internal bool Add(PutItem item)
@@ -241,11 +241,11 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 at)
 
     internal void Remove(PutItem item) => items.Remove(item);
 
-    internal void Tell(in ItemFact fact) => Told?.Invoke(fact);
+    internal void Tell(in RoomItemChangedEvent e) => ItemChanged?.Invoke(e);
 
     // Returns a place on the front-most item at the point, or null if none can carry the dropped one. If its top is full, CanPut is false:
     // the dropped item must not land on something behind it, where the player wouldn't see it.
-    PutItemData? FindHost(PutItem item, Vector2 point)
+    PutItemData? FindPlaceOnItem(PutItem item, Vector2 point)
     {
         if (!item.CanSet || item.Children.Count > 0)
             return null;
@@ -253,7 +253,7 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 at)
         PutItemData? front = null;
         foreach (var host in items)
             if (host != item && host.CanHold(item)
-                && (front == null || host.IsDrawnBefore(front.Value.ParentItem!)) && host.PlaceOnTop(item, point) is { } place)
+                && (front == null || host.IsInFrontOf(front.Value.ParentItem!)) && host.GetPlaceOnTop(item, point) is { } place)
                 front = place;
         return front;
     }

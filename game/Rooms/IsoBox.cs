@@ -15,23 +15,23 @@ public readonly record struct MinMax(float min, float max)
 }
 
 /// <summary>The space that an item fills in its room, in cells. The viewer looks from above, from the corner with the smallest X and Y.</summary>
-/// <param name="IsCarried">Whether the item stands on another one.</param>
-public readonly record struct IsoBox(MinMax X, MinMax Y, MinMax Up, bool IsCarried = false)
+/// <param name="IsOnItem">Whether the item stands on another one.</param>
+public readonly record struct IsoBox(MinMax X, MinMax Y, MinMax Up, bool IsOnItem = false)
 {
     /// <summary>Whether the boxes overlap on the screen, where one cell up looks the same as one cell back on both axes.</summary>
-    public bool Meets(in IsoBox other) =>
+    public bool OverlapsOnScreen(in IsoBox other) =>
         (X + Up).Overlaps(other.X + other.Up) && (Y + Up).Overlaps(other.Y + other.Up) && (X - Y).Overlaps(other.X - other.Y);
 
     /// <summary>Whether the boxes intersect in the room.</summary>
-    public bool Enters(in IsoBox other) => X.Overlaps(other.X) && Y.Overlaps(other.Y) && Up.Overlaps(other.Up);
+    public bool Intersects(in IsoBox other) => X.Overlaps(other.X) && Y.Overlaps(other.Y) && Up.Overlaps(other.Up);
 
     /// <summary>Returns how much of this box the other one covers on the screen, from 0 to 1.</summary>
-    public float ShareBehind(in IsoBox other) =>
-        Area((X + Up).Common(other.X + other.Up), (Y + Up).Common(other.Y + other.Up), (X - Y).Common(other.X - other.Y))
-        / Area(X + Up, Y + Up, X - Y);
+    public float GetShareHiddenBy(in IsoBox other) =>
+        GetScreenArea((X + Up).Common(other.X + other.Up), (Y + Up).Common(other.Y + other.Up), (X - Y).Common(other.X - other.Y))
+        / GetScreenArea(X + Up, Y + Up, X - Y);
 
     // On the screen, a box is a hexagon: a rectangle without two of its corners. The overlap of two boxes has the same shape.
-    static float Area(MinMax x, MinMax y, MinMax across)
+    static float GetScreenArea(MinMax x, MinMax y, MinMax across)
     {
         var (wide, high) = (x.max - x.min, y.max - y.min);
         return wide <= 0 || high <= 0 ? 0 : Math.Max(0, wide * high - Corner(x.max - y.min - across.max) - Corner(across.min - x.min + y.max));
@@ -46,9 +46,9 @@ public readonly record struct IsoBox(MinMax X, MinMax Y, MinMax Up, bool IsCarri
     /// Whether this box is in front of the other one, for boxes that overlap on the screen. If they intersect, the one that stands on an item is
     /// in front: for example, tall flowers on a shelf are in front of the picture above them.
     /// </summary>
-    public bool IsBefore(in IsoBox other) =>
+    public bool IsInFrontOf(in IsoBox other) =>
         !X.Overlaps(other.X) ? X.min < other.X.min
         : !Y.Overlaps(other.Y) ? Y.min < other.Y.min
-        : IsCarried != other.IsCarried && Up.Overlaps(other.Up) ? IsCarried
+        : IsOnItem != other.IsOnItem && Up.Overlaps(other.Up) ? IsOnItem
         : Up.min > other.Up.min;
 }

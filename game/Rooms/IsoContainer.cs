@@ -6,7 +6,7 @@ namespace Casolet.Rooms;
 /// <param name="offset">The surface's position, relative to the room's back corner.</param>
 public sealed class IsoContainer(IsoPlane.Type planeType, Vector2 offset)
 {
-    const int Farthest = 98;
+    const int MaxDepth = 98;
 
     readonly List<PutItem> items = [];
     readonly HashSet<PutItem> moved = [];
@@ -21,7 +21,7 @@ public sealed class IsoContainer(IsoPlane.Type planeType, Vector2 offset)
     /// Whether this surface is drawn in front of the other one. The floor is in front of both walls, and the right wall in front of the left one.
     /// Null if it is the same surface, where the order depends on the items.
     /// </summary>
-    internal bool? IsDrawnBefore(IsoContainer other) => planeType == other.PlaneType ? null : Nearness(planeType) > Nearness(other.PlaneType);
+    internal bool? IsInFrontOf(IsoContainer other) => planeType == other.PlaneType ? null : Nearness(planeType) > Nearness(other.PlaneType);
 
     static int Nearness(IsoPlane.Type plane) => plane switch { IsoPlane.Type.Ground => 2, IsoPlane.Type.RightWall => 1, _ => 0 };
 
@@ -60,9 +60,9 @@ public sealed class IsoContainer(IsoPlane.Type planeType, Vector2 offset)
         foreach (var item in items)
             if (item.BehindCount == 0)
                 ready.Push(item);
-        for (var depth = Farthest; depth > Farthest - items.Count; depth--)
+        for (var depth = MaxDepth; depth > MaxDepth - items.Count; depth--)
         {
-            var item = ready.Count > 0 ? ready.Pop() : CutRing();
+            var item = ready.Count > 0 ? ready.Pop() : BreakCycle();
             (item.Depth, item.BehindCount) = (depth, 0);
             foreach (var front in item.FrontObjects)
                 if (--front.BehindCount == 0)
@@ -75,14 +75,14 @@ public sealed class IsoContainer(IsoPlane.Type planeType, Vector2 offset)
     /// Returns the item to continue with if the remaining ones hide each other in a circle. This happens, for example, if a tall plant on a shelf
     /// reaches into the picture above it.
     /// </summary>
-    PutItem CutRing() => items.Where(static item => item.BehindCount > 0)
+    PutItem BreakCycle() => items.Where(static item => item.BehindCount > 0)
         // Prefer an item of the circle. Items that are only in front of the circle have fewer others waiting for them.
-        .OrderByDescending(CountWaiting)
-        .ThenBy(item => items.Count(other => other.BehindCount > 0 && other.FrontObjects.Contains(item) && !other.Box.Enters(item.Box)))
+        .OrderByDescending(CountDependents)
+        .ThenBy(item => items.Count(other => other.BehindCount > 0 && other.FrontObjects.Contains(item) && !other.Box.Intersects(item.Box)))
         .First();
 
     /// <summary>Returns how many items can only be sorted after this one, including itself.</summary>
-    static int CountWaiting(PutItem item)
+    static int CountDependents(PutItem item)
     {
         var waiting = new List<PutItem> { item };
         for (var i = 0; i < waiting.Count; i++)
@@ -96,9 +96,9 @@ public sealed class IsoContainer(IsoPlane.Type planeType, Vector2 offset)
     {
         Forget(item);
         foreach (var other in items)
-            if (other != item && item.Box.Meets(other.Box))
+            if (other != item && item.Box.OverlapsOnScreen(other.Box))
             {
-                var isBefore = item.Box.IsBefore(other.Box);
+                var isBefore = item.Box.IsInFrontOf(other.Box);
                 (isBefore ? other : item).FrontObjects.Add(isBefore ? item : other);
             }
     }

@@ -76,6 +76,6 @@ public sealed class IsoObjectAsset : DataAsset, IStoredWithoutSize
     protected override void Loaded()
     {
         for (var degree = Degree.Zero; degree <= Degree.TwoSeventy; degree++)
-            DataOf(degree).Prepare();
+            DataOf(degree).CalculateCorners();
     }
 }

@@ -20,7 +20,7 @@ public sealed record NpcInteractionData(NpcType NpcType, Vector2 Pos, int Number
 public sealed class PutItem
 {
     /// <summary>Maximum height of an item together with another one on top of it, in cells.</summary>
-    const int HighestPile = 88;
+    const int MaxStackHeight = 88;
 
     readonly List<PutItem> children = [];
     readonly bool isRecorded;
@@ -40,8 +40,8 @@ public sealed class PutItem
             ? (record.CanPutItem, record.CanPutNpc, record.CanSet)
             : (config.canPutItem, config.canPutNpc, config.canSet);
         place = new() { ConfigKey = record.ConfigKey, Degree = record.Degree };
-        Measure();
-        FillTop();
+        UpdateSize();
+        RebuildTop();
     }
 
     /// <summary>Raised when the visuals must be updated.</summary>
@@ -66,31 +66,31 @@ public sealed class PutItem
     /// <summary>Whether this item can stand on others.</summary>
     public bool CanSet { get; }
 
-    /// <summary>The current place, or the last one while the item is being moved. <see cref="Stands"/> tells whether it is valid.</summary>
+    /// <summary>The current place, or the last one while the item is being moved. <see cref="IsPlaced"/> tells whether it is valid.</summary>
     public PutItemData Place => place;
 
     /// <summary>Whether the item has no place now, because it is new or is being moved.</summary>
     public bool IsHeld { get; private set; } = true;
 
     /// <summary>Whether the item has a valid place, where it occupies cells or a seat.</summary>
-    public bool Stands => !IsHeld && place.CanPut;
+    public bool IsPlaced => !IsHeld && place.CanPut;
 
     /// <summary>Whether the item no longer fits after a rotation. It is still shown there, but occupies no cells.</summary>
-    public bool Rests => !IsHeld && !place.CanPut;
+    public bool IsInInvalidPlace => !IsHeld && !place.CanPut;
 
     /// <summary>Whether this is a character that sits or lies on its <see cref="Parent"/>. It then occupies no cells.</summary>
-    public bool IsSeated => Stands && place.Seat != null;
+    public bool IsSeated => IsPlaced && place.Seat != null;
 
     /// <summary>The last valid place, if the item is being moved or doesn't fit. Until it has a new place, the record contains this one.</summary>
-    public Arrangement? Home { get; private set; }
+    public PlacementSnapshot? Home { get; private set; }
 
     /// <summary>The item that carries this one, or null.</summary>
-    public PutItem? Parent => Stands ? place.ParentItem : null;
+    public PutItem? Parent => IsPlaced ? place.ParentItem : null;
 
     public IReadOnlyList<PutItem> Children => children;
 
     /// <summary>The floor cell that the first cell of the item's top hides on the screen.</summary>
-    public Vector2Int OffsetPos { get; private set; }
+    public Vector2Int TopOriginCell { get; private set; }
 
     /// <summary>Depth among the items on the same surface. Items with a smaller depth are nearer to the viewer.</summary>
     public int Depth { get; internal set; }
@@ -99,8 +99,8 @@ public sealed class PutItem
     internal List<PutItem> FrontObjects { get; } = [];
     internal int BehindCount { get; set; }
 
-    public DegreeData Turned => Asset.DataOf(place.Degree);
-    public int GetHeight() => Turned.size.Z;
+    public DegreeData CurrentDegreeData => Asset.DataOf(place.Degree);
+    public int GetHeight() => CurrentDegreeData.size.Z;
 
     /// <summary>The surface whose perspective the item has. Items on top of others are drawn as if they stood on the floor.</summary>
     public IsoPlane.Type Plane => place.NowState switch
@@ -113,8 +113,8 @@ public sealed class PutItem
     /// <summary>World position of the item's lowest corner or, on a wall, of its lower corner at the wall's outer end.</summary>
     public Vector2 Position => place.PutPos - Plane switch
     {
-        IsoPlane.Type.RightWall => Turned.localRightTop - Turned.localRightBottom,
-        IsoPlane.Type.LeftWall => Turned.localLeftTop - Turned.localLeftBottom,
+        IsoPlane.Type.RightWall => CurrentDegreeData.localRightTop - CurrentDegreeData.localRightBottom,
+        IsoPlane.Type.LeftWall => CurrentDegreeData.localLeftTop - CurrentDegreeData.localLeftBottom,
         _ => Vector2.Zero,
     };
 
@@ -137,14 +137,14 @@ public sealed class PutItem
         if (IsHeld)
             return;
         Home ??= new(this);
-        Leave();
+        DetachFromPlace();
         IsHeld = true;
         Changed?.Invoke();
     }
 
-    /// <summary>Starts a step to an adjacent cell, along one of the floor's axes. Until <see cref="ArriveAt"/>, both places are occupied.</summary>
+    /// <summary>Starts a step to an adjacent cell, along one of the floor's axes. Until <see cref="EndStep"/>, both places are occupied.</summary>
     /// <returns>False if the way is blocked. The character then stays where it is.</returns>
-    public bool StepTo(Vector2Int cell)
+    public bool TryBeginStep(Vector2Int cell)
     {
         var both = place with
         {
@@ -154,59 +154,59 @@ public sealed class PutItem
             Wide = place.Wide + Math.Abs(cell.Y - place.IndexY),
         };
         both.PutPos = Room.FloorCellManager.GetCell(new(both.IndexX, both.IndexY)).AnchorPos;
-        Occupy(false);
-        var isFree = Stands && place.Seat == null && Room.FloorCellManager.CheckIsCanPutItem(both);
+        SetOccupied(false);
+        var isFree = IsPlaced && place.Seat == null && Room.FloorCellManager.CheckIsCanPutItem(both);
         if (isFree)
             place = both;
-        Occupy(true);
+        SetOccupied(true);
         Sort();
         return isFree;
     }
 
-    /// <summary>Ends a step that <see cref="StepTo"/> has started. Now only the new place is occupied.</summary>
-    public void ArriveAt(Vector2Int cell)
+    /// <summary>Ends a step that <see cref="TryBeginStep"/> has started. Now only the new place is occupied.</summary>
+    public void EndStep(Vector2Int cell)
     {
-        Occupy(false);
-        Measure();
+        SetOccupied(false);
+        UpdateSize();
         (place.IndexX, place.IndexY, place.PutPos) = (cell.X, cell.Y, Room.FloorCellManager.GetCell(cell).AnchorPos);
-        Occupy(true);
+        SetOccupied(true);
         Sort();
-        Room.Tell(new(this, Deed.Moved, Cause.Walking, place));
+        Room.Tell(new(this, ItemChangeType.Moved, ItemChangeCause.Walking, place));
     }
 
     /// <summary>Moves the item and everything on it to a place. The caller must have checked that it fits there.</summary>
-    public void Put(in PutItemData newPlace, Cause cause = Cause.Furnishing) => Settle(newPlace, Deed.Moved, cause);
+    public void Put(in PutItemData newPlace, ItemChangeCause cause = ItemChangeCause.Furnishing) => ApplyPlacement(newPlace, ItemChangeType.Moved, cause);
 
     /// <summary>Returns the item and everything on it to its last valid place. If another character stands there now, uses a place nearby.</summary>
-    public void GoHome()
+    public void ReturnToLastPlace()
     {
         if (Home is not { } home)
             return;
         if (Type == PutItemType.Creature && home.Own is { Seat: null } own && !Room.FloorCellManager.CheckIsCanPutItem(own)
             && Room.FindPlaceFor(this, new(own.IndexX, own.IndexY)) is { CanPut: true } beside)
-            Put(beside, Cause.Walking);
+            Put(beside, ItemChangeCause.Walking);
         else
-            Settle(home, null, Cause.Undo);
+            ApplyPlacement(home, null, ItemChangeCause.Undo);
     }
 
     /// <summary>Undoes a change. Returns false and changes nothing if the earlier place is no longer free.</summary>
-    public bool Restore(Arrangement before, Deed deed)
+    public bool Restore(PlacementSnapshot before, ItemChangeType changeType)
     {
         Lift();
         // Characters that have stood up from this item since then get their seats back. They must not block its earlier place.
-        var risen = before.OnTop.Where(static on => on.Place.Seat != null && on.Item is { Stands: true, Parent: null }).ToArray();
+        var risen = before.OnTop.Where(static on => on.Place.Seat != null && on.Item is { IsPlaced: true, Parent: null }).ToArray();
         foreach (var (sitter, _) in risen)
             sitter.Lift();
         var isFree = before.Own.ParentItem?.HasRoomFor(before.Own) ?? Room.GridOf(before.Own.NowState).CheckIsCanPutItem(before.Own);
         if (isFree)
-            Settle(before, deed, Cause.Undo);
+            ApplyPlacement(before, changeType, ItemChangeCause.Undo);
         else
-            GoHome();
+            ReturnToLastPlace();
         foreach (var (sitter, seat) in risen)
             if (isFree && HasRoomFor(seat))
-                sitter.Put(seat, Cause.Undo);
+                sitter.Put(seat, ItemChangeCause.Undo);
             else
-                sitter.GoHome();
+                sitter.ReturnToLastPlace();
         return isFree;
     }
 
@@ -216,16 +216,16 @@ public sealed class PutItem
     {
         Lift();
         var (before, aside) = (place, place.Length - place.Wide);
-        var isTopFull = !TurnQuarter();
-        var turned = Try(before, aside);
+        var isTopFull = !RotateBy90();
+        var turned = GetRotatedPlace(before, aside);
         if (before.ParentItem != null && !turned.CanPut)
         {
-            TurnQuarter();
-            turned = Try(before, 0);
+            RotateBy90();
+            turned = GetRotatedPlace(before, 0);
         }
         if (turned.CanPut && !isTopFull)
         {
-            Settle(turned, Deed.Turned, Cause.Furnishing);
+            ApplyPlacement(turned, ItemChangeType.Rotated, ItemChangeCause.Furnishing);
             return true;
         }
         (place, IsHeld) = (turned with { CanPut = false }, false);
@@ -235,63 +235,63 @@ public sealed class PutItem
     }
 
     /// <summary>Turns the item around when the player drags it to the other wall.</summary>
-    public void HoldOver(NowState wall)
+    public void RotateToWall(NowState wall)
     {
         if (place.NowState == wall)
             return;
         place.NowState = wall;
         while (place.Degree != (wall == NowState.OnLeftWall ? Degree.TwoSeventy : Degree.Zero))
-            TurnQuarter();
+            RotateBy90();
         PlaceChildren();
         Follow();
     }
 
     /// <summary>Removes the item and everything on it from the room.</summary>
     /// <returns>False if the item isn't in the room any more.</returns>
-    public bool Remove(Cause cause = Cause.Furnishing)
+    public bool Remove(ItemChangeCause cause = ItemChangeCause.Furnishing)
     {
         if (!Room.Items.Contains(this))
             return false;
         for (var i = children.Count - 1; i >= 0; i--)
             children[i].Remove(cause);
-        Leave();
+        DetachFromPlace();
         IsHeld = true;
         list?.Remove(Record);
         container?.Remove(this);
         Room.Remove(this);
-        Room.Tell(new(this, Deed.Removed, cause, Home?.Own ?? place));
+        Room.Tell(new(this, ItemChangeType.Removed, cause, Home?.Own ?? place));
         return true;
     }
 
     /// <summary>Whether this item can carry another one of that height. Doesn't check whether there is free space.</summary>
-    public bool CanHold(PutItem item) => CanPutItem && Stands && Parent == null && GetHeight() + item.GetHeight() <= HighestPile;
+    public bool CanHold(PutItem item) => CanPutItem && IsPlaced && Parent == null && GetHeight() + item.GetHeight() <= MaxStackHeight;
 
     /// <summary>Returns the place on top that is nearest to a point. CanPut is false if the top is full. Null if the point is elsewhere.</summary>
     /// <param name="point">A point in the first cell that the other item would cover.</param>
-    public PutItemData? PlaceOnTop(PutItem item, Vector2 point)
+    public PutItemData? GetPlaceOnTop(PutItem item, Vector2 point)
     {
         var (x, y) = top!.IndexOf(point - TopCorner);
         var (length, wide) = (item.place.Length, item.place.Wide);
         var (middleX, middleY) = (x + length / 2, y + wide / 2);
-        if (middleX < 0 || middleY < 0 || middleX >= Turned.size.Y || middleY >= Turned.size.X)
+        if (middleX < 0 || middleY < 0 || middleX >= CurrentDegreeData.size.Y || middleY >= CurrentDegreeData.size.X)
             return null;
         // The player doesn't mean this item if its top is too small for the other one.
-        if (length > Turned.size.Y || wide > Turned.size.X)
+        if (length > CurrentDegreeData.size.Y || wide > CurrentDegreeData.size.X)
             return null;
         var free = top.SeekCanPutDownCell(length, wide, x, y);
-        return PlaceOnTop(item, free.CanPut ? free.IndexX : x, free.CanPut ? free.IndexY : y);
+        return GetPlaceOnTop(item, free.CanPut ? free.IndexX : x, free.CanPut ? free.IndexY : y);
     }
 
-    public PutItemData PlaceOnTop(PutItem item, int x, int y)
+    public PutItemData GetPlaceOnTop(PutItem item, int x, int y)
     {
         var spot = item.place with
         {
             ParentItem = this,
             ParentIndexX = x,
             ParentIndexY = y,
-            IndexX = OffsetPos.X + x,
-            IndexY = OffsetPos.Y + y,
-            PutPos = TopCorner + GroundCells.Along(x, y),
+            IndexX = TopOriginCell.X + x,
+            IndexY = TopOriginCell.Y + y,
+            PutPos = TopCorner + GroundCells.CellOffset(x, y),
             Seat = null,
             NowState = place.NowState switch
             {
@@ -304,24 +304,24 @@ public sealed class PutItem
     }
 
     /// <summary>Looks for a seat that is nearer to the point than the nearest one so far. Returns whether there is one.</summary>
-    /// <param name="reach">Distance of the nearest seat so far.</param>
-    /// <param name="free">The nearer seat, or null if it is taken. If the item shows its back, all seats count as taken.</param>
-    public bool FindSeat(NpcType npcType, Vector2 point, ref float reach, out NpcInteractionData? free)
+    /// <param name="nearestDistance">Distance of the nearest seat so far.</param>
+    /// <param name="freeSeat">The nearer seat, or null if it is taken. If the item shows its back, all seats count as taken.</param>
+    public bool TryFindNearerSeat(NpcType npcType, Vector2 point, ref float nearestDistance, out NpcInteractionData? freeSeat)
     {
-        free = null;
+        freeSeat = null;
         var isNearer = false;
         var isOpen = !ShowsBack && seats.Count(static seat => seat.IsUsed) < Asset.maxInteractCount;
         foreach (var seat in seats)
-            if (seat.NpcType == npcType && Vector2.Distance(Position + seat.Pos, point) is var away && away < reach)
-                (isNearer, reach, free) = (true, away, isOpen && !seat.IsUsed ? seat : null);
+            if (seat.NpcType == npcType && Vector2.Distance(Position + seat.Pos, point) is var away && away < nearestDistance)
+                (isNearer, nearestDistance, freeSeat) = (true, away, isOpen && !seat.IsUsed ? seat : null);
         return isNearer;
     }
 
     /// <summary>Returns the first free seat, even if the item shows its back. Characters from a saved room may have been left there.</summary>
-    public PutItemData PlaceOnSeat(NpcType npcType) =>
-        Array.Find(seats, seat => seat.NpcType == npcType && !seat.IsUsed) is { } free ? PlaceOnSeat(free) : default;
+    public PutItemData GetPlaceOnSeat(NpcType npcType) =>
+        Array.Find(seats, seat => seat.NpcType == npcType && !seat.IsUsed) is { } free ? GetPlaceOnSeat(free) : default;
 
-    public PutItemData PlaceOnSeat(NpcInteractionData seat) => new()
+    public PutItemData GetPlaceOnSeat(NpcInteractionData seat) => new()
     {
         IndexX = place.IndexX,
         IndexY = place.IndexY,
@@ -336,33 +336,33 @@ public sealed class PutItem
     /// <summary>Whether the item's back is visible. Always false if front and back look the same.</summary>
     public bool ShowsBack => Asset.IsBackSpriteDiffWithFrontSprite && place.Degree is Degree.Ninety or Degree.OneEighty;
 
-    internal bool IsDrawnBefore(PutItem other) => container!.IsDrawnBefore(other.container!) ?? Depth < other.Depth;
+    internal bool IsInFrontOf(PutItem other) => container!.IsInFrontOf(other.container!) ?? Depth < other.Depth;
 
     bool HasRoomFor(in PutItemData spot) => spot.Seat is { } seat
         ? !ShowsBack && seat.Number < seats.Length && !seats[seat.Number].IsUsed
         : top?.CheckIsCanPutItem(spot with { IndexX = spot.ParentIndexX, IndexY = spot.ParentIndexY }) == true;
 
     // World positions of the item's lowest corner, and of the lowest corner of its top.
-    Vector2 Corner => place.PutPos + Plane switch
+    Vector2 LowestCorner => place.PutPos + Plane switch
     {
-        IsoPlane.Type.RightWall => Turned.localBottom - Turned.localRightTop,
-        IsoPlane.Type.LeftWall => Turned.localBottom - Turned.localLeftTop,
+        IsoPlane.Type.RightWall => CurrentDegreeData.localBottom - CurrentDegreeData.localRightTop,
+        IsoPlane.Type.LeftWall => CurrentDegreeData.localBottom - CurrentDegreeData.localLeftTop,
         _ => Vector2.Zero,
     };
 
-    Vector2 TopCorner => Corner + new Vector2(0, GetHeight() * GameConst.Parameter4);
+    Vector2 TopCorner => LowestCorner + new Vector2(0, GetHeight() * GameConst.Parameter4);
 
-    void Settle(Arrangement arrangement, Deed? deed, Cause cause)
+    void ApplyPlacement(PlacementSnapshot snapshot, ItemChangeType? changeType, ItemChangeCause cause)
     {
-        place.Degree = arrangement.Own.Degree;
-        foreach (var (child, spot) in arrangement.OnTop)
+        place.Degree = snapshot.Own.Degree;
+        foreach (var (child, spot) in snapshot.OnTop)
             if (children.Contains(child))
                 child.place = spot;
-        FillTop();
-        Settle(arrangement.Own, deed, cause);
+        RebuildTop();
+        ApplyPlacement(snapshot.Own, changeType, cause);
     }
 
-    void Settle(in PutItemData newPlace, Deed? deed, Cause cause)
+    void ApplyPlacement(in PutItemData newPlace, ItemChangeType? changeType, ItemChangeCause cause)
     {
         if (!IsHeld)
             Lift();
@@ -372,22 +372,22 @@ public sealed class PutItem
         // The seat objects are recreated when the item is rotated or moved back. The back view may have fewer of them.
         if (place is { Seat.Number: var seat, ParentItem.seats: { } seats } && seat < seats.Length)
             place.Seat = seats[seat];
-        Measure();
+        UpdateSize();
         if (degree != place.Degree)
-            FillTop();
-        Arrive();
+            RebuildTop();
+        AttachToPlace();
         PlaceChildren();
         if (Room.Add(this))
-            deed = Deed.Placed;
-        if (cause == Cause.Loading)
-            list ??= isRecorded ? ListOfPlace : null;
-        else if (isRecorded && deed != null)
+            changeType = ItemChangeType.Placed;
+        if (cause == ItemChangeCause.Loading)
+            list ??= isRecorded ? TargetRecordList : null;
+        else if (isRecorded && changeType != null)
             Write();
         Follow();
-        if (deed is { } done)
+        if (changeType is { } done)
             Room.Tell(new(this, done, cause, before));
-        if (ShowsBack && cause == Cause.Furnishing)
-            LetSittersUp();
+        if (ShowsBack && cause == ItemChangeCause.Furnishing)
+            UnseatCharacters();
     }
 
     // Updates the record. It stays in its list, unless the item is now on another surface or on top of another item.
@@ -397,7 +397,7 @@ public sealed class PutItem
         foreach (var child in children)
             if (child.isRecorded)
                 Write(child.Record, child.place);
-        var now = ListOfPlace;
+        var now = TargetRecordList;
         if (list == now)
             return;
         list?.Remove(Record);
@@ -411,59 +411,59 @@ public sealed class PutItem
         }
     }
 
-    List<PutItemBinaryObject> ListOfPlace => place.ParentItem is { } host
+    List<PutItemBinaryObject> TargetRecordList => place.ParentItem is { } host
         ? host.Record.Children ??= []
         : Room.Record.ItemsOn(ItemHelper.GetWallType(place.NowState))!;
 
-    void Arrive()
+    void AttachToPlace()
     {
-        Occupy(true);
+        SetOccupied(true);
         place.ParentItem?.children.Add(this);
         if (place.Seat != null)
             place.ParentItem!.Sort();
     }
 
-    void Leave()
+    void DetachFromPlace()
     {
-        if (!Stands)
+        if (!IsPlaced)
             return;
-        Occupy(false);
+        SetOccupied(false);
         place.ParentItem?.children.Remove(this);
         if (place.Seat != null)
             place.ParentItem!.Sort();
     }
 
-    void Occupy(bool isUsed)
+    void SetOccupied(bool isOccupied)
     {
         if (place.Seat is { } seat)
-            seat.IsUsed = isUsed;
+            seat.IsUsed = isOccupied;
         else if (place.ParentItem is { } host)
-            host.top!.SetUsed(place.ParentIndexX, place.ParentIndexY, place.Length, place.Wide, isUsed);
+            host.top!.SetUsed(place.ParentIndexX, place.ParentIndexY, place.Length, place.Wide, isOccupied);
         else
-            Room.GridOf(place.NowState).SetUsed(place.IndexX, place.IndexY, place.Length, place.Wide, isUsed);
+            Room.GridOf(place.NowState).SetUsed(place.IndexX, place.IndexY, place.Length, place.Wide, isOccupied);
     }
 
-    void Measure() => (place.Length, place.Wide) = (Asset.GetLength(place.Degree), Asset.GetWidth(place.Degree));
+    void UpdateSize() => (place.Length, place.Wide) = (Asset.GetLength(place.Degree), Asset.GetWidth(place.Degree));
 
     // Rotates the item and everything on it by 90°. Returns false if there is no space any more for one of the items on top.
-    bool TurnQuarter()
+    bool RotateBy90()
     {
-        var depth = Turned.size.Y;
+        var depth = CurrentDegreeData.size.Y;
         place.Degree = (Degree)(((int)place.Degree + 1) % 4);
-        Measure();
+        UpdateSize();
         foreach (var child in children)
         {
             (child.place.ParentIndexX, child.place.ParentIndexY) = (child.place.ParentIndexY, depth - child.place.ParentIndexX - child.place.Length);
             child.place.Degree = (Degree)(((int)child.place.Degree + 1) % 4);
-            child.Measure();
+            child.UpdateSize();
         }
-        return FillTop();
+        return RebuildTop();
     }
 
     // Recreates the seats and the cells of the top. In older saves, items can stand where it isn't allowed. They move to the nearest free place.
-    bool FillTop()
+    bool RebuildTop()
     {
-        var turn = Turned;
+        var turn = CurrentDegreeData;
         seats =
         [
             .. turn.boneweavePoints.Select(static (point, number) =>
@@ -481,7 +481,7 @@ public sealed class PutItem
         foreach (var child in children)
             if (child.place.Seat == null)
                 if (HasRoomFor(child.place))
-                    child.Occupy(true);
+                    child.SetOccupied(true);
                 else
                     astray.Add(child);
         var haveAll = true;
@@ -492,34 +492,34 @@ public sealed class PutItem
                 (child.place.ParentIndexX, child.place.ParentIndexY) = (free.IndexX, free.IndexY);
             else
                 haveAll = false;
-            child.Occupy(true);
+            child.SetOccupied(true);
         }
         return haveAll;
     }
 
     // Characters can't sit on an item that shows its back. They stand up, and leave space for the item to be rotated again.
-    void LetSittersUp()
+    void UnseatCharacters()
     {
         var aside = place.Length - place.Wide;
         var turned = place with { IndexX = place.IndexX + aside, IndexY = place.IndexY - aside, Length = place.Wide, Wide = place.Length };
         foreach (var sitter in children.FindAll(static child => child.IsSeated))
-            if (Room.FindPlaceFor(sitter, new(place.IndexX, place.IndexY), spot => !FurnishedRoom.IsNear(spot, turned)) is { CanPut: true } free)
-                sitter.Put(free, Cause.Walking);
+            if (Room.FindPlaceFor(sitter, new(place.IndexX, place.IndexY), spot => !FurnishedRoom.AreTooClose(spot, turned)) is { CanPut: true } free)
+                sitter.Put(free, ItemChangeCause.Walking);
     }
 
-    PutItemData Try(in PutItemData from, int aside)
+    PutItemData GetRotatedPlace(in PutItemData from, int shift)
     {
         if (from.ParentItem is { } host)
-            return host.PlaceOnTop(this, from.ParentIndexX + aside, from.ParentIndexY - aside);
+            return host.GetPlaceOnTop(this, from.ParentIndexX + shift, from.ParentIndexY - shift);
         var cells = Room.GridOf(from.NowState);
-        return cells.TryPutDownItem(this, cells.GetCell(new(from.IndexX + aside, from.IndexY - aside)));
+        return cells.TryPutDownItem(this, cells.GetCell(new(from.IndexX + shift, from.IndexY - shift)));
     }
 
     // Moves everything on the item along with it.
     void PlaceChildren()
     {
-        OffsetPos = (IsOnWall
-            ? Room.FloorCellManager.GetWorldPosInWhichCell(Corner + new Vector2(0, GameConst.Parameter1)).IndexPos
+        TopOriginCell = (IsOnWall
+            ? Room.FloorCellManager.GetWorldPosInWhichCell(LowestCorner + new Vector2(0, GameConst.Parameter1)).IndexPos
             : new(place.IndexX, place.IndexY)) + new Vector2Int(GetHeight(), GetHeight());
         Sort();
         foreach (var child in children)
@@ -527,7 +527,7 @@ public sealed class PutItem
             if (child.place.Seat is { } seat)
                 child.place.PutPos = Position + seat.Pos;
             else
-                child.place = PlaceOnTop(child, child.place.ParentIndexX, child.place.ParentIndexY) with { CanPut = true };
+                child.place = GetPlaceOnTop(child, child.place.ParentIndexX, child.place.ParentIndexY) with { CanPut = true };
             child.Sort();
         }
     }
@@ -553,12 +553,12 @@ public sealed class PutItem
     // Returns the space that the item would fill at a place. The cells of the floor and of the walls are counted from different corners.
     internal IsoBox Fill(in PutItemData at)
     {
-        const int floor = OpenGround.Count, high = LeftWallCellManager.Rows;
+        const int floor = FloorGridBase.Count, high = LeftWallCellManager.Rows;
         var size = Asset.DataOf(at.Degree).size;
         if (at.ParentItem is { Box: var below } host)
             return new(
                 MinMax.From(below.X.min + at.ParentIndexX, at.Length), MinMax.From(below.Y.min + at.ParentIndexY, at.Wide),
-                MinMax.From(below.Up.min + host.GetHeight(), size.Z), IsCarried: true);
+                MinMax.From(below.Up.min + host.GetHeight(), size.Z), IsOnItem: true);
         return at.NowState switch
         {
             NowState.OnLeftWall => new(
@@ -566,13 +566,13 @@ public sealed class PutItem
             NowState.OnRightWall => new(
                 MinMax.From(floor - size.Y, size.Y), MinMax.From(at.IndexX, at.Length), MinMax.From(high - at.IndexY - at.Wide, at.Wide)),
             _ => new(
-                MinMax.From(at.IndexX - OpenGround.First, at.Length), MinMax.From(at.IndexY - OpenGround.First, at.Wide),
-                at.NowState == NowState.OnCarpet ? new(-1, 0) : MinMax.From(0, size.Z + SitterHeight())),
+                MinMax.From(at.IndexX - FloorGridBase.First, at.Length), MinMax.From(at.IndexY - FloorGridBase.First, at.Wide),
+                at.NowState == NowState.OnCarpet ? new(-1, 0) : MinMax.From(0, size.Z + GetMaxSitterHeight())),
         };
     }
 
     // Returns the height of the tallest character on this item, in cells. The item's box includes it.
-    int SitterHeight()
+    int GetMaxSitterHeight()
     {
         var high = 0;
         foreach (var child in children)

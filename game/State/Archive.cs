@@ -33,7 +33,7 @@ public readonly record struct SaveArchiveSucceedEvent(bool isSaveEnable);
 public readonly record struct SaveArchiveFailedEvent(SaveArchiveFailedType type, Exception exception);
 
 /// <summary>Raised once when all attempts to save have failed for about 10 seconds.</summary>
-public readonly record struct NothingIsSavedEvent;
+public readonly record struct SavingKeepsFailingEvent;
 
 public readonly record struct InvalidArchiveEvent(InvalidArchiveType type, Exception exception);
 
@@ -49,14 +49,14 @@ public class ArchivePathProvider
 }
 
 /// <summary>Preserves save files that are unreadable or from a newer version, under names such as "game.dat.kept1".</summary>
-static class SetAside
+static class SaveQuarantine
 {
     /// <summary>Renames a file or a folder.</summary>
-    public static void Move(string path) => Try(path, Directory.Move);
+    public static void Move(string path) => Preserve(path, Directory.Move);
 
-    public static void Copy(string path) => Try(path, File.Copy);
+    public static void Copy(string path) => Preserve(path, File.Copy);
 
-    static void Try(string path, Action<string, string> work)
+    static void Preserve(string path, Action<string, string> work)
     {
         if (!Path.Exists(path))
             return;

@@ -16,40 +16,40 @@ namespace Casolet.State;
 public sealed partial class ArchiveManager
 {
     const string Temporary = ".temp";
-    const string Backup = ".bak";
+    const string BackupSuffix = ".bak";
 
     /// <summary>Seconds until a failed save is retried.</summary>
     const double Pause = 2;
 
     /// <summary>If saves keep failing for this many seconds, the player is notified.</summary>
-    const double LongestInVain = 10;
+    const double NotifyAfterSeconds = 10;
 
     /// <summary>How long a failed save is retried while the game closes. Another program may have locked a file for a moment.</summary>
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(2);
+    static readonly TimeSpan closingRetryTimeout = TimeSpan.FromSeconds(2);
 
     // Actions from the background thread that must run on the main thread, such as sending events.
     readonly ConcurrentQueue<Action> news = new();
 
     Task writing = Task.CompletedTask;
-    bool isWaitingForNews;
+    bool isPollingWriter;
 
     // Saved data that isn't on the disk yet, by file name. Other threads read it: replace the dictionary, but never modify it.
     Dictionary<string, byte[]> waiting = [];
-    TimerTask? nextTry;
+    TimerTask? retryTimer;
 
     // The time at which the player is notified of failing saves. Null while saves succeed, double.MaxValue after the notification.
-    double? tellAt;
+    double? notifyTime;
 
     // Set for retries: the first failure was already reported.
-    bool isQuiet;
+    bool isRetry;
 
     // Set while the game closes. The last save may use the disk space that is normally kept free.
-    bool isLast;
+    bool isClosing;
 
     static ArchiveManager() => AppDomain.CurrentDomain.ProcessExit += static (_, _) => Instance?.writing.Wait();
 
     /// <summary>Called after each change on the disk. Tests use it to simulate a crash at that point.</summary>
-    internal static Action? Stepped { get; set; }
+    internal static Action? DiskChanged { get; set; }
 
     /// <summary>Whether the background thread is still writing.</summary>
     public bool IsWriting => !writing.IsCompleted;
@@ -66,33 +66,33 @@ public sealed partial class ArchiveManager
         else if (File.Exists(saveArchiveLockFilePath))
         {
             this.LogWarning("上次保存存档失败了，但是仍存在流程锁文件，需要从备份存档回滚");
-            if (!Try(TakeBack, out var problem))
+            if (!Try(RollBack, out var problem))
                 this.SendEvent(new InvalidArchiveEvent(InvalidArchiveType.RecoverArchivesFromBackupFailed, problem));
         }
     }
 
-    /// <summary>Waits until all saves are written or have failed. <see cref="FindWaiting"/> returns the data of failed saves.</summary>
+    /// <summary>Waits until all saves are written or have failed. <see cref="FindUnwrittenData"/> returns the data of failed saves.</summary>
     public void Finish()
     {
         writing.Wait();
-        TellNews();
+        RunMainThreadActions();
     }
 
     /// <summary>Returns the last saved data for a file if it couldn't be written yet, otherwise null.</summary>
-    public byte[]? FindWaiting(string path)
+    public byte[]? FindUnwrittenData(string path)
     {
         Finish();
         return waiting.GetValueOrDefault(Path.GetFileName(path));
     }
 
-    void FinishForGood()
+    void FinishBeforeClosing()
     {
         Finish();
-        isLast = true;
-        for (var began = Stopwatch.GetTimestamp(); waiting.Count > 0 && Stopwatch.GetElapsedTime(began) < patience; Finish())
+        isClosing = true;
+        for (var began = Stopwatch.GetTimestamp(); waiting.Count > 0 && Stopwatch.GetElapsedTime(began) < closingRetryTimeout; Finish())
         {
             Thread.Sleep(100);
-            TryAgain();
+            RetryWriting();
         }
         if (waiting.Count > 0)
             this.LogError($"Never written: {string.Join(' ', waiting.Keys)}");
@@ -105,7 +105,7 @@ public sealed partial class ArchiveManager
         writing.Wait();
         var before = waiting;
         waiting = [];
-        HandOver(items);
+        QueueWrite(items);
         writing.Wait();
         if (waiting.Count == 0)
             return;
@@ -113,22 +113,22 @@ public sealed partial class ArchiveManager
         throw new IOException("The saves can't be written");
     }
 
-    void ForgetWaiting()
+    void DiscardUnwrittenData()
     {
         writing.Wait();
         waiting = [];
-        nextTry?.Cancel();
+        retryTimer?.Cancel();
     }
 
-    void TryAgain() => HandOver([], isQuiet: true);
+    void RetryWriting() => QueueWrite([], isRetry: true);
 
-    void HandOver(List<(string Name, byte[] Bytes)> items, bool isQuiet = false)
+    void QueueWrite(List<(string Name, byte[] Bytes)> items, bool isRetry = false)
     {
         writing = writing.ContinueWith(_ =>
         {
-            this.isQuiet = isQuiet;
+            this.isRetry = isRetry;
             // Nothing to retry: another save has written the files in the meantime.
-            if (isQuiet && waiting.Count == 0)
+            if (isRetry && waiting.Count == 0)
                 return;
             var all = new Dictionary<string, byte[]>(waiting);
             foreach (var (name, bytes) in items)
@@ -143,36 +143,36 @@ public sealed partial class ArchiveManager
                 Fail(SaveArchiveFailedType.SaveTempArchivesFailed, "写入临时存档失败：", problem);
             }
         }, TaskScheduler.Default);
-        if (!isWaitingForNews)
-            Engine.Timer.NextFrame(WaitForNews);
-        isWaitingForNews = true;
+        if (!isPollingWriter)
+            Engine.Timer.NextFrame(PollWriter);
+        isPollingWriter = true;
     }
 
-    void WaitForNews()
+    void PollWriter()
     {
-        isWaitingForNews = !writing.IsCompleted;
-        if (isWaitingForNews)
+        isPollingWriter = !writing.IsCompleted;
+        if (isPollingWriter)
         {
-            Engine.Timer.NextFrame(WaitForNews);
+            Engine.Timer.NextFrame(PollWriter);
             return;
         }
-        nextTry?.Cancel();
+        retryTimer?.Cancel();
         if (waiting.Count == 0)
-            tellAt = null;
+            notifyTime = null;
         else
         {
-            nextTry = Engine.Timer.After(Pause, TryAgain);
-            tellAt ??= Clock.Time + LongestInVain;
+            retryTimer = Engine.Timer.After(Pause, RetryWriting);
+            notifyTime ??= Clock.Time + NotifyAfterSeconds;
         }
-        if (Clock.Time >= tellAt)
+        if (Clock.Time >= notifyTime)
         {
-            tellAt = double.MaxValue;
-            this.SendEvent<NothingIsSavedEvent>();
+            notifyTime = double.MaxValue;
+            this.SendEvent<SavingKeepsFailingEvent>();
         }
-        TellNews();
+        RunMainThreadActions();
     }
 
-    void TellNews()
+    void RunMainThreadActions()
     {
         while (news.TryDequeue(out var tell))
             tell();
@@ -191,7 +191,7 @@ public sealed partial class ArchiveManager
             const string text = "存档流程锁文件存在，这种情况不应该存在";
             Fail(SaveArchiveFailedType.SaveArchiveLocked, "", new InvalidOperationException(text));
             // Restore the old files of the failed save first. Otherwise, its incomplete files would become the backups of this one.
-            if (!Try(TakeBack, out var half))
+            if (!Try(RollBack, out var half))
             {
                 Fail(SaveArchiveFailedType.RecoverArchivesFromBackupFailed, "从备份存档回滚失败：", half);
                 return;
@@ -200,7 +200,7 @@ public sealed partial class ArchiveManager
         var paths = items.ConvertAll(item => pathProvider.GetSavePath() + item.Name);
 
         Pass(SaveArchiveTestStep.None, SaveArchiveTestStep.SaveTempArchives);
-        if (!Try(() => WriteTemporary(paths, items), out var problem))
+        if (!Try(() => WriteTemporaryFiles(paths, items), out var problem))
         {
             Pass(SaveArchiveTestStep.SaveTempArchives, SaveArchiveTestStep.None);
             Fail(SaveArchiveFailedType.SaveTempArchivesFailed, "写入临时存档失败：", problem);
@@ -208,10 +208,10 @@ public sealed partial class ArchiveManager
         }
         Pass(SaveArchiveTestStep.SaveTempArchives, SaveArchiveTestStep.MoveTempArchivesToRegularAndBackup);
 
-        if (!Try(() => PutInPlace(paths), out problem))
+        if (!Try(() => ReplaceSaveFiles(paths), out problem))
         {
             Pass(SaveArchiveTestStep.MoveTempArchivesToRegularAndBackup, SaveArchiveTestStep.RecoverArchivesFromBackup);
-            var isBack = Try(TakeBack, out var fault);
+            var isBack = Try(RollBack, out var fault);
             Pass(SaveArchiveTestStep.RecoverArchivesFromBackup, SaveArchiveTestStep.None);
             if (isBack)
                 Fail(SaveArchiveFailedType.MoveTempArchivesToRegularAndBackupFailed, "临时存档变为正式存档失败：", problem);
@@ -232,56 +232,56 @@ public sealed partial class ArchiveManager
             return;
         }
         // The save is complete, even if its spare copies can't be written.
-        Try(() => items.ForEach(item => Spare.Keep(pathProvider.GetSavePath() + item.Name, item.Bytes)), out _);
+        Try(() => items.ForEach(item => SpareCopies.Keep(pathProvider.GetSavePath() + item.Name, item.Bytes)), out _);
         this.LogInformation("本次存档成功");
         news.Enqueue(() => this.SendEvent(new SaveArchiveSucceedEvent(true)));
     }
 
-    void WriteTemporary(List<string> paths, List<(string Name, byte[] Bytes)> items)
+    void WriteTemporaryFiles(List<string> paths, List<(string Name, byte[] Bytes)> items)
     {
         // Checked here on the background thread, because even querying the free space can be slow.
-        if (paths.Count > 0 && !isLast && !DiskUtility.IsDiskEnough())
+        if (paths.Count > 0 && !isClosing && !DiskUtility.IsDiskEnough())
         {
-            if (!isQuiet)
+            if (!isRetry)
                 news.Enqueue(() => this.GetSystem<IOSystem>().IsDiskEnough());
             throw new IOException($"磁盘已满: {paths[0]}{Temporary}");
         }
         // Earlier versions left backups of successful saves. Delete them, or they would be restored if this save fails.
         // If a backup's original is missing, keep the backup: it is the only copy.
-        foreach (var backup in Backups().Where(static backup => File.Exists(backup[..^Backup.Length])))
+        foreach (var backup in Backups().Where(static backup => File.Exists(backup[..^BackupSuffix.Length])))
             Delete(backup);
         for (var i = 0; i < paths.Count; i++)
         {
             // A temporary file that belongs to another user can be deleted, but not overwritten.
-            FileStep.Do(() => File.Delete(paths[i] + Temporary));
+            FileRetry.Do(() => File.Delete(paths[i] + Temporary));
             IOSystem.WriteThrough(paths[i] + Temporary, items[i].Bytes);
-            Stepped?.Invoke();
+            DiskChanged?.Invoke();
         }
-        Spare.Expect(pathProvider.GetSavePath(), items);
-        Stepped?.Invoke();
+        SpareCopies.Expect(pathProvider.GetSavePath(), items);
+        DiskChanged?.Invoke();
         Mark(saveArchiveLockFilePath, string.Join('\n', items.Where((_, i) => !File.Exists(paths[i])).Select(static item => item.Name)));
     }
 
-    void PutInPlace(List<string> paths)
+    void ReplaceSaveFiles(List<string> paths)
     {
         foreach (var path in paths)
         {
             if (File.Exists(path))
-                Move(path, path + Backup);
+                Move(path, path + BackupSuffix);
             Move(path + Temporary, path);
         }
         Mark(saveArchiveSucceedFilePath, string.Join('\n', paths.ConvertAll(Path.GetFileName)));
     }
 
     // Rolls back a save: restores all backups, and deletes the files that didn't exist before. The lock file lists those.
-    void TakeBack()
+    void RollBack()
     {
         // If the disk is full, this file may be incomplete.
         Delete(saveArchiveSucceedFilePath);
         foreach (var name in File.ReadAllLines(saveArchiveLockFilePath))
             Delete(pathProvider.GetSavePath() + Path.GetFileName(name));
         foreach (var backup in Backups())
-            Move(backup, backup[..^Backup.Length]);
+            Move(backup, backup[..^BackupSuffix.Length]);
         Delete(saveArchiveLockFilePath);
     }
 
@@ -291,20 +291,20 @@ public sealed partial class ArchiveManager
     {
         // The success file lists the saved files. In earlier versions it was empty.
         var saved = File.ReadAllLines(saveArchiveSucceedFilePath);
-        var backups = saved.Length == 0 ? Backups() : Array.ConvertAll(saved, name => pathProvider.GetSavePath() + Path.GetFileName(name) + Backup);
+        var backups = saved.Length == 0 ? Backups() : Array.ConvertAll(saved, name => pathProvider.GetSavePath() + Path.GetFileName(name) + BackupSuffix);
         foreach (var backup in backups)
             Delete(backup);
         Delete(saveArchiveLockFilePath);
         Delete(saveArchiveSucceedFilePath);
     }
 
-    string[] Backups() => Directory.GetFiles(pathProvider.GetSavePath(), "*" + Backup);
+    string[] Backups() => Directory.GetFiles(pathProvider.GetSavePath(), "*" + BackupSuffix);
 
     void Pass(SaveArchiveTestStep from, SaveArchiveTestStep to) => news.Enqueue(() => this.SendEvent(new SaveArchiveTestEvent(from, to)));
 
     void Fail(SaveArchiveFailedType type, string message, Exception problem)
     {
-        if (isQuiet)
+        if (isRetry)
             return;
         this.LogError(message + problem.Message);
         news.Enqueue(() => this.SendEvent(new SaveArchiveFailedEvent(type, problem)));
@@ -312,27 +312,27 @@ public sealed partial class ArchiveManager
 
     static void Mark(string path, string text)
     {
-        FileStep.Do(() => File.WriteAllText(path, text));
-        Stepped?.Invoke();
+        FileRetry.Do(() => File.WriteAllText(path, text));
+        DiskChanged?.Invoke();
     }
 
     static void Move(string from, string to)
     {
-        FileStep.Do(() => File.Move(from, to, overwrite: true));
-        Stepped?.Invoke();
+        FileRetry.Do(() => File.Move(from, to, overwrite: true));
+        DiskChanged?.Invoke();
     }
 
     static void Delete(string path)
     {
-        FileStep.Do(() => File.Delete(path));
-        Stepped?.Invoke();
+        FileRetry.Do(() => File.Delete(path));
+        DiskChanged?.Invoke();
     }
 
-    static bool Try(Action work, [NotNullWhen(false)] out Exception? problem)
+    static bool Try(Action action, [NotNullWhen(false)] out Exception? problem)
     {
         try
         {
-            work();
+            action();
             problem = null;
             return true;
         }

@@ -29,14 +29,14 @@ public sealed partial class ArchiveManager : AbstractSystem
         lastSaveFrame = -(ArchiveDataSetting.Instance.saveIntervalFrameCount + 1);
         CheckAndHandleLastSave();
         var folder = pathProvider.GetSavePath();
-        writing = Task.Run(() => Try(() => Spare.Complete(folder), out _));
-        this.RegisterEvent<ApplicationQuitEvent>(_ => FinishForGood());
+        writing = Task.Run(() => Try(() => SpareCopies.Complete(folder), out _));
+        this.RegisterEvent<ApplicationQuitEvent>(_ => FinishBeforeClosing());
     }
 
     protected override void OnReset()
     {
         Finish();
-        ForgetWaiting();
+        DiscardUnwrittenData();
         var (single, collections) = GetAllModels();
         single.ForEach(static model => model.OnReset());
         collections.ForEach(static model => model.OnReset());
@@ -46,11 +46,11 @@ public sealed partial class ArchiveManager : AbstractSystem
     /// Combines all saves until the returned object is disposed, and writes them in one step. Use it for changes that belong together: a
     /// crash must not leave a reward marked as claimed but not received. Calls can be nested. The inner ones return null and do nothing.
     /// </summary>
-    public static IDisposable? SaveAsOne() => Instance is { unit: null } writer ? writer.unit = new Unit(writer) : null;
+    public static IDisposable? BeginCombinedSave() => Instance is { unit: null } writer ? writer.unit = new Unit(writer) : null;
 
     /// <summary>
     /// Saves the given models and files in one step, or everything if both are null. The data is serialized immediately and written on a
-    /// background thread. Events report the result. Code that reads a save file must check <see cref="FindWaiting"/> for newer data first.
+    /// background thread. Events report the result. Code that reads a save file must check <see cref="FindUnwrittenData"/> for newer data first.
     /// </summary>
     /// <param name="collectionModelSaveInfos">File names and serialized records of collection models.</param>
     /// <param name="immediately">If false, the save is rejected when the last one was only a few frames ago.</param>
@@ -87,7 +87,7 @@ public sealed partial class ArchiveManager : AbstractSystem
             this.SendEvent(new SaveArchiveFailedEvent(SaveArchiveFailedType.SerializeFailed, problem));
             return;
         }
-        HandOver(items);
+        QueueWrite(items);
     }
 
     /// <summary>Returns all saved models. The result of the first call is cached, so models that are registered later are missing.</summary>

@@ -47,10 +47,10 @@ public sealed class GameSystem : AbstractSystem
     /// Called when a page can't be entered and the player returns to the previous one. Sets the sources as if the page had been visited, so
     /// that, for example, a visit that was started from the phone ends with the phone open.
     /// </summary>
-    public void TurnBack() => EnterSceneSource = LastEnterSceneSource;
+    public void RestoreLastSource() => EnterSceneSource = LastEnterSceneSource;
 
     /// <summary>Clears <see cref="LastEnterSceneSource"/>, so that the phone isn't reopened after the player has closed it.</summary>
-    public void ForgetLastSource() => LastEnterSceneSource = EnterSceneSource.None;
+    public void ClearLastSource() => LastEnterSceneSource = EnterSceneSource.None;
 
     public PageNumber LastGameNumber { get; set; } = PageNumber.None;
 
@@ -60,7 +60,7 @@ public sealed class GameSystem : AbstractSystem
     public PageNumber CurRunGameNumber => Page.Number;
 
     /// <summary>The page to which the back button leads: the previous page, or the main page if there is none or it was the welcome page.</summary>
-    public PageNumber PageBefore => LastGameNumber is PageNumber.None or PageNumber.P000Welcome ? PageNumber.P001Main : LastGameNumber;
+    public PageNumber BackButtonPage => LastGameNumber is PageNumber.None or PageNumber.P000Welcome ? PageNumber.P001Main : LastGameNumber;
 
     /// <summary>Whether the game is changing to another page.</summary>
     public bool IsLoading { get; set; }
@@ -150,7 +150,7 @@ public sealed class GameSystem : AbstractSystem
         mRepeatTask = Engine.Timer.Every(1, CheckSignIn);
         BindSettings(this.GetModel<SettingModel>());
         mDirtyWords = ReadWords(ResourceUtil.LoadAsset<TextAsset>("Common/dirtywords.json")?.Text);
-        StepworkManager.Instance.DoAction(CountSeconds());
+        StepworkManager.Instance.DoAction(SendSecondEvents());
     }
 
     protected override void OnReset()
@@ -188,7 +188,7 @@ public sealed class GameSystem : AbstractSystem
         this.SendEvent<SignNewDayComeEvent>();
     }
 
-    IEnumerator CountSeconds()
+    IEnumerator SendSecondEvents()
     {
         while (true)
         {

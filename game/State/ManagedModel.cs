@@ -78,7 +78,7 @@ public abstract class AdvanceManagedModel<T> : ManagedModel<T>, IVersionManagedM
         return base.ToBytes();
     }
 
-    protected void Hold(T record)
+    protected void SetRecord(T record)
     {
         serializer = record;
         ShowRecord();
@@ -110,7 +110,7 @@ public abstract class AdvanceManagedModel<T> : ManagedModel<T>, IVersionManagedM
         catch (Exception problem)
         {
             this.LogInformation($"begins anew: {problem.Message}");
-            if (Spare.Use(path, FromBytes))
+            if (SpareCopies.Use(path, FromBytes))
                 isVersionDirty = true;
             else
                 InitSerializer();
@@ -119,7 +119,7 @@ public abstract class AdvanceManagedModel<T> : ManagedModel<T>, IVersionManagedM
 
     public byte[]? ReadBinaryBytes(bool exists) => exists ? SavedFile.Read(GetSavePath()) : null;
 
-    public virtual void InitSerializer() => Hold(new T());
+    public virtual void InitSerializer() => SetRecord(new T());
 
     public virtual void SaveVersionData()
     {
@@ -140,7 +140,7 @@ static class SavedFile
     /// <summary>Returns whether the file exists or is waiting to be written. If only its backup exists, restores the backup.</summary>
     public static bool Find(AbstractModel model, string path)
     {
-        var isWaiting = ArchiveManager.Instance?.FindWaiting(path) != null;
+        var isWaiting = ArchiveManager.Instance?.FindUnwrittenData(path) != null;
         var backup = path + ".bak";
         model.LogInformation("#OnInit backPath:" + backup);
         if (isWaiting || File.Exists(path))
@@ -160,15 +160,15 @@ static class SavedFile
         WrapperTypeResolver.HasWrapper<T>() ? bytes.DeserializeFastGeneric<T>() : bytes.Deserialize<T>();
 
     /// <summary>Returns the last saved content of the file, even if it isn't on the disk yet.</summary>
-    public static byte[] Read(string path) => ArchiveManager.Instance?.FindWaiting(path) ?? Spare.Read(path);
+    public static byte[] Read(string path) => ArchiveManager.Instance?.FindUnwrittenData(path) ?? SpareCopies.Read(path);
 
     /// <summary>Sets the record's versions to those of the running app. Returns whether any of them has changed.</summary>
     public static bool Stamp(IVersionedRecord record, string path)
     {
-        var (app, content) = (ProgramAround.AppVersion, ProgramAround.ResourceVersion());
+        var (app, content) = (HostServices.AppVersion, HostServices.ResourceVersion());
         // A newer version saved this file. Keep a copy, because saving it again drops all fields that this version doesn't know.
         if (!VersionName.IsAtLeast(app, record.AppVersion))
-            SetAside.Copy(path);
+            SaveQuarantine.Copy(path);
         var isOther = string.IsNullOrEmpty(record.AppVersion) || record.AppVersion != app
             || string.IsNullOrEmpty(record.ResourceVersion) || record.ResourceVersion != content;
         record.AppVersion = app;

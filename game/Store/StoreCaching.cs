@@ -11,29 +11,29 @@ public sealed class CachingDecorStoreAssetIdAndConstQuery : Query<Dictionary<int
 {
     protected override Dictionary<int, int> OnDo() =>
         (PutItemTemplateByte.Instance?.Lis("") ?? [])
-            .Where(static row => row.getType == PackKind.Diamonds).ToDictionary(static row => row.useKey, static row => row.price);
+            .Where(static row => row.getType == PackPaymentType.Diamonds).ToDictionary(static row => row.useKey, static row => row.price);
 }
 
 public sealed class CachingDressUpStoreAssetIdAndConstQuery : Query<Dictionary<int, int>>
 {
     protected override Dictionary<int, int> OnDo() =>
         (DressAssetsTemplateByte.Instance?.Lis("") ?? [])
-            .Where(static row => row.getType == PackKind.Diamonds).ToDictionary(static row => row.id, static row => row.price);
+            .Where(static row => row.getType == PackPaymentType.Diamonds).ToDictionary(static row => row.id, static row => row.price);
 }
 
 /// <summary>Base of the queries that combine a store's table with the player's purchases.</summary>
 public class CachingStoreDataQuery : Query<StoreData>
 {
-    StyleStoreBinaryObject Bought => this.GetModel<StyleStoreModel>().SerializerData;
+    StyleStoreBinaryObject SavedPurchases => this.GetModel<StyleStoreModel>().SerializerData;
 
     protected override StoreData OnDo() => new();
 
-    protected List<int> GetUnLockPacksId() => Bought.unLockPacksId ?? [];
+    protected List<int> GetUnLockPacksId() => SavedPurchases.unLockPacksId ?? [];
 
-    protected int GetAdsPackSuccessTimes(int packId) => Bought.adsPackBinaryObject?.Find(pack => pack.packId == packId)?.asdPassTimes ?? 0;
+    protected int GetAdsPackSuccessTimes(int packId) => SavedPurchases.adsPackBinaryObject?.Find(pack => pack.packId == packId)?.asdPassTimes ?? 0;
 
     protected List<int> GetPackUnLockItems(int packId) =>
-        [.. Bought.diamondPackBinaryObject?.Find(pack => pack.packId == packId)?.unLockItemsAssetId ?? []];
+        [.. SavedPurchases.diamondPackBinaryObject?.Find(pack => pack.packId == packId)?.unLockItemsAssetId ?? []];
 
     /// <summary>Returns an item's icon and its catalogue tab.</summary>
     protected virtual IconNameAndTabId SelfQuery(int assetId) => IconNameAndTabId.Empty;
@@ -72,7 +72,7 @@ public class CachingStoreDataQuery : Query<StoreData>
         StoreData data, int id, StorePackageDataInfo row, List<int> rewards, Dictionary<int, int> prices,
         string previewIconGgName, string diamondBuyIconGgName)
     {
-        var isForDiamonds = row.getType == PackKind.Diamonds;
+        var isForDiamonds = row.getType == PackPaymentType.Diamonds;
         var costs = isForDiamonds ? rewards.ConvertAll(piece => PriceOf(piece, prices)) : [];
         if (isForDiamonds)
             row.price = costs.Sum();
@@ -82,12 +82,12 @@ public class CachingStoreDataQuery : Query<StoreData>
         data.storeDataInfos.TryAdd(id, row);
     }
 
-    int PriceOf(int piece, Dictionary<int, int> prices)
+    int PriceOf(int itemId, Dictionary<int, int> prices)
     {
-        if (!prices.TryGetValue(piece, out var price))
-            this.LogWarning($"资源id为: {piece} 的价格不存在 检查是否配置了或者是否配置正确");
+        if (!prices.TryGetValue(itemId, out var price))
+            this.LogWarning($"资源id为: {itemId} 的价格不存在 检查是否配置了或者是否配置正确");
         else if (price == 0)
-            this.LogWarning($"资源id为: {piece} 的价格为0 请检查是否配置了或者是否配置正确");
+            this.LogWarning($"资源id为: {itemId} 的价格为0 请检查是否配置了或者是否配置正确");
         return price;
     }
 }

@@ -4,7 +4,7 @@ namespace Casolet.Store;
 public enum BuyState { None, Buy, Ads, Get }
 
 /// <summary>How the player gets a pack and its items. The numbers are the ones in the tables.</summary>
-public static class PackKind
+public static class PackPaymentType
 {
     public const int Videos = 7;
     public const int Diamonds = 8;

@@ -19,7 +19,7 @@ public sealed class PackIsDressUpStylePackBoolQuery(int packId) : Query<bool>
     protected override bool OnDo() => this.GetSystem<DressUpStyleStoreSystem>().dressUpPackId.Contains(packId);
 }
 
-/// <summary>The items of a pack, and how the player gets it: a value of <see cref="PackKind"/>.</summary>
+/// <summary>The items of a pack, and how the player gets it: a value of <see cref="PackPaymentType"/>.</summary>
 public readonly record struct StoreAssetInfo(int buyType, List<AssetDataInfo> assetDataInfos);
 
 public sealed class StoreGetAssetQuery(int packId) : Query<StoreAssetInfo>
@@ -63,7 +63,7 @@ public sealed class StyleStorePackNameAndBuyStateQuery(int packId) : Query<NameA
 {
     protected override NameAndBuyStateInfo OnDo() => this.FindPack(packId) is { } pack
         ? new(pack.packageName, pack.packageBgName,
-            new((int)(pack.get ? BuyState.Get : pack.getType == PackKind.Videos ? BuyState.Ads : BuyState.Buy)))
+            new((int)(pack.get ? BuyState.Get : pack.getType == PackPaymentType.Videos ? BuyState.Ads : BuyState.Buy)))
         : new("", "", new((int)BuyState.None));
 }
 
@@ -156,7 +156,7 @@ public sealed class StyleStoreBackIsArrowQuery : Query<bool>
     protected override bool OnDo() => this.SendQuery(new GetCurrentSceneIconDataQuery()) != null;
 }
 
-static class Packs
+static class PackLookup
 {
     public static StorePackageDataInfo? FindPack(this IArchitectureMember member, int packId) =>
         member.SendQuery(new PackIsDressUpStylePackQuery(packId)).storeData.storeDataInfos.GetValueOrDefault(packId);

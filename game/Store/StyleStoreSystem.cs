@@ -12,7 +12,7 @@ namespace Casolet.Store;
 /// </summary>
 public abstract class StyleStoreSystem : AbstractSystem
 {
-    const int FromStyleStore = 1;
+    const int StyleStoreSource = 1;
 
     IDisposable? video;
 
@@ -55,12 +55,12 @@ public abstract class StyleStoreSystem : AbstractSystem
     public virtual void BuyPackageRefreshStoreData(int packageId)
     {
         Tell(7, packageId);
-        if (FindOpen(packageId, PackKind.Diamonds) is not { } pack)
+        if (FindUnownedPack(packageId, PackPaymentType.Diamonds) is not { } pack)
             return;
         var cost = pack.Cost;
-        if (AsksForDiamonds(cost) || pack.assetDataInfos.Count == 0)
+        if (OfferDiamondsIfTooFew(cost) || pack.assetDataInfos.Count == 0)
             return;
-        using (ArchiveManager.SaveAsOne())
+        using (ArchiveManager.BeginCombinedSave())
         {
             var pieces = pack.assetDataInfos.FindAll(static piece => !piece.get);
             pieces.ForEach(static piece => piece.get = true);
@@ -71,7 +71,7 @@ public abstract class StyleStoreSystem : AbstractSystem
             this.SendCommand(new UnlockPackCommand(packageId));
         }
         this.SendEvent(new PackPreviewClose());
-        ShowOnePackLess();
+        RefreshStoreIcons();
         Tell(8, packageId, cost);
     }
 
@@ -79,11 +79,11 @@ public abstract class StyleStoreSystem : AbstractSystem
     public virtual void BuyPackageItemRefreshStoreData(int packageId, int assetId)
     {
         Tell(5, packageId);
-        if (FindOpen(packageId, PackKind.Diamonds) is not { assetDataInfos.Count: > 0 } pack)
+        if (FindUnownedPack(packageId, PackPaymentType.Diamonds) is not { assetDataInfos.Count: > 0 } pack)
             return;
-        using (ArchiveManager.SaveAsOne())
+        using (ArchiveManager.BeginCombinedSave())
         {
-            if (pack.assetDataInfos.Find(piece => piece.assetId == assetId && !piece.get) is { } piece && !AsksForDiamonds(piece.diamondCost))
+            if (pack.assetDataInfos.Find(piece => piece.assetId == assetId && !piece.get) is { } piece && !OfferDiamondsIfTooFew(piece.diamondCost))
                 Buy(packageId, pack, piece);
             this.SendEvent(new PackBuyBtnPrice(packageId));
             if (!pack.assetDataInfos.TrueForAll(static piece => piece.get))
@@ -92,13 +92,13 @@ public abstract class StyleStoreSystem : AbstractSystem
             this.SendEvent(new GetDonePack(packageId));
             this.SendCommand(new UnlockPackCommand(packageId));
         }
-        ShowOnePackLess();
+        RefreshStoreIcons();
     }
 
     /// <summary>Counts a video that the player has watched for a pack. With the last required video, the player gets the pack.</summary>
     public virtual void AdsTimesAddRefreshStoreData(int packageId)
     {
-        if (FindOpen(packageId, PackKind.Videos) is not { } pack)
+        if (FindUnownedPack(packageId, PackPaymentType.Videos) is not { } pack)
             return;
         pack.currentCostCount++;
         Tell(9, packageId);
@@ -107,14 +107,14 @@ public abstract class StyleStoreSystem : AbstractSystem
             this.SendCommand(new AddAsdPackTimesCommand(packageId, pack.currentCostCount));
             return;
         }
-        using (ArchiveManager.SaveAsOne())
+        using (ArchiveManager.BeginCombinedSave())
         {
             pack.get = true;
             this.SendEvent(new GetDonePack(packageId));
             Give(pack.assetDataInfos.FindAll(static piece => !piece.get), RewardResourceSource.AdShopSuit);
             this.SendCommand(new UnlockPackCommand(packageId));
         }
-        ShowOnePackLess();
+        RefreshStoreIcons();
         Tell(10, packageId);
     }
 
@@ -125,17 +125,17 @@ public abstract class StyleStoreSystem : AbstractSystem
             AdsTimesAddRefreshStoreData(packageId);
     }
 
-    void Buy(int packageId, StorePackageDataInfo pack, AssetDataInfo piece)
+    void Buy(int packageId, StorePackageDataInfo pack, AssetDataInfo item)
     {
-        piece.get = true;
-        Pay(piece.diamondCost, RewardResourceSource.ShopBuyItem);
-        pack.currentCostCount += piece.diamondCost;
-        Give([piece], RewardResourceSource.ShopBuyItem);
-        this.SendCommand(new UnlockPackItemCommand(packageId, piece.assetId));
-        Tell(6, packageId, piece.diamondCost);
+        item.get = true;
+        Pay(item.diamondCost, RewardResourceSource.ShopBuyItem);
+        pack.currentCostCount += item.diamondCost;
+        Give([item], RewardResourceSource.ShopBuyItem);
+        this.SendCommand(new UnlockPackItemCommand(packageId, item.assetId));
+        Tell(6, packageId, item.diamondCost);
     }
 
-    StorePackageDataInfo? FindOpen(int packageId, int getType) =>
+    StorePackageDataInfo? FindUnownedPack(int packageId, int getType) =>
         storeData.storeDataInfos.GetValueOrDefault(packageId) is { get: false } pack && pack.getType == getType ? pack : null;
 
     void Pay(int cost, RewardResourceSource use)
@@ -144,9 +144,9 @@ public abstract class StyleStoreSystem : AbstractSystem
         this.Report(UseResourceBvEvent.Of(RewardResourceType.Currency, cost, this.GetModel<GameModel>().Diamond, use));
     }
 
-    void Give(List<AssetDataInfo> pieces, RewardResourceSource source)
+    void Give(List<AssetDataInfo> items, RewardResourceSource source)
     {
-        var rewards = pieces.ConvertAll(piece => new GetItemData("", piece.assetId, piece.belongTab, GetAssetType(), 0, 0));
+        var rewards = items.ConvertAll(piece => new GetItemData("", piece.assetId, piece.belongTab, GetAssetType(), 0, 0));
         this.SendCommand(new PopupShowGetItemListCommand(rewards));
         foreach (var reward in rewards)
         {
@@ -155,7 +155,7 @@ public abstract class StyleStoreSystem : AbstractSystem
         }
     }
 
-    void ShowOnePackLess()
+    void RefreshStoreIcons()
     {
         RefreshIconPathData();
         this.SendEvent(new RefreshStyleStoreIconData());
@@ -166,7 +166,7 @@ public abstract class StyleStoreSystem : AbstractSystem
     /// If the player has fewer diamonds than the price, opens a popup with ways to get more and returns true. The popups below it stay
     /// open.
     /// </summary>
-    bool AsksForDiamonds(int price)
+    bool OfferDiamondsIfTooFew(int price)
     {
         if (HasDiamonds(price))
             return false;
@@ -176,7 +176,7 @@ public abstract class StyleStoreSystem : AbstractSystem
             return true;
         }
         popDiamondStore = true;
-        this.GetSystem<IapStoreSystem>().EnterSource = FromStyleStore;
+        this.GetSystem<IapStoreSystem>().EnterSource = StyleStoreSource;
         // Wait a frame, so that the diamond store is no longer in the stack of popups when the next one opens.
         PopupFactory.CreateAndPopup<PopupIapStore>().OnCloseCallBack = () => Engine.Timer.NextFrame(() =>
         {

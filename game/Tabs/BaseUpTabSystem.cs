@@ -41,7 +41,7 @@ public abstract class BaseUpTabSystem : AbstractSystem
     public int jumpTab { get; set; }
 
     /// <summary>ID of the item in that tab to which the catalogue scrolls. 0 for none.</summary>
-    public int JumpThing { get; set; }
+    public int JumpItem { get; set; }
 
     /// <summary>IDs of the items whose cells appear one after another when a list opens.</summary>
     public HashSet<int> animIdData { get; private set; } = [];
@@ -52,8 +52,8 @@ public abstract class BaseUpTabSystem : AbstractSystem
     {
         InitializationCacheData();
         BuildCache(tabsData);
-        this.RegisterEvent<ThingUnlocked>(Follow);
-        this.RegisterEvent<ThingMarked>(Follow);
+        this.RegisterEvent<ItemUnlockedEvent>(Follow);
+        this.RegisterEvent<ItemRedDotChangedEvent>(Follow);
     }
 
     /// <summary>Sets <see cref="tabsData"/>, <see cref="assetsDic"/>, <see cref="tabIdDic"/> and <see cref="gameAssetType"/>.</summary>
@@ -96,17 +96,17 @@ public abstract class BaseUpTabSystem : AbstractSystem
     public virtual void TryReMoveTabRedShowData(int tabId)
     {
         redTabIds.Remove(tabId);
-        SendTabRed(tabId, false);
+        SendTabRedDot(tabId, false);
         var upperTab = TabId(tabId);
         if (upperTab != tabId)
         {
             redTabIds.Remove(upperTab);
             RefreshAllTab(false, upperTab);
-            SendTabRed(upperTab, false);
+            SendTabRedDot(upperTab, false);
         }
         foreach (var (holder, items) in assetRedItemsIds)
             if (items.Count > 0 && TabId(holder) != holder)
-                MarkTabOf(holder);
+                AddRedDotToTabOf(holder);
     }
 
     /// <summary>Updates the red dot of the sub-tab that lists the whole tab, which is the first sub-tab.</summary>
@@ -119,7 +119,7 @@ public abstract class BaseUpTabSystem : AbstractSystem
             redTabIds.Add(whole.id);
         else if (!isRed)
             redTabIds.Remove(whole.id);
-        SendTabRed(whole.id, isRed);
+        SendTabRedDot(whole.id, isRed);
     }
 
     /// <summary>Adds an unlocked item to the tree, or marks it as owned if it is already there.</summary>
@@ -168,10 +168,10 @@ public abstract class BaseUpTabSystem : AbstractSystem
     }
 
     /// <summary>Returns the item to which the catalogue scrolls, and resets it.</summary>
-    public int TakeJumpThing()
+    public int TakeJumpItem()
     {
-        var thing = JumpThing;
-        JumpThing = 0;
+        var thing = JumpItem;
+        JumpItem = 0;
         return thing;
     }
 
@@ -184,7 +184,7 @@ public abstract class BaseUpTabSystem : AbstractSystem
             if (items.Count == 0)
                 redTabIds.Remove(holder);
             else if (redTabIds.Add(holder) && TabId(holder) != holder)
-                MarkTabOf(holder);
+                AddRedDotToTabOf(holder);
     }
 
     public void AddRedShow(int tabId, int assetId)
@@ -192,10 +192,10 @@ public abstract class BaseUpTabSystem : AbstractSystem
         var isHolderKnown = assetRedItemsIds.ContainsKey(tabId);
         Mark(tabId, assetId);
         if (isHolderKnown)
-            SendItemRed(assetId, true);
-        SendTabRed(tabId, true);
+            SendItemRedDot(assetId, true);
+        SendTabRedDot(tabId, true);
         if (!isHolderKnown)
-            SendItemRed(assetId, true);
+            SendItemRedDot(assetId, true);
         RefreshOnAddTabRedShowData();
     }
 
@@ -205,7 +205,7 @@ public abstract class BaseUpTabSystem : AbstractSystem
             return;
         items.Remove(assetId);
         assetRedItems.Remove(assetId);
-        SendItemRed(assetId, false);
+        SendItemRedDot(assetId, false);
         if (items.Count == 0)
             TryReMoveTabRedShowData(tabId);
     }
@@ -221,20 +221,20 @@ public abstract class BaseUpTabSystem : AbstractSystem
         items.Insert(later < 0 ? items.Count : later, item);
     }
 
-    void Follow(ThingUnlocked thing)
+    void Follow(ItemUnlockedEvent e)
     {
-        if (thing.AssetType == gameAssetType)
-            RefreshData(new(gameAssetType, thing.Tab, GetBaseTabSystemItemInfoByAssetId(thing.Tab, thing.Id)));
+        if (e.AssetType == gameAssetType)
+            RefreshData(new(gameAssetType, e.Tab, GetBaseTabSystemItemInfoByAssetId(e.Tab, e.Id)));
     }
 
-    void Follow(ThingMarked thing)
+    void Follow(ItemRedDotChangedEvent e)
     {
-        if (thing.AssetType != gameAssetType)
+        if (e.AssetType != gameAssetType)
             return;
-        if (thing.IsNew)
-            AddRedShow(thing.Tab, thing.Id);
+        if (e.IsNew)
+            AddRedShow(e.Tab, e.Id);
         else
-            RemoveRedShow(thing.Tab, thing.Id);
+            RemoveRedShow(e.Tab, e.Id);
     }
 
     void Update(BaseTabSystemItemInfo target, BaseTabSystemItemInfo item)
@@ -257,15 +257,15 @@ public abstract class BaseUpTabSystem : AbstractSystem
         assetRedItems.Add(itemId);
     }
 
-    void MarkTabOf(int subTab)
+    void AddRedDotToTabOf(int subTab)
     {
         var tab = TabId(subTab);
         redTabIds.Add(tab);
         RefreshAllTab(true, tab);
-        SendTabRed(tab, true);
+        SendTabRedDot(tab, true);
     }
 
-    void SendTabRed(int tabId, bool show) => this.SendEvent(new RefreshRed(true, tabId, show));
+    void SendTabRedDot(int tabId, bool show) => this.SendEvent(new RefreshRed(true, tabId, show));
 
-    void SendItemRed(int itemId, bool show) => this.SendEvent(new RefreshRed(false, itemId, show));
+    void SendItemRedDot(int itemId, bool show) => this.SendEvent(new RefreshRed(false, itemId, show));
 }

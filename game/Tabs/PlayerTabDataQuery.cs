@@ -9,7 +9,7 @@ namespace Casolet.Tabs;
 /// <param name="needAllUnLock">Whether to unlock everything except pets.</param>
 public abstract class PlayerTabDataQuery(bool needAllUnLock) : Query<BaseTabSystemItemInfo>
 {
-    const int ForOneVideo = 2;
+    const int SingleVideoGetType = 2;
 
     protected abstract int PetTab { get; }
 
@@ -19,11 +19,11 @@ public abstract class PlayerTabDataQuery(bool needAllUnLock) : Query<BaseTabSyst
         var (tabs, subTabs) = (Nodes(Tabs(), TabSystemInfoType.Tab), Nodes(SubTabs(), TabSystemInfoType.SubTab));
         foreach (var subTab in subTabs)
             tabs.Find(tab => tab.assetId == subTab.belongTabId)?.subtabs!.Add(subTab);
-        var things = Things(unlocked.SerializerData).OrderBy(static thing => thing.index).ToLookup(static thing => thing.belongTabId);
+        var things = Items(unlocked.SerializerData).OrderBy(static thing => thing.index).ToLookup(static thing => thing.belongTabId);
         foreach (var holder in tabs.Concat(subTabs))
             holder.subtabs!.AddRange(things[holder.assetId]);
         foreach (var (place, tab) in tabs.Index())
-            if (WholeTab(tab, place) is { } whole)
+            if (CreateAllItemsTab(tab, place) is { } whole)
                 tab.subtabs!.Insert(0, whole);
         if (needAllUnLock)
             unlocked.Save();
@@ -34,20 +34,20 @@ public abstract class PlayerTabDataQuery(bool needAllUnLock) : Query<BaseTabSyst
     protected abstract IEnumerable<BaseTabSystemItemInfo> Tabs();
     protected abstract IEnumerable<BaseTabSystemItemInfo> SubTabs();
 
-    protected abstract IEnumerable<BaseTabSystemItemInfo> Things();
+    protected abstract IEnumerable<BaseTabSystemItemInfo> Items();
 
     /// <summary>Returns the sub-tab that lists all items of a tab, or null if the tab has none.</summary>
-    /// <param name="place">Position of the tab among all tabs.</param>
-    protected abstract BaseTabSystemItemInfo? WholeTab(BaseTabSystemItemInfo tab, int place);
+    /// <param name="tabIndex">Position of the tab among all tabs.</param>
+    protected abstract BaseTabSystemItemInfo? CreateAllItemsTab(BaseTabSystemItemInfo tab, int tabIndex);
 
     /// <summary>Returns the IDs of the items that the player owns, and of those with a red dot.</summary>
-    protected abstract (List<int> Owned, List<int> Red) Belongings(UnlockedItemModelBinaryObject unlocked);
+    protected abstract (List<int> Owned, List<int> Red) GetOwnedAndNewItems(UnlockedItemModelBinaryObject unlocked);
 
     /// <summary>Whether every player owns the item from the start.</summary>
-    protected virtual bool IsFree(BaseTabSystemItemInfo thing) => false;
+    protected virtual bool IsOwnedFromStart(BaseTabSystemItemInfo item) => false;
 
     /// <summary>Unlocks an item without saving the change.</summary>
-    protected abstract void Unlock(BaseTabSystemItemInfo thing);
+    protected abstract void Unlock(BaseTabSystemItemInfo item);
 
     /// <summary>Returns the items of all sub-tabs of a tab, except for the sub-tab that lists the whole tab.</summary>
     internal static List<BaseTabSystemItemInfo> GetAggregatedItems(BaseTabSystemItemInfo tab) =>
@@ -64,13 +64,13 @@ public abstract class PlayerTabDataQuery(bool needAllUnLock) : Query<BaseTabSyst
         return nodes;
     }
 
-    List<BaseTabSystemItemInfo> Things(UnlockedItemModelBinaryObject unlocked)
+    List<BaseTabSystemItemInfo> Items(UnlockedItemModelBinaryObject unlocked)
     {
-        var (owned, red) = Belongings(unlocked);
+        var (owned, red) = GetOwnedAndNewItems(unlocked);
         // The player's pets are stored as characters. A pet's item has the same ID as its character.
         var (all, isNew) = (owned.Concat(unlocked.UnlockedGameCharacters.Select(static character => (int)character)).ToHashSet(), red.ToHashSet());
         // Copied to a list, because a lazy query would create the items a second time when they are filtered below.
-        var things = Things().ToList();
+        var things = Items().ToList();
         foreach (var thing in things)
         {
             (thing.infoType, thing.showRedPoint) = (TabSystemInfoType.AssetItem, isNew.Contains(thing.id));
@@ -79,10 +79,10 @@ public abstract class PlayerTabDataQuery(bool needAllUnLock) : Query<BaseTabSyst
                 Unlock(thing);
                 thing.getType = BaseGameAsset.Owned;
             }
-            if (IsFree(thing))
+            if (IsOwnedFromStart(thing))
                 thing.getType = BaseGameAsset.Owned;
             thing.CheckGetType(all);
         }
-        return things.FindAll(static thing => thing.getType is ForOneVideo or BaseGameAsset.Owned);
+        return things.FindAll(static thing => thing.getType is SingleVideoGetType or BaseGameAsset.Owned);
     }
 }

@@ -8,10 +8,10 @@ public readonly record struct TabItemClickInfo(int tabType, TabSystemInfoType ty
 /// <summary>Raised when the player gets an item, so that its catalogue lists it.</summary>
 /// <param name="AssetType">"Decor" or "Dress".</param>
 /// <param name="Tab">ID of the tab or sub-tab that contains the item.</param>
-public readonly record struct ThingUnlocked(string AssetType, int Tab, int Id);
+public readonly record struct ItemUnlockedEvent(string AssetType, int Tab, int Id);
 
 /// <summary>Raised when an item is new to the player or has been looked at. Its catalogue then shows or hides the red dot.</summary>
-public readonly record struct ThingMarked(string AssetType, int Tab, int Id, bool IsNew);
+public readonly record struct ItemRedDotChangedEvent(string AssetType, int Tab, int Id, bool IsNew);
 
 public readonly record struct RedDotDressUpItemIdAddEvent(int ItemId);
 

@@ -12,5 +12,5 @@ public sealed class PlayerInfoController : BaseStagehandBehaviourController
     {
         if (mPlayerNameText.Exists())
             mPlayerNameText.Value = name ?? "";
-    }).EndWith(this);
+    }).DisposeWith(this);
 }

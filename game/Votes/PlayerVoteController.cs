@@ -25,7 +25,7 @@ public sealed class PlayerVoteController : BaseStagehandBehaviourController
     bool _needRelease;
 
     /// <summary>Whether the image has loaded. It may not be visible yet.</summary>
-    public bool HasPicture => _state == PlayerVoteImageState.Success;
+    public bool HasImage => _state == PlayerVoteImageState.Success;
 
     /// <summary>Whether no image could be loaded.</summary>
     public bool IsMissing => _state == PlayerVoteImageState.Fail;
@@ -80,39 +80,39 @@ public sealed class PlayerVoteController : BaseStagehandBehaviourController
     {
         retryBtn?.OnUpOnceClick((_, _) => LoadImage());
         if (defaultTex.Exists() && loadingLayer.Exists())
-            ShowBelow(loadingLayer, defaultTex);
+            AddImageBehind(loadingLayer, defaultTex);
         return null;
     }
 
     protected override void Destroyed()
     {
         if (successLayer.Exists())
-            Motions.KillOf(successLayer);
+            Motions.KillAllOf(successLayer);
         Release();
     }
 
-    static void ShowBelow(StageObject layer, Texture picture)
+    static void AddImageBehind(StageObject layer, Texture texture)
     {
         var frame = new StageObject(nameof(defaultTex), layer) { SiblingIndex = 0 };
         frame.Fill();
         var image = frame.Add<RawImage>();
-        (image.Texture, image.Uv, image.IsHitTarget) = (picture, Middle(picture.Size, layer.Size), false);
+        (image.Texture, image.Uv, image.IsHitTarget) = (texture, GetCenterCrop(texture.Size, layer.Size), false);
     }
 
-    void Take(Texture? picture, bool needRelease)
+    void Take(Texture? texture, bool needRelease)
     {
         if (!this.Exists() || !postImage.Exists())
         {
             if (needRelease)
-                picture?.Destroy();
+                texture?.Destroy();
             return;
         }
-        if (picture == null)
+        if (texture == null)
         {
             Change(PlayerVoteImageState.Fail);
             return;
         }
-        (postImage.Texture, postImage.Uv, _needRelease) = (picture, Middle(picture.Size, postImage.Object.Size), needRelease);
+        (postImage.Texture, postImage.Uv, _needRelease) = (texture, GetCenterCrop(texture.Size, postImage.Object.Size), needRelease);
         _state = PlayerVoteImageState.Success;
         _changed?.Invoke();
     }
@@ -137,11 +137,11 @@ public sealed class PlayerVoteController : BaseStagehandBehaviourController
     /// Returns the largest part in the center of the image that has the proportions of the frame, in texture coordinates. It fills the
     /// frame without distortion.
     /// </summary>
-    internal static Rect Middle(Vector2 picture, Vector2 frame)
+    internal static Rect GetCenterCrop(Vector2 imageSize, Vector2 frameSize)
     {
-        if (frame.X <= 0 || frame.Y <= 0)
+        if (frameSize.X <= 0 || frameSize.Y <= 0)
             return new(0, 0, 1, 1);
-        var share = frame / picture;
+        var share = frameSize / imageSize;
         share /= Math.Max(share.X, share.Y);
         return new((1 - share.X) / 2, (1 - share.Y) / 2, share.X, share.Y);
     }

@@ -9,7 +9,7 @@ namespace Casolet.Votes;
 public sealed class PopupVote : BasePopup
 {
     /// <summary>Duration of the flying hearts after a vote, in seconds. The next two entries appear at the end.</summary>
-    const float Applause = 1.5f;
+    const float HeartsSeconds = 1.5f;
 
     public Text? contestName;
     public Image? contestNameBg;
@@ -57,9 +57,9 @@ public sealed class PopupVote : BasePopup
 
     protected override System.Collections.IEnumerator? Start()
     {
-        ContestPlate.Show(contestNameBg, contestName, _contestId, ContestPlate.Banner);
+        ContestRibbon.Show(contestNameBg, contestName, _contestId, ContestRibbon.Banner);
         if (Kind == EPostType.DecorPost)
-            TakePlaces();
+            ApplyRoomLayout();
         changeBtn?.OnUpOnceClick((_, _) =>
         {
             this.GetSystem<VoteSystem>().Tell(10, _contestId);
@@ -71,7 +71,7 @@ public sealed class PopupVote : BasePopup
         {
             ShowButtons(false);
             changeBtn?.SetActive(true);
-        }).EndWith(this);
+        }).DisposeWith(this);
         VoteEnd();
         return null;
     }
@@ -95,14 +95,14 @@ public sealed class PopupVote : BasePopup
             ParticleUtil.PlayParticle("Particles/UI/Gfx_LikesVote_Like.blueprint", entry.Object);
         this.GetSystem<VoteSystem>().VoteReq(_contestId, number);
         this.SendCommand(new VibrateCommand());
-        Object.DelayAction(Applause, VoteEnd);
+        Object.DelayAction(HeartsSeconds, VoteEnd);
     }
 
     // Shows both entries at the same time, once both have loaded. The player can't vote earlier.
     void ShowEntries()
     {
         nobody?.SetActive(player1?.IsMissing == true && player2?.IsMissing == true);
-        if (player1?.HasPicture != true || player2?.HasPicture != true)
+        if (player1?.HasImage != true || player2?.HasImage != true)
             return;
         player1.Reveal();
         player2.Reveal();
@@ -115,10 +115,10 @@ public sealed class PopupVote : BasePopup
             button?.SetActive(areShown);
     }
 
-    void TakePlaces()
+    void ApplyRoomLayout()
     {
         foreach (var thing in (StageObject?[])[player1?.Object, player2?.Object, playerVoteBtn1, playerVoteBtn2, changeBtn, nobody])
-            if (thing.Exists() && forHomes?.FindBelow(thing.Name) is { } place)
+            if (thing.Exists() && forHomes?.FindDescendant(thing.Name) is { } place)
                 (thing.Size, thing.LocalPosition) = (place.Size, place.LocalPosition);
     }
 }

@@ -9,21 +9,21 @@ namespace Casolet.Votes;
 static class Prizes
 {
     public static IEnumerable<int> Of(ContestConfigTemplate row) =>
-        Real(row.rewardId1, row.rewardId2, row.rewardId3, row.rewardId4, row.rewardId5);
+        WithoutZeros(row.rewardId1, row.rewardId2, row.rewardId3, row.rewardId4, row.rewardId5);
 
     public static IEnumerable<int> Of(ContestVoteConfigTemplate row) =>
-        Real(row.rewardId1, row.rewardId2, row.rewardId3, row.rewardId4, row.rewardId5);
+        WithoutZeros(row.rewardId1, row.rewardId2, row.rewardId3, row.rewardId4, row.rewardId5);
 
     /// <summary>
     /// Gives the rewards, except for items that the player already owns. Returns an action that shows them in a popup, or null if there are
     /// none.
     /// </summary>
     /// <param name="source">The reason that is reported to analytics.</param>
-    public static Action? Give(IEnumerable<int> things, int diamonds, int experience, RewardResourceSource source, Action? closed, string title = "")
+    public static Action? Give(IEnumerable<int> itemIds, int diamonds, int experience, RewardResourceSource source, Action? onClosed, string title = "")
     {
         var game = Architecture.Current;
         var owned = game.GetModel<UnlockedItemModel>();
-        var items = things.Select(Find).OfType<GetItemData>().Where(item => !owned.IsUnlock(item.AssetType, item.AssetId)).ToList();
+        var items = itemIds.Select(Find).OfType<GetItemData>().Where(item => !owned.IsUnlock(item.AssetType, item.AssetId)).ToList();
         foreach (var item in items)
             game.Report(GetResourceBvEvent.Of(item, source));
         if (experience > 0)
@@ -38,10 +38,10 @@ static class Prizes
             game.Report(GetResourceBvEvent.Of(RewardResourceType.Currency, diamonds, progress.Diamond, source));
         if (experience > 0)
             game.Report(GetResourceBvEvent.Of(RewardResourceType.UserData, experience, progress.Experience, source));
-        return () => game.SendCommand(new PopupGivenItemListCommand(items, closed, title));
+        return () => game.SendCommand(new PopupGivenItemListCommand(items, onClosed, title));
     }
 
-    static IEnumerable<int> Real(params int[] ids) => ids.Where(static id => id != 0);
+    static IEnumerable<int> WithoutZeros(params int[] ids) => ids.Where(static id => id != 0);
 
     /// <summary>Returns a piece of furniture or clothing by its ID.</summary>
     static GetItemData? Find(int id) =>

@@ -33,7 +33,7 @@ public sealed class VoteAwardView : BaseStagehandBehaviourController
         if (!voteProgress.Exists())
             return;
         var fill = Fill(this.GetModel<VoteModel>().GetVoteNum(), [.. voteAwards.Select(static box => box.GetAwardData()?.VoteCount)]);
-        Motions.KillOf(voteProgress.Object);
+        Motions.KillAllOf(voteProgress.Object);
         if (showAni)
             Tween.To(() => voteProgress.FillAmount, share => voteProgress.FillAmount = share, fill, FillTime)
                 .With(Ease.OutQuad).Of(voteProgress.Object);
@@ -69,8 +69,8 @@ public sealed class VoteAwardView : BaseStagehandBehaviourController
 
     protected override IEnumerator? Start()
     {
-        this.RegisterEvent<VoteEvent>(_ => RefreshProgress(showAni: true)).EndWith(this);
-        this.RegisterEvent<ClaimAllAwardEvent>(_ => ShowChangeAni()).EndWith(this);
+        this.RegisterEvent<VoteEvent>(_ => RefreshProgress(showAni: true)).DisposeWith(this);
+        this.RegisterEvent<ClaimAllAwardEvent>(_ => ShowChangeAni()).DisposeWith(this);
         InitAwardView();
         RefreshProgress(showAni: false);
         return null;
@@ -134,18 +134,18 @@ public sealed class VoteAward : BaseStagehandBehaviourController
 
     protected override IEnumerator? Start()
     {
-        this.RegisterEvent<ShowVotePopupEvent>(_ => SetGuideFingerActive(false)).EndWith(this);
+        this.RegisterEvent<ShowVotePopupEvent>(_ => SetGuideFingerActive(false)).DisposeWith(this);
         this.RegisterEvent<VoteWeakGuideComplete>(e =>
         {
             if (e.GuideId == Claiming)
                 SetGuideFingerActive(false);
-        }).EndWith(this);
+        }).DisposeWith(this);
         this.RegisterEvent<ClaimVoteAwardEvent>(e =>
         {
             if (e.AwardId == _awardData?.AwardId)
                 Refresh(e.IsClaimAllAward);
-        }).EndWith(this);
-        this.RegisterEvent<VoteEvent>(_ => Refresh(isClaimAllAward: false)).EndWith(this);
+        }).DisposeWith(this);
+        this.RegisterEvent<VoteEvent>(_ => Refresh(isClaimAllAward: false)).DisposeWith(this);
         return null;
     }
 

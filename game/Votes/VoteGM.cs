@@ -12,7 +12,7 @@ namespace Casolet.Votes;
 /// </summary>
 public sealed class VoteGM : BaseStagehandBehaviourController
 {
-    const int Step = 100, MostVotes = 1000, Tickets = 5, OpenTime = 1800;
+    const int Step = 100, MaxVotes = 1000, Tickets = 5, ContestSeconds = 1800;
 
     public StageObject? showAllBtn;
     public StageObject? refreshBtn;
@@ -48,7 +48,7 @@ public sealed class VoteGM : BaseStagehandBehaviourController
     protected override IEnumerator? Start()
     {
         inputField?.Value = $"{Step}";
-        addBtn?.OnUpOnceClick((_, _) => inputField?.Value = $"{Math.Min(Votes + Step, MostVotes)}");
+        addBtn?.OnUpOnceClick((_, _) => inputField?.Value = $"{Math.Min(Votes + Step, MaxVotes)}");
         reduceBtn?.OnUpOnceClick((_, _) => inputField?.Value = $"{Math.Max(Votes - Step, 0)}");
         Bind(sureBtn, () =>
         {
@@ -67,7 +67,7 @@ public sealed class VoteGM : BaseStagehandBehaviourController
             {
                 ContestsId = int.Parse(row.key!),
                 ContestsStartTime = (int)this.GetSystem<ScheduleSystem>().GetTimeSpan().TotalSeconds,
-                ContestsOpenTime = OpenTime,
+                ContestsOpenTime = ContestSeconds,
                 ContestsType = row.type,
             }));
         Bind(refreshBtn, () => Open([]));

@@ -12,13 +12,13 @@ namespace Casolet.Votes;
 /// </summary>
 public sealed class VoteImageCash : AbstractSystem
 {
-    const int BuiltIn = 10;
+    const int BuiltInImageCount = 10;
 
     /// <summary>A queue with fewer than Few images is refilled until it has Enough.</summary>
-    const int Few = 3, Enough = 4;
+    const int MinQueuedImages = 3, Enough = 4;
 
-    const int MostTries = 3;
-    const double Patience = 30;
+    const int MaxTries = 3;
+    const double DownloadTimeoutSeconds = 30;
 
     readonly Queue<(string Url, Texture Picture)> _dressTexQueue = new();
     readonly Queue<(string Url, Texture Picture)> _decorTexQueue = new();
@@ -38,24 +38,24 @@ public sealed class VoteImageCash : AbstractSystem
     public void GetVoteImages(EPostType postType, Action<Texture?, bool> callFun)
     {
         var number = this.GetModel<VoteModel>().GetVoteShowTimes(postType);
-        if (number <= BuiltIn)
+        if (number <= BuiltInImageCount)
         {
             callFun(Load(postType, number), false);
-            LoadAhead(postType, number);
+            PreloadNextImages(postType, number);
         }
         else
-            Routines.Run(WaitForPicture(QueueOf(postType), callFun));
+            Routines.Run(WaitForImage(QueueOf(postType), callFun));
     }
 
     /// <summary>Downloads more images in the background if there are only a few left.</summary>
     public void RequestVoteImage()
     {
         var seen = this.GetModel<VoteModel>().SerializerData;
-        LoadAhead(EPostType.DressPost, seen.dressVoteShowTimes);
-        LoadAhead(EPostType.DecorPost, seen.decorVoteShowTimes);
+        PreloadNextImages(EPostType.DressPost, seen.dressVoteShowTimes);
+        PreloadNextImages(EPostType.DecorPost, seen.decorVoteShowTimes);
         if (_isRequest)
             return;
-        var (dressNeed, decorNeed) = (NeedOf(_dressTexQueue), NeedOf(_decorTexQueue));
+        var (dressNeed, decorNeed) = (CountMissingImages(_dressTexQueue), CountMissingImages(_decorTexQueue));
         if (dressNeed + decorNeed == 0)
             return;
         _isRequest = true;
@@ -92,18 +92,18 @@ public sealed class VoteImageCash : AbstractSystem
             $"Atlas/Vote/InitVoteImage/{(postType == EPostType.DecorPost ? "House" : "Dress")}{number:D3}.dyn")?.texture;
 
     // Images are decoded on a background thread. Loading the next two now makes them ready in time.
-    static void LoadAhead(EPostType postType, int seen)
+    static void PreloadNextImages(EPostType postType, int shownCount)
     {
-        for (var number = seen + 1; number <= Math.Min(seen + 2, BuiltIn); number++)
+        for (var number = shownCount + 1; number <= Math.Min(shownCount + 2, BuiltInImageCount); number++)
             Load(postType, number);
     }
 
-    static int NeedOf(Queue<(string, Texture)> queue) => queue.Count < Few ? Enough - queue.Count : 0;
+    static int CountMissingImages(Queue<(string, Texture)> queue) => queue.Count < MinQueuedImages ? Enough - queue.Count : 0;
 
-    IEnumerator WaitForPicture(Queue<(string Url, Texture Picture)> queue, Action<Texture?, bool> callFun)
+    IEnumerator WaitForImage(Queue<(string Url, Texture Picture)> queue, Action<Texture?, bool> callFun)
     {
         var asked = visit;
-        for (var tries = 0; tries < MostTries && asked == visit; tries++)
+        for (var tries = 0; tries < MaxTries && asked == visit; tries++)
         {
             if (queue.TryDequeue(out var next))
             {
@@ -121,13 +121,13 @@ public sealed class VoteImageCash : AbstractSystem
     }
 
     // Prefers images that aren't loaded yet. If there are too few players, the same images appear again.
-    void Download(List<WebPostData> players, Func<WebPostData, string?> picture, int need, EPostType postType, HashSet<string> known)
+    void Download(List<WebPostData> players, Func<WebPostData, string?> imageUrlOf, int need, EPostType postType, HashSet<string> known)
     {
-        foreach (var player in players.Where(player => !string.IsNullOrEmpty(picture(player)))
-            .OrderBy(player => known.Contains(picture(player)!)).Take(need))
+        foreach (var player in players.Where(player => !string.IsNullOrEmpty(imageUrlOf(player)))
+            .OrderBy(player => known.Contains(imageUrlOf(player)!)).Take(need))
         {
             this.LogInformation($"VoteImageCash Begin DownloadTexture: {player.deviceId}");
-            DownloadTexture(picture(player)!, postType);
+            DownloadTexture(imageUrlOf(player)!, postType);
         }
     }
 
@@ -141,7 +141,7 @@ public sealed class VoteImageCash : AbstractSystem
     {
         this.LogInformation($"VoteImageCash DownloadTexture: {url}");
         var asked = visit;
-        using var request = TownAddress.GetPicture(url, Patience);
+        using var request = CommunityAccount.CreateImageRequest(url, DownloadTimeoutSeconds);
         if (request != null)
             yield return request.Send();
         if (asked != visit)
@@ -151,7 +151,7 @@ public sealed class VoteImageCash : AbstractSystem
         }
         if (request?.Picture is { } picture)
         {
-            picture.ApplyForGood();
+            picture.ApplyAndFreePixels();
             QueueOf(postType).Enqueue((url, picture));
         }
         else

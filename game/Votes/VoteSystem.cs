@@ -29,12 +29,12 @@ public sealed class VoteSystem : AbstractSystem
 {
     /// <summary>
     /// If the player opens the contests for the first time after exactly this many visits to the main page, the contests are the ones
-    /// listed in <see cref="TownRules"/>. Otherwise, they are chosen at random.
+    /// listed in <see cref="CommunityParameters"/>. Otherwise, they are chosen at random.
     /// </summary>
-    const int FirstVisit = 5;
+    const int PresetContestsVisit = 5;
 
     /// <summary>Duration of a contest if all regular durations are in use, in seconds.</summary>
-    const int ShortTime = 300;
+    const int FallbackDurationSeconds = 300;
 
     const int Homes = 1, Outfits = 2;
 
@@ -66,11 +66,11 @@ public sealed class VoteSystem : AbstractSystem
     /// <summary>Returns the open contests. Removes those that have ended first, and opens new ones in their place.</summary>
     public List<ContestsSaveData> GetOpenContestIds()
     {
-        var (now, open, durations) = (Now, _model.GetContests(), TownRules.Numbers("10005"));
-        if (open.Count == 0 && this.GetModel<GameModel>().BackMainSceneCount == FirstVisit)
+        var (now, open, durations) = (Now, _model.GetContests(), CommunityParameters.Numbers("10005"));
+        if (open.Count == 0 && this.GetModel<GameModel>().BackMainSceneCount == PresetContestsVisit)
         {
             var i = 0;
-            foreach (var id in TownRules.Numbers("10023"))
+            foreach (var id in CommunityParameters.Numbers("10023"))
                 if (GetConfig(id) is { } config)
                     Open(id, now, durations[i++ % durations.Count] * 60, config.type);
             _model.Save();
@@ -80,10 +80,10 @@ public sealed class VoteSystem : AbstractSystem
             // If the clock was wrong when the contest opened, its start may be years ahead. Without a correction, it would stay open until then.
             contest.ContestsStartTime = Math.Min(contest.ContestsStartTime, now);
         open.RemoveAll(contest => GetConfig(contest.ContestsId) == null || contest.ContestsStartTime + contest.ContestsOpenTime < now);
-        var (homes, outfits) = (TownRules.Number("10003"), TownRules.Number("10004"));
+        var (homes, outfits) = (CommunityParameters.Number("10003"), CommunityParameters.Number("10004"));
         if (open.Count >= homes + outfits || !(Refill(Homes, homes, durations) | Refill(Outfits, outfits, durations)))
             return open;
-        Alternate(open);
+        SortAlternating(open);
         _model.Save();
         return open;
     }
@@ -102,7 +102,7 @@ public sealed class VoteSystem : AbstractSystem
             _model.AddContestTypeRandomCount(style);
             foreach (var id in chosen)
             {
-                Open(id, now, openTimes.Count == 0 ? ShortTime : openTimes[found < openTimes.Count ? found : 0] * 60, selectType);
+                Open(id, now, openTimes.Count == 0 ? FallbackDurationSeconds : openTimes[found < openTimes.Count ? found : 0] * 60, selectType);
                 found++;
             }
         }
@@ -117,7 +117,7 @@ public sealed class VoteSystem : AbstractSystem
     {
         if (_model.GetContest(contestId) is not { } old)
             return 0;
-        var open = OpenOf(old.ContestsType);
+        var open = OpenContestsOf(old.ContestsType);
         var styles = Common.SelectItemByWeight(
             1, StylesOf(old.ContestsType), _model.GetContestTypeRandomCount(), open.Select(static config => config.styleType));
         if (styles is not [var style]
@@ -143,7 +143,7 @@ public sealed class VoteSystem : AbstractSystem
             return;
         if (playerId != 0)
         {
-            using (ArchiveManager.SaveAsOne())
+            using (ArchiveManager.BeginCombinedSave())
             {
                 _model.UseTicket(1, Now);
                 this.SendCommand(new DailyTaskCommand(TaskType.Vote));
@@ -164,7 +164,7 @@ public sealed class VoteSystem : AbstractSystem
     public void ClaimVoteAward(VoteAwardData awardData)
     {
         bool isLast;
-        using (ArchiveManager.SaveAsOne())
+        using (ArchiveManager.BeginCombinedSave())
         {
             isLast = _model.ClaimVoteReward(awardData.AwardId);
             Prizes.Give(awardData.AwardList, awardData.DiamondCount, awardData.ExpCount, RewardResourceSource.VotingRewards,
@@ -176,11 +176,11 @@ public sealed class VoteSystem : AbstractSystem
     /// <summary>
     /// Gives the rewards for entering a contest. Returns an action that shows them, or null if there are none or the contest is unknown.
     /// </summary>
-    public Action? GiveJoinRewards(int contestId, Action closed)
+    public Action? GiveJoinRewards(int contestId, Action onClosed)
     {
         if (GetConfig(contestId) is not { } config
             || Prizes.Give(Prizes.Of(config), config.DiamondNum, config.Exp,
-                RewardResourceSource.JoinCompetition, closed, "Common_Vote003") is not { } show)
+                RewardResourceSource.JoinCompetition, onClosed, "Common_Vote003") is not { } show)
             return null;
         Tell(4, contestId);
         return show;
@@ -201,7 +201,7 @@ public sealed class VoteSystem : AbstractSystem
     }
 
     /// <summary>Reports to analytics how many tickets the player has at the beginning. Does this only once.</summary>
-    public void TellOfFirstTickets()
+    public void ReportInitialTickets()
     {
         if (_model.IsSendInitBv())
             return;
@@ -215,7 +215,7 @@ public sealed class VoteSystem : AbstractSystem
         var contests = _model.GetContests().FindAll(contest => GetConfig(contest.ContestsId)!.type == type);
         if (contests.Count >= wanted)
             return false;
-        var (open, free) = (OpenOf(type), durations.ToList());
+        var (open, free) = (OpenContestsOf(type), durations.ToList());
         foreach (var contest in contests)
             free.Remove(contest.ContestsOpenTime / 60);
         return SelectContests(type, wanted - contests.Count, open.ConvertAll(static config => config.styleType), open.ConvertAll(IdOf), free);
@@ -227,7 +227,7 @@ public sealed class VoteSystem : AbstractSystem
         _model.AddContestRandomCount(id);
     }
 
-    List<ContestConfigTemplate> OpenOf(int type) =>
+    List<ContestConfigTemplate> OpenContestsOf(int type) =>
     [
         .. _model.GetContests().Select(static contest => GetConfig(contest.ContestsId))
             .OfType<ContestConfigTemplate>().Where(config => config.type == type),
@@ -242,7 +242,7 @@ public sealed class VoteSystem : AbstractSystem
     static List<ContestConfigTemplate> Rows => ContestConfigTemplateByte.Instance?.Lis("") ?? [];
 
     /// <summary>Sorts the contests so that rooms and outfits alternate, beginning with a room. Contests with a short duration come first.</summary>
-    static void Alternate(List<ContestsSaveData> contests)
+    static void SortAlternating(List<ContestsSaveData> contests)
     {
         var places = contests.GroupBy(static contest => contest.ContestsType == Homes)
             .SelectMany(static group => group.OrderBy(static contest => contest.ContestsOpenTime)

@@ -36,8 +36,8 @@ public sealed class VoteTicketView : BaseStagehandBehaviourController
 
     protected override IEnumerator? Start()
     {
-        this.RegisterEvent<ChangeTicketEvent>(_ => RefreshTicket()).EndWith(this);
-        this.RegisterEvent<TicketNotEnoughEvent>(e => Open(RanOut, e.ContestId)).EndWith(this);
+        this.RegisterEvent<ChangeTicketEvent>(_ => RefreshTicket()).DisposeWith(this);
+        this.RegisterEvent<TicketNotEnoughEvent>(e => Open(RanOut, e.ContestId)).DisposeWith(this);
         addBtn?.OnUpOnceClick((_, _) => Open(AskedForMore, this.GetSystem<VoteSystem>().VoteContestId), buttonSound: "");
         RefreshTicket();
         return null;
@@ -80,13 +80,13 @@ public sealed class PopupVoteTicket : BasePopup
     protected override IEnumerator? Start()
     {
         adButton?.OnUpOnceClick((_, _) => this.SendCommand(new RewardedVideoPlayCommand(RewardedVideoSource.VoteTicket, "")));
-        this.RegisterEvent<RewardedVideoCloseEvent>(OnRewardedVideoCloseEvent).EndWith(this);
-        this.RegisterEvent<SecondRefreshEvent>(e => ShowTime(e.SecondTime)).EndWith(this);
-        ShowTime(Now);
+        this.RegisterEvent<RewardedVideoCloseEvent>(OnRewardedVideoCloseEvent).DisposeWith(this);
+        this.RegisterEvent<SecondRefreshEvent>(e => RefreshCountdown(e.SecondTime)).DisposeWith(this);
+        RefreshCountdown(Now);
         return null;
     }
 
-    void ShowTime(int now)
+    void RefreshCountdown(int now)
     {
         if (!cdTimeLabel.Exists())
             return;
@@ -100,12 +100,12 @@ public sealed class PopupVoteTicket : BasePopup
         if (!e.IsFullyPlayed || !e.IsFor(RewardedVideoSource.VoteTicket))
             return;
         Tickets.OnAdAwardTicket(Now);
-        Fly();
+        PlayTicketAnimation();
         this.GetSystem<VoteSystem>().Tell(_bvEnterSource, _contestId);
         SoundManager.ExecuteEvent("SFX_P006VoteLikes_Bill");
     }
 
-    void Fly()
+    void PlayTicketAnimation()
     {
         if (!animator.Exists())
             return;

@@ -71,9 +71,9 @@ public class BoneweaveAttachmentSwitch : BaseStagehandBehaviourController
     {
         if (!defaultMaterial.Exists())
         {
-            defaultMaterial = new Material(SkinPaint.Character) { Name = "Character[Instance]" };
-            defaultMaterial.Set(SkinPaint.Clamp, 0);
-            defaultMaterial.Set(SkinPaint.ColorClamp, 0);
+            defaultMaterial = new Material(SkinColoring.Character) { Name = "Character[Instance]" };
+            defaultMaterial.Set(SkinColoring.Clamp, 0);
+            defaultMaterial.Set(SkinColoring.ColorClamp, 0);
         }
         EnsureDifferentSkin();
         OnCachedBoneweaveInfoUpdated();
@@ -96,10 +96,10 @@ public class BoneweaveAttachmentSwitch : BaseStagehandBehaviourController
             material.Shader = args.shader;
         var original = OriginalOf(slot, args.attachmentName);
         var texture = args.texture.Exists() ? args.texture : original.Sprite?.Texture;
-        if (texture != material.GetTexture(SkinPaint.MainTexture) || args.layers != null)
+        if (texture != material.GetTexture(SkinColoring.MainTexture) || args.layers != null)
         {
             if (texture != null)
-                material.Set(SkinPaint.MainTexture, texture);
+                material.Set(SkinColoring.MainTexture, texture);
             var layers = !args.texture.Exists() ? original.Layers : args.layers ?? new(CreateAtlasRegion(
                 attachment, args.offset, args.texture.Width, args.texture.Height, args.originWidth, args.originHeight, material));
             attachment = original.With(layers, material);
@@ -159,15 +159,15 @@ public class BoneweaveAttachmentSwitch : BaseStagehandBehaviourController
     /// <param name="followProperties">Whether to copy the other values of the material, too.</param>
     public void ChangeSlotMaterial(Slot slot, Material material, bool keepTexture, bool followProperties)
     {
-        foreach (var name in NamesIn(slot))
+        foreach (var name in AttachmentNamesOf(slot))
         {
             var own = attachmentName2Material[name];
             own.Shader = material.Shader;
-            var texture = own.GetTexture(SkinPaint.MainTexture);
+            var texture = own.GetTexture(SkinColoring.MainTexture);
             if (followProperties)
                 own.CopyValues(material);
             if (keepTexture && texture != null)
-                own.Set(SkinPaint.MainTexture, texture);
+                own.Set(SkinColoring.MainTexture, texture);
         }
     }
 
@@ -188,10 +188,10 @@ public class BoneweaveAttachmentSwitch : BaseStagehandBehaviourController
         int actualWidth, int actualHeight, int originWidth, int originHeight, Material material)
     {
         var (actual, origin) = (new Vector2(actualWidth, actualHeight), new Vector2(originWidth, originHeight));
-        return new Sprite(material.GetTexture(SkinPaint.MainTexture)!)
+        return new Sprite(material.GetTexture(SkinColoring.MainTexture)!)
         {
-            FullSize = attachment.IsBent ? origin : actual,
-            Offset = attachment.IsBent ? offset + (origin - actual) / 2 : offset,
+            UntrimmedSize = attachment.IsDeformable ? origin : actual,
+            Offset = attachment.IsDeformable ? offset + (origin - actual) / 2 : offset,
         };
     }
 
@@ -202,7 +202,7 @@ public class BoneweaveAttachmentSwitch : BaseStagehandBehaviourController
     }
 
     /// <summary>Returns the names of all attachments that the slot can show. Some of them appear only in certain animations.</summary>
-    protected string[] NamesIn(Slot slot) => [.. (customSkin?.EntriesOf(slot.Index) ?? []).Select(static entry => entry.Name)];
+    protected string[] AttachmentNamesOf(Slot slot) => [.. (customSkin?.EntriesOf(slot.Index) ?? []).Select(static entry => entry.Name)];
 
     void EnsureDifferentSkin()
     {
@@ -213,7 +213,7 @@ public class BoneweaveAttachmentSwitch : BaseStagehandBehaviourController
         customSkin.Add(skeleton.Skin ?? skeleton.Data.DefaultSkin);
         skeleton.Skin = customSkin;
         foreach (var slot in skeleton.Slots)
-            foreach (var name in NamesIn(slot))
+            foreach (var name in AttachmentNamesOf(slot))
             {
                 var material = defaultMaterial!.Copy();
                 material.Name = $"{slot.Name}-original";

@@ -25,8 +25,8 @@ public sealed partial class DressUpNpcController : BaseStagehandBehaviourControl
 
     protected override void Enabled()
     {
-        this.RegisterEvent<DressUpChangeData>(ChangeTexture).EndWhenDisabled(this);
-        this.RegisterEvent<DressUpColorChange>(ChangeColor).EndWhenDisabled(this);
+        this.RegisterEvent<DressUpChangeData>(ChangeTexture).DisposeWhenDisabled(this);
+        this.RegisterEvent<DressUpColorChange>(ChangeColor).DisposeWhenDisabled(this);
     }
 
     public void ChangeTexture(DressUpChangeData data)
@@ -45,7 +45,7 @@ public sealed partial class DressUpNpcController : BaseStagehandBehaviourControl
                     this.SendEvent(new DressUpEffectsChange(path));
                 break;
             default:
-                Wear(figure, data, path);
+                ShowGarment(figure, data, path);
                 break;
         }
     }
@@ -62,71 +62,71 @@ public sealed partial class DressUpNpcController : BaseStagehandBehaviourControl
         else if (GameConst.hairDecorationSlot.Contains(data.slotName))
             figure.ChangeSlotColor(data.slotName, Color.White);
         else
-            figure.ChangeDye(data.slotName, GetColor(data.hex), data.colorValue);
+            figure.ChangeGarmentColor(data.slotName, GetColor(data.hex), data.colorValue);
     }
 
     /// <summary>Colors the hair. If the text contains several colors, the hair gets a gradient.</summary>
     /// <param name="texture">Null if only the color changes.</param>
     public void HairSlotChange(string slotName, string colorText, DynamicTexture? texture)
     {
-        if (dressUpSwitchController is { } figure)
-            HairSlotChange(figure, slotName, colorText, texture, HairMaterial(colorText));
+        if (dressUpSwitchController is { } character)
+            HairSlotChange(character, slotName, colorText, texture, LoadHairMaterial(colorText));
     }
 
     /// <summary>Dresses a figure in a complete outfit.</summary>
-    public static void Dress(DressUpSwitchController figure, IEnumerable<DressUpSystemInfo> outfit, bool behind)
+    public static void Dress(DressUpSwitchController character, IEnumerable<DressUpSystemInfo> outfit, bool behind)
     {
         var wardrobe = Architecture.Current.GetSystem<DressUpSystem>();
         foreach (var change in outfit.SelectMany(item => wardrobe.ConversionDressUpData(item, isPlayer: true)))
             if (change.slot is not ("BG" or "Effect"))
-                Wear(figure, change, behind ? change.bgImagePath : change.imagePath);
+                ShowGarment(character, change, behind ? change.bgImagePath : change.imagePath);
     }
 
-    public static void Wear(DressUpSwitchController figure, DressUpChangeData data, string path)
+    public static void ShowGarment(DressUpSwitchController character, DressUpChangeData data, string path)
     {
-        Wear(figure, data.slot, SlotPictures.Load(path), data.hex, data.colorValue,
-            GameConst.hairSlots.Contains(data.slot) ? HairMaterial(data.hex) : null);
+        ShowGarment(character, data.slot, GarmentSprites.Load(path), data.hex, data.colorValue,
+            GameConst.hairSlots.Contains(data.slot) ? LoadHairMaterial(data.hex) : null);
     }
 
     /// <summary>Shows a garment in a slot of a figure. Body, hair and clothes take on the color in different ways.</summary>
     /// <param name="hairMaterial">Only needed for hair.</param>
-    public static void Wear(
-        DressUpSwitchController figure, string slotName, DynamicTexture? pictures, string hex, float colorValue, Material? hairMaterial)
+    public static void ShowGarment(
+        DressUpSwitchController character, string slotName, DynamicTexture? pictures, string hex, float colorValue, Material? hairMaterial)
     {
         if (GameConst.bodySlots.Contains(slotName))
-            figure.ChangeBodyColor(slotName, GetColor(hex));
+            character.ChangeBodyColor(slotName, GetColor(hex));
         else if (GameConst.hairSlots.Contains(slotName))
         {
-            figure.ChangeTexture(slotName, pictures, GetColor(hex), MaskUse.None, false, 1);
-            HairSlotChange(figure, slotName, hex, pictures, hairMaterial);
+            character.ChangeTexture(slotName, pictures, GetColor(hex), MaskUse.None, false, 1);
+            HairSlotChange(character, slotName, hex, pictures, hairMaterial);
         }
         else if (GameConst.hairDecorationSlot.Contains(slotName))
-            figure.ChangeTexture(slotName, pictures, Color.White, MaskUse.None, false, 1);
+            character.ChangeTexture(slotName, pictures, Color.White, MaskUse.None, false, 1);
         else
-            figure.ChangeTexture(slotName, pictures, GetColor(hex), MaskUse.None, false, colorValue);
+            character.ChangeTexture(slotName, pictures, GetColor(hex), MaskUse.None, false, colorValue);
     }
 
-    static void HairSlotChange(DressUpSwitchController figure, string slotName, string colorText, DynamicTexture? texture, Material? material)
+    static void HairSlotChange(DressUpSwitchController character, string slotName, string colorText, DynamicTexture? texture, Material? material)
     {
-        if (material == null || figure.Skeleton?.FindSlot(slotName) is not { } slot)
+        if (material == null || character.Skeleton?.FindSlot(slotName) is not { } slot)
             return;
         var limits = new Vector4(0, 0, 1, 1);
-        if (texture == null && slot.Attachment?.Material is { } worn && worn.Has(SkinPaint.UvLimit))
-            limits = worn.GetVector(SkinPaint.UvLimit);
+        if (texture == null && slot.Attachment?.Material is { } worn && worn.Has(SkinColoring.UvLimit))
+            limits = worn.GetVector(SkinColoring.UvLimit);
         else if (texture?.RectAt(0) is { } first)
             limits = new(first.border.X / texture.width, first.border.Y / texture.height,
                 (texture.width - first.border.Z) / texture.width, (texture.height - first.border.W) / texture.height);
         var colors = GetListColors(colorText);
-        material.Set(SkinPaint.UvLimit, limits);
-        material.Set(SkinPaint.ColorGroup, GraphicUtil.ColorArrayMap(colors.Count > 0 ? colors : [Color.White]));
-        material.Set(SkinPaint.ColorGroupCount, Math.Max(colors.Count, 1));
-        figure.ChangeSlotMaterial(slot, material, keepTexture: true, followProperties: true);
+        material.Set(SkinColoring.UvLimit, limits);
+        material.Set(SkinColoring.ColorGroup, GraphicUtil.ColorArrayMap(colors.Count > 0 ? colors : [Color.White]));
+        material.Set(SkinColoring.ColorGroupCount, Math.Max(colors.Count, 1));
+        character.ChangeSlotMaterial(slot, material, keepTexture: true, followProperties: true);
     }
 
-    static Material? HairMaterial(string colorText)
+    static Material? LoadHairMaterial(string colorText)
     {
         // Create the hair shader first, because the material refers to it.
-        _ = SkinPaint.Hair;
+        _ = SkinColoring.Hair;
         return ResourceUtil.LoadAsset<Material>(Architecture.Current.SendQuery(new DressUpGetColorsMaterialPathQuery(colorText)));
     }
 
@@ -134,7 +134,7 @@ public sealed partial class DressUpNpcController : BaseStagehandBehaviourControl
     public static Color GetColor(string text) => Color.TryParse(text, out var color) ? color : Color.White;
 
     /// <summary>Splits a text that contains several colors, such as "#FF0000#00FF00".</summary>
-    public static List<string> SplitColorHexStrings(string text) => [.. ColorText().Matches(text).Select(static match => match.Value)];
+    public static List<string> SplitColorHexStrings(string text) => [.. ColorPattern().Matches(text).Select(static match => match.Value)];
 
     public static List<Color> GetColors(IEnumerable<string> texts) => [.. texts.Select(GetColor)];
 
@@ -142,5 +142,5 @@ public sealed partial class DressUpNpcController : BaseStagehandBehaviourControl
 
     // The eight digits must come first. Otherwise, a color with alpha would lose its alpha.
     [GeneratedRegex("#([0-9A-Fa-f]{8}|[0-9A-Fa-f]{6})")]
-    private static partial Regex ColorText();
+    private static partial Regex ColorPattern();
 }

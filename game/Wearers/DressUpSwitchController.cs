@@ -47,9 +47,9 @@ public class DressUpSwitchController : BoneweaveAttachmentSwitch
             return;
         worn[slotName] = dynamicTexture;
         // The initial attachment is changed last, so that the slot then shows the new image.
-        foreach (var name in NamesIn(slot).OrderBy(name => name == slot.Data.AttachmentName))
+        foreach (var name in AttachmentNamesOf(slot).OrderBy(name => name == slot.Data.AttachmentName))
         {
-            var layers = dynamicTexture == null ? null : SlotPictures.LayersOf(dynamicTexture, name);
+            var layers = dynamicTexture == null ? null : GarmentSprites.LayersOf(dynamicTexture, name);
             if (dynamicTexture != null && layers == null && name != slot.Data.AttachmentName)
                 continue;
             _changeAttachmentArgs.Clear();
@@ -57,25 +57,25 @@ public class DressUpSwitchController : BoneweaveAttachmentSwitch
             if (dynamicTexture != null)
                 (_changeAttachmentArgs.texture, _changeAttachmentArgs.offset, _changeAttachmentArgs.originWidth, _changeAttachmentArgs.originHeight) =
                     (dynamicTexture.texture, dynamicTexture.offset, (int)dynamicTexture.originWidth, (int)dynamicTexture.originHeight);
-            (_changeAttachmentArgs.color, _changeAttachmentArgs.shader) = (DyeOf(slotName, color), SkinPaint.Character);
+            (_changeAttachmentArgs.color, _changeAttachmentArgs.shader) = (TintOf(slotName, color), SkinColoring.Character);
             var attachment = ChangeSlotAttachment(_changeAttachmentArgs, isUsePMA, maskInteraction);
             if (name == slot.Data.AttachmentName)
                 CheckSlotIsFace(_changeAttachmentArgs, slotName);
             // The material is reused and may contain the value of the previous garment.
-            attachment?.Material?.Set(SkinPaint.ColorClamp, colorValue);
-            attachment?.Material?.Set(SkinPaint.Clamp, colorValue);
+            attachment?.Material?.Set(SkinColoring.ColorClamp, colorValue);
+            attachment?.Material?.Set(SkinColoring.Clamp, colorValue);
         }
     }
 
     /// <summary>Changes the color of the garment in a slot. White restores the garment's own color.</summary>
-    public void ChangeDye(string slotName, Color color, float colorValue)
+    public void ChangeGarmentColor(string slotName, Color color, float colorValue)
     {
-        ChangeSlotColor(slotName, DyeOf(slotName, color));
-        Skeleton?.FindSlot(slotName)?.Attachment?.Material?.Set(SkinPaint.ColorClamp, colorValue);
+        ChangeSlotColor(slotName, TintOf(slotName, color));
+        Skeleton?.FindSlot(slotName)?.Attachment?.Material?.Set(SkinColoring.ColorClamp, colorValue);
     }
 
     // Most clothes are drawn in white and tinted. Details such as collars, bows and linings keep their colors.
-    Color DyeOf(string slotName, Color color) => worn.GetValueOrDefault(slotName) is not { } pictures ? color
+    Color TintOf(string slotName, Color color) => worn.GetValueOrDefault(slotName) is not { } pictures ? color
         : pictures.keepsColors ? Color.White
         : color == Color.White ? pictures.baseColor : color;
 
@@ -86,7 +86,7 @@ public class DressUpSwitchController : BoneweaveAttachmentSwitch
     {
         foreach (var sway in Skeleton?.Sways ?? [])
             if (sway.Name == name)
-                sway.Mix = 0;
+                sway.Strength = 0;
     }
 
     /// <summary>Whether to remember the face, because some animations contain a face of their own and hide it temporarily.</summary>

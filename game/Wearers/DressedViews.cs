@@ -17,11 +17,11 @@ public abstract class DressedViewController : BaseStagehandBehaviourController
 
     protected override IEnumerator? Start()
     {
-        this.RegisterEvent<SkinMadeAnew>(e =>
+        this.RegisterEvent<SkinRebakedEvent>(e =>
         {
-            if (e.Wearer == npcSaveType)
+            if (e.Character == npcSaveType)
                 LoadSkin();
-        }).EndWith(this);
+        }).DisposeWith(this);
         LoadSkin();
         return null;
     }
@@ -34,11 +34,11 @@ public abstract class DressedViewController : BaseStagehandBehaviourController
         loader.InitId($"{npcSaveType}", (int)npcSaveType);
         if (loader.LoadSkinFromFile(""))
             return;
-        LoadBuiltIn(loader);
-        LostSkins.Make(npcSaveType);
+        LoadBuiltInSkin(loader);
+        MissingSkins.Make(npcSaveType);
     }
 
-    protected void LoadBuiltIn(DynamicAtlasLoader loader)
+    protected void LoadBuiltInSkin(DynamicAtlasLoader loader)
     {
         atlasTexture2D = ResourceUtil.LoadAsset<Texture>($"DynamicAtlasData/{npcSaveType}.PNG");
         skinInfoBytesTextAsset = ResourceUtil.LoadAsset<TextAsset>($"DynamicAtlasData/{npcSaveType}_skin.bytes");
@@ -77,6 +77,6 @@ public sealed class DressUpPackController : DressUpHeadController
         if (Loader is not { } loader)
             return;
         loader.InitId($"{npcSaveType}", (int)npcSaveType);
-        LoadBuiltIn(loader);
+        LoadBuiltInSkin(loader);
     }
 }

@@ -8,9 +8,9 @@ namespace Casolet.Wearers;
 /// Tells shaders the position of each vertex within the whole hairstyle. For this, it updates the second texture coordinates of all meshes
 /// whenever one changes.
 /// </summary>
-public sealed class HairSetDataBuilderScript : Stagehand
+public sealed class HairSetDataBuilderScript : UpdatableComponent
 {
-    const int FramesBefore = 3;
+    const int StartDelayFrames = 3;
 
     readonly Dictionary<Mesh, (int HairIndex, Vector2[] Places)> uvDict = [];
 
@@ -19,7 +19,7 @@ public sealed class HairSetDataBuilderScript : Stagehand
 
     protected override IEnumerator? Start()
     {
-        for (var i = 0; i < FramesBefore; i++)
+        for (var i = 0; i < StartDelayFrames; i++)
             yield return null;
         foreach (var part in Pages.GetAll<MeshRenderer>())
             if (part.Mesh.Exists() && uvDict.TryAdd(part.Mesh, (0, [])))

@@ -20,9 +20,9 @@ public sealed class HairSet
 
     internal bool IsLike(HairSet other) =>
         hairStyleIndex == other.hairStyleIndex && hairSlots.SequenceEqual(other.hairSlots) && hairTextures.SequenceEqual(other.hairTextures)
-        && IsNear(xMin, other.xMin) && IsNear(xMax, other.xMax) && IsNear(yMin, other.yMin) && IsNear(yMax, other.yMax);
+        && IsApproximately(xMin, other.xMin) && IsApproximately(xMax, other.xMax) && IsApproximately(yMin, other.yMin) && IsApproximately(yMax, other.yMax);
 
-    static bool IsNear(float one, float other) =>
+    static bool IsApproximately(float one, float other) =>
         Math.Abs(one - other) < Math.Max(1e-6f * Math.Max(Math.Abs(one), Math.Abs(other)), 8 * float.Epsilon);
 }
 

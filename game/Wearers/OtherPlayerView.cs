@@ -38,9 +38,9 @@ public sealed class DressUpOtherPlayerShowSceneController : BaseStagehandBehavio
 
     protected override void Enabled()
     {
-        this.RegisterEvent<ChangeOtherPlayerDress>(_ => Dress()).EndWhenDisabled(this);
-        this.RegisterEvent<DressUpChangeData>(Wear).EndWhenDisabled(this);
-        this.RegisterEvent<DressUpClearSkin>(_ => ForgetSkin()).EndWhenDisabled(this);
+        this.RegisterEvent<ChangeOtherPlayerDress>(_ => Dress()).DisposeWhenDisabled(this);
+        this.RegisterEvent<DressUpChangeData>(ApplyChange).DisposeWhenDisabled(this);
+        this.RegisterEvent<DressUpClearSkin>(_ => UnloadSkin()).DisposeWhenDisabled(this);
     }
 
     void Dress()
@@ -56,13 +56,13 @@ public sealed class DressUpOtherPlayerShowSceneController : BaseStagehandBehavio
     }
 
     // During a visit, these events are always for this character.
-    void Wear(DressUpChangeData change)
+    void ApplyChange(DressUpChangeData change)
     {
         if (!useDyn && dressUpOtherPlayerShowSceneSwitchDressController is { } figure && change.slot is not ("BG" or "Effect"))
-            DressUpNpcController.Wear(figure, change, change.imagePath);
+            DressUpNpcController.ShowGarment(figure, change, change.imagePath);
     }
 
-    void ForgetSkin()
+    void UnloadSkin()
     {
         if (useDyn)
             BoneweaveDynamicAtlas.UnloadSkinInfo(id);

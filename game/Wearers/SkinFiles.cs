@@ -11,27 +11,27 @@ namespace Casolet.Wearers;
 /// </summary>
 sealed class SkinFiles(string folder)
 {
-    const string Lock = "GlobalSave.lock", Backup = ".bak", Unfinished = "_temp";
+    const string LockFileName = "GlobalSave.lock", BackupSuffix = ".bak", TemporarySuffix = "_temp";
 
     /// <summary>
     /// How long a save waits for outfits that can't be written, in seconds. Usually, another program blocks their files only briefly.
     /// </summary>
-    const double Patience = 5;
+    const double OutfitWriteTimeoutSeconds = 5;
 
     static readonly string[] endings = [".bytes", "_skin.bytes"];
 
     /// <summary>Called before each change on the disk. Tests use it to simulate a crash at that point.</summary>
-    internal static Action? Stepped { get; set; }
+    internal static Action? DiskChanging { get; set; }
 
     public static SkinFiles Own => new(Application.PersistentDataPath);
 
     /// <summary>Whether changed outfits haven't been written to the disk yet. If they never are, the next start finds older outfits.</summary>
-    public static bool AreOutfitsWaiting => Array.Exists(OutfitPaths, static path => ArchiveManager.Instance?.FindWaiting(path) != null);
+    public static bool HasUnwrittenOutfits => Array.Exists(OutfitPaths, static path => ArchiveManager.Instance?.FindUnwrittenData(path) != null);
 
     static string[] OutfitPaths =>
         [Architecture.Current.GetModel<PlayerModel>().GetSavePath(), Architecture.Current.GetModel<PetModel>().GetSavePath()];
 
-    string LockPath => Path.Combine(folder, Lock);
+    string LockPath => Path.Combine(folder, LockFileName);
 
     /// <summary>
     /// Creates a lock file. If the game ends before the new skins are complete, the next start finds this file and restores the old skins.
@@ -40,8 +40,8 @@ sealed class SkinFiles(string folder)
     {
         // Delete the backups of an earlier save. Otherwise, its old skins could be restored.
         CleanRollbackFiles();
-        Stepped?.Invoke();
-        FileStep.Do(() => File.Create(LockPath).Dispose());
+        DiskChanging?.Invoke();
+        FileRetry.Do(() => File.Create(LockPath).Dispose());
     }
 
     /// <summary>Writes a baked skin to temporary files, next to the current skin.</summary>
@@ -49,10 +49,10 @@ sealed class SkinFiles(string folder)
 
     internal bool Write(string id, Func<string, BinaryWriter, BinaryWriter, bool> serialize)
     {
-        Stepped?.Invoke();
+        DiskChanging?.Invoke();
         bool isWritten;
-        using (var info = new BinaryWriter(File.Create(PathOf(id, Unfinished + endings[1]))))
-        using (var atlas = new BinaryWriter(File.Create(PathOf(id, Unfinished + endings[0]))))
+        using (var info = new BinaryWriter(File.Create(PathOf(id, TemporarySuffix + endings[1]))))
+        using (var atlas = new BinaryWriter(File.Create(PathOf(id, TemporarySuffix + endings[0]))))
             isWritten = serialize(id, info, atlas);
         if (isWritten)
             return true;
@@ -62,13 +62,13 @@ sealed class SkinFiles(string folder)
     }
 
     /// <summary>Whether the temporary files of a skin are complete.</summary>
-    public bool IsWritten(string id) => endings.All(ending => File.Exists(PathOf(id, Unfinished + ending)));
+    public bool IsWritten(string id) => endings.All(ending => File.Exists(PathOf(id, TemporarySuffix + ending)));
 
     /// <summary>Replaces the current skins by the new ones. Skips skins whose temporary files are incomplete.</summary>
     public void Commit(IEnumerable<string> ids)
     {
-        PutInPlace(ids);
-        Settle();
+        ReplaceSkins(ids);
+        MakeSkinsFinal();
     }
 
     /// <summary>
@@ -77,19 +77,19 @@ sealed class SkinFiles(string folder)
     /// </summary>
     public IEnumerator Commit(IEnumerable<string> ids, Action saveOutfits)
     {
-        yield return WrittenSaves();
-        PutInPlace(ids);
+        yield return WaitForSaves();
+        ReplaceSkins(ids);
         // The lock file now contains checksums of the old outfits. If the next start finds the same outfits, it restores the old skins.
-        WholeFile.Write(LockPath, Encoding.ASCII.GetBytes(SavedOutfits()));
-        Stepped?.Invoke();
+        AtomicFile.Write(LockPath, Encoding.ASCII.GetBytes(GetOutfitChecksums()));
+        DiskChanging?.Invoke();
         saveOutfits();
-        yield return WrittenSaves();
-        var latest = Clock.Time + Patience;
+        yield return WaitForSaves();
+        var latest = Clock.Time + OutfitWriteTimeoutSeconds;
         // Check IsWriting first, because AreOutfitsWaiting blocks the game until the current write has finished.
-        yield return Wait.Until(() => !IsWriting && (!AreOutfitsWaiting || Clock.Time > latest));
-        if (AreOutfitsWaiting)
+        yield return Wait.Until(() => !IsWriting && (!HasUnwrittenOutfits || Clock.Time > latest));
+        if (HasUnwrittenOutfits)
             Forget(ids);
-        Settle();
+        MakeSkinsFinal();
     }
 
     /// <summary>
@@ -100,16 +100,16 @@ sealed class SkinFiles(string folder)
     {
         if (!File.Exists(LockPath))
             return true;
-        if (File.ReadAllText(LockPath) is { Length: > 0 } before && before != SavedOutfits())
+        if (File.ReadAllText(LockPath) is { Length: > 0 } before && before != GetOutfitChecksums())
         {
-            Settle();
+            MakeSkinsFinal();
             return true;
         }
         foreach (var id in ids)
             foreach (var ending in endings)
                 Restore(PathOf(id, ending));
         CleanAllBackups();
-        SafeDelete(LockPath + WholeFile.Unfinished);
+        SafeDelete(LockPath + AtomicFile.TemporarySuffix);
         SafeDelete(LockPath);
         return false;
     }
@@ -128,64 +128,64 @@ sealed class SkinFiles(string folder)
     public void CleanTempFiles(string id)
     {
         foreach (var ending in endings)
-            SafeDelete(PathOf(id, Unfinished + ending));
+            SafeDelete(PathOf(id, TemporarySuffix + ending));
     }
 
     /// <summary>Deletes the backups of replaced skins.</summary>
-    public void CleanRollbackFiles() => DeleteAll("*" + Backup);
+    public void CleanRollbackFiles() => DeleteAll("*" + BackupSuffix);
 
     /// <summary>Deletes all files that an interrupted save can leave behind.</summary>
     public void CleanAllBackups()
     {
         CleanRollbackFiles();
-        DeleteAll($"*{Unfinished}*.bytes");
+        DeleteAll($"*{TemporarySuffix}*.bytes");
     }
 
-    void PutInPlace(IEnumerable<string> ids)
+    void ReplaceSkins(IEnumerable<string> ids)
     {
         Begin();
         foreach (var id in ids.Where(IsWritten))
             foreach (var ending in endings)
-                Exchange(PathOf(id, ending), PathOf(id, Unfinished + ending));
+                BackUpAndReplace(PathOf(id, ending), PathOf(id, TemporarySuffix + ending));
     }
 
-    void Settle()
+    void MakeSkinsFinal()
     {
-        Stepped?.Invoke();
+        DiskChanging?.Invoke();
         // Deleting the lock file makes the new skins final.
-        FileStep.Do(() => File.Delete(LockPath));
+        FileRetry.Do(() => File.Delete(LockPath));
         CleanRollbackFiles();
     }
 
     static bool IsWriting => ArchiveManager.Instance?.IsWriting == true;
 
-    static Wait WrittenSaves() => Wait.Until(static () => !IsWriting);
+    static Wait WaitForSaves() => Wait.Until(static () => !IsWriting);
 
-    static string SavedOutfits()
+    static string GetOutfitChecksums()
     {
         ArchiveManager.Instance?.Finish();
-        return string.Concat(OutfitPaths.Select(Spare.SumOf));
+        return string.Concat(OutfitPaths.Select(SpareCopies.ChecksumOf));
     }
 
     // An empty backup means that there was no old file.
-    static void Exchange(string old, string @new)
+    static void BackUpAndReplace(string old, string @new)
     {
-        Stepped?.Invoke();
+        DiskChanging?.Invoke();
         if (File.Exists(old))
-            FileStep.Do(() => File.Move(old, old + Backup));
+            FileRetry.Do(() => File.Move(old, old + BackupSuffix));
         else
-            File.Create(old + Backup).Dispose();
-        Stepped?.Invoke();
-        FileStep.Do(() => File.Move(@new, old));
+            File.Create(old + BackupSuffix).Dispose();
+        DiskChanging?.Invoke();
+        FileRetry.Do(() => File.Move(@new, old));
     }
 
     static void Restore(string path)
     {
-        var copy = new FileInfo(path + Backup);
+        var copy = new FileInfo(path + BackupSuffix);
         if (!copy.Exists)
             return;
         if (copy.Length > 0)
-            FileStep.Do(() => File.Move(copy.FullName, path, overwrite: true));
+            FileRetry.Do(() => File.Move(copy.FullName, path, overwrite: true));
         else
             SafeDelete(path);
     }
@@ -200,10 +200,10 @@ sealed class SkinFiles(string folder)
 
     static void SafeDelete(string path)
     {
-        Stepped?.Invoke();
+        DiskChanging?.Invoke();
         try
         {
-            FileStep.Do(() => File.Delete(path));
+            FileRetry.Do(() => File.Delete(path));
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
         {

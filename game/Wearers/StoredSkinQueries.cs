@@ -10,7 +10,7 @@ namespace Casolet.Wearers;
 /// <param name="id">Number of the character in <see cref="NpcSaveType"/>.</param>
 public sealed class CheckGameAppVersionPackDataIsCpuQuery(string? appVersion, bool autoGetCurrentVersion, int id, bool isDownload) : Query<bool>
 {
-    const string FirstOfToday = "1.0.3";
+    const string FirstVersionWithCurrentSkins = "1.0.3";
 
     readonly string mDataVersion = string.IsNullOrEmpty(appVersion) && autoGetCurrentVersion ? ResourceUtil.GetAppVersion() : appVersion ?? "";
     readonly int mId = id - (NpcSaveType.Pet_Coffee_Capybara - (NpcSaveType)GameCharacterName.Pet_Coffee_Capybara);
@@ -22,7 +22,7 @@ public sealed class CheckGameAppVersionPackDataIsCpuQuery(string? appVersion, bo
             return false;
         if (!isPet && !isDownload && this.GetModel<PlayerModel>().dirtyDynData)
             return false;
-        return CompareVersions(mDataVersion, FirstOfToday);
+        return CompareVersions(mDataVersion, FirstVersionWithCurrentSkins);
     }
 
     /// <summary>

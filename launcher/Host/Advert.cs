@@ -6,7 +6,7 @@ using Casolet.Platform;
 namespace Casolet.Program;
 
 /// <summary>A placeholder for video adverts: a card with a countdown. Players who wait until it ends get the reward.</summary>
-sealed class Advert : Stagehand, IArchitectureMember
+sealed class Advert : UpdatableComponent, IArchitectureMember
 {
     const string Template = "AOT/Advert.blueprint";
     const string Network = "Casolet";
@@ -22,7 +22,7 @@ sealed class Advert : Stagehand, IArchitectureMember
     static Advert? playing;
 
     bool isRewarded;
-    bool isOver;
+    bool isClosed;
     double end;
     int shown = -1;
 
@@ -30,7 +30,7 @@ sealed class Advert : Stagehand, IArchitectureMember
     public static bool IsReady => !playing.Exists() && KeyValueSettings.Get("AdvertNotReady", 0) == 0;
 
     /// <summary>Whether an advert can be shown between two pages. Off, unless a developer sets "AdvertsBetweenPages" to 1.</summary>
-    public static bool IsBreakReady => IsReady && KeyValueSettings.Get("AdvertsBetweenPages", 0) == 1;
+    public static bool IsInterstitialReady => IsReady && KeyValueSettings.Get("AdvertsBetweenPages", 0) == 1;
 
     public static void Play(bool isRewarded)
     {
@@ -74,18 +74,18 @@ sealed class Advert : Stagehand, IArchitectureMember
     // Players who quit the game after the countdown also get the reward.
     protected override void ApplicationQuit()
     {
-        if (!isRewarded || isOver || Clock.RealTime < end)
+        if (!isRewarded || isClosed || Clock.RealTime < end)
             return;
-        isOver = true;
+        isClosed = true;
         NativeHost.ReplyNow(1, Network, VTNativeAction._ACTION_VOID_CALLBACK_REWARDEDVIDEO_REWARD);
         NativeHost.ReplyNow(1, Network, VTNativeAction._ACTION_VOID_CALLBACK_REWARDEDVIDEO_STOP);
     }
 
     void Close()
     {
-        if (isOver)
+        if (isClosed)
             return;
-        isOver = true;
+        isClosed = true;
         if (!isRewarded)
             NativeHost.Reply(1, Network, VTNativeAction._ACTION_VOID_CALLBACK_INTERSTITIAL_STOP);
         else

@@ -11,7 +11,7 @@ namespace Casolet.Program;
 static class Consent
 {
     const string Key = "AnalyticsConsent", No = "no", FirstPage = "P000Welcome";
-    const double LookAround = 1.5;
+    const double QuestionDelaySeconds = 1.5;
 
     static string Answer => KeyValueSettings.Get(Key, "");
 
@@ -29,12 +29,12 @@ static class Consent
         if (IsRefused || IsGiven || BrimvaleSettings.Instance.appID.Length == 0)
             yield break;
         yield return Wait.Until(static () => Pages.Active.Name == FirstPage);
-        yield return Wait.Seconds(LookAround);
+        yield return Wait.Seconds(QuestionDelaySeconds);
         Ask();
     }
 
     public static void Ask() =>
-        MessageBox.AskOpenly(IsLocal ? "Consent_Here" : "Consent_Elsewhere", "Consent_Title", "Consent_Yes", "Consent_No", static isSure =>
+        MessageBox.AskWithEqualButtons(IsLocal ? "Consent_Here" : "Consent_Elsewhere", "Consent_Title", "Consent_Yes", "Consent_No", static isSure =>
         {
             KeyValueSettings.Set(Key, isSure ? Yes : No);
             KeyValueSettings.Save();

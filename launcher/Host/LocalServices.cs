@@ -16,7 +16,7 @@ static class LocalServices
     public static void Connect()
     {
         // A developer setting that simulates a missing connection.
-        Reachability.IsCutOff = KeyValueSettings.Get("NetworkCutOff", 0) == 1;
+        Reachability.IsOfflineSimulated = KeyValueSettings.Get("NetworkCutOff", 0) == 1;
         var settings = NetworkSettings.Instance;
         settings.communityUrl = KeyValueSettings.Get("communityUrl", settings.communityUrl).TrimEnd('/');
         settings.privacyUrl = settings.server.Length > 0 ? $"{settings.server}/privacy" : PrivacyPage.AbsoluteUri;

@@ -5,7 +5,7 @@ using Casolet.Launcher;
 namespace Casolet.Program;
 
 /// <summary>A message or question from the program itself, shown above all pages.</summary>
-sealed class MessageBox : Stagehand, IArchitectureMember
+sealed class MessageBox : UpdatableComponent, IArchitectureMember
 {
     const string Note = "AOT/Note.blueprint";
     const string Question = "AOT/Question.blueprint";
@@ -30,7 +30,7 @@ sealed class MessageBox : Stagehand, IArchitectureMember
     public static void Ask(string key, Action<bool> answer) => Ask(key, "Common_Tips_Title", "Common_Confirm", "Common_Cancel", answer);
 
     /// <summary>Like Ask, but both buttons look the same, so that neither answer is suggested.</summary>
-    public static void AskOpenly(string key, string title, string yes, string no, Action<bool> answer)
+    public static void AskWithEqualButtons(string key, string title, string yes, string no, Action<bool> answer)
     {
         if (Ask(key, title, yes, no, answer) is not { no: { } other } made)
             return;

@@ -10,7 +10,7 @@ namespace Casolet.Program;
 /// <summary>Provides the game with the device's features, on a desktop. Features that a desktop doesn't have are reported as unavailable.</summary>
 sealed class NativeHost : INativeHost
 {
-    const string DeviceKey = "DeviceId";
+    const string DeviceIdKey = "DeviceId";
     const string Yes = "1";
     const string No = "0";
 
@@ -58,15 +58,15 @@ sealed class NativeHost : INativeHost
         _ACTION_RETSTR_GET_DEVICE_OS_FULLNAME => string.Concat(RuntimeInformation.OSDescription.Select(static sign =>
             char.IsAsciiLetterOrDigit(sign) || sign == '.' ? sign : '-')),
         ACTION_RETSTR_REWARDEDVIDEO_IS_READY => Advert.IsReady ? Yes : No,
-        ACTION_RETSTR_INTERSTITIAL_READY => Advert.IsBreakReady ? Yes : No,
-        ACTION_RETSTR_GET_ALBUM_PATH => Album(parameter),
+        ACTION_RETSTR_INTERSTITIAL_READY => Advert.IsInterstitialReady ? Yes : No,
+        ACTION_RETSTR_GET_ALBUM_PATH => GetAlbumPath(parameter),
         _ACTION_RETSTR_BANNER_VISIBLE or _ACTION_RETSTR_BANNER_REALLY_VISIBLE => ACTION_RESULT_NO,
         _ACTION_RETSTR_GET_BANNER_REAL_SIZE => "(0,0)",
         _ACTION_RETSTR_HAS_PERMISSION => ACTION_RESULT_YES,
         _ => "",
     };
 
-    public void AskLater(int action, int tag, string parameter)
+    public void AskWithCallback(int action, int tag, string parameter)
     {
         switch (action)
         {
@@ -119,15 +119,15 @@ sealed class NativeHost : INativeHost
     {
         get
         {
-            if (KeyValueSettings.Get(DeviceKey, "") is { Length: > 0 } known)
+            if (KeyValueSettings.Get(DeviceIdKey, "") is { Length: > 0 } known)
                 return known;
             var made = Guid.NewGuid().ToString("N");
-            KeyValueSettings.Set(DeviceKey, made);
+            KeyValueSettings.Set(DeviceIdKey, made);
             return made;
         }
     }
 
-    static string Album(string folder)
+    static string GetAlbumPath(string folder)
     {
         var pictures = Environment.GetFolderPath(Environment.SpecialFolder.MyPictures, Environment.SpecialFolderOption.Create);
         return Directory.CreateDirectory(Path.Combine(pictures, folder.Length > 0 ? Path.GetFileName(folder) : Application.Name)).FullName;

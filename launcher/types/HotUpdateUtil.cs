@@ -38,9 +38,9 @@ public static class HotUpdateUtil
         mIsShowHotUpdateErrorDialog = true;
         var box = new JsonObject
         {
-            ["title"] = Troubles.Say("Trouble_Title"),
-            ["message"] = Troubles.Say(trouble),
-            ["yesBtnText"] = Troubles.Say(button),
+            ["title"] = FatalErrorMessages.GetText("Trouble_Title"),
+            ["message"] = FatalErrorMessages.GetText(trouble),
+            ["yesBtnText"] = FatalErrorMessages.GetText(button),
         };
         VTNative.Instance.ShowMessageBoxCustomYes(box.ToJsonString(), _ACTION_VOID_OUT_MEMORY_DIALOG, (tag, text) =>
         {

@@ -9,10 +9,10 @@ using DateTime = Casolet.Platform.Time.DateTime;
 namespace Casolet.Launcher;
 
 /// <summary>Runs the launch, shows its progress, and starts the game when everything is loaded.</summary>
-public sealed class HybridLauncherController : Stagehand, IArchitectureMember
+public sealed class HybridLauncherController : UpdatableComponent, IArchitectureMember
 {
     const string ApplicationTemplate = "Blueprints/_VTLibraryKiln_";
-    const int UserGroup = 231;
+    const int UserGroupAction = 231;
 
     /// <summary>The parent of the launch screen.</summary>
     public StageObject? mLaunchBlueprintParent;
@@ -29,7 +29,7 @@ public sealed class HybridLauncherController : Stagehand, IArchitectureMember
     public static string UserType { get; private set; } = "";
 
     /// <summary>The text key of a problem that prevents the game from starting. If set, the launch only shows this message.</summary>
-    public static string? Trouble { get; set; }
+    public static string? FatalErrorKey { get; set; }
 
     protected override void Created()
     {
@@ -38,22 +38,22 @@ public sealed class HybridLauncherController : Stagehand, IArchitectureMember
         if (Pages.GetAll<VTApplicationBase>().Count == 0)
             Resources.Load<Blueprint>(ApplicationTemplate)?.Instantiate();
         mLaunchSystem = CasoletAOT.Interface.GetSystem<LaunchSystem>();
-        this.RegisterEvent<LaunchEvents.ProgressEvent>(OnProgress).EndWith(this);
-        this.RegisterEvent<LaunchEvents.FailedEvent>(OnFailed).EndWith(this);
-        this.RegisterEvent<LaunchEvents.SucceedEvent>(OnSucceed).EndWith(this);
+        this.RegisterEvent<LaunchEvents.ProgressEvent>(OnProgress).DisposeWith(this);
+        this.RegisterEvent<LaunchEvents.FailedEvent>(OnFailed).DisposeWith(this);
+        this.RegisterEvent<LaunchEvents.SucceedEvent>(OnSucceed).DisposeWith(this);
         AddressableHelper.requireSpace = static bytes => DiskUtility.IsDiskEnough(bytes);
     }
 
     protected override IEnumerator? Start()
     {
-        if (Trouble != null)
+        if (FatalErrorKey != null)
         {
             ShowScreen();
-            HotUpdateUtil.Show(Trouble, "Trouble_Confirm", Stage.Quit);
+            HotUpdateUtil.Show(FatalErrorKey, "Trouble_Confirm", Stage.Quit);
             return null;
         }
         IsLaunchBV = true;
-        UserType = VTNative.Instance.CallAction_Retstr(UserGroup);
+        UserType = VTNative.Instance.CallAction_Retstr(UserGroupAction);
         var analytics = this.GetSystem<BrimvaleSystem>();
         analytics.Run();
         this.SendCommand(new CheckMainlandIP4GooglePlayCommand(false));
@@ -82,8 +82,8 @@ public sealed class HybridLauncherController : Stagehand, IArchitectureMember
         if (e.step == LaunchEvents.Step.Awake)
         {
             ShowScreen();
-            if (KeyValueSettings.HasPutAside)
-                VTNative.Instance.ShowMessageBox(Troubles.Say("Trouble_Title"), Troubles.Say("Trouble_Settings"));
+            if (KeyValueSettings.WasFileDamaged)
+                VTNative.Instance.ShowMessageBox(FatalErrorMessages.GetText("Trouble_Title"), FatalErrorMessages.GetText("Trouble_Settings"));
         }
         else if (e.step == LaunchEvents.Step.Start)
             StartGame();
@@ -92,7 +92,7 @@ public sealed class HybridLauncherController : Stagehand, IArchitectureMember
     // The lower part of the screen is activated last, because its texts need the table that is loaded here.
     void ShowScreen()
     {
-        mLaunchSystem.UsePackage();
+        mLaunchSystem.UsePackagedManifest();
         if (LaunchResourceUtil.LoadAsset<FontChain>(TextFont.GetFontPathByLanguage("")) is { } font)
             FontChain.Default = font;
         mLaunchBlueprintController = LaunchResourceUtil.InstantiateDump("AOT/LaunchBlueprint.blueprint", mLaunchBlueprintParent)

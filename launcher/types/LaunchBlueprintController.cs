@@ -5,11 +5,11 @@ using Casolet.Platform;
 namespace Casolet.Launcher;
 
 /// <summary>The launch screen, with its progress bar, texts and version number.</summary>
-public sealed class LaunchBlueprintController : Stagehand, IArchitectureMember
+public sealed class LaunchBlueprintController : UpdatableComponent, IArchitectureMember
 {
     /// <summary>Progress that is added per second, even if no progress is reported.</summary>
-    const float Creep = .01f;
-    const float CreepEnd = .98f;
+    const float AutoProgressPerSecond = .01f;
+    const float MaxAutoProgress = .98f;
 
     public Image? mProgressBar;
     public Text? mProgressBarText;
@@ -26,7 +26,7 @@ public sealed class LaunchBlueprintController : Stagehand, IArchitectureMember
 
     protected override void Created()
     {
-        Surround.Cloth = mSurround?.Texture;
+        ScreenSurround.Cloth = mSurround?.Texture;
         if (mVersion.Exists())
             mVersion.Value = VTNative.Instance.GetThisAppVerName();
         mLaunchSystem = this.GetSystem<LaunchSystem>();
@@ -36,8 +36,8 @@ public sealed class LaunchBlueprintController : Stagehand, IArchitectureMember
     protected override void Update()
     {
         // Keep the bar moving while a server takes long, so that the program doesn't seem to hang.
-        if (shownProgress is { } shown and < CreepEnd)
-            ProgressTo(shown + Creep * Clock.Delta);
+        if (shownProgress is { } shown and < MaxAutoProgress)
+            ProgressTo(shown + AutoProgressPerSecond * Clock.Delta);
         if (Constants.Mode == EMode.Development || !mVersion.Exists() || mLaunchSystem.ResourceVersion == shownVersion)
             return;
         shownVersion = mLaunchSystem.ResourceVersion;

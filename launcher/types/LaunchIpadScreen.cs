@@ -3,22 +3,22 @@ using Casolet.Engine;
 namespace Casolet.Launcher;
 
 /// <summary>Scales a canvas so that wide screens, such as those of tablets, show more of its sides.</summary>
-public class LaunchIpadScreen : Stagehand
+public class LaunchIpadScreen : UpdatableComponent
 {
     // Height divided by width, just below 16:9.
-    const float LeastRatio = 1.6777778f;
+    const float MinPhoneAspectRatio = 1.6777778f;
 
     public float matchWidthOrHeight = .5f;
 
     public static bool IsIPad() => IsWide(GameScreen.Width, GameScreen.Height);
 
-    public static bool IsWide(float width, float height) => height / width < LeastRatio;
+    public static bool IsWide(float width, float height) => height / width < MinPhoneAspectRatio;
 
-    protected override void Created() => Fit();
+    protected override void Created() => UpdateCanvasMatch();
 
-    protected override void Update() => Fit();
+    protected override void Update() => UpdateCanvasMatch();
 
-    void Fit()
+    void UpdateCanvasMatch()
     {
         if (Get<Canvas>() is { } canvas)
             canvas.Match = IsIPad() ? matchWidthOrHeight : 0;

@@ -4,7 +4,7 @@ using Casolet.Engine;
 namespace Casolet.Launcher;
 
 /// <summary>Shows tips in turn while the player waits. The next launch continues with the next tip.</summary>
-public sealed class LaunchLoadingTipController : Stagehand, IArchitectureMember
+public sealed class LaunchLoadingTipController : UpdatableComponent, IArchitectureMember
 {
     public Text? mLoadingTipText;
     /// <summary>How long each tip is shown, in seconds.</summary>
@@ -40,12 +40,12 @@ public sealed class LaunchLoadingTipController : Stagehand, IArchitectureMember
 /// <summary>Advances to the next tip.</summary>
 public sealed class LaunchLoadingTipIndexAddCommand(int sumCount = 31) : Command
 {
-    const string StoredIndex = "LoadingTipIndex";
+    const string IndexSettingKey = "LoadingTipIndex";
 
     readonly int mSumCount = sumCount;
 
     /// <summary>The text key of the current tip.</summary>
-    public static string CurrentKey => $"Loading_Tips{KeyValueSettings.Get(StoredIndex, 0) + 1:D3}";
+    public static string CurrentKey => $"Loading_Tips{KeyValueSettings.Get(IndexSettingKey, 0) + 1:D3}";
 
-    protected override void OnExecute() => KeyValueSettings.Set(StoredIndex, (KeyValueSettings.Get(StoredIndex, 0) + 1) % mSumCount);
+    protected override void OnExecute() => KeyValueSettings.Set(IndexSettingKey, (KeyValueSettings.Get(IndexSettingKey, 0) + 1) % mSumCount);
 }

@@ -6,10 +6,10 @@ namespace Casolet.Assets;
 public sealed class AddressableSystem : AbstractSystem
 {
     /// <summary>Time for starting requests in each frame, in seconds. Only one request per frame would delay the game's first start.</summary>
-    const double SecondsAFrame = .012;
+    const double MaxSecondsPerFrame = .012;
 
     readonly Dictionary<string, FileRequest> requests = [];
-    readonly Queue<AssetBundleRequest> waitRequests = new();
+    readonly Queue<AssetBundleRequest> waitingRequests = new();
     Routine? running;
 
     public static AddressableSystem Instance => Architecture.Current.GetSystem<AddressableSystem>();
@@ -28,7 +28,7 @@ public sealed class AddressableSystem : AbstractSystem
             if (request.isStarted)
                 continue;
             request.isStarted = true;
-            waitRequests.Enqueue(request);
+            waitingRequests.Enqueue(request);
         }
         return all;
     }
@@ -69,7 +69,7 @@ public sealed class AddressableSystem : AbstractSystem
     void OnUpdate(FrameEvent frame)
     {
         var began = Clock.RealTime;
-        while (running is not { IsDone: false } && Clock.RealTime - began < SecondsAFrame && waitRequests.TryDequeue(out var next))
+        while (running is not { IsDone: false } && Clock.RealTime - began < MaxSecondsPerFrame && waitingRequests.TryDequeue(out var next))
             running = Routines.Run(next.SendRequest());
         downloaderSystem.OnUpdate();
     }

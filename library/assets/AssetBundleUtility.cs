@@ -92,7 +92,7 @@ public static partial class AssetBundleUtility
     }
 
     /// <summary>Loads all bundles in the persistent folder on a background thread. Verifying a large bundle takes longer than a frame.</summary>
-    public static IEnumerator OpenAhead(MainManifest mainManifest)
+    public static IEnumerator PreloadAll(MainManifest mainManifest)
     {
         foreach (var group in mainManifest.manifestMap.Values.ToArray())
         {
@@ -167,7 +167,7 @@ public static partial class AssetBundleUtility
         string[] endings = ["", ".vt", ".part"];
         var kept = groups.SelectMany(group => endings.Select(ending => GetFileName(group) + ending)).ToHashSet(StringComparer.OrdinalIgnoreCase);
         var others = Array.FindAll(Directory.GetFiles(Constants.LocalFolderPath, "*_*"),
-            path => !kept.Contains(Path.GetFileName(path)) && BundleFile().IsMatch(path));
+            path => !kept.Contains(Path.GetFileName(path)) && BundleFileRegex().IsMatch(path));
         if (others.Length == 0)
             yield break;
         // Deleting the bundles of many old versions can take seconds.
@@ -190,5 +190,5 @@ public static partial class AssetBundleUtility
     }
 
     [GeneratedRegex(@"_(assets|scenes)_\d+(\.vt|\.part)?$")]
-    private static partial Regex BundleFile();
+    private static partial Regex BundleFileRegex();
 }

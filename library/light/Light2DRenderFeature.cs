@@ -6,11 +6,11 @@ namespace Casolet.Light;
 public sealed class Light2DRenderFeature : RenderFeature
 {
     /// <summary>Shader tag of all lights.</summary>
-    public const string Tag = "VintuLightObject";
+    public const string ShaderTag = "VintuLightObject";
 
-    const int Steps = 12;
+    const int DarknessSteps = 12;
 
-    /// <summary>Darkness of the global light color at which <see cref="Dusk"/> reaches 1: 35% darker than by day.</summary>
+    /// <summary>Darkness of the global light color at which <see cref="Darkness"/> reaches 1: 35% darker than by day.</summary>
     const float Night = .35f;
 
     static Light2DRenderFeature? instance;
@@ -50,7 +50,7 @@ public sealed class Light2DRenderFeature : RenderFeature
     }
 
     /// <summary>How dark it is, from 0 to 1. Changes in 12 steps, because images that depend on it can't be redrawn in every frame.</summary>
-    public float Dusk => DuskIn(m_globalLightColor);
+    public float Darkness => GetDarkness(m_globalLightColor);
 
     /// <summary>Strength of the lamps' light, from 0 to 1.</summary>
     public float lightDensity { get => density; set => Set(ref density, value); }
@@ -73,7 +73,7 @@ public sealed class Light2DRenderFeature : RenderFeature
     public bool IsOn => m_globalLightColor != Color.White;
 
     /// <summary>Returns how dark a global light color is, from 0 to 1, in 12 steps.</summary>
-    public static float DuskIn(Color light) => MathF.Round(Math.Clamp((1 - (light.R + light.G + light.B) / 3) / Night, 0, 1) * Steps) / Steps;
+    public static float GetDarkness(Color light) => MathF.Round(Math.Clamp((1 - (light.R + light.G + light.B) / 3) / Night, 0, 1) * DarknessSteps) / DarknessSteps;
 
     protected override void AddRenderPasses(Camera camera)
     {

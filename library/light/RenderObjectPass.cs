@@ -16,16 +16,16 @@ sealed class RenderObjectPass(Light2DRenderFeature feature) : ICameraPass
     internal const float Margin = .25f;
 
     /// <summary>While the player zooms, the texture is reused as long as its resolution is wrong by no more than this factor.</summary>
-    const float Stretch = 1.25f;
+    const float MaxStretch = 1.25f;
 
     readonly List<RenderTarget> textures = [];
-    RenderTarget? lightDepth, narrow, attachment;
+    RenderTarget? lightDepth, lightWithoutMargin, attachment;
     Material? m_CombineLightMat, m_BloomMaterial, m_ApplyBoomMaterial, m_ViewMaterial;
 
     // The current light texture, its area in world coordinates, its pixels per world unit, and the state of the lights when it was drawn.
     RenderTarget? shown;
     Rect area;
-    float fineness;
+    float pixelsPerUnit;
     (int Lights, Color Hour, int Bloom) state;
     int changed;
 
@@ -34,47 +34,47 @@ sealed class RenderObjectPass(Light2DRenderFeature feature) : ICameraPass
     public void Run(Camera camera)
     {
         var view = camera.DrawnView;
-        var wanted = camera.PixelSize.Height * feature.lightScale / view.Height;
+        var resolution = camera.PixelSize.Height * feature.lightScale / view.Height;
         var bloom = feature.enableBloom ? HashCode.Combine(feature.iterations, feature.intensity, feature.threshold, feature.softThreshold) : 0;
         var now = (LightingMeshRenderer.Version, feature.globalLightColor, bloom);
         // While lights change in every frame, the texture can't be reused, so don't draw the margin.
         if (!shown.Exists() || now != state)
-            Paint(camera, view, wanted, hasMargin: Clock.Frame > changed + 1);
-        else if (!Holds(area, view) || wanted > fineness * Stretch || wanted < fineness / Stretch)
-            Paint(camera, view, wanted, hasMargin: true);
+            DrawLights(camera, view, resolution, hasMargin: Clock.Frame > changed + 1);
+        else if (!Contains(area, view) || resolution > pixelsPerUnit * MaxStretch || resolution < pixelsPerUnit / MaxStretch)
+            DrawLights(camera, view, resolution, hasMargin: true);
         if (now != state)
             (state, changed) = (now, Clock.Frame);
-        m_CombineLightMat ??= Effects.New("VINTU/Internal/CombineLight");
+        m_CombineLightMat ??= RenderFeatureHelper.New("VINTU/Internal/CombineLight");
         m_CombineLightMat.Set("_LightIntensity", feature.lightDensity);
         var part = new Rect((view.X - area.X) / area.Width, (view.Y - area.Y) / area.Height, view.Width / area.Width, view.Height / area.Height);
         camera.Cover(feature.enableBloom ? textures[0] : shown, m_CombineLightMat, 0, part);
-        if (!ShowsInTheAir())
+        if (!HasTyndallLights())
             return;
-        Effects.Fit(ref attachment, shown.Width, shown.Height);
-        camera.DrawTagged(Light2DRenderFeature.Tag, attachment, 1);
+        RenderFeatureHelper.EnsureSize(ref attachment, shown.Width, shown.Height);
+        camera.DrawTagged(Light2DRenderFeature.ShaderTag, attachment, 1);
         m_ViewMaterial ??= new Material(Shader.Default) { Blend = Blend.Add };
         camera.Cover(attachment, m_ViewMaterial);
     }
 
     [MemberNotNull(nameof(shown))]
-    void Paint(Camera camera, Rect view, float wanted, bool hasMargin)
+    void DrawLights(Camera camera, Rect view, float resolution, bool hasMargin)
     {
         var margin = hasMargin ? view.Size * Margin : Vector2.Zero;
-        (area, fineness) = (Rect.Between(view.Min - margin, view.Max + margin), wanted);
-        ref var target = ref hasMargin ? ref lightDepth : ref narrow;
-        Effects.Fit(ref target, MathF.Ceiling(area.Width * wanted), MathF.Ceiling(area.Height * wanted));
+        (area, pixelsPerUnit) = (Rect.Between(view.Min - margin, view.Max + margin), resolution);
+        ref var target = ref hasMargin ? ref lightDepth : ref lightWithoutMargin;
+        RenderFeatureHelper.EnsureSize(ref target, MathF.Ceiling(area.Width * resolution), MathF.Ceiling(area.Height * resolution));
         shown = target;
-        camera.DrawTagged(Light2DRenderFeature.Tag, shown, 0, feature.globalLightColor, area);
+        camera.DrawTagged(Light2DRenderFeature.ShaderTag, shown, 0, feature.globalLightColor, area);
         if (feature.enableBloom)
             Bloom(shown);
     }
 
-    static bool Holds(Rect outer, Rect inner) => inner.X >= outer.X && inner.Y >= outer.Y && inner.Right <= outer.Right && inner.Top <= outer.Top;
+    static bool Contains(Rect outer, Rect inner) => inner.X >= outer.X && inner.Y >= outer.Y && inner.Right <= outer.Right && inner.Top <= outer.Top;
 
     public void Dispose()
     {
         lightDepth?.Destroy();
-        narrow?.Destroy();
+        lightWithoutMargin?.Destroy();
         attachment?.Destroy();
         foreach (var level in textures)
             level.Destroy();
@@ -84,8 +84,8 @@ sealed class RenderObjectPass(Light2DRenderFeature feature) : ICameraPass
     // Scales the bright parts down several times, then adds all sizes together.
     void Bloom(RenderTarget light)
     {
-        m_BloomMaterial ??= Effects.New("VINTU/Internal/Bloom");
-        m_ApplyBoomMaterial ??= Effects.New("VINTU/Internal/ApplyBloom");
+        m_BloomMaterial ??= RenderFeatureHelper.New("VINTU/Internal/Bloom");
+        m_ApplyBoomMaterial ??= RenderFeatureHelper.New("VINTU/Internal/ApplyBloom");
         var knee = feature.threshold * feature.softThreshold;
         m_BloomMaterial.Set("_Filter", new Vector4(feature.threshold, feature.threshold - knee, 2 * knee, .25f / (knee + .00001f)));
         m_BloomMaterial.Set("_BloomIntensity", feature.intensity);
@@ -94,8 +94,8 @@ sealed class RenderObjectPass(Light2DRenderFeature feature) : ICameraPass
         for (var i = 1; i < levels; i++)
             textures[i].Blit(textures[i - 1], m_BloomMaterial, BoxDownPass);
         for (var i = levels - 2; i >= 0; i--)
-            textures[i].Blit(textures[i + 1], m_BloomMaterial, BoxUpPass, keeps: true);
-        textures[0].Blit(light, m_ApplyBoomMaterial, keeps: true);
+            textures[i].Blit(textures[i + 1], m_BloomMaterial, BoxUpPass, keepsContent: true);
+        textures[0].Blit(light, m_ApplyBoomMaterial, keepsContent: true);
     }
 
     // Creates the textures of the bloom levels. Small images allow fewer levels than requested.
@@ -108,13 +108,13 @@ sealed class RenderObjectPass(Light2DRenderFeature feature) : ICameraPass
             if (levels == textures.Count)
                 textures.Add(new RenderTarget(width, height));
             var level = textures[levels];
-            Effects.Fit(ref level!, width, height);
+            RenderFeatureHelper.EnsureSize(ref level!, width, height);
             textures[levels++] = level;
         }
         return levels;
     }
 
-    static bool ShowsInTheAir()
+    static bool HasTyndallLights()
     {
         foreach (var light in Light2D.List)
             if (light.model is { lightType: LightType.Tyndall })

@@ -6,24 +6,24 @@ namespace Casolet.Light;
 /// <summary>Takes blurred images of the page, which popups use as their background.</summary>
 public static class ScreenCopy
 {
-    const int Shrinking = 4, Rounds = 2;
+    const int ShrinkFactor = 4, BlurPasses = 2;
     static Material? blur;
 
     /// <summary>Returns a blurred image of the current page, at a quarter of its width and height. The caller must destroy it.</summary>
     /// <param name="camera">The camera whose view is copied. Null to copy the whole screen.</param>
-    public static RenderTarget TakeSoft(Camera? camera = null)
+    public static RenderTarget TakeBlurred(Camera? camera = null)
     {
-        var (soft, other) = (New(Shrinking), New(Shrinking));
+        var (soft, other) = (New(ShrinkFactor), New(ShrinkFactor));
         if (camera != null)
             camera.DrawTo(soft, camera.Background);
         else
         {
             var half = New(2);
-            half.TakeScreen();
+            half.CopyFromScreen();
             soft.Blit(half);
             half.Destroy();
         }
-        Soften(soft, other, Rounds);
+        Blur(soft, other, BlurPasses);
         other.Destroy();
         return soft;
 
@@ -31,14 +31,14 @@ public static class ScreenCopy
     }
 
     /// <summary>Blurs a texture. The other texture must have the same size and is used temporarily.</summary>
-    public static void Soften(RenderTarget picture, RenderTarget other, int rounds = 1)
+    public static void Blur(RenderTarget picture, RenderTarget temporary, int passes = 1)
     {
         blur ??= new Material(Shader.Find("Shaders/Blur")!);
         blur.Set("_Blur", new Vector4(1f / picture.Width, 1f / picture.Height, 0, 0));
-        for (var i = 0; i < rounds; i++)
+        for (var i = 0; i < passes; i++)
         {
-            other.Blit(picture, blur);
-            picture.Blit(other, blur, 1);
+            temporary.Blit(picture, blur);
+            picture.Blit(temporary, blur, 1);
         }
     }
 }

@@ -5,7 +5,7 @@ namespace Casolet.Serialization;
 /// <summary>Gives each object an ID during one serialization, so that repeated objects are written as references.</summary>
 public sealed class ReferenceKeeper
 {
-    const string RepeatedObject = "出现了已经序列化过的引用对象，可能会导致循环引用，请检查 or（可以通过SerializeOptions中关闭disableSerializeRef自动化处理该情况）";
+    const string RepeatedObjectMessage = "出现了已经序列化过的引用对象，可能会导致循环引用，请检查 or（可以通过SerializeOptions中关闭disableSerializeRef自动化处理该情况）";
 
     readonly Dictionary<object, int> ids = new(16);
     readonly List<object?> objects = new(16);
@@ -21,7 +21,7 @@ public sealed class ReferenceKeeper
         if (!exists)
             known = ++nextId;
         else if (options.disableSerializeRef)
-            throw new InvalidOperationException(RepeatedObject);
+            throw new InvalidOperationException(RepeatedObjectMessage);
         id = known;
         return exists;
     }
@@ -49,7 +49,7 @@ public sealed class ReferenceKeeper
 public sealed class SerializeContext
 {
     // Minimum size of an object: 8 bytes for a mark and an ID in binary data, or 8 characters in JSON.
-    const int ShortestObject = 8;
+    const int MinObjectSize = 8;
 
     static readonly ConcurrentBag<SerializeContext> pool = [];
 
@@ -67,18 +67,18 @@ public sealed class SerializeContext
     {
         var context = pool.TryTake(out var kept) ? kept : new SerializeContext();
         (context.bw, context.br, context.tw, context.tr, context.options) = (bw!, br!, tw!, tr!, options);
-        context.refKeeper.Most = (br?.Length ?? tr?.Length ?? 0) / ShortestObject + 1;
+        context.refKeeper.Most = (br?.Length ?? tr?.Length ?? 0) / MinObjectSize + 1;
         return context;
     }
 
     /// <summary>Called before each field. Throws if too many objects are nested, which would cause a stack overflow.</summary>
-    internal void GoDeeper()
+    internal void EnterField()
     {
-        if (depth++ > RecordFields.DeepestRecord)
-            throw new InvalidDataException($"More than {RecordFields.DeepestRecord} objects lie in each other");
+        if (depth++ > RecordFields.MaxDepth)
+            throw new InvalidDataException($"More than {RecordFields.MaxDepth} objects lie in each other");
     }
 
-    internal void ComeBack() => depth--;
+    internal void LeaveField() => depth--;
 
     /// <summary>Returns the context to the pool. After an error, a context isn't reused.</summary>
     internal void Return()

@@ -47,12 +47,12 @@ public readonly partial record struct CaptureDescription(string Text)
     public static readonly CaptureDescription ManualEventAction = new("Manual Action(or Action is Unknown/UnLoaded Event)");
 
     /// <summary>Returns the action's name with a space before each inner capital letter, such as "Set Volume".</summary>
-    public static string GetDescription(ExecuteSoundType action, string addition = "") => InnerCapital().Replace($"{action}", " $0") + addition;
+    public static string GetDescription(ExecuteSoundType action, string addition = "") => InnerCapitalRegex().Replace($"{action}", " $0") + addition;
 
     public override string ToString() => Text;
 
     [GeneratedRegex("(?<!^)[A-Z]")]
-    private static partial Regex InnerCapital();
+    private static partial Regex InnerCapitalRegex();
 }
 
 public enum CaptureLogObjectCategoriesType { None, Container, Event, ExecuteSoundType }
@@ -167,33 +167,33 @@ public sealed partial class CaptureLogSystem : AbstractSystem
     protected override void OnInit()
     {
         this.RegisterEvent<CaptureLogEvent>(AddItemData);
-        FollowChains();
+        RegisterChainEvents();
     }
 
     protected override void OnReset()
     {
         this.UnRegisterEvent<CaptureLogEvent>(AddItemData);
-        LeaveChains();
+        UnregisterChainEvents();
     }
 
     void AddItemData(CaptureLogEvent e) => Model.AddItemData(e.itemData);
 }
 
-/// <summary>Adds lines to the capture log. Does nothing unless a tool that shows the log has set <see cref="IsFed"/>.</summary>
+/// <summary>Adds lines to the capture log. Does nothing unless a tool that shows the log has set <see cref="IsEnabled"/>.</summary>
 public static class CaptureLogUtility
 {
-    public static bool IsFed { get; set; }
+    public static bool IsEnabled { get; set; }
 
     internal static void SendEvent(PropagationChainArg? chain, CaptureLogType type, CaptureDescription description, ContainerTreeElement element)
     {
-        if (IsFed)
+        if (IsEnabled)
             SendEvent(chain, type, description, CaptureLogObjectType.Of(element), element.m_Name);
     }
 
     internal static void SendEvent(PropagationChainArg? chain, CaptureLogType type,
         CaptureDescription description, CaptureLogObjectType objectType, string name)
     {
-        if (IsFed)
+        if (IsEnabled)
             Architecture.Current.SendEvent(new CaptureLogEvent(Line(chain, type, $"{description}", objectType, name)));
     }
 
@@ -205,7 +205,7 @@ public static class CaptureLogUtility
 
     internal static void SendAction(PropagationChainArg chain, SubEventTargetData target, SubEventDataArg arg)
     {
-        if (IsFed)
+        if (IsEnabled)
             SendEvent(chain, CaptureLogType.ActionTriggered,
                 new(CaptureDescription.GetDescription(target.SoundType, arg.timeLength > 0 ? $" ({arg.timeLength:0.##} s)" : "")),
                 CaptureLogObjectType.Of(target.Element), target.TargetName);

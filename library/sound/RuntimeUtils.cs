@@ -5,8 +5,8 @@ namespace Casolet.Sound;
 /// <summary>Helpers for playback: easing, decibels, filters, action types, playback limits and languages.</summary>
 public static partial class RuntimeUtils
 {
-    const float Lowest = 10, Highest = 22000;
-    const float Silence = -96;
+    const float LowestFrequency = 10, Highest = 22000;
+    const float SilenceDecibels = -96;
 
     public const float HalfPai = MathF.PI / 2;
 
@@ -31,10 +31,10 @@ public static partial class RuntimeUtils
         };
     }
 
-    public static float VolumeToDB(float volume, int digits) => MathF.Round(volume == 0 ? Silence : 20 * MathF.Log10(volume), digits);
+    public static float VolumeToDB(float volume, int digits) => MathF.Round(volume == 0 ? SilenceDecibels : 20 * MathF.Log10(volume), digits);
 
     /// <summary>Converts decibels to a volume factor from 0 to 1. Values above 0 dB count as 0 dB.</summary>
-    public static float DBToVolume(float db) => db <= Silence ? 0 : db >= 0 ? 1 : MathF.Pow(10, db / 20);
+    public static float DBToVolume(float db) => db <= SilenceDecibels ? 0 : db >= 0 ? 1 : MathF.Pow(10, db / 20);
 
     /// <summary>Converts a fraction from 0 to 1 to the value at that position in the range.</summary>
     public static float MapRange(float value, float minValue, float maxValue) => (maxValue - minValue) * value + minValue;
@@ -44,17 +44,17 @@ public static partial class RuntimeUtils
     /// <summary>Returns how long a clip plays at the given pitch, in seconds.</summary>
     public static float GetNewClipLengthByPitch(float clipLength, float pitch) => pitch <= 0 ? clipLength : clipLength / pitch;
 
-    public static float RoundValueSaveDigits(float value, int digits) => SaveDigits(value, digits, MathF.Round);
+    public static float RoundValueSaveDigits(float value, int digits) => RoundToDigits(value, digits, MathF.Round);
 
-    public static float CeilValueAndSaveDigits(float value, int digits) => SaveDigits(value, digits, MathF.Ceiling);
+    public static float CeilValueAndSaveDigits(float value, int digits) => RoundToDigits(value, digits, MathF.Ceiling);
 
-    public static float FloorValueAndSaveDigits(float value, int digits) => SaveDigits(value, digits, MathF.Floor);
+    public static float FloorValueAndSaveDigits(float value, int digits) => RoundToDigits(value, digits, MathF.Floor);
 
     /// <summary>Returns the cutoff frequency of the low-pass filter: 22000 Hz at 0 %, 10 Hz at 100 %.</summary>
-    public static float PercentToCutOffHighFrequency(float percent) => Highest - (Highest - Lowest) * Math.Clamp(1 - Cube(1 - percent / 100), 0, 1);
+    public static float PercentToCutOffHighFrequency(float percent) => Highest - (Highest - LowestFrequency) * Math.Clamp(1 - Cube(1 - percent / 100), 0, 1);
 
     /// <summary>Returns the cutoff frequency of the high-pass filter: 10 Hz at 0 %, 22000 Hz at 100 %.</summary>
-    public static float PercentToCutOffLowFrequency(float percent) => Lowest + (Highest - Lowest) * Math.Clamp(Cube(percent / 100), 0, 1);
+    public static float PercentToCutOffLowFrequency(float percent) => LowestFrequency + (Highest - LowestFrequency) * Math.Clamp(Cube(percent / 100), 0, 1);
 
     public static bool CustomEquals(this float a, float b) => a - b is >= -.001f and <= .001f;
 
@@ -188,7 +188,7 @@ public static partial class RuntimeUtils
         return true;
     }
 
-    static float SaveDigits(float value, int digits, Func<float, float> round)
+    static float RoundToDigits(float value, int digits, Func<float, float> round)
     {
         var unit = MathF.Pow(10, digits);
         return (int)round(value * unit) / unit;

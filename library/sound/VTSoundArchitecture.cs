@@ -3,7 +3,7 @@ using Casolet.Engine;
 namespace Casolet.Sound;
 
 /// <summary>Registers the sound library's models and systems, and gives access to them through <c>Interface</c>.</summary>
-public sealed class VTSoundArchitecture : ArchitectureFront<VTSoundArchitecture>
+public sealed class VTSoundArchitecture : ArchitectureModule<VTSoundArchitecture>
 {
     protected override void Init()
     {

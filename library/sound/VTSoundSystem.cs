@@ -123,7 +123,7 @@ public sealed class VTSoundSystem : AbstractSystem
 }
 
 /// <summary>Component that updates the sound library once per frame.</summary>
-public sealed class VTSoundSystemScript : Stagehand
+public sealed class VTSoundSystemScript : UpdatableComponent
 {
     public Action? OnUpdate { get; set; }
     public Action? SelfDestroy { get; set; }

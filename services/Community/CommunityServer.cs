@@ -8,18 +8,18 @@ namespace Casolet.Services.Community;
 /// The server of a town, where players visit each other's homes and see each other's
 /// outfits. Several servers can share one town, because all of its state is in the database.
 /// </summary>
-/// <param name="place">The path of an SQLite file, or the connection string of a PostgreSQL database.</param>
+/// <param name="fileOrConnectionString">The path of an SQLite file, or the connection string of a PostgreSQL database.</param>
 /// <param name="neighbours">The path of the archive with the computer-controlled neighbours. The file may be missing.</param>
-sealed class CommunityServer(string place, string neighbours, bool isBeside)
+sealed class CommunityServer(string fileOrConnectionString, string neighbours, bool isLocal)
 {
-    const int MostAttemptsInAMinute = 60, MostNewPlayersInADay = 20;
+    const int MaxAttemptsPerMinute = 60, MaxNewPlayersPerDay = 20;
 
     /// <summary>Enough for hundreds of outfits from one address. Replaced pictures take up space for another week.</summary>
-    const long MostBytesInADay = 1 << 30;
+    const long MaxBytesPerDay = 1 << 30;
 
-    readonly Callers attempts = new(MostAttemptsInAMinute, TimeSpan.FromMinutes(1));
-    readonly Callers newPlayers = new(MostNewPlayersInADay, TimeSpan.FromDays(1));
-    readonly Arrivals arrivals = new(isBeside ? long.MaxValue : MostBytesInADay);
+    readonly Callers attempts = new(MaxAttemptsPerMinute, TimeSpan.FromMinutes(1));
+    readonly Callers newPlayers = new(MaxNewPlayersPerDay, TimeSpan.FromDays(1));
+    readonly UploadReceiver uploadReceiver = new(isLocal ? long.MaxValue : MaxBytesPerDay);
     readonly Lock opening = new();
     Task<(TownDatabase Database, Town Town, Residents Residents)>? open;
 
@@ -51,7 +51,7 @@ sealed class CommunityServer(string place, string neighbours, bool isBeside)
             _ = Opened;
             // The local server cleans up immediately, since some players play for less than a minute. Shared servers wait until all of them have
             // opened the database, which the cleaning would block.
-            cleaning.Change(isBeside ? TimeSpan.Zero : TimeSpan.FromMinutes(1), TimeSpan.FromHours(1));
+            cleaning.Change(isLocal ? TimeSpan.Zero : TimeSpan.FromMinutes(1), TimeSpan.FromHours(1));
         });
         app.Lifetime.ApplicationStopped.Register(cleaning.Dispose);
     }
@@ -62,15 +62,15 @@ sealed class CommunityServer(string place, string neighbours, bool isBeside)
         {
             // SQLite works synchronously. Continue on another thread, so that the caller isn't blocked.
             await Task.Yield();
-            var database = await (isBeside ? PlayerFile.Open(place, TownDatabase.Open) : TownDatabase.Open(place));
+            var database = await (isLocal ? LocalDatabaseFile.Open(fileOrConnectionString, TownDatabase.Open) : TownDatabase.Open(fileOrConnectionString));
             var town = new Town(database, TimeProvider.System);
             if (File.Exists(neighbours))
-                await town.TakeInNeighbours(neighbours);
+                await town.ImportNeighbours(neighbours);
             return (database, town, new(database));
         }
         catch (Exception problem)
         {
-            Journal.Write($"The town can't be opened: {problem.Message}");
+            ServerLog.Write($"The town can't be opened: {problem.Message}");
             throw;
         }
     }
@@ -79,11 +79,11 @@ sealed class CommunityServer(string place, string neighbours, bool isBeside)
     {
         try
         {
-            await (await Opened).Town.ForgetReplaced();
+            await (await Opened).Town.DeleteReplacedMedia();
         }
         catch (DbException problem)
         {
-            Journal.Write($"The town can't be tidied up: {problem.Message}");
+            ServerLog.Write($"The town can't be tidied up: {problem.Message}");
         }
     }
 
@@ -97,7 +97,7 @@ sealed class CommunityServer(string place, string neighbours, bool isBeside)
         }
         catch (DbException problem)
         {
-            Journal.Write($"The town can't answer: {problem.Message}");
+            ServerLog.Write($"The town can't answer: {problem.Message}");
             context.Response.StatusCode = StatusCodes.Status503ServiceUnavailable;
         }
     }
@@ -105,7 +105,7 @@ sealed class CommunityServer(string place, string neighbours, bool isBeside)
     Task List(HttpContext context, int size) => Answer(context, async () =>
     {
         var asker = KeyOf(context) is { } key ? CommunityContract.HashOf(key) : null;
-        var list = await (await Opened).Residents.List(Math.Clamp(size, 0, CommunityContract.MostPosts), asker);
+        var list = await (await Opened).Residents.List(Math.Clamp(size, 0, CommunityContract.MaxPosts), asker);
         context.Response.ContentType = "application/json";
         context.Response.ContentLength = list.Length;
         await context.Response.Body.WriteAsync(list);
@@ -118,7 +118,7 @@ sealed class CommunityServer(string place, string neighbours, bool isBeside)
             context.Response.StatusCode = StatusCodes.Status404NotFound;
             return;
         }
-        if (type == Medium.Packed)
+        if (type == MediaFile.Packed)
             data = System.Text.Encoding.ASCII.GetBytes(Convert.ToBase64String(data));
         context.Response.ContentType = type;
         context.Response.ContentLength = data.Length;
@@ -130,18 +130,18 @@ sealed class CommunityServer(string place, string neighbours, bool isBeside)
     async Task<int> Take(HttpContext context)
     {
         var caller = context.Connection.RemoteIpAddress;
-        if (!isBeside && attempts.IsTooMuch(caller))
+        if (!isLocal && attempts.ExceedsLimit(caller))
             return StatusCodes.Status429TooManyRequests;
-        if (KeyOf(context) is not { } key || context.Request.ContentLength is not { } length || length > CommunityContract.MostUploadBytes)
+        if (KeyOf(context) is not { } key || context.Request.ContentLength is not { } length || length > CommunityContract.MaxUploadBytes)
             return StatusCodes.Status400BadRequest;
-        context.Features.Get<IHttpMaxRequestBodySizeFeature>()?.MaxRequestBodySize = CommunityContract.MostUploadBytes;
-        return await arrivals.Take(context, async text => Read(text) is { } upload
-            ? await (await Opened).Town.Store(upload, CommunityContract.HashOf(key), () => isBeside || !newPlayers.IsTooMuch(caller))
+        context.Features.Get<IHttpMaxRequestBodySizeFeature>()?.MaxRequestBodySize = CommunityContract.MaxUploadBytes;
+        return await uploadReceiver.Take(context, async text => Read(text) is { } upload
+            ? await (await Opened).Town.Store(upload, CommunityContract.HashOf(key), () => isLocal || !newPlayers.ExceedsLimit(caller))
             : StatusCodes.Status400BadRequest);
     }
 
     /// <summary>Whether the text has the format of a player's name. Names of neighbours have another one.</summary>
-    public static bool IsName(string text) => IsHexadecimal(text, CommunityContract.NameLength);
+    public static bool IsPlayerName(string text) => IsHexadecimal(text, CommunityContract.NameLength);
 
     /// <returns>Null if the data is invalid and can't come from the game.</returns>
     static Upload? Read(FileStream file)
@@ -151,7 +151,7 @@ sealed class CommunityServer(string place, string neighbours, bool isBeside)
         try
         {
             var upload = Upload.Read(text);
-            return IsName(upload.Name) ? upload : null;
+            return IsPlayerName(upload.Name) ? upload : null;
         }
         catch (InvalidDataException)
         {

@@ -3,7 +3,7 @@ using System.Buffers.Binary;
 namespace Casolet.Services.Community;
 
 /// <summary>A file that players can download from the town: a picture, or an archive that is sent as Base64 text.</summary>
-readonly record struct Medium(string Type, byte[] Data)
+readonly record struct MediaFile(string Type, byte[] Data)
 {
     public const string Jpeg = "image/jpeg", Png = "image/png", Packed = "text/plain";
 }
@@ -24,13 +24,13 @@ static class Picture
     public static (string Type, int Width, int Height)? Read(ReadOnlySpan<byte> file)
     {
         if (file.StartsWith(PngBegin) && file.EndsWith(PngEnd))
-            return (Medium.Png, BinaryPrimitives.ReadInt32BigEndian(file[PngBegin.Length..]),
+            return (MediaFile.Png, BinaryPrimitives.ReadInt32BigEndian(file[PngBegin.Length..]),
                 BinaryPrimitives.ReadInt32BigEndian(file[(PngBegin.Length + 4)..]));
-        return file.StartsWith(JpegBegin) && file.EndsWith(JpegEnd) && ReadFrame(file) is var (width, height) ? (Medium.Jpeg, width, height) : null;
+        return file.StartsWith(JpegBegin) && file.EndsWith(JpegEnd) && ReadJpegSize(file) is var (width, height) ? (MediaFile.Jpeg, width, height) : null;
     }
 
     // A JPEG consists of segments, each with a marker and a length. One of them contains the size.
-    static (int Width, int Height)? ReadFrame(ReadOnlySpan<byte> file)
+    static (int Width, int Height)? ReadJpegSize(ReadOnlySpan<byte> file)
     {
         for (var at = 2; at + 9 < file.Length && file[at] == 0xFF;)
         {

@@ -10,7 +10,7 @@ namespace Casolet.Services.Community;
 /// </summary>
 sealed class Residents(TownDatabase database)
 {
-    const int Lifetime = 1000;
+    const int CacheMilliseconds = 1000;
 
     /// <summary>
     /// How far each refresh looks back, in milliseconds. Changes become visible only after their transaction ends, and the clocks of servers differ.
@@ -53,17 +53,17 @@ sealed class Residents(TownDatabase database)
     async Task Refresh()
     {
         var isFirst = refreshed == 0;
-        if (!isFirst && Environment.TickCount64 - refreshed < Lifetime || !await refreshing.WaitAsync(isFirst ? Timeout.Infinite : 0))
+        if (!isFirst && Environment.TickCount64 - refreshed < CacheMilliseconds || !await refreshing.WaitAsync(isFirst ? Timeout.Infinite : 0))
             return;
         try
         {
-            if (refreshed != 0 && Environment.TickCount64 - refreshed < Lifetime)
+            if (refreshed != 0 && Environment.TickCount64 - refreshed < CacheMilliseconds)
                 return;
             var now = DateTimeOffset.UtcNow.ToUnixTimeMilliseconds();
             var changed = await database.Ask(step => step.Read("""
                 select number, name, key_hash, home_picture, outfit_picture, atlas, home is not null and outfit is not null
                 from player where changed >= @since
-                """, Describe, ("since", seen - Overlap)));
+                """, ReadResident, ("since", seen - Overlap)));
             lock (access)
                 foreach (var resident in changed)
                     (resident.KeyHash == null ? neighbours : players).Put(resident);
@@ -75,7 +75,7 @@ sealed class Residents(TownDatabase database)
         }
     }
 
-    static Resident Describe(DbDataReader row)
+    static Resident ReadResident(DbDataReader row)
     {
         var post = new WebPostData
         {

@@ -10,22 +10,22 @@ sealed class Town(TownDatabase database, TimeProvider clock)
 {
     const string Neighbours = "neighbours";
 
-    const int MostUploadsInAnHour = 30;
+    const int MaxUploadsPerHour = 30;
 
     /// <summary>A value that is never the hash of a key.</summary>
-    static readonly byte[] nobodysKey = [];
+    static readonly byte[] invalidKeyHash = [];
 
-    static readonly TimeSpan goodbye = TimeSpan.FromDays(7);
+    static readonly TimeSpan replacedMediaLifetime = TimeSpan.FromDays(7);
 
     /// <summary>The address of a picture or atlas, made from its hash. Identical files share one address and are stored once.</summary>
     public static string AddressOf(string hash) => hash.Length == 0 ? "" : $"/media/{hash}";
 
     long Now => clock.GetUtcNow().ToUnixTimeMilliseconds();
 
-    public async Task<Medium?> Find(string hash)
+    public async Task<MediaFile?> Find(string hash)
     {
         var found = await database.Ask(step => step.Read("select type, data from media where hash = @hash",
-            static row => new Medium(row.GetString(0), (byte[])row[1]), ("hash", hash)));
+            static row => new MediaFile(row.GetString(0), (byte[])row[1]), ("hash", hash)));
         return found.Count > 0 ? found[0] : null;
     }
 
@@ -40,16 +40,16 @@ sealed class Town(TownDatabase database, TimeProvider clock)
             decorationScreenshot = AddressOf(row.GetString(1)),
             dressingScreenshot = AddressOf(row.GetString(2)),
             mainDynamicAtlas = AddressOf(row.GetString(3)),
-            decorationData = TextOf(row, 4),
-            dressingData = TextOf(row, 5),
+            decorationData = Base64Of(row, 4),
+            dressingData = Base64Of(row, 5),
         }, ("name", name)));
         return found.Count > 0 ? found[0] : null;
     }
 
     /// <summary>Stores the whole upload, or nothing if it is refused.</summary>
-    /// <param name="mayMoveIn">Called for the first upload of a new player. False refuses it.</param>
+    /// <param name="canRegister">Called for the first upload of a new player. False refuses it.</param>
     /// <returns>The HTTP status of the answer.</returns>
-    public async Task<int> Store(Upload upload, byte[] keyHash, Func<bool> mayMoveIn)
+    public async Task<int> Store(Upload upload, byte[] keyHash, Func<bool> canRegister)
     {
         var isNew = false;
         try
@@ -59,23 +59,23 @@ sealed class Town(TownDatabase database, TimeProvider clock)
                 var player = await Count(step, upload.Name);
                 if (player == null)
                 {
-                    if (!CommunityContract.CanTake(upload.Name, keyHash))
-                        throw new Refusal(StatusCodes.Status403Forbidden);
-                    if (!isNew && !mayMoveIn())
-                        throw new Refusal(StatusCodes.Status429TooManyRequests);
+                    if (!CommunityContract.CanUseName(upload.Name, keyHash))
+                        throw new UploadRejectedException(StatusCodes.Status403Forbidden);
+                    if (!isNew && !canRegister())
+                        throw new UploadRejectedException(StatusCodes.Status429TooManyRequests);
                     isNew = true;
                     player = await MoveIn(step, upload.Name, keyHash);
                 }
                 if (player.IsShutOut || player.KeyHash == null || !CryptographicOperations.FixedTimeEquals(player.KeyHash, keyHash))
-                    throw new Refusal(StatusCodes.Status403Forbidden);
-                if (player.Uploads > MostUploadsInAnHour)
-                    throw new Refusal(StatusCodes.Status429TooManyRequests);
+                    throw new UploadRejectedException(StatusCodes.Status403Forbidden);
+                if (player.Uploads > MaxUploadsPerHour)
+                    throw new UploadRejectedException(StatusCodes.Status429TooManyRequests);
                 await Put(step, upload, player);
                 return true;
             });
             return StatusCodes.Status200OK;
         }
-        catch (Refusal refusal)
+        catch (UploadRejectedException refusal)
         {
             return refusal.Status;
         }
@@ -83,13 +83,13 @@ sealed class Town(TownDatabase database, TimeProvider clock)
 
     /// <summary>Imports the neighbours that come with the content, once per version of the file. Players aren't changed.</summary>
     /// <param name="file">An archive with one upload for each neighbour.</param>
-    public async Task TakeInNeighbours(string file)
+    public async Task ImportNeighbours(string file)
     {
         var content = await File.ReadAllBytesAsync(file);
         var version = Convert.ToHexStringLower(SHA256.HashData(content));
         await database.Change(async step =>
         {
-            await step.StandAlone();
+            await step.TakeLock();
             var known = await step.Read("select value from town where name = @name", static row => row.GetString(0), ("name", Neighbours));
             if (known.Contains(version))
                 return false;
@@ -117,7 +117,7 @@ sealed class Town(TownDatabase database, TimeProvider clock)
     public Task<bool> ShutOut(string name) => database.Change(async step =>
     {
         var known = await Count(step, name);
-        var player = known ?? await MoveIn(step, name, nobodysKey);
+        var player = known ?? await MoveIn(step, name, invalidKeyHash);
         await step.Run("update player set is_shut_out = true where name = @name", ("name", name));
         await Empty(step, name);
         // Pictures that other players use as well are assigned to one of them. They are deleted with their last user.
@@ -130,12 +130,12 @@ sealed class Town(TownDatabase database, TimeProvider clock)
     });
 
     /// <summary>Deletes pictures that were replaced more than a week ago. Until then, games may still have lists with their addresses.</summary>
-    public Task<int> ForgetReplaced() => database.Change(step => step.Run("""
+    public Task<int> DeleteReplacedMedia() => database.Change(step => step.Run("""
         delete from media where replaced < @end and hash in (select hash from media where replaced < @end
             except select home_picture from player except select outfit_picture from player except select atlas from player)
-        """, ("end", Now - (long)goodbye.TotalMilliseconds)));
+        """, ("end", Now - (long)replacedMediaLifetime.TotalMilliseconds)));
 
-    static string TextOf(DbDataReader row, int column) => row.IsDBNull(column) ? "" : Convert.ToBase64String((byte[])row[column]);
+    static string Base64Of(DbDataReader row, int column) => row.IsDBNull(column) ? "" : Convert.ToBase64String((byte[])row[column]);
 
     Task Empty(TownDatabase.Step step, string name) => step.Run("""
         update player set home = null, outfit = null, home_picture = '', outfit_picture = '', atlas = '', changed = @now
@@ -143,7 +143,7 @@ sealed class Town(TownDatabase database, TimeProvider clock)
         """, ("now", Now), ("name", name));
 
     /// <param name="keyHash">Null for neighbours, so that nobody can send uploads in their name.</param>
-    async Task<Owner> MoveIn(TownDatabase.Step step, string name, byte[]? keyHash)
+    async Task<PlayerRow> MoveIn(TownDatabase.Step step, string name, byte[]? keyHash)
     {
         await step.Run("insert into player (name, key_hash) values (@name, @key) on conflict (name) do nothing", ("name", name), ("key", keyHash));
         // Another request may have inserted the same name first.
@@ -151,18 +151,18 @@ sealed class Town(TownDatabase database, TimeProvider clock)
     }
 
     /// <summary>Counts an upload and returns the player, or null. The player's row stays locked until the transaction ends.</summary>
-    async Task<Owner?> Count(TownDatabase.Step step, string name)
+    async Task<PlayerRow?> Count(TownDatabase.Step step, string name)
     {
         var found = await step.Read("""
             update player set uploads = case when hour = @hour then uploads + 1 else 1 end, hour = @hour where name = @name
             returning number, key_hash, is_shut_out, uploads, home_picture, outfit_picture, atlas
-            """, Owner.Read, ("hour", clock.GetUtcNow().ToUnixTimeSeconds() / 3600), ("name", name));
+            """, PlayerRow.Read, ("hour", clock.GetUtcNow().ToUnixTimeSeconds() / 3600), ("name", name));
         return found.Count > 0 ? found[0] : null;
     }
 
-    async Task Put(TownDatabase.Step step, Upload upload, Owner player)
+    async Task Put(TownDatabase.Step step, Upload upload, PlayerRow player)
     {
-        var media = new SortedDictionary<string, Medium?>(StringComparer.Ordinal);
+        var media = new SortedDictionary<string, MediaFile?>(StringComparer.Ordinal);
         var (homePicture, outfitPicture, atlas) = (player.HomePicture, player.OutfitPicture, player.Atlas);
         if (upload.Home != null)
             homePicture = Replace(homePicture, upload.HomePicture);
@@ -186,7 +186,7 @@ sealed class Town(TownDatabase database, TimeProvider clock)
             """, ("home", upload.Home), ("outfit", upload.Outfit),
             ("home_picture", homePicture), ("outfit_picture", outfitPicture), ("atlas", atlas), ("now", Now), ("name", upload.Name));
 
-        string Replace(string old, Medium? medium)
+        string Replace(string old, MediaFile? medium)
         {
             if (old.Length > 0)
                 media.TryAdd(old, null);
@@ -198,14 +198,14 @@ sealed class Town(TownDatabase database, TimeProvider clock)
         }
     }
 
-    sealed record Owner(int Number, byte[]? KeyHash, bool IsShutOut, int Uploads, string HomePicture, string OutfitPicture, string Atlas)
+    sealed record PlayerRow(int Number, byte[]? KeyHash, bool IsShutOut, int Uploads, string HomePicture, string OutfitPicture, string Atlas)
     {
-        public static Owner Read(DbDataReader row) => new(row.GetInt32(0), row.IsDBNull(1) ? null : (byte[])row[1],
+        public static PlayerRow Read(DbDataReader row) => new(row.GetInt32(0), row.IsDBNull(1) ? null : (byte[])row[1],
             row.GetBoolean(2), row.GetInt32(3), row.GetString(4), row.GetString(5), row.GetString(6));
     }
 
     /// <summary>Rejects an upload and rolls back its transaction.</summary>
-    sealed class Refusal(int status) : Exception
+    sealed class UploadRejectedException(int status) : Exception
     {
         public int Status => status;
     }

@@ -30,22 +30,22 @@ sealed class TownDatabase : IAsyncDisposable
         create index if not exists media_replaced on media (replaced) where replaced is not null;
         """;
 
-    const string FirstNumberOfFile =
+    const string FirstNumberStatement =
         "insert into sqlite_sequence select 'player', 1000000 where not exists (select 1 from sqlite_sequence where name = 'player')";
 
     /// <summary>Takes a lock, because two programs can't create tables at the same time. The number is arbitrary.</summary>
-    const string Alone = "select pg_advisory_xact_lock(1715)";
+    const string LockStatement = "select pg_advisory_xact_lock(1715)";
 
-    const int Tries = 5;
+    const int MaxAttempts = 5;
 
     /// <summary>
     /// The pool has one connection per processor, but at least this many. More
     /// would only slow each other down. The connection string can set another size.
     /// </summary>
-    const int FewestConnections = 4;
+    const int MinConnections = 4;
 
     /// <summary>The maximum number of prepared statements. This program uses fewer.</summary>
-    const int MostStatements = 40;
+    const int MaxPreparedStatements = 40;
 
     readonly DbDataSource source;
     readonly bool isFile;
@@ -56,18 +56,18 @@ sealed class TownDatabase : IAsyncDisposable
         this.isFile = isFile;
     }
 
-    /// <param name="place">The path of a file, or a connection string.</param>
-    public static Task<TownDatabase> Open(string place)
+    /// <param name="fileOrConnectionString">The path of a file, or a connection string.</param>
+    public static Task<TownDatabase> Open(string fileOrConnectionString)
     {
-        var isFile = IsFile(place);
-        return Open(isFile ? FileNamed(place, SqliteOpenMode.ReadWriteCreate) : Shared(place), isFile);
+        var isFile = IsFile(fileOrConnectionString);
+        return Open(isFile ? CreateSqliteSource(fileOrConnectionString, SqliteOpenMode.ReadWriteCreate) : Shared(fileOrConnectionString), isFile);
     }
 
     /// <exception cref="DbException">The database contains no town.</exception>
-    public static async Task<TownDatabase> OpenOld(string place)
+    public static async Task<TownDatabase> OpenExisting(string fileOrConnectionString)
     {
-        var isFile = IsFile(place);
-        var source = isFile ? FileNamed(place, SqliteOpenMode.ReadWrite) : Shared(place);
+        var isFile = IsFile(fileOrConnectionString);
+        var source = isFile ? CreateSqliteSource(fileOrConnectionString, SqliteOpenMode.ReadWrite) : Shared(fileOrConnectionString);
         await new TownDatabase(source, isFile).Ask(static step => step.Read("select 1 from player limit 1", static _ => true));
         return await Open(source, isFile);
     }
@@ -81,9 +81,9 @@ sealed class TownDatabase : IAsyncDisposable
                 await database.Ask(static step => step.Run("pragma journal_mode = wal"));
             await database.Change(static async step =>
             {
-                await step.StandAlone();
+                await step.TakeLock();
                 foreach (var (table, columns) in tables)
-                    await step.Furnish(table, Array.ConvertAll(columns, column => step.IsFile
+                    await step.CreateOrExtendTable(table, Array.ConvertAll(columns, column => step.IsFile
                         ? column.Replace("{number}", "integer primary key autoincrement").Replace("{bytes}", "blob")
                         : column.Replace("{number}", "integer generated always as identity (start with 1000001) primary key")
                             .Replace("{bytes}", "bytea")));
@@ -92,7 +92,7 @@ sealed class TownDatabase : IAsyncDisposable
                 foreach (var shown in (string[])["home_picture", "outfit_picture", "atlas"])
                     await step.Run($"update media set owner = player.number from player where owner = 0 and hash = {shown}");
                 if (step.IsFile)
-                    await step.Run(FirstNumberOfFile);
+                    await step.Run(FirstNumberStatement);
                 return true;
             });
             return database;
@@ -105,31 +105,31 @@ sealed class TownDatabase : IAsyncDisposable
     }
 
     /// <summary>Whether this is the path of a file and not a connection string. Absolute paths may contain "=".</summary>
-    public static bool IsFile(string place) => Path.IsPathRooted(place) || !place.Contains('=');
+    public static bool IsFile(string fileOrConnectionString) => Path.IsPathRooted(fileOrConnectionString) || !fileOrConnectionString.Contains('=');
 
-    static DbDataSource FileNamed(string name, SqliteOpenMode mode) =>
+    static DbDataSource CreateSqliteSource(string name, SqliteOpenMode mode) =>
         SqliteFactory.Instance.CreateDataSource(new SqliteConnectionStringBuilder { DataSource = name, Mode = mode }.ToString());
 
-    static NpgsqlDataSource Shared(string place)
+    static NpgsqlDataSource Shared(string fileOrConnectionString)
     {
         var settings = new NpgsqlConnectionStringBuilder
         {
-            MaxPoolSize = Math.Max(Environment.ProcessorCount, FewestConnections),
+            MaxPoolSize = Math.Max(Environment.ProcessorCount, MinConnections),
             // Prepared statements are planned only once. Connections needn't be reset, because they have no state that affects their next use.
-            MaxAutoPrepare = MostStatements,
+            MaxAutoPrepare = MaxPreparedStatements,
             NoResetOnClose = true,
         };
-        settings.ConnectionString = $"{settings};{place}";
+        settings.ConnectionString = $"{settings};{fileOrConnectionString}";
         return NpgsqlDataSource.Create(settings);
     }
 
     public ValueTask DisposeAsync() => source.DisposeAsync();
 
     /// <summary>Runs queries without a transaction. They may run twice, because they are repeated after a transient error.</summary>
-    public Task<T> Ask<T>(Func<Step, Task<T>> ask) => Try(connection => ask(new(connection, null, isFile)));
+    public Task<T> Ask<T>(Func<Step, Task<T>> ask) => RunWithRetries(connection => ask(new(connection, null, isFile)));
 
     /// <summary>Runs changes in a transaction. If one of them throws, or the program ends, none of them takes effect.</summary>
-    public Task<T> Change<T>(Func<Step, Task<T>> change) => Try(async connection =>
+    public Task<T> Change<T>(Func<Step, Task<T>> change) => RunWithRetries(async connection =>
     {
         await using var transaction = await connection.BeginTransactionAsync();
         var result = await change(new(connection, transaction, isFile));
@@ -138,7 +138,7 @@ sealed class TownDatabase : IAsyncDisposable
     });
 
     /// <summary>Repeats work after a transient error, such as a conflict with another program or a restart of the database.</summary>
-    async Task<T> Try<T>(Func<DbConnection, Task<T>> work)
+    async Task<T> RunWithRetries<T>(Func<DbConnection, Task<T>> work)
     {
         for (var i = 1; ; i++)
         {
@@ -147,7 +147,7 @@ sealed class TownDatabase : IAsyncDisposable
                 await using var connection = await source.OpenConnectionAsync();
                 return await work(connection);
             }
-            catch (DbException problem) when (problem.IsTransient && i < Tries)
+            catch (DbException problem) when (problem.IsTransient && i < MaxAttempts)
             {
                 await Task.Delay(Random.Shared.Next(20 * i));
             }
@@ -160,15 +160,15 @@ sealed class TownDatabase : IAsyncDisposable
         public bool IsFile => isFile;
 
         /// <summary>Waits until no other transaction holds this lock, and holds it until the end of the transaction.</summary>
-        public async Task StandAlone()
+        public async Task TakeLock()
         {
             // SQLite allows only one writing transaction at a time anyway.
             if (!isFile)
-                await Run(Alone);
+                await Run(LockStatement);
         }
 
         /// <summary>Creates the table, or adds missing columns to an existing one.</summary>
-        public async Task Furnish(string table, string[] columns)
+        public async Task CreateOrExtendTable(string table, string[] columns)
         {
             await Run($"create table if not exists {table} ({string.Join(", ", columns)})");
             HashSet<string> known;

@@ -9,31 +9,31 @@ namespace Casolet.Services.Community;
 /// <summary>A validated upload of a player's home, outfit, or both. Data that can't come from the game is rejected.</summary>
 sealed class Upload
 {
-    static readonly Dictionary<string, int> rooms = Enumerable.Range(1, CommunityContract.MostRooms)
-        .ToDictionary(static i => $"Room{i}", static _ => CommunityContract.MostRoomBytes);
+    static readonly Dictionary<string, int> rooms = Enumerable.Range(1, CommunityContract.MaxRooms)
+        .ToDictionary(static i => $"Room{i}", static _ => CommunityContract.MaxRoomBytes);
 
     static readonly Dictionary<string, int> outfit = new[] { "PlayerDressUpModel", "PetDressUpModel", "AppVersion", "ResourceVersion" }
-        .ToDictionary(static name => name, static _ => CommunityContract.MostOutfitBytes);
+        .ToDictionary(static name => name, static _ => CommunityContract.MaxOutfitBytes);
 
     static readonly Dictionary<string, int> atlas = new()
     {
-        ["PlayerHead"] = CommunityContract.MostAtlasBytes,
-        ["PlayerHead_Skin"] = CommunityContract.MostAtlasLayoutBytes,
+        ["PlayerHead"] = CommunityContract.MaxAtlasBytes,
+        ["PlayerHead_Skin"] = CommunityContract.MaxAtlasLayoutBytes,
     };
 
     Upload(SentUpload sent)
     {
         if (sent.decorationData.Length > 0)
-            (Home, HomePicture) = (Inspect(sent.decorationData, rooms, CommunityContract.MostRooms * CommunityContract.MostRoomBytes),
+            (Home, HomePicture) = (ValidateArchive(sent.decorationData, rooms, CommunityContract.MaxRooms * CommunityContract.MaxRoomBytes),
                 ReadPicture(sent.decorationScreenshot));
         if (sent.dressingData.Length > 0)
-            (Outfit, OutfitPicture) = (Inspect(sent.dressingData, outfit, CommunityContract.MostOutfitBytes),
+            (Outfit, OutfitPicture) = (ValidateArchive(sent.dressingData, outfit, CommunityContract.MaxOutfitBytes),
                 ReadPicture(sent.dressingScreenshot));
         if (Home == null && Outfit == null)
             throw new InvalidDataException("neither a home nor an outfit");
         if (Outfit != null && sent.mainDynamicAtlas.Length > 0)
-            Atlas = new(Medium.Packed,
-                Inspect(sent.mainDynamicAtlas, atlas, CommunityContract.MostAtlasBytes + CommunityContract.MostAtlasLayoutBytes));
+            Atlas = new(MediaFile.Packed,
+                ValidateArchive(sent.mainDynamicAtlas, atlas, CommunityContract.MaxAtlasBytes + CommunityContract.MaxAtlasLayoutBytes));
         Name = sent.deviceId;
     }
 
@@ -42,13 +42,13 @@ sealed class Upload
     /// <summary>A zip archive. Null if this upload doesn't change the home.</summary>
     public byte[]? Home { get; }
 
-    public Medium HomePicture { get; }
+    public MediaFile HomePicture { get; }
 
     public byte[]? Outfit { get; }
 
-    public Medium OutfitPicture { get; }
+    public MediaFile OutfitPicture { get; }
 
-    public Medium? Atlas { get; }
+    public MediaFile? Atlas { get; }
 
     /// <exception cref="InvalidDataException">The data is invalid and can't come from the game.</exception>
     public static Upload Read(ReadOnlySpan<byte> text)
@@ -63,10 +63,10 @@ sealed class Upload
         }
     }
 
-    static Medium ReadPicture(byte[] file)
+    static MediaFile ReadPicture(byte[] file)
     {
-        if (file.Length > CommunityContract.MostPictureBytes || Picture.Read(file) is not var (type, width, height)
-            || width is < 1 or > CommunityContract.MostPictureWidth || height is < 1 or > CommunityContract.MostPictureHeight)
+        if (file.Length > CommunityContract.MaxImageBytes || Picture.Read(file) is not var (type, width, height)
+            || width is < 1 or > CommunityContract.MaxImageWidth || height is < 1 or > CommunityContract.MaxImageHeight)
             throw new InvalidDataException("no picture as the game takes them");
         return new(type, file);
     }
@@ -75,10 +75,10 @@ sealed class Upload
     /// Returns the archive after checking that it contains only known entries and that none is too long. The entries are decompressed to measure
     /// them, because the lengths in the archive can be false.
     /// </summary>
-    static byte[] Inspect(byte[] packed, Dictionary<string, int> known, int most)
+    static byte[] ValidateArchive(byte[] packed, Dictionary<string, int> known, int maxLength)
     {
         using var archive = new ZipArchive(new MemoryStream(packed));
-        var left = (long)most;
+        var left = (long)maxLength;
         var names = new HashSet<string>();
         foreach (var entry in archive.Entries)
         {
@@ -87,24 +87,24 @@ sealed class Upload
             left -= Measure(entry, Math.Min(mostOfIt, left));
         }
         // An archive could also hide data between its entries.
-        if (names.Count == 0 || packed.Length > most - left + (most - left) / 100 + 1024)
+        if (names.Count == 0 || packed.Length > maxLength - left + (maxLength - left) / 100 + 1024)
             throw new InvalidDataException("it holds nothing, or something else");
         return packed;
     }
 
-    static long Measure(ZipArchiveEntry entry, long most)
+    static long Measure(ZipArchiveEntry entry, long maxLength)
     {
         using var stream = entry.Open();
         Span<byte> buffer = stackalloc byte[8192];
         var length = 0L;
         for (int count; (count = stream.Read(buffer)) > 0;)
-            if ((length += count) > most)
+            if ((length += count) > maxLength)
                 throw new InvalidDataException($"{entry.FullName} is too long");
         return length;
     }
 
     /// <summary>Decodes Base64 directly into the final array, because some values are large.</summary>
-    sealed class Base64Text : JsonConverter<byte[]>
+    sealed class Base64Converter : JsonConverter<byte[]>
     {
         public override byte[] Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
         {
@@ -125,19 +125,19 @@ sealed class Upload
     {
         public string deviceId { get; set; } = "";
 
-        [JsonConverter(typeof(Base64Text))]
+        [JsonConverter(typeof(Base64Converter))]
         public byte[] decorationData { get; set; } = [];
 
-        [JsonConverter(typeof(Base64Text))]
+        [JsonConverter(typeof(Base64Converter))]
         public byte[] decorationScreenshot { get; set; } = [];
 
-        [JsonConverter(typeof(Base64Text))]
+        [JsonConverter(typeof(Base64Converter))]
         public byte[] dressingData { get; set; } = [];
 
-        [JsonConverter(typeof(Base64Text))]
+        [JsonConverter(typeof(Base64Converter))]
         public byte[] dressingScreenshot { get; set; } = [];
 
-        [JsonConverter(typeof(Base64Text))]
+        [JsonConverter(typeof(Base64Converter))]
         public byte[] mainDynamicAtlas { get; set; } = [];
     }
 }

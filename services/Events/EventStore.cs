@@ -40,7 +40,7 @@ sealed class EventStore : IDisposable
 
     public static EventStore Open(string file)
     {
-        PlayerFile.PutAsideIfDamaged(file);
+        LocalDatabaseFile.MoveAsideIfDamaged(file);
         return new EventStore(file);
     }
 
@@ -63,7 +63,7 @@ sealed class EventStore : IDisposable
             {
                 for (var i = 0; i < cells.Length; i++)
                     cells[i].Value = told.TryGetProperty(columns[i], out var value) ? ValueOf(value) : DBNull.Value;
-                more.Value = Rest(told);
+                more.Value = GetOtherFields(told);
                 add.ExecuteNonQuery();
                 times.Add(told.GetProperty("$time").GetInt64());
             }
@@ -120,7 +120,7 @@ sealed class EventStore : IDisposable
         _ => value.GetRawText(),
     };
 
-    static object Rest(JsonElement told)
+    static object GetOtherFields(JsonElement told)
     {
         var rest = told.EnumerateObject().Where(static member => !columns.Contains(member.Name))
             .ToDictionary(static member => member.Name, static member => member.Value);

@@ -30,7 +30,7 @@ public sealed class FigureTests : IDisposable
     [InlineData("Pet_Garden_GingeCat", "ani_Stand_Idle ani_Stand_Walk ani_Drag ani_Stand_Happy ani_Sit_Play "
         + "ani_Stand_Show ani_Stand_Show001:4.167 ani_Stand_Show002:2 ani_Sit_Sleep")]
     [InlineData("Pet_Garden_GingeCat_B", "ani_Stand_Idle ani_Stand_Walk")]
-    public void Figures_can_do_all_that_the_game_asks_for(string name, string animations)
+    public void Characters_have_every_animation_that_the_game_plays(string name, string animations)
     {
         var (data, _) = Read(name);
         foreach (var wanted in animations.Split(' '))
@@ -46,7 +46,7 @@ public sealed class FigureTests : IDisposable
 
     /// <summary>If an animation names a missing attachment, the body part disappears without an error: for example, the head has no face.</summary>
     [Fact]
-    public void Motions_show_only_what_there_is()
+    public void Animations_show_only_attachments_that_exist()
     {
         Parallel.ForEach(FigureList.All, static figure => _ = figure.Parts);
         foreach (var figure in FigureList.All)
@@ -64,7 +64,7 @@ public sealed class FigureTests : IDisposable
     [Theory]
     [InlineData("Main")]
     [InlineData("Main_B")]
-    public void People_can_be_dressed_and_dyed_wherever_the_game_does_it(string name)
+    public void Player_skeletons_have_all_slots_and_bones_that_the_game_uses(string name)
     {
         var (data, _) = Read(name);
         Assert.All([.. GameConst.bodySlots, .. GameConst.faceSlots, .. GameConst.hairSlots, .. GameConst.hairDecorationSlot], wanted =>

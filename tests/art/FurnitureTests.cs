@@ -15,13 +15,13 @@ using Catalogue = Content.Things.Catalogue;
 public class FurnitureTests
 {
     // How far a sprite may reach beyond its cells, in world units. Crown applies to plants.
-    const float Overhang = .13f, Crown = .24f;
+    const float MaxOverhang = .13f, MaxPlantOverhang = .24f;
 
     static readonly Vector2 alongX = new(.05375f, .026875f), alongY = new(-.05375f, .026875f);
-    static readonly PictureStore pictures = new(Path.Combine(Repository(), "content/rendered"), Path.Combine(Repository(), "artifacts/rendered"));
+    static readonly PictureStore pictures = new(Path.Combine(FindRepository(), "content/rendered"), Path.Combine(FindRepository(), "artifacts/rendered"));
 
     [Fact]
-    public void Every_thing_keeps_to_its_cells_at_every_turn()
+    public void Furniture_data_matches_its_sprites_at_every_rotation()
     {
         var faults = new ConcurrentBag<string>();
         Parallel.ForEach(Catalogue.Things, thing =>
@@ -38,7 +38,7 @@ public class FurnitureTests
         var asset = (IsoObjectAsset)DataAsset.Parse(thing.Name, game.Describe(static _ => "none"));
         if (game.Size.Height > 64 || thing.Place == Place.Wall && game.Size.Height + asset.zeroDegree.size.Y / 2 > 64)
             yield return $"{game.Size.Height} cells are too high for a room";
-        var over = thing.SubTab == SubTab.Plant ? Crown : Overhang;
+        var over = thing.SubTab == SubTab.Plant ? MaxPlantOverhang : MaxOverhang;
         for (var degree = Degree.Zero; degree <= Degree.TwoSeventy; degree++)
         {
             var data = asset.DataOf(degree);
@@ -49,8 +49,8 @@ public class FurnitureTests
             if (low.X < least.X - over || low.Y < least.Y - over || high.X > most.X + over || high.Y > most.Y + over && thing.Tops.Count == 0)
                 yield return $"at {degree} its picture reaches from {low} to {high}, its cells from {least} to {most}";
 
-            var squares = seen.Select(Square).ToHashSet();
-            bool IsSeen(Vector2 at) => Square(at) is var (x, y) && Enumerable.Range(0, 9).Any(i => squares.Contains((x + i % 3 - 1, y + i / 3 - 1)));
+            var squares = seen.Select(SquareOf).ToHashSet();
+            bool IsSeen(Vector2 at) => SquareOf(at) is var (x, y) && Enumerable.Range(0, 9).Any(i => squares.Contains((x + i % 3 - 1, y + i / 3 - 1)));
             foreach (var cell in data.topCells.Where(static cell => cell.value == CellValue.AllowPlace))
                 if (!IsSeen(data.localFront + alongX * (cell.index.X - data.size.Z + .5f) + alongY * (cell.index.Y - data.size.Z + .5f)))
                 {
@@ -93,7 +93,7 @@ public class FurnitureTests
         return inside;
     }
 
-    static string Repository()
+    static string FindRepository()
     {
         var folder = AppContext.BaseDirectory;
         while (!File.Exists(Path.Combine(folder, "casolet.slnx")))
@@ -102,5 +102,5 @@ public class FurnitureTests
     }
 
     // Returns the grid square that contains a point. Squares are a third of a cell wide.
-    static (int X, int Y) Square(Vector2 point) => ((int)MathF.Floor(point.X / .036f), (int)MathF.Floor(point.Y / .036f));
+    static (int X, int Y) SquareOf(Vector2 point) => ((int)MathF.Floor(point.X / .036f), (int)MathF.Floor(point.Y / .036f));
 }

@@ -22,13 +22,13 @@ public class GameThingTests
     [InlineData(1, 6, 12)]
     [InlineData(2, 12, 6)]
     [InlineData(3, 6, 12)]
-    public void Picture_covers_exactly_its_cells(int degree, int length, int depth)
+    public void Sprite_covers_exactly_its_cells_at_every_rotation(int degree, int length, int depth)
     {
         var game = new GameThing(Rendered.Make(Box(), "", rays: 1));
         var sprite = game.Sprites.Single(s => s.Name == $"_{degree}");
 
         // Expected bounds in pixels, relative to the center of the footprint. Y points down, and the box is six cells high.
-        var (left, top, right, bottom) = Covered(sprite);
+        var (left, top, right, bottom) = GetVisibleBounds(sprite);
         float mirrored = degree % 2 == 1 ? -1 : 1;
         Assert.Equal((12, 6, 6), game.Size);
         Assert.Equal(-(length + depth) * 5.375f, left, 1.5f);
@@ -40,7 +40,7 @@ public class GameThingTests
     }
 
     [Fact]
-    public void Same_description_same_pixels_on_any_number_of_cores()
+    public void Rendering_gives_the_same_pixels_on_one_core_as_on_all()
     {
         var together = Pixels();
         using var process = Process.GetCurrentProcess();
@@ -60,7 +60,7 @@ public class GameThingTests
     }
 
     [Fact]
-    public void Digest_changes_with_what_is_seen_only()
+    public void Digest_changes_only_if_the_visible_shape_or_color_changes()
     {
         var digest = Rendered.DigestOf(Box());
 
@@ -69,7 +69,7 @@ public class GameThingTests
         Assert.NotEqual(digest, Rendered.DigestOf(Box(clay with { Color = Paint.Rgb(0xEF9BAC) })));
     }
 
-    static (float Left, float Top, float Right, float Bottom) Covered(GameSprite sprite)
+    static (float Left, float Top, float Right, float Bottom) GetVisibleBounds(GameSprite sprite)
     {
         var points = Points(sprite).ToList();
         return (points.Min(p => p.X), points.Min(p => p.Y), points.Max(p => p.X) + 1, points.Max(p => p.Y) + 1);

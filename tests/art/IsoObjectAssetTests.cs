@@ -8,7 +8,7 @@ namespace Casolet.Art.Tests;
 public class IsoObjectAssetTests
 {
     [Fact]
-    public void Game_reads_cells_that_follow_the_turns()
+    public void Item_asset_has_the_right_cells_for_every_rotation()
     {
         var thing = GameThingTests.Box().Sit(6, 3, 4.9).Shine(6, 3, 4.9);
         var text = new GameThing(Rendered.Make(thing, "", rays: 1)).Describe(_ => "none");
@@ -17,9 +17,9 @@ public class IsoObjectAssetTests
         Assert.Equal((6, 12), (asset.GetLength(Degree.Zero), asset.GetLength(Degree.Ninety)));
         // Each lamp has two lights: one for its surroundings and one for the lamp itself.
         Assert.Equal((1, 2, 1), (asset.maxInteractCount, asset.zeroDegree.lightModels.Count, asset.twoSeventyDegree.boneweavePoints.Count));
-        Assert.Equal([false, true, false, true], Turns(asset, d => d.flipX));
+        Assert.Equal([false, true, false, true], ReadEachRotation(asset, d => d.flipX));
         // Items can be placed on the back third of the box. These are the first and the last free cell for each rotation.
-        Assert.Equal(["10,6 11,17", "6,6 17,7", "6,6 7,17", "6,10 17,11"], Turns(asset, d =>
+        Assert.Equal(["10,6 11,17", "6,6 17,7", "6,6 7,17", "6,10 17,11"], ReadEachRotation(asset, d =>
         {
             var free = d.topCells.Where(c => c.value == CellValue.AllowPlace).Select(c => c.index).ToList();
             return $"{free[0]} {free[^1]}";
@@ -29,6 +29,6 @@ public class IsoObjectAssetTests
         Assert.Equal(0, (data.localBack + data.localBottom).Length(), 3);
     }
 
-    static T[] Turns<T>(IsoObjectAsset asset, Func<DegreeData, T> read) =>
+    static T[] ReadEachRotation<T>(IsoObjectAsset asset, Func<DegreeData, T> read) =>
         [read(asset.zeroDegree), read(asset.ninetyDegree), read(asset.oneEightyDegree), read(asset.twoSeventyDegree)];
 }

@@ -7,7 +7,7 @@ public class NeighbourTests
 {
     /// <summary>Players see a hundred neighbours on their first start and would notice duplicates.</summary>
     [Fact]
-    public void Nobody_has_anothers_looks_nor_anothers_home()
+    public void No_two_neighbours_have_the_same_looks_or_the_same_home()
     {
         Assert.True(Neighbour.All.Count >= 100);
         AssertUnique(static one =>
@@ -22,9 +22,9 @@ public class NeighbourTests
     }
 
     [Fact]
-    public void Things_of_their_own_stand_in_their_homes_as_others_do()
+    public void Items_in_neighbours_homes_are_inside_the_room_and_do_not_overlap()
     {
         foreach (var (one, room) in from one in Neighbour.All from room in one.Rooms select (one, room))
-            RoomPlanTests.AssertStandsWell(room, $"{room.Name} of {one.Name}");
+            RoomPlanTests.AssertItemsFit(room, $"{room.Name} of {one.Name}");
     }
 }

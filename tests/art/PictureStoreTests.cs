@@ -13,7 +13,7 @@ public sealed class PictureStoreTests : IDisposable
     [Theory]
     [InlineData(".webp")]
     [InlineData(".json")]
-    public void Pictures_that_a_power_cut_has_emptied_are_drawn_again(string end)
+    public void Picture_is_rendered_again_if_its_cached_file_is_empty(string end)
     {
         var whole = Draw();
         File.WriteAllBytes(Path.Combine(folder, "card" + end), []);

@@ -14,10 +14,10 @@ public class RoomPlanTests
 
     [Theory]
     [MemberData(nameof(Rooms))]
-    public void Things_stand_inside_the_room_and_not_in_each_other(string name) =>
-        AssertStandsWell(Catalogue.Rooms.Single(room => room.Name == name), name);
+    public void Items_are_inside_the_room_and_do_not_overlap(string name) =>
+        AssertItemsFit(Catalogue.Rooms.Single(room => room.Name == name), name);
 
-    internal static void AssertStandsWell(RoomPlan room, string name)
+    internal static void AssertItemsFit(RoomPlan room, string name)
     {
         foreach (var thing in room.Things.Where(static thing => thing.Host == null))
             Assert.True(thing is { X: >= 0, Y: >= 0, EndX: <= 88, EndY: <= 88 }, $"{name}: {thing.Thing.Name} reaches out of the room");
@@ -37,7 +37,7 @@ public class RoomPlanTests
     [InlineData("walls HoneyBoards", "content/things/A/B.room(1): HoneyBoards is made for floors")]
     [InlineData("walls MintBlossoms\nfloor MintBlossoms", "content/things/A/B.room(2): MintBlossoms is made for walls")]
     [InlineData("floor HoneyBoards", "content/things/A/B.room: it needs walls and a floor")]
-    public void Mistakes_are_told_with_their_line(string text, string message) =>
+    public void Mistakes_in_a_room_plan_are_reported_with_file_and_line(string text, string message) =>
         Assert.Equal(message, Assert.Throws<InvalidDataException>(() => new RoomPlan("A/B.room", text)).Message);
 
     // Returns whether an item is completely on one of its host's top surfaces. Tops are defined for the unrotated host.

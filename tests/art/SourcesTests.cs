@@ -38,7 +38,7 @@ public class SourcesTests
     [InlineData("// lake", "// sea", true)]
     [InlineData("' '", "'\t'", true)]
     [InlineData("Cottage.Lamps.Small", "Forest.Lamps.Small", true)]
-    public void Only_what_the_compiler_reads_draws_a_picture_anew(string before, string after, bool changes)
+    public void Source_digest_ignores_formatting_comments_and_unused_code(string before, string after, bool changes)
     {
         var edited = files.ToDictionary(static file => file.Key, file => file.Value.Replace(before, after));
         Assert.NotEqual(files, edited);
@@ -55,7 +55,7 @@ public class SourcesTests
     [InlineData("(\"Artist\", [", "(\"Painter\", [new(\"Smock\", Kind.Top, Tops.Smock), ", false)]
     [InlineData("Felt(2)", "Felt(3)", true)]
     [InlineData("0xE2766A", "0xF6C455", true)]
-    public void A_piece_of_the_wardrobe_is_its_entry_alone(string before, string after, bool changes)
+    public void Source_of_a_garment_changes_only_if_its_own_list_entry_changes(string before, string after, bool changes)
     {
         const string list = """
             [

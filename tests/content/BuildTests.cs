@@ -17,7 +17,7 @@ public sealed class BuildTests : IDisposable
     [InlineData("ยินดีต้อนรับกลับบ้าน", "ยินดี|ต้อนรับ|กลับ|บ้าน")]
     [InlineData(@"บ้าน {0}\nบ้านใหม่ Casolet", @"บ้าน {0}\nบ้าน|ใหม่ Casolet")]
     [InlineData("Home", "Home")]
-    public void Thai_words_are_marked_and_nothing_else(string text, string expected) =>
+    public void Thai_word_boundaries_are_marked_and_other_text_is_unchanged(string text, string expected) =>
         Assert.Equal(expected, ThaiWords.Mark(text).Replace('\u200B', '|'));
 
     [Theory]
@@ -27,7 +27,7 @@ public sealed class BuildTests : IDisposable
     [InlineData("Card\n  + Text value=SFX_Lost", "a.blueprint(2): there is no sound SFX_Lost")]
     [InlineData("Card\n  Again = Lost", "a.blueprint(2): there is no part or template \"Lost\"")]
     [InlineData("Card\n  + Image color=#FFFFFF", null)]
-    public void What_a_template_names_must_be_there(string text, string? fault)
+    public void Template_that_refers_to_something_missing_is_reported(string text, string? fault)
     {
         var faults = new Templates([new("", "A.blueprint", Encoding.UTF8.GetBytes(text), "a.blueprint")], new TableBuild()).FindFaults();
         Assert.Equal(fault == null ? [] : [fault], faults);
@@ -44,7 +44,7 @@ public sealed class BuildTests : IDisposable
     [InlineData("Put(103002)", "", "a.cs(1): there is no row of PutItem 103002.")]
     [InlineData("enum PageNumber\n{\n    None = -1, P009Lost = 9,\n}", "", "a.cs(3): there is no file Pages/P009Lost.page.")]
     [InlineData("Say(\"Common_Hello\")", "\nCommon_Hello", "awaited.txt(2): nothing is missing by the name of Common_Hello;")]
-    public void What_code_names_must_be_there_or_awaited(string code, string awaited, string? fault)
+    public void Code_that_refers_to_something_missing_is_reported_unless_it_is_listed_as_awaited(string code, string awaited, string? fault)
     {
         var tables = new TableBuild();
         tables.Add("Locale.txt", "Common_Hello");
@@ -94,7 +94,7 @@ public sealed class BuildTests : IDisposable
     [InlineData("ContestConfig", "key, type, styleType, rewardId1\n301, 1, 30, 77", "there is no thing 77 to win")]
     [InlineData("ContestConfig", "key, type, styleType\n301, 2, 1", "style 1 is already one of the other type")]
     [InlineData("MatchTask", "key\n4001", "isn't named in ParaConfig 10022: others would come twice before it")]
-    public void Rows_that_the_game_would_lose_are_told(string table, string rows, string fault)
+    public void Invalid_table_rows_are_reported(string table, string rows, string fault)
     {
         var tables = Tables.Read(Path.Combine(AppContext.BaseDirectory, "tables"));
         Assert.Empty(TableRules.FindFaults(tables));
@@ -103,15 +103,15 @@ public sealed class BuildTests : IDisposable
     }
 
     [Fact]
-    public void An_outfit_that_nobody_wears_in_the_stores_window_is_told()
+    public void Store_outfit_without_a_mannequin_is_reported()
     {
         var tables = Tables.Read(Path.Combine(AppContext.BaseDirectory, "tables"));
         tables.Add("DressUpStoreConfig.new.csv", "key, packBgName\nNew, Img_Pack_Sky");
-        Assert.EndsWith("content/people/Mannequins.cs has no line for this one", Assert.Single(Packs.FindFaults(tables)));
+        Assert.EndsWith("content/people/Mannequins.cs has no line for this one", Assert.Single(PackLookup.FindFaults(tables)));
     }
 
     [Fact]
-    public void A_neighbour_who_is_written_down_in_one_place_alone_is_told()
+    public void Neighbour_who_is_missing_from_one_of_the_lists_is_reported()
     {
         var tables = Tables.Read(Path.Combine(AppContext.BaseDirectory, "tables"));
         Assert.Empty(NeighbourRules.FindFaults(tables));
@@ -142,15 +142,15 @@ public sealed class BuildTests : IDisposable
     [InlineData("tempo 0", "(1): After tempo comes a number from 20 to 400, not 0.")]
     [InlineData("swing 0,6", "(1): After swing comes a number from 1 to 99, not 0,6.")]
     [InlineData("beats 3.5", "(1): After beats comes a number from 1 to 16, not 3.5.")]
-    public void What_cannot_be_played_is_told_with_its_line(string tune, string fault) =>
+    public void Mistakes_in_a_tune_are_reported_with_their_line(string tune, string fault) =>
         Assert.StartsWith("content/sounds/BGM_New.txt" + fault, Assert.Throws<InvalidDataException>(() => Tune.Read("BGM_New", tune)).Message);
 
     [Fact]
-    public void Bar_lines_around_a_line_add_no_bars() =>
+    public void Bar_lines_at_both_ends_of_a_tune_line_add_no_bars() =>
         Assert.Equal(2, Tune.Read("BGM_New", "plays lead harp 0 0 0\n[A]\nchords | C | F |\nlead | c5 | f |\nform A").Form[0].Bars);
 
     [Fact]
-    public void Pictures_that_are_laid_side_by_side_have_no_seams()
+    public void Sprites_of_an_exact_atlas_have_no_gaps_between_them()
     {
         using var tile = new SKBitmap(8, 8);
         tile.Erase(SKColors.Pink);
@@ -159,7 +159,7 @@ public sealed class BuildTests : IDisposable
     }
 
     [Fact]
-    public void The_same_content_keeps_its_files_and_version_and_other_content_gets_new_ones()
+    public void Bundles_get_new_file_names_only_if_their_content_changes()
     {
         Write("one");
         var first = Files();
@@ -171,7 +171,7 @@ public sealed class BuildTests : IDisposable
     }
 
     [Fact]
-    public void What_a_power_cut_has_emptied_is_made_again()
+    public void Build_recreates_files_that_a_power_cut_has_emptied()
     {
         var workshop = new Workshop(Path.Combine(folder, "made"), Path.Combine(folder, "kept"));
         workshop.Get("tune", "one", static () => [1]);

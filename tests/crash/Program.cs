@@ -12,9 +12,9 @@ using Casolet.State;
 //   Casolet.Crash track FOLDER NAME STEPS URL        sends analytics events to a server; their names are NAME and a number
 //   Casolet.Crash launch FOLDER PROGRAM STEPS URL    starts the game with the content in PROGRAM and installs an update from a server
 
-(Log.IsOn, WebRequest.IsPatient) = (false, true);
+(Log.IsOn, WebRequest.AreTimeoutsDisabled) = (false, true);
 var (kind, place, text, left) = (args[0], args[1], args[2], int.Parse(args[3]));
-IOSystem.Stepped = BrimvaleModel.Stepped = ArchiveManager.Stepped = WholeFile.Stepped = () =>
+IOSystem.DiskChanged = BrimvaleModel.DiskChanged = ArchiveManager.DiskChanged = AtomicFile.ReplacementHook = () =>
 {
     if (kind != "live" && Interlocked.Decrement(ref left) == 0)
         Process.GetCurrentProcess().Kill();
@@ -32,7 +32,7 @@ if (kind == "save")
     return 0;
 }
 if (kind == "live")
-    return Living.Run(int.Parse(text), left);
+    return SavingPlayer.Run(int.Parse(text), left);
 if (kind == "track")
     return Tracking.Run(text, args[4]);
 Application.CachePath = Path.Combine(place, "cache");

@@ -53,7 +53,7 @@ public static class Tracking
     {
         public void Send(int action, string parameter) { }
 
-        public void AskLater(int action, int tag, string parameter) { }
+        public void AskWithCallback(int action, int tag, string parameter) { }
 
         public string Ask(int action, string parameter) => action switch
         {

@@ -23,7 +23,7 @@ static class DressedByDice
         return dresser;
     }
 
-    public static List<DressUpSystemInfo> Throw(Random dice)
+    public static List<DressUpSystemInfo> CreateRandomOutfit(Random dice)
     {
         List<string> tabs = [.. always, .. dice.Next(3) == 0 ? ["Dresses"] : (string[])["Tops", "Bottoms"]];
         if (dice.Next(5) < 3)

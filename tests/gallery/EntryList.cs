@@ -56,14 +56,14 @@ static class EntryList
         var image = button.Add<Image>();
         (image.Sprite, image.Type) = (card, ImageType.Sliced);
         button.Add<Opener>().Entry = opens;
-        var hasMore = opens is { Holds.Length: > 0 };
+        var hasMore = opens is { DemonstratedTypes.Length: > 0 };
         Ui.Text(button, text, 0, hasMore ? 18 : 0, size.X - 40, 70, 52);
         if (hasMore)
-            Ui.Text(button, opens!.Holds, 0, -32, size.X - 60, 44, 30, "#9A6F5A").LeastSize = 20;
+            Ui.Text(button, opens!.DemonstratedTypes, 0, -32, size.X - 60, 44, 30, "#9A6F5A").LeastSize = 20;
     }
 }
 
-sealed class Opener : Stagehand, IPointerClick
+sealed class Opener : UpdatableComponent, IPointerClick
 {
     public Entry? Entry { get; set; }
 

@@ -47,7 +47,7 @@ static class Pictures
 
     /// <summary>A white dot that fades outwards.</summary>
     public static Sprite Dot() => new(Make(32, 32, static (x, y) =>
-        Color.White.WithAlpha(Math.Clamp(1.1f - Far(x, y) * 1.1f, 0, 1))));
+        Color.White.WithAlpha(Math.Clamp(1.1f - DistanceFromCenter(x, y) * 1.1f, 0, 1))));
 
     public static Sprite Petal() => new(Make(64, 64, static (x, y) =>
     {
@@ -56,7 +56,7 @@ static class Pictures
     }));
 
     /// <summary>An animation of dissolving smoke. The sprite contains eight frames in two rows.</summary>
-    public static Sprite Puffs() => new(Make(512, 256, static (x, y) =>
+    public static Sprite SmokeFrames() => new(Make(512, 256, static (x, y) =>
     {
         var frame = (int)(x * 4) + (1 - (int)(y * 2)) * 4;
         var (u, v) = (x * 4 % 1, y * 2 % 1);
@@ -65,10 +65,10 @@ static class Pictures
         {
             var (sin, cos) = MathF.SinCos(i * 1.257f + frame * 0.1f);
             var away = 0.12f + frame * 0.02f;
-            thick = MathF.Max(thick, 1 - Far(u - cos * away, v - sin * away) / (0.62f - frame * 0.045f));
+            thick = MathF.Max(thick, 1 - DistanceFromCenter(u - cos * away, v - sin * away) / (0.62f - frame * 0.045f));
         }
         return Color.White.WithAlpha(Math.Clamp(thick * 3, 0, 1));
     }));
 
-    static float Far(float x, float y) => MathF.Sqrt((x * 2 - 1) * (x * 2 - 1) + (y * 2 - 1) * (y * 2 - 1));
+    static float DistanceFromCenter(float x, float y) => MathF.Sqrt((x * 2 - 1) * (x * 2 - 1) + (y * 2 - 1) * (y * 2 - 1));
 }

@@ -4,8 +4,8 @@ using Casolet.Gallery;
 // The optional argument is the name of the entry to show, or the beginning of its name.
 Stage.Run(new WindowOptions("Casolet gallery"), () =>
 {
-    Scenery.LoadFonts();
-    Scenery.AddCameras();
+    GallerySetup.LoadFonts();
+    GallerySetup.AddCameras();
     if (args.Length > 0 && EntryList.All.FirstOrDefault(entry => entry.Name.StartsWith(args[0], StringComparison.OrdinalIgnoreCase)) is { } wanted)
         EntryList.Show(wanted);
     else

@@ -15,7 +15,7 @@ static class Ui
 
     public static StageObject Rect(StageObject parent, string name, float x, float y, float width, float height)
     {
-        var thing = new StageObject(name, parent).MakeRect();
+        var thing = new StageObject(name, parent).EnsureRect();
         thing.Size = new Vector2(width, height);
         thing.AnchoredPosition = new Vector2(x, y);
         return thing;

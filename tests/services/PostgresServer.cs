@@ -11,7 +11,7 @@ public sealed class PostgresServer : IDisposable
     const string Debian = "/usr/lib/postgresql";
 
     // `cat` returns when the test process closes the pipe or ends. The signal is repeated, because a server that is still starting ignores it.
-    const string Serve = """
+    const string StartScript = """
         initdb -D "$0/data" -A trust -U casolet >"$0/log" && {
             postgres -D "$0/data" -k "$0" -c listen_addresses= -c max_connections=300 $1 >>"$0/log" 2>&1 &
             cat >/dev/null
@@ -20,26 +20,26 @@ public sealed class PostgresServer : IDisposable
         """;
 
     // Debian installs each version of PostgreSQL in a folder of its own.
-    static readonly string programs = string.Join(':', [
+    static readonly string searchPath = string.Join(':', [
         .. Directory.Exists(Debian) ? Directory.GetDirectories(Debian).OrderDescending().Select(static version => $"{version}/bin") : [],
         Environment.GetEnvironmentVariable("PATH")]);
 
     readonly string folder = Directory.CreateTempSubdirectory("postgres").FullName;
     readonly Process process;
-    int databases;
+    int databaseCount;
 
     /// <param name="settings">Additional command line arguments for the server.</param>
     public PostgresServer(string settings = "")
     {
         // PostgreSQL refuses to run as root.
-        string[] words = ["sh", "-c", Serve, folder, settings];
+        string[] words = ["sh", "-c", StartScript, folder, settings];
         if (Environment.IsPrivilegedProcess)
         {
             Run("chown", "postgres", folder);
             words = ["runuser", "-u", "postgres", "--", .. words];
         }
         var start = new ProcessStartInfo(words[0], words[1..]) { RedirectStandardInput = true, WorkingDirectory = folder };
-        start.Environment["PATH"] = programs;
+        start.Environment["PATH"] = searchPath;
         process = Process.Start(start)!;
         while (!IsReady())
         {
@@ -49,12 +49,12 @@ public sealed class PostgresServer : IDisposable
         }
     }
 
-    public static bool IsInstalled => programs.Split(':').Any(static folder => File.Exists($"{folder}/postgres"));
+    public static bool IsInstalled => searchPath.Split(':').Any(static folder => File.Exists($"{folder}/postgres"));
 
     /// <summary>Creates an empty database and returns its connection string.</summary>
     public string NewDatabase()
     {
-        var name = $"town{Interlocked.Increment(ref databases)}";
+        var name = $"town{Interlocked.Increment(ref databaseCount)}";
         using var connection = new NpgsqlConnection(Place("postgres"));
         connection.Open();
         using var create = new NpgsqlCommand($"create database {name}", connection);

@@ -55,10 +55,10 @@ static class Sample
         BinaryPrimitives.WriteInt32BigEndian(size, width);
         BinaryPrimitives.WriteInt32BigEndian(size.AsSpan(4), height);
         return Convert.ToBase64String(
-            [0x89, .. "PNG\r\n\x1A\n"u8, .. Chunk("IHDR", size), .. Chunk("tEXt", Encoding.UTF8.GetBytes(content)), .. Chunk("IEND", [])]);
+            [0x89, .. "PNG\r\n\x1A\n"u8, .. CreatePngChunk("IHDR", size), .. CreatePngChunk("tEXt", Encoding.UTF8.GetBytes(content)), .. CreatePngChunk("IEND", [])]);
     }
 
-    static byte[] Chunk(string type, byte[] data)
+    static byte[] CreatePngChunk(string type, byte[] data)
     {
         byte[] named = [.. Encoding.ASCII.GetBytes(type), .. data];
         var (length, sum) = (new byte[4], new byte[4]);

@@ -19,7 +19,7 @@ public sealed class TownRulesTests(Databases databases) : IClassFixture<Database
     }
 
     [Theory, MemberData(nameof(Databases.Kinds), MemberType = typeof(Databases))]
-    public async Task Thirty_uploads_an_hour_and_what_they_replace_goes_after_a_week(string kind)
+    public async Task Players_can_upload_30_times_an_hour_and_replaced_pictures_are_deleted_after_a_week(string kind)
     {
         var clock = new Clock();
         await using var database = await TownDatabase.Open(databases.New(kind));
@@ -35,14 +35,14 @@ public sealed class TownRulesTests(Databases databases) : IClassFixture<Database
         var third = await PictureAfter(name, "2");
 
         clock.Now += TimeSpan.FromDays(6.9);
-        await town.ForgetReplaced();
+        await town.DeleteReplacedMedia();
         Assert.Equal("xxx", await Left());
         clock.Now += TimeSpan.FromDays(.2);
-        await town.ForgetReplaced();
+        await town.DeleteReplacedMedia();
         Assert.Equal("x-x", await Left());
         await PictureAfter(other, "2");
         clock.Now += TimeSpan.FromDays(8);
-        await town.ForgetReplaced();
+        await town.DeleteReplacedMedia();
         Assert.Equal("--x", await Left());
 
         async Task<string> Left() => string.Concat(await Task.WhenAll(new[] { shared, second, third }
@@ -58,7 +58,7 @@ public sealed class TownRulesTests(Databases databases) : IClassFixture<Database
     }
 
     [Theory, MemberData(nameof(Databases.Kinds), MemberType = typeof(Databases))]
-    public async Task A_town_that_knows_nobody_any_more_keeps_a_name_for_whom_it_belongs_to(string kind)
+    public async Task Name_derived_from_a_key_belongs_to_its_owner_even_after_all_players_were_deleted(string kind)
     {
         await using var database = await TownDatabase.Open(databases.New(kind));
         var town = new Town(database, TimeProvider.System);
@@ -76,7 +76,7 @@ public sealed class TownRulesTests(Databases databases) : IClassFixture<Database
     }
 
     [Theory, MemberData(nameof(Databases.Kinds), MemberType = typeof(Databases))]
-    public async Task A_picture_goes_with_the_last_who_shows_it(string kind)
+    public async Task Shared_picture_is_deleted_when_the_last_player_who_uses_it_is_banned(string kind)
     {
         await using var database = await TownDatabase.Open(databases.New(kind));
         var town = new Town(database, TimeProvider.System);
@@ -101,7 +101,7 @@ public sealed class TownRulesTests(Databases databases) : IClassFixture<Database
     }
 
     [Theory, MemberData(nameof(Databases.Kinds), MemberType = typeof(Databases))]
-    public async Task A_town_of_an_older_version_opens_with_all_that_it_holds(string kind)
+    public async Task Database_of_an_older_version_is_opened_with_all_its_data(string kind)
     {
         var place = databases.New(kind);
         var (name, other, key) = (Sample.Name(), Sample.Name(), Sample.Key());
@@ -125,7 +125,7 @@ public sealed class TownRulesTests(Databases databases) : IClassFixture<Database
     }
 
     [Fact]
-    public async Task Who_asks_after_PostgreSQL_was_restarted_is_answered()
+    public async Task Database_query_succeeds_after_PostgreSQL_was_restarted()
     {
         var place = databases.New("PostgreSQL");
         await using var database = await TownDatabase.Open(place);
@@ -143,7 +143,7 @@ public sealed class TownRulesTests(Databases databases) : IClassFixture<Database
         town.Store(Upload.Read(Encoding.UTF8.GetBytes(CommunityContract.Write(sent))), key, static () => true);
 
     [Theory, MemberData(nameof(Databases.Kinds), MemberType = typeof(Databases))]
-    public async Task Lists_name_players_first_and_neighbours_come_with_the_content(string kind)
+    public async Task Lists_contain_players_first_and_are_filled_up_with_neighbours_from_the_content(string kind)
     {
         var place = databases.New(kind);
         await using var database = await TownDatabase.Open(place);
@@ -151,7 +151,7 @@ public sealed class TownRulesTests(Databases databases) : IClassFixture<Database
         var (town, content) = (new Town(database, TimeProvider.System), Directory.CreateTempSubdirectory("content"));
         var (first, second) = (Neighbours("first", 120), Neighbours("second", 90));
         // Simulate two servers that start at the same time.
-        await Task.WhenAll(town.TakeInNeighbours(first), new Town(elsewhere, TimeProvider.System).TakeInNeighbours(first));
+        await Task.WhenAll(town.ImportNeighbours(first), new Town(elsewhere, TimeProvider.System).ImportNeighbours(first));
         var keys = Enumerable.Range(0, 20).Select(static _ => Sample.Key()).ToArray();
         foreach (var key in keys)
         {
@@ -169,7 +169,7 @@ public sealed class TownRulesTests(Databases databases) : IClassFixture<Database
         Assert.Equal(players.Length + 120, (await List(500)).Length);
 
         Assert.Equal("first", Sample.Unpack((await town.FindPlayer("neighbour-1"))!.decorationData));
-        await town.TakeInNeighbours(second);
+        await town.ImportNeighbours(second);
         Assert.Equal("second", Sample.Unpack((await town.FindPlayer("neighbour-1"))!.decorationData));
         Assert.Equal("home", Sample.Unpack((await town.FindPlayer(players[0]))!.decorationData));
         Assert.Equal(players.Length + 90, (await List(500)).Length);

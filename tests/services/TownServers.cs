@@ -22,7 +22,7 @@ sealed class TownServers : IDisposable
         ZipFile.Open(Path.Combine(content.FullName, "neighbours.zip"), ZipArchiveMode.Create).Dispose();
         servers = [(Start(), ""), (Start(), "")];
         for (var i = 0; i < servers.Length; i++)
-            servers[i].Address = Greet(i);
+            servers[i].Address = ReadAddress(i);
     }
 
     string Proxy { get; }
@@ -44,7 +44,7 @@ sealed class TownServers : IDisposable
     {
         End(servers[server].Process);
         servers[server].Process = Start();
-        servers[server].Address = Greet(server);
+        servers[server].Address = ReadAddress(server);
     }
 
     /// <returns>The HTTP status code, or 0 if there was no response.</returns>
@@ -53,7 +53,7 @@ sealed class TownServers : IDisposable
 
     public async Task<int> Send(int server, string body, string? key, string caller = "192.0.2.1")
     {
-        using var request = new HttpRequestMessage(HttpMethod.Post, Api(server, "uploadData")) { Content = new StringContent(body) };
+        using var request = new HttpRequestMessage(HttpMethod.Post, ApiUrl(server, "uploadData")) { Content = new StringContent(body) };
         if (key != null)
             request.Headers.Add(CommunityContract.KeyHeader, key);
         request.Headers.Add("X-Forwarded-For", caller);
@@ -81,14 +81,14 @@ sealed class TownServers : IDisposable
 
     public async Task<WebGameData?> Visit(int server, string name)
     {
-        var answer = await client.GetStringAsync(Api(server, $"getPostsByDeviceId?deviceId={name}&postId=&accountId="));
+        var answer = await client.GetStringAsync(ApiUrl(server, $"getPostsByDeviceId?deviceId={name}&postId=&accountId="));
         return CommunityContract.Read<ResponseOnlyOnePlayerData>(answer).data;
     }
 
     public async Task<List<WebPostData>> List(int server, int size, string? key = null)
     {
         using var request = new HttpRequestMessage(HttpMethod.Get,
-            Api(server, $"getRandomPostList?size={size}&appVersion=1&resourceVersion=1&platform=android"));
+            ApiUrl(server, $"getRandomPostList?size={size}&appVersion=1&resourceVersion=1&platform=android"));
         if (key != null)
             request.Headers.Add(CommunityContract.KeyHeader, key);
         using var answer = await client.SendAsync(request);
@@ -111,7 +111,7 @@ sealed class TownServers : IDisposable
     }
 
     /// <returns>Whether a server starts with these settings.</returns>
-    public bool CanServe(params string[] settings)
+    public bool CanStart(params string[] settings)
     {
         var process = Start(["--urls", "http://127.0.0.1:0", .. settings]);
         var address = process.StandardOutput.ReadLine();
@@ -119,7 +119,7 @@ sealed class TownServers : IDisposable
         return address != null;
     }
 
-    string Api(int server, string call) => $"{servers[server].Address}/api/{call}";
+    string ApiUrl(int server, string call) => $"{servers[server].Address}/api/{call}";
 
     Process Start() => Start("--urls", "http://127.0.0.1:0", "--content", content.FullName);
 
@@ -131,7 +131,7 @@ sealed class TownServers : IDisposable
         return Process.Start(start)!;
     }
 
-    string Greet(int server) => servers[server].Process.StandardOutput.ReadLine() ?? throw new InvalidOperationException("the server doesn't start");
+    string ReadAddress(int server) => servers[server].Process.StandardOutput.ReadLine() ?? throw new InvalidOperationException("the server doesn't start");
 
     static void End(Process process)
     {

@@ -10,7 +10,7 @@ namespace Casolet.Services.Tests;
 public sealed class TownTests(Databases databases) : IClassFixture<Databases>
 {
     [Theory, MemberData(nameof(Databases.Kinds), MemberType = typeof(Databases))]
-    public async Task An_upload_is_stored_whole_or_not_at_all_whichever_server_ends(string kind)
+    public async Task Upload_is_stored_completely_or_not_at_all_if_a_server_is_killed(string kind)
     {
         const int players = 8, uploads = 24;
         using var town = new TownServers(databases.New(kind));
@@ -63,7 +63,7 @@ public sealed class TownTests(Databases databases) : IClassFixture<Databases>
     }
 
     [Theory, MemberData(nameof(Databases.Kinds), MemberType = typeof(Databases))]
-    public async Task Nobody_changes_anothers_home_and_who_is_shut_out_leaves_nothing(string kind)
+    public async Task Only_the_owner_can_change_a_home_and_banning_a_player_deletes_it(string kind)
     {
         var place = databases.New(kind);
         using var town = new TownServers(place);
@@ -92,13 +92,13 @@ public sealed class TownTests(Databases databases) : IClassFixture<Databases>
         Assert.Equal(403, await town.Send(0, Sample.Home(owner, "again"), theirs));
 
         // Deleting the player's row lifts the ban.
-        await using var database = await TownDatabase.OpenOld(place);
+        await using var database = await TownDatabase.OpenExisting(place);
         await database.Ask(step => step.Run($"delete from player where name = '{owner}'"));
         Assert.Equal(200, await town.Send(0, Sample.Home(owner, "again"), theirs));
     }
 
     [Fact]
-    public async Task What_the_game_could_not_have_sent_changes_nothing()
+    public async Task Invalid_uploads_are_rejected_and_change_nothing()
     {
         using var town = new TownServers(databases.New("file"));
         var (name, key) = (Sample.Name(), Sample.Key());
@@ -110,7 +110,7 @@ public sealed class TownTests(Databases databases) : IClassFixture<Databases>
             ("a room that isn't there", sent => sent.decorationData = Sample.Pack(("Room7", [1]))),
             ("a path", sent => sent.decorationData = Sample.Pack(("../Room1", [1]))),
             ("two of a name", sent => sent.decorationData = Sample.Pack(("Room1", [1]), ("Room1", [2]))),
-            ("a room that swells", sent => sent.decorationData = Sample.Pack(("Room1", new byte[CommunityContract.MostRoomBytes + 1]))),
+            ("a room that swells", sent => sent.decorationData = Sample.Pack(("Room1", new byte[CommunityContract.MaxRoomBytes + 1]))),
             ("no room", sent => sent.decorationData = Sample.Pack()),
             ("half an archive", sent => sent.decorationData = room[..(room.Length / 2 / 4 * 4)]),
             ("something before the archive", sent => sent.decorationData =
@@ -122,8 +122,8 @@ public sealed class TownTests(Databases databases) : IClassFixture<Databases>
             ("no picture", sent => sent.decorationScreenshot = ""),
             ("a page in place of a picture", sent => sent.decorationScreenshot = Convert.ToBase64String("<script>"u8)),
             ("half a picture", sent => sent.decorationScreenshot = sent.decorationScreenshot[..40]),
-            ("a picture that is too wide", sent => sent.decorationScreenshot = Sample.Picture("", CommunityContract.MostPictureWidth + 1)),
-            ("a picture that is too long", sent => sent.decorationScreenshot = Sample.Picture(new string('x', CommunityContract.MostPictureBytes))),
+            ("a picture that is too wide", sent => sent.decorationScreenshot = Sample.Picture("", CommunityContract.MaxImageWidth + 1)),
+            ("a picture that is too long", sent => sent.decorationScreenshot = Sample.Picture(new string('x', CommunityContract.MaxImageBytes))),
             ("nothing", sent => sent.decorationData = ""),
             ("a neighbour's name", static sent => sent.deviceId = "neighbour-baker-1"),
         })
@@ -134,21 +134,21 @@ public sealed class TownTests(Databases databases) : IClassFixture<Databases>
         }
         foreach (var body in (string[])["", "null", "[]", "{\"deviceId\":null}", "{\"deviceId\":", new string('[', 10_000)])
             Assert.Equal(400, await town.Send(0, body, key, $"192.0.2.{caller++}"));
-        Assert.Equal(400, await town.Send(0, new string(' ', CommunityContract.MostUploadBytes) + "{}", key));
+        Assert.Equal(400, await town.Send(0, new string(' ', CommunityContract.MaxUploadBytes) + "{}", key));
         Assert.Equal("good", Sample.Unpack((await town.Visit(0, name))!.decorationData));
         Assert.Null(await town.Visit(0, "neighbour-baker-1"));
     }
 
     [Fact]
-    public async Task Only_what_has_arrived_counts()
+    public async Task Upload_limits_count_the_received_bytes_instead_of_the_announced_length()
     {
         using var town = new TownServers(databases.New("file"));
-        var slow = Enumerable.Range(0, 20).Select(_ => town.Begin(0, CommunityContract.MostUploadBytes, Sample.Key())).ToArray();
+        var slow = Enumerable.Range(0, 20).Select(_ => town.Begin(0, CommunityContract.MaxUploadBytes, Sample.Key())).ToArray();
         Assert.Equal(200, await town.Send(0, Sample.Home(Sample.Name(), "home"), Sample.Key()));
         foreach (var connection in slow)
             connection.Dispose();
 
-        var arrivals = new Arrivals(share: 3000);
+        var arrivals = new UploadReceiver(maxBytesPerDay: 3000);
         foreach (var (length, caller, status) in new[] { (1000, 1, 200), (2000, 1, 200), (1, 1, 429), (3000, 2, 200) })
             Assert.Equal(status, await Send(length, (byte)caller));
 
@@ -164,15 +164,15 @@ public sealed class TownTests(Databases databases) : IClassFixture<Databases>
     }
 
     [Fact]
-    public async Task Nothing_is_left_of_an_upload_when_its_server_is_killed()
+    public async Task Upload_leaves_no_temporary_file_behind_if_the_server_is_killed()
     {
         Assert.SkipWhen(OperatingSystem.IsWindows(), "the system deletes it");
         var context = new DefaultHttpContext { Request = { Body = new MemoryStream(new byte[100]) } };
-        Assert.Equal(200, await new Arrivals(share: 100).Take(context, static text => Task.FromResult(File.Exists(text.Name) ? 500 : 200)));
+        Assert.Equal(200, await new UploadReceiver(maxBytesPerDay: 100).Take(context, static text => Task.FromResult(File.Exists(text.Name) ? 500 : 200)));
     }
 
     [Theory, InlineData("127.0.0.1"), InlineData("")]
-    public async Task Twenty_players_a_day_move_in_from_one_address_and_only_a_named_proxy_tells_it(string proxy)
+    public async Task New_players_are_limited_per_address_and_only_a_trusted_proxy_can_forward_addresses(string proxy)
     {
         using var town = new TownServers(databases.New("file"), proxy: proxy);
         for (var i = 0; i < 20; i++)
@@ -184,24 +184,24 @@ public sealed class TownTests(Databases databases) : IClassFixture<Databases>
     }
 
     [Fact]
-    public void Without_neighbours_a_town_doesnt_open()
+    public void Server_does_not_start_without_the_file_of_neighbours()
     {
         using var town = new TownServers(databases.New("file"));
-        Assert.False(town.CanServe("--content", "GAME/artifacts/content/server"));
+        Assert.False(town.CanStart("--content", "GAME/artifacts/content/server"));
     }
 
     /// <summary>On small computers, all files of the server may be in one folder. Only files that players need may be downloadable.</summary>
     [Fact]
-    public async Task What_lies_beside_the_neighbours_is_handed_to_nobody()
+    public async Task File_of_neighbours_cannot_be_downloaded()
     {
         using var town = new TownServers(databases.New("file"));
         Assert.Null(await town.Load(0, "/files/neighbours.zip"));
     }
 
     [Fact]
-    public void A_server_without_a_town_needs_something_else_to_serve()
+    public void Server_does_not_start_if_it_has_neither_a_database_nor_files_to_serve()
     {
         using var updates = new TownServers("");
-        Assert.False(updates.CanServe());
+        Assert.False(updates.CanStart());
     }
 }

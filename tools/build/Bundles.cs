@@ -29,7 +29,7 @@ sealed class Bundles(string folder)
             foreach (var pages in bundle.GroupBy(IsPage).OrderBy(static group => group.Key))
                 files.Add(Write(tree, bundle.Key, [.. pages.OrderBy(static product => product.Path, StringComparer.Ordinal)], pages.Key));
         foreach (var old in Directory.GetFiles(Packed).Where(path => !files.Contains(Path.GetFileName(path))))
-            FileStep.Do(() => File.Delete(old));
+            FileRetry.Do(() => File.Delete(old));
         var version = WriteManifest(tree, string.Join(' ', files.Order(StringComparer.Ordinal)));
         WriteResources(products, version);
         WriteServer(version, files);
@@ -61,7 +61,7 @@ sealed class Bundles(string folder)
             tree.AddTreeNode($"{Prefix}/{product.Path}", NodeData.Of($"{Prefix}/{product.Path}", name), arePages ? NodeType.Scene : NodeType.File);
         var file = AssetBundleUtility.GetFileName(group);
         if (!KeptFile.IsThere(Path.Combine(Packed, file)))
-            WholeFile.WriteSoon(Path.Combine(Packed, file), bytes);
+            AtomicFile.WriteWithoutFlush(Path.Combine(Packed, file), bytes);
         return file;
     }
 
@@ -72,10 +72,10 @@ sealed class Bundles(string folder)
         var memory = Path.Combine(folder, "version");
         var before = File.Exists(memory) ? File.ReadAllLines(memory) : [];
         var version = before is [var known, var same] && same == content ? known : NextVersion(before.FirstOrDefault());
-        WholeFile.WriteSoon(memory, Encoding.UTF8.GetBytes($"{version}\n{content}\n"));
+        AtomicFile.WriteWithoutFlush(memory, Encoding.UTF8.GetBytes($"{version}\n{content}\n"));
         var stream = new MemoryStream();
         new MainManifest(version) { ManifestTree = tree }.ToBytes(new BinaryWriter(stream));
-        WholeFile.WriteSoon(path, stream.ToArray());
+        AtomicFile.WriteWithoutFlush(path, stream.ToArray());
         return version;
     }
 
@@ -93,7 +93,7 @@ sealed class Bundles(string folder)
         {
             var file = Path.Combine(folder, "resources", path);
             Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-            WholeFile.WriteSoon(file, bytes);
+            AtomicFile.WriteWithoutFlush(file, bytes);
         }
     }
 
@@ -104,13 +104,13 @@ sealed class Bundles(string folder)
         if (Directory.Exists(here) && Directory.EnumerateFiles(here).All(KeptFile.IsThere))
             return;
         if (Directory.Exists(all))
-            FileStep.Do(() => Directory.Delete(all, recursive: true));
+            FileRetry.Do(() => Directory.Delete(all, recursive: true));
         // The folder gets its final name when all files are complete.
         var unfinished = Directory.CreateDirectory(here + ".part").FullName;
         foreach (var file in files.Where(static file => file != Constants.MAIN_MANIFEST_NAME))
             File.Copy(Path.Combine(Packed, file), Path.Combine(unfinished, file));
         using (var archive = ZipFile.Open(Path.Combine(unfinished, "groups.zip"), ZipArchiveMode.Create))
             archive.CreateEntryFromFile(Path.Combine(Packed, Constants.MAIN_MANIFEST_NAME), Constants.MAIN_MANIFEST_NAME);
-        FileStep.Do(() => Directory.Move(unfinished, here));
+        FileRetry.Do(() => Directory.Move(unfinished, here));
     }
 }

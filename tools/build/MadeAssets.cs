@@ -20,7 +20,7 @@ sealed class MadeAssets(IReadOnlyList<Product> products, bool hasPixels = true)
         if (!loaded.TryGetValue((path, type), out var asset) && files.TryGetValue(path, out var file))
             loaded[(path, type)] = asset = type == typeof(Texture) && !hasPixels
                 ? Empty(path, file.Bytes)
-                : AssetKinds.Read(new(path, file.Bytes), type);
+                : AssetFormats.Read(new(path, file.Bytes), type);
         return asset;
     }
 

@@ -13,9 +13,9 @@ static class Modules
         var game = typeof(ExcelConfig).Assembly;
         var name = game.GetName().Name!;
         var into = Directory.CreateDirectory(Path.Combine(folder, "dhedlls")).FullName;
-        WholeFile.WriteSoon(Path.Combine(into, Constants.DLL_MANIFEST_FILE),
+        AtomicFile.WriteWithoutFlush(Path.Combine(into, Constants.DLL_MANIFEST_FILE),
             JsonSerializer.SerializeToUtf8Bytes(new { dheAssemblyNames = new[] { name } }));
-        WholeFile.WriteSoon(Path.Combine(into, name + ".mv.bytes"),
+        AtomicFile.WriteWithoutFlush(Path.Combine(into, name + ".mv.bytes"),
             ModuleIdentity.Of(File.ReadAllBytes(game.Location), Application.EngineVersion).ToBytes());
     }
 }

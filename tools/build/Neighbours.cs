@@ -39,7 +39,7 @@ sealed class Neighbours(PictureStore pictures, Workshop workshop, TableBuild tab
         var recipe = string.Join(' ', all.Select(static one => one.Name + Workshop.Digest(one.Content)));
         var archive = workshop.Get("neighbours", recipe, () => Rooms.Pack(all));
         if (!File.Exists(path) || !File.ReadAllBytes(path).AsSpan().SequenceEqual(archive))
-            WholeFile.WriteSoon(path, archive);
+            AtomicFile.WriteWithoutFlush(path, archive);
     }
 
     IEnumerable<Product> Make(Neighbour one, int place)

@@ -17,7 +17,7 @@ static class People
         foreach (var product in Person(nameof(GameCharacterName.Main), "Player").Concat(Person(nameof(GameCharacterName.Follower), "Partner")))
             yield return product;
         foreach (var (name, wearer) in new[] { (GameCharacterName.Main, ""), (GameCharacterName.MainSelf, "PlayerHead") })
-            foreach (var product in OnVisit($"{name}{GameConst.OnVisit}", wearer))
+            foreach (var product in OnVisit($"{name}{GameConst.VisitAssetSuffix}", wearer))
                 yield return product;
         foreach (var pet in GameConst.PetList.Select(static pet => $"{pet}"))
             foreach (var product in Pet(pet))

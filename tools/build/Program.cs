@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 using System.Diagnostics;
 using Casolet.Art;
 using Casolet.Build;
-using FileStep = Casolet.Engine.FileStep;
+using FileRetry = Casolet.Engine.FileRetry;
 
 // Casolet.Build [--sheets] [--keep]: builds all content whose sources have changed. Run this in the repository's folder.
 //   --sheets  also draws each item in all rotations, and each furnished room, to artifacts/content/sheets
@@ -15,7 +15,7 @@ string[] code = ["game", "launcher", "library"];
 string[] sources = ["content", "tools", "engine", .. code];
 
 // During a build, it's acceptable to wait longer for files that a virus scanner blocks.
-FileStep.Patience *= 10;
+FileRetry.Timeout *= 10;
 var clock = Stopwatch.StartNew();
 var stamp = new SourceStamp(target + "/sources", sources);
 var (wantsSheets, keeps) = (args.Contains("--sheets"), args.Contains("--keep"));
@@ -29,7 +29,7 @@ try
 {
     // Without earlier results, this build requests all pictures. Keep only stores those that were requested.
     if (keeps && Directory.Exists(made))
-        FileStep.Do(() => Directory.Delete(made, recursive: true));
+        FileRetry.Do(() => Directory.Delete(made, recursive: true));
     // The build doesn't request the guests of contests, because finished contest pictures are stored. But new contests need them.
     if (keeps)
         new ContestStudio(pictures).DrawGuests();

@@ -103,7 +103,7 @@ static class Rooms
         _ => room.FloorBinaryObject!.ItemData,
     })!;
 
-    static DecorRoomBinaryObject Empty(int number) => DecorModel.EmptyRoom($"Room{number}");
+    static DecorRoomBinaryObject Empty(int number) => DecorModel.CreateEmptyRoom($"Room{number}");
 
     /// <summary>Returns a home in the format in which the game sends it: the given rooms, and the others empty.</summary>
     public static byte[] Pack(IReadOnlyList<RoomPlan> open) => Pack(

@@ -59,7 +59,7 @@ sealed class Skins(IReadOnlyList<Product> products, TableBuild tables, Clothes c
 
     static (byte[], byte[]) Bake(NpcSaveType wearer, string data, IEnumerable<(string Slot, string Path, string Color)> worn)
     {
-        _ = SkinPaint.Hair;
+        _ = SkinColoring.Hair;
         var thing = new StageObject($"{wearer}");
         var figure = thing.Add<SkeletonRenderer>();
         figure.Data = Engine.Assets.Load<SkeletonData>(data);
@@ -67,7 +67,7 @@ sealed class Skins(IReadOnlyList<Product> products, TableBuild tables, Clothes c
         (dresser.skeletonRenderer, dresser.npcSaveType) = (figure, wearer);
         dresser.UpdateCacheBoneweaveInfo();
         foreach (var (slot, path, color) in worn)
-            DressUpNpcController.Wear(dresser, slot, Engine.Assets.Load<DynamicTexture>(path), color, 0, Engine.Assets.Load<Material>(HairMaterial));
+            DressUpNpcController.ShowGarment(dresser, slot, Engine.Assets.Load<DynamicTexture>(path), color, 0, Engine.Assets.Load<Material>(HairMaterial));
         var work = BoneweaveDynamicAtlas.PackSkin(dresser, $"{wearer}", MostPixelsASide, true, TextureFormat.Rgba32);
         while (work.MoveNext())
             Thread.Sleep(0);

@@ -14,7 +14,7 @@ sealed class SourceStamp(string path, string[] folders)
     public bool IsCurrent => File.Exists(path) && File.ReadAllText(path) == now
         && Directory.EnumerateFiles(Path.GetDirectoryName(path)!, "*", SearchOption.AllDirectories).All(KeptFile.IsThere);
 
-    public void Write() => WholeFile.WriteSoon(path, Encoding.UTF8.GetBytes(now));
+    public void Write() => AtomicFile.WriteWithoutFlush(path, Encoding.UTF8.GetBytes(now));
 
     static string List(string[] folders)
     {

@@ -15,7 +15,7 @@ static class Tables
         foreach (var (table, rows) in new Talks(build.Rows("Locale").Select(static row => row.Key).ToHashSet()).Tables())
             build.Add($"{table}.csv", rows, static _ => "content/people/Talks.cs");
         Clothes.Complete(build);
-        Packs.Complete(build);
+        PackLookup.Complete(build);
         Wishes.Complete(build);
         return build;
     }
@@ -25,7 +25,7 @@ static class Tables
         var files = build.Write();
         string[] faults =
         [
-            .. build.FindMissingRows(), .. TableRules.FindFaults(build), .. Packs.FindFaults(build),
+            .. build.FindMissingRows(), .. TableRules.FindFaults(build), .. PackLookup.FindFaults(build),
             .. ClothesRules.FindFaults(build), .. NeighbourRules.FindFaults(build),
         ];
         if (faults.Length > 0)

@@ -27,7 +27,7 @@ sealed partial class Templates(IReadOnlyList<Product> products, TableBuild table
             try
             {
                 // Use the path of the source file, because it appears in error messages.
-                var asset = AssetKinds.Read(new(source!, bytes), typeof(Asset));
+                var asset = AssetFormats.Read(new(source!, bytes), typeof(Asset));
                 (asset as Blueprint)?.Check();
             }
             catch (DataTextException problem)

@@ -38,7 +38,7 @@ sealed class Workshop(string folder, string kept)
         if (worthKeeping.Contains(kind))
             missed[kind] = true;
         Directory.CreateDirectory(folder);
-        WholeFile.WriteSoon(path, bytes);
+        AtomicFile.WriteWithoutFlush(path, bytes);
         return bytes;
     }
 
@@ -48,9 +48,9 @@ sealed class Workshop(string folder, string kept)
         Directory.CreateDirectory(kept);
         var names = asked.Where(static name => worthKeeping.Contains(name.Split('-')[0])).ToHashSet();
         foreach (var old in Directory.GetFiles(kept).Where(file => !names.Contains(Path.GetFileName(file))))
-            FileStep.Do(() => File.Delete(old));
+            FileRetry.Do(() => File.Delete(old));
         foreach (var name in names.Where(name => File.Exists(Path.Combine(folder, name))))
-            WholeFile.Copy(Path.Combine(folder, name), Path.Combine(kept, name));
+            AtomicFile.Copy(Path.Combine(folder, name), Path.Combine(kept, name));
     }
 
     /// <summary>Returns the stored result of a build step that creates a text, or runs the step.</summary>

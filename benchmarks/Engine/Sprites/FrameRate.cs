@@ -7,7 +7,7 @@ namespace Casolet.Benchmarks.Engine.Sprites;
 /// </summary>
 sealed class FrameRate
 {
-    const double Warming = 1;
+    const double WarmUpSeconds = 1;
     const double Measuring = 2;
 
     readonly Stopwatch watch = Stopwatch.StartNew();
@@ -28,7 +28,7 @@ sealed class FrameRate
         var seconds = watch.Elapsed.TotalSeconds;
         if (began == default)
         {
-            if (seconds > Warming)
+            if (seconds > WarmUpSeconds)
             {
                 began = Environment.CpuUsage.TotalTime;
                 watch.Restart();

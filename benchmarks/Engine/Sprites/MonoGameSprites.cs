@@ -5,7 +5,7 @@ namespace Casolet.Benchmarks.Engine.Sprites;
 
 sealed class MonoGameSprites : Game
 {
-    readonly MovingPlaces places = new();
+    readonly BouncingPositions places = new();
     readonly FrameRate rate = new();
     SpriteBatch? batch;
     Texture2D? texture;
@@ -14,8 +14,8 @@ sealed class MonoGameSprites : Game
     {
         _ = new GraphicsDeviceManager(this)
         {
-            PreferredBackBufferWidth = MovingPlaces.Width,
-            PreferredBackBufferHeight = MovingPlaces.Height,
+            PreferredBackBufferWidth = BouncingPositions.Width,
+            PreferredBackBufferHeight = BouncingPositions.Height,
             SynchronizeWithVerticalRetrace = false,
         };
         IsFixedTimeStep = false;
@@ -30,8 +30,8 @@ sealed class MonoGameSprites : Game
     protected override void LoadContent()
     {
         batch = new SpriteBatch(GraphicsDevice);
-        texture = new Texture2D(GraphicsDevice, MovingPlaces.Side, MovingPlaces.Side);
-        texture.SetData(MovingPlaces.Pixels);
+        texture = new Texture2D(GraphicsDevice, BouncingPositions.Side, BouncingPositions.Side);
+        texture.SetData(BouncingPositions.Pixels);
     }
 
     protected override void Draw(GameTime time)
@@ -39,7 +39,7 @@ sealed class MonoGameSprites : Game
         places.Move();
         GraphicsDevice.Clear(Color.Black);
         batch!.Begin();
-        for (var i = 0; i < MovingPlaces.Count; i++)
+        for (var i = 0; i < BouncingPositions.Count; i++)
             batch.Draw(texture, places[i], Color.White);
         batch.End();
         if (!rate.Count())

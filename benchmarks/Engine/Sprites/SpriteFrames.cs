@@ -51,11 +51,11 @@ sealed class SpriteFrames : IBenchmark
     static void Run(bool draws)
     {
         if (draws)
-            Window.Open(new WindowOptions("Sprites", MovingPlaces.Width, MovingPlaces.Height));
-        new StageObject("camera").Add<Camera>().Size = MovingPlaces.Height / 200f;
-        var places = new MovingPlaces();
-        var sprite = new Sprite(new Texture(4, 4, MovingPlaces.Pixels), pivot: Vector2.Zero);
-        var objects = new StageObject[MovingPlaces.Count];
+            Window.Open(new WindowOptions("Sprites", BouncingPositions.Width, BouncingPositions.Height));
+        new StageObject("camera").Add<Camera>().Size = BouncingPositions.Height / 200f;
+        var places = new BouncingPositions();
+        var sprite = new Sprite(new Texture(4, 4, BouncingPositions.Pixels), pivot: Vector2.Zero);
+        var objects = new StageObject[BouncingPositions.Count];
         for (var i = 0; i < objects.Length; i++)
         {
             objects[i] = new StageObject("sprite");
@@ -65,12 +65,12 @@ sealed class SpriteFrames : IBenchmark
         FrameRate.Measure(() =>
         {
             if (draws)
-                Window.TakeEvents();
+                Window.ProcessEvents();
             places.Move();
             var began = Stopwatch.GetTimestamp();
             for (var i = 0; i < objects.Length; i++)
                 objects[i].LocalPosition =
-                    new Vector3((places[i].X - MovingPlaces.Width / 2) / 100, (MovingPlaces.Height / 2 - places[i].Y) / 100, 0);
+                    new Vector3((places[i].X - BouncingPositions.Width / 2) / 100, (BouncingPositions.Height / 2 - places[i].Y) / 100, 0);
             Stage.Step(1 / 60.0);
             foreach (var thing in objects)
                 _ = thing.WorldMatrix;

@@ -8,8 +8,8 @@ readonly ref struct AstcBlock(ReadOnlySpan<byte> bytes)
 {
     public const int Bytes = 16;
 
-    const int MostWeights = 64;
-    const int MostColorValues = 18;
+    const int MaxWeights = 64;
+    const int MaxColorValues = 18;
 
     /// <summary>Color of invalid blocks.</summary>
     public static readonly Color32 Error = new(255, 0, 255);
@@ -19,13 +19,13 @@ readonly ref struct AstcBlock(ReadOnlySpan<byte> bytes)
     public void Unpack(Span<Color32> texels, int side)
     {
         if (bits.Read(0, 9) == 0x1FC)
-            texels.Fill(ReadPlain());
+            texels.Fill(ReadSolidColor());
         else if (!TryUnpack(texels, side))
             texels.Fill(Error);
     }
 
     // Reads a block that has the same color everywhere. It can name the area in which this color continues, which isn't used but must be valid.
-    Color32 ReadPlain()
+    Color32 ReadSolidColor()
     {
         var area = (Left: bits.Read(12, 13), Right: bits.Read(25, 13), Bottom: bits.Read(38, 13), Top: bits.Read(51, 13));
         var isHigh = bits.Read(9, 1) == 1;
@@ -41,23 +41,23 @@ readonly ref struct AstcBlock(ReadOnlySpan<byte> bytes)
             return false;
         var weightBits = grid.Range.BitsOf(grid.Count);
         var partitions = bits.Read(11, 2) + 1;
-        if (grid.Count > MostWeights || weightBits is < 24 or > 96 || partitions == 4 && grid.HasTwoPlanes)
+        if (grid.Count > MaxWeights || weightBits is < 24 or > 96 || partitions == 4 && grid.HasTwoPlanes)
             return false;
 
         // The weights are at the end of the block. Before them is data that doesn't fit into the header, such as color formats.
         Span<int> kinds = stackalloc int[4];
         var end = 128 - weightBits;
-        var start = ReadKinds(kinds[..partitions], ref end);
+        var start = ReadColorFormats(kinds[..partitions], ref end);
         var ownChannel = -1;
         if (grid.HasTwoPlanes)
             ownChannel = bits.Read(end -= 2, 2);
 
         var count = 0;
         foreach (var kind in kinds[..partitions])
-            count += ColorPair.CountOf(kind);
-        if (count > MostColorValues)
+            count += ColorPair.ValueCountOf(kind);
+        if (count > MaxColorValues)
             return false;
-        Span<byte> values = stackalloc byte[MostColorValues];
+        Span<byte> values = stackalloc byte[MaxColorValues];
         values = values[..count];
         if (!ColorLevels.TryRead(bits, start, end - start, values))
             return false;
@@ -66,10 +66,10 @@ readonly ref struct AstcBlock(ReadOnlySpan<byte> bytes)
         for (var i = 0; i < partitions; i++)
         {
             pairs[i] = ColorPair.Read(kinds[i], values);
-            values = values[ColorPair.CountOf(kinds[i])..];
+            values = values[ColorPair.ValueCountOf(kinds[i])..];
         }
 
-        Span<byte> weights = stackalloc byte[MostWeights];
+        Span<byte> weights = stackalloc byte[MaxWeights];
         grid.Read(bits.Reversed(), weights[..grid.Count]);
         var partition = new Partitions(partitions, bits.Read(13, 10), side);
         for (var y = 0; y < side; y++)
@@ -83,24 +83,24 @@ readonly ref struct AstcBlock(ReadOnlySpan<byte> bytes)
     }
 
     /// <summary>Reads the color format of each partition. Returns the bit at which the colors begin.</summary>
-    int ReadKinds(Span<int> kinds, ref int end)
+    int ReadColorFormats(Span<int> formats, ref int end)
     {
-        if (kinds.Length == 1)
+        if (formats.Length == 1)
         {
-            kinds[0] = bits.Read(13, 4);
+            formats[0] = bits.Read(13, 4);
             return 17;
         }
         var head = bits.Read(23, 6);
         if ((head & 3) == 0)
         {
-            kinds.Fill(head >> 2);
+            formats.Fill(head >> 2);
             return 29;
         }
-        var more = kinds.Length * 3 - 4;
+        var more = formats.Length * 3 - 4;
         end -= more;
         head |= bits.Read(end, more) << 6;
-        for (var i = 0; i < kinds.Length; i++)
-            kinds[i] = ((head & 3) - 1 + (head >> 2 + i & 1)) << 2 | head >> 2 + kinds.Length + i * 2 & 3;
+        for (var i = 0; i < formats.Length; i++)
+            formats[i] = ((head & 3) - 1 + (head >> 2 + i & 1)) << 2 | head >> 2 + formats.Length + i * 2 & 3;
         return 29;
     }
 }

@@ -12,13 +12,13 @@ static class BlockPacker
     const float Small = 0.00001f;
 
     // Blocks of 5 × 5 or 6 × 6 texels also have 4 × 4 weights. Each weight is for a mixture of four texels, with these shares.
-    static readonly (int At, Vector4 Shares)[] grid5 = MakeGrid(5, [0, 1, 2, 3], static (column, _) => column switch
+    static readonly (int At, Vector4 Shares)[] samplingGrid5 = CreateSamplingGrid(5, [0, 1, 2, 3], static (column, _) => column switch
     {
         0 => new(.5f, .25f, .25f, 0),
         3 => new(0, .25f, .25f, .5f),
         _ => new(.25f, .5f, 0, .25f),
     });
-    static readonly (int At, Vector4 Shares)[] grid6 = MakeGrid(6, [0, 1, 3, 4], static (column, row) => (column % 2, row % 2) switch
+    static readonly (int At, Vector4 Shares)[] samplingGrid6 = CreateSamplingGrid(6, [0, 1, 3, 4], static (column, row) => (column % 2, row % 2) switch
     {
         (0, 0) => new(.444f, .222f, .222f, .111f),
         (1, 0) => new(.222f, .444f, .111f, .222f),
@@ -29,21 +29,21 @@ static class BlockPacker
     /// <param name="texels">Red, green, blue and alpha from 0 to 255, row by row. 0 outside of the image.</param>
     public static void Pack(ReadOnlySpan<Vector4> texels, int side, bool hasAlpha, Span<byte> block)
     {
-        var (first, second) = FindEnds(texels, hasAlpha);
+        var (first, second) = FindColorEndpoints(texels, hasAlpha);
         Span<byte> levels = stackalloc byte[16];
         Weigh(texels, side, first, second, hasAlpha ? 5 : 11, levels);
         Write(first, second, levels, hasAlpha, block);
     }
 
     /// <summary>
-    /// Compresses 4 × 4 pixels with alpha. If the simple method is too inaccurate for them, uses <see cref="BlockSearch"/>.
+    /// Compresses 4 × 4 pixels with alpha. If the simple method is too inaccurate for them, uses <see cref="BlockOptimizer"/>.
     /// </summary>
-    public static void PackWell(ReadOnlySpan<byte> pixels, Span<byte> block)
+    public static void PackHighQuality(ReadOnlySpan<byte> pixels, Span<byte> block)
     {
         const int highest = 5;
         Span<byte> levels = stackalloc byte[16];
         levels.Clear();
-        if (IsPlain(pixels))
+        if (IsSolidColor(pixels))
         {
             var color = new Vector4(pixels[0], pixels[1], pixels[2], pixels[3]);
             Write(color, color, levels, true, block);
@@ -61,15 +61,15 @@ static class BlockPacker
             blue += away * away.Z;
             alpha += away * away.W;
         }
-        var axis = FindAxis(red / 15, green / 15, blue / 15, alpha / 15);
-        var along = texels.From(mean).Along(axis);
+        var axis = FindPrincipalAxis(red / 15, green / 15, blue / 15, alpha / 15);
+        var along = texels.From(mean).ProjectOnto(axis);
         var (first, second) = Order(mean + axis * Texels.Min(along), mean + axis * Texels.Max(along), hasAlpha: true);
 
         var way = second - first;
         if (Length(way) >= Small)
         {
             way *= 1 / Length(way);
-            along = texels.From(first).Along(way);
+            along = texels.From(first).ProjectOnto(way);
             var (low, high) = (Texels.Min(along), Texels.Max(along));
             var scale = high - low < Small ? 1 / Small : 1 / (high - low);
             var nearest = Vector512.Round((along - Vector512.Create(low)) * scale * highest);
@@ -78,13 +78,13 @@ static class BlockPacker
                 levels[i] = (byte)steps[i];
         }
         Write(first, second, levels, true, block);
-        if (BlockSearch.ErrorOf(texels, Vector4.Round(first), Vector4.Round(second), levels) is > 0 and var error)
-            BlockSearch.Improve(texels, error, block);
+        if (BlockOptimizer.ErrorOf(texels, Vector4.Round(first), Vector4.Round(second), levels) is > 0 and var error)
+            BlockOptimizer.Improve(texels, error, block);
     }
 
-    static bool IsPlain(ReadOnlySpan<byte> pixels) => pixels[4..].SequenceEqual(pixels[..^4]);
+    static bool IsSolidColor(ReadOnlySpan<byte> pixels) => pixels[4..].SequenceEqual(pixels[..^4]);
 
-    static (Vector4, Vector4) FindEnds(ReadOnlySpan<Vector4> texels, bool hasAlpha)
+    static (Vector4, Vector4) FindColorEndpoints(ReadOnlySpan<Vector4> texels, bool hasAlpha)
     {
         var mean = Vector4.Zero;
         foreach (var texel in texels)
@@ -100,7 +100,7 @@ static class BlockPacker
             alpha += away * away.W;
         }
         var rest = texels.Length - 1;
-        var axis = FindAxis(red / rest, green / rest, blue / rest, alpha / rest);
+        var axis = FindPrincipalAxis(red / rest, green / rest, blue / rest, alpha / rest);
         var (low, high) = (1e31f, -1e31f);
         foreach (var texel in texels)
         {
@@ -111,7 +111,7 @@ static class BlockPacker
     }
 
     /// <summary>Returns the direction in which colors differ most, from the columns of their covariance matrix. 0 if all are equal.</summary>
-    public static Vector4 FindAxis(Vector4 red, Vector4 green, Vector4 blue, Vector4 alpha)
+    public static Vector4 FindPrincipalAxis(Vector4 red, Vector4 green, Vector4 blue, Vector4 alpha)
     {
         var axis = Search(new(.26726f, .80178f, .53452f, 0));
         if (Length(axis) >= Small)
@@ -171,7 +171,7 @@ static class BlockPacker
     {
         if (side == 4)
             return texels[at];
-        var (from, shares) = (side == 5 ? grid5 : grid6)[at];
+        var (from, shares) = (side == 5 ? samplingGrid5 : samplingGrid6)[at];
         return texels[from] * shares.X + texels[from + 1] * shares.Y + texels[from + side] * shares.Z + texels[from + side + 1] * shares.W;
     }
 
@@ -195,13 +195,13 @@ static class BlockPacker
     {
         Span<byte> numbers = stackalloc byte[levels.Length];
         for (var i = 0; i < levels.Length; i++)
-            numbers[i] = WeightGrid.NumberOf(range, levels[i]);
+            numbers[i] = WeightGrid.EncodeLevel(range, levels[i]);
         var weights = new BlockWriter();
         SequenceRange.All[range].Write(ref weights, 0, numbers);
         writer.WriteFromEnd(weights);
     }
 
-    static (int, Vector4)[] MakeGrid(int side, ReadOnlySpan<int> lines, Func<int, int, Vector4> shares)
+    static (int, Vector4)[] CreateSamplingGrid(int side, ReadOnlySpan<int> lines, Func<int, int, Vector4> shares)
     {
         var grid = new (int, Vector4)[16];
         for (var i = 0; i < 16; i++)

@@ -3,31 +3,31 @@ namespace Casolet.Engine;
 /// <summary>Converts color values from 0 to 255 to the levels that an ASTC block stores. Their number depends on the available bits.</summary>
 static class ColorLevels
 {
-    const int Coarsest = 4;
+    const int MinRangeIndex = 4;
 
-    static readonly byte[][] tables = Array.ConvertAll(SequenceRange.All, MakeTable);
+    static readonly byte[][] tables = Array.ConvertAll(SequenceRange.All, CreateDecodingTable);
 
     // For each range: the stored number that is closest to each value from 0 to 255.
     static readonly byte[][] numbers = Array.ConvertAll(tables, static table =>
         Enumerable.Range(0, 256).Select(value => (byte)Enumerable.Range(0, table.Length).MinBy(number => Math.Abs(table[number] - value))).ToArray());
 
     /// <summary>Returns the index of the range with the most levels for which this count of numbers fits into the available bits.</summary>
-    public static int RangeFor(int count, int room)
+    public static int FindRangeIndex(int count, int availableBits)
     {
         var range = SequenceRange.All.Length - 1;
-        while (range >= Coarsest && SequenceRange.All[range].BitsOf(count) > room)
+        while (range >= MinRangeIndex && SequenceRange.All[range].BitsOf(count) > availableBits)
             range--;
         return range;
     }
 
-    public static byte NumberOf(int range, byte value) => numbers[range][value];
+    public static byte Encode(int range, byte value) => numbers[range][value];
 
     public static byte Nearest(int range, byte value) => tables[range][numbers[range][value]];
 
-    public static bool TryRead(BlockBits bits, int start, int room, Span<byte> values)
+    public static bool TryRead(BlockBits bits, int start, int availableBits, Span<byte> values)
     {
-        var range = RangeFor(values.Length, room);
-        if (range < Coarsest)
+        var range = FindRangeIndex(values.Length, availableBits);
+        if (range < MinRangeIndex)
             return false;
         SequenceRange.All[range].Read(bits, start, values);
         foreach (ref var value in values)
@@ -35,7 +35,7 @@ static class ColorLevels
         return true;
     }
 
-    static byte[] MakeTable(SequenceRange range)
+    static byte[] CreateDecodingTable(SequenceRange range)
     {
         var table = new byte[range.Base << range.Bits];
         for (var i = 0; i < table.Length; i++)

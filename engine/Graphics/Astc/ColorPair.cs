@@ -3,7 +3,7 @@ namespace Casolet.Engine;
 /// <summary>The two colors of an ASTC partition. The color of each texel is a mixture of them.</summary>
 readonly record struct ColorPair(Color32 First, Color32 Second)
 {
-    public static int CountOf(int kind) => ((kind >> 2) + 1) * 2;
+    public static int ValueCountOf(int colorFormat) => ((colorFormat >> 2) + 1) * 2;
 
     /// <summary>Decodes a pair of colors. Formats with more than 8 bits per channel are not supported and return the error color.</summary>
     public static ColorPair Read(int kind, ReadOnlySpan<byte> v)
@@ -39,12 +39,12 @@ readonly record struct ColorPair(Color32 First, Color32 Second)
     }
 
     public Color32 Mix(int weight, int ownWeight, int ownChannel) => new(
-        Between(First.R, Second.R, ownChannel == 0 ? ownWeight : weight),
-        Between(First.G, Second.G, ownChannel == 1 ? ownWeight : weight),
-        Between(First.B, Second.B, ownChannel == 2 ? ownWeight : weight),
-        Between(First.A, Second.A, ownChannel == 3 ? ownWeight : weight));
+        Interpolate(First.R, Second.R, ownChannel == 0 ? ownWeight : weight),
+        Interpolate(First.G, Second.G, ownChannel == 1 ? ownWeight : weight),
+        Interpolate(First.B, Second.B, ownChannel == 2 ? ownWeight : weight),
+        Interpolate(First.A, Second.A, ownChannel == 3 ? ownWeight : weight));
 
-    static byte Between(int first, int second, int weight) => (byte)((first * 257 * (64 - weight) + second * 257 * weight + 32) >> 14);
+    static byte Interpolate(int first, int second, int weight) => (byte)((first * 257 * (64 - weight) + second * 257 * weight + 32) >> 14);
 
     // If the second color is the darker one, red and green are stored as differences from blue.
     static ColorPair Ordered(int r0, int g0, int b0, int a0, int r1, int g1, int b1, int a1, bool isPlain) => isPlain

@@ -32,9 +32,9 @@ readonly struct Partitions
     }
 
     int Height(int x, int y, int factors, int start) =>
-        (Square(factors) >> firstShift) * x * scale + (Square(factors + 4) >> secondShift) * y * scale + (int)(random >> start) & 0x3F;
+        (GetSquaredFactor(factors) >> firstShift) * x * scale + (GetSquaredFactor(factors + 4) >> secondShift) * y * scale + (int)(random >> start) & 0x3F;
 
-    int Square(int at)
+    int GetSquaredFactor(int at)
     {
         var part = (int)(random >> at & 15);
         return part * part;

@@ -6,8 +6,8 @@ namespace Casolet.Engine;
 /// </summary>
 readonly record struct SequenceRange(int Bits, int Base)
 {
-    static readonly byte[] trits = MakeTrits();
-    static readonly byte[] quints = MakeQuints();
+    static readonly byte[] trits = CreateTritTable();
+    static readonly byte[] quints = CreateQuintTable();
     static readonly byte[] fromTrits = Invert(trits, 5, 3);
     static readonly byte[] fromQuints = Invert(quints, 3, 5);
 
@@ -109,7 +109,7 @@ readonly record struct SequenceRange(int Bits, int Base)
         return inverted;
     }
 
-    static byte[] MakeTrits()
+    static byte[] CreateTritTable()
     {
         var table = new byte[256 * 5];
         for (var t = 0; t < 256; t++)
@@ -133,7 +133,7 @@ readonly record struct SequenceRange(int Bits, int Base)
         static int Low(int pair) => (pair & 2) != 0 ? 2 : pair & 1;
     }
 
-    static byte[] MakeQuints()
+    static byte[] CreateQuintTable()
     {
         var table = new byte[128 * 3];
         for (var q = 0; q < 128; q++)

@@ -21,13 +21,13 @@ readonly struct Texels(Vector512<float> red, Vector512<float> green, Vector512<f
 
     public Vector4 Sum() => new(Add(Red), Add(Green), Add(Blue), Add(Alpha));
 
-    public Vector4 SumBy(Vector512<float> shares) => new(Add(Red * shares), Add(Green * shares), Add(Blue * shares), Add(Alpha * shares));
+    public Vector4 WeightedSum(Vector512<float> shares) => new(Add(Red * shares), Add(Green * shares), Add(Blue * shares), Add(Alpha * shares));
 
     public Texels From(Vector4 point) => new(
         Red - Vector512.Create(point.X), Green - Vector512.Create(point.Y),
         Blue - Vector512.Create(point.Z), Alpha - Vector512.Create(point.W));
 
-    public Vector512<float> Along(Vector4 way) => Red * way.X + Green * way.Y + Blue * way.Z + Alpha * way.W;
+    public Vector512<float> ProjectOnto(Vector4 axis) => Red * axis.X + Green * axis.Y + Blue * axis.Z + Alpha * axis.W;
 
     public static float Add(Vector512<float> values)
     {
@@ -44,5 +44,5 @@ readonly struct Texels(Vector512<float> red, Vector512<float> green, Vector512<f
 
     public static float Max(Vector512<float> values) => -Min(-values);
 
-    public Vector512<float> Lengths() => Red * Red + Green * Green + Blue * Blue + Alpha * Alpha;
+    public Vector512<float> SquaredLengths() => Red * Red + Green * Green + Blue * Blue + Alpha * Alpha;
 }

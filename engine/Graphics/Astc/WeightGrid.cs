@@ -3,13 +3,13 @@ namespace Casolet.Engine;
 /// <summary>The weights of an ASTC block, from 0 to 64. A grid smaller than the block is enlarged to it by interpolation.</summary>
 readonly record struct WeightGrid(int Width, int Height, bool HasTwoPlanes, int RangeIndex)
 {
-    static readonly byte[][] tables = Array.ConvertAll(SequenceRange.All[..12], MakeTable);
+    static readonly byte[][] tables = Array.ConvertAll(SequenceRange.All[..12], CreateDecodingTable);
 
     static readonly byte[][] numbers = Array.ConvertAll(tables, static table =>
         Enumerable.Range(0, table.Length).OrderBy(number => table[number]).Select(static number => (byte)number).ToArray());
 
     /// <summary>Returns the number that stores a weight level. Levels are sorted by weight, the stored numbers are not.</summary>
-    public static byte NumberOf(int range, int level) => numbers[range][level];
+    public static byte EncodeLevel(int range, int level) => numbers[range][level];
 
     /// <summary>Returns the weight of a level, from 0 to 64.</summary>
     public static int WeightOf(int range, int level) => tables[range][numbers[range][level]];
@@ -81,7 +81,7 @@ readonly record struct WeightGrid(int Width, int Height, bool HasTwoPlanes, int 
         return sum >> 4;
     }
 
-    static byte[] MakeTable(SequenceRange range)
+    static byte[] CreateDecodingTable(SequenceRange range)
     {
         var table = new byte[range.Base << range.Bits];
         for (var i = 0; i < table.Length; i++)

@@ -20,5 +20,5 @@ public sealed class AskToLeaveRoomsCommand(string question, Action leave) : Comm
 /// <summary>Returns to the previous page, or to the main page if there is none.</summary>
 public sealed class GoBackCommand : Command
 {
-    protected override void OnExecute() => LoadingScene.GotoScene($"{this.GetSystem<GameSystem>().PageBefore}");
+    protected override void OnExecute() => LoadingScene.GotoScene($"{this.GetSystem<GameSystem>().BackButtonPage}");
 }

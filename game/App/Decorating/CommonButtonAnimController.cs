@@ -38,9 +38,9 @@ public class CommonButtonAnimController : AbstractDataStagehandBehaviourControll
 
     protected virtual void OnStart()
     {
-        WaitOutside();
-        FollowPopups();
-        this.RegisterEvent<FinishLoadingEvent>(_ => mShowPopupUIState.Value = UIState.MoveIn).EndWith(this);
+        MoveOffscreen();
+        RegisterPopupEvents();
+        this.RegisterEvent<FinishLoadingEvent>(_ => mShowPopupUIState.Value = UIState.MoveIn).DisposeWith(this);
     }
 
     protected override void Destroyed()
@@ -50,17 +50,17 @@ public class CommonButtonAnimController : AbstractDataStagehandBehaviourControll
     }
 
     /// <summary>Stores the normal positions of the buttons, and moves them off the screen.</summary>
-    protected void WaitOutside() => groups =
+    protected void MoveOffscreen() => groups =
     [
         Group(left, leftTargetPos), Group(right, rightTargetPos), Group(top, topTargetPos),
         Group(leftTop, leftTopTargetPos), Group(rightTop, rightTopTargetPos),
     ];
 
-    protected void FollowPopups()
+    protected void RegisterPopupEvents()
     {
-        mShowPopupUIState.Register(Slide).EndWith(this);
-        this.RegisterEvent<UIMoveOutPopupShowEvent>(_ => mShowPopupUIState.Value = UIState.MoveOut).EndWith(this);
-        this.RegisterEvent<UIMoveInPopupCloseEvent>(_ => mShowPopupUIState.Value = UIState.MoveIn).EndWith(this);
+        mShowPopupUIState.Register(Slide).DisposeWith(this);
+        this.RegisterEvent<UIMoveOutPopupShowEvent>(_ => mShowPopupUIState.Value = UIState.MoveOut).DisposeWith(this);
+        this.RegisterEvent<UIMoveInPopupCloseEvent>(_ => mShowPopupUIState.Value = UIState.MoveIn).DisposeWith(this);
     }
 
     static (List<StageObject>, Vector3) Group(List<StageObject> members, Vector3 target)
@@ -80,7 +80,7 @@ public class CommonButtonAnimController : AbstractDataStagehandBehaviourControll
             foreach (var member in members)
             {
                 Motions.Kill(MoveId(member));
-                member.MoveLocallyTo(state == UIState.MoveIn ? initPos : member.GetSavedLocalPositionExtension(), SlideTime)
+                member.MoveLocalTo(state == UIState.MoveIn ? initPos : member.GetSavedLocalPositionExtension(), SlideTime)
                     .With(Ease.OutBack).Named(MoveId(member));
             }
     }

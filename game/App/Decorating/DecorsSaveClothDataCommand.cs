@@ -11,9 +11,9 @@ namespace Casolet.App;
 /// <param name="isUploadData">Whether to upload the rooms, so that other players can see them.</param>
 public sealed class DecorsSaveClothDataCommand(bool isUploadData = true) : Command
 {
-    const float Moment = .7f;
+    const float CheckmarkSeconds = .7f;
 
-    static readonly Vector2 overRoom = new(0, 240);
+    static readonly Vector2 checkmarkPosition = new(0, 240);
 
     protected override void OnExecute()
     {
@@ -23,7 +23,7 @@ public sealed class DecorsSaveClothDataCommand(bool isUploadData = true) : Comma
         this.SendCommand(new GuideFinishedCommand(GuideType.CasoletGuideThree));
         var rooms = this.GetSystem<DecorSystem>();
         if (rooms.GetNeedSaveData)
-            this.GetModel<DecorModel>().SaveChanged();
+            this.GetModel<DecorModel>().SaveChangedRooms();
         rooms.NeedPopSureUI = false;
         // Rooms that were made for a contest aren't the player's home. Don't photograph or upload them.
         if (rooms.GetNeedSaveData)
@@ -32,20 +32,20 @@ public sealed class DecorsSaveClothDataCommand(bool isUploadData = true) : Comma
                 this.SendEvent(new CameraBackgroundCaptureEvent(CameraCaptureSource.CasoletBackGround));
             // If the rooms aren't uploaded now, MoveToTownCommand does it later on the main page.
             if (isUploadData)
-                MoveToTownCommand.SendHome(this.GetModel<DecorModel>());
+                UploadMissingDataCommand.UploadHome(this.GetModel<DecorModel>());
         }
         this.SendCommand(new SetTriggerStateCommand(false));
-        ShowTick();
-        TweenkitUtil.DelayCall(Moment, static () => LoadingScene.GotoScene(nameof(PageNumber.P001Main)));
+        ShowCheckmark();
+        TweenkitUtil.DelayCall(CheckmarkSeconds, static () => LoadingScene.GotoScene(nameof(PageNumber.P001Main)));
     }
 
-    static void ShowTick()
+    static void ShowCheckmark()
     {
         SoundManager.ExecuteEvent("SFX_Common_UI_GetExp");
         if (ResourceUtil.InstantiateDump("Blueprints/UI/SavedTick.blueprint", Engine.Pages.Find("PopupUI")) is not { } tick)
             return;
-        tick.AnchoredPosition = overRoom;
+        tick.AnchoredPosition = checkmarkPosition;
         tick.LocalScale = new(.3f);
-        tick.ScaleTo(1, Moment / 2).With(Ease.OutBack);
+        tick.ScaleTo(1, CheckmarkSeconds / 2).With(Ease.OutBack);
     }
 }

@@ -16,9 +16,9 @@ namespace Casolet.App;
 /// </summary>
 public class DecorsUIController : CommonButtonAnimController
 {
-    const float IdleTime = 10;
-    const float FingerTime = 3;
-    const int LeastContestItems = 5;
+    const float FingerDelaySeconds = 10;
+    const float FingerVisibleSeconds = 3;
+    const int MinContestItems = 5;
 
     public StageObject? homeBtn;
     public DynamicTextureHolder? deleteAllItemBtn;
@@ -60,7 +60,7 @@ public class DecorsUIController : CommonButtonAnimController
         RefreshHomeBtn();
         if (Engine.Pages.Find("CaptureBackGroundRect") is { } area)
             _positionY = area.LocalPosition.Y;
-        ShowContest();
+        ShowContestTitle();
         InitBtn();
         saveBtn?.OnUpOnceClick((_, _) => Save());
         homeBtn?.OnUpOnceClick((_, _) => GoHome());
@@ -69,27 +69,27 @@ public class DecorsUIController : CommonButtonAnimController
         photoBtn?.OnUpOnceClick((_, _) => TakePhoto());
         this.SendCommand(new SendDecorsBvCommand(1));
         if (!IsRandomUI)
-            WaitOutside();
-        FollowPopups();
+            MoveOffscreen();
+        RegisterPopupEvents();
         RefreshFunctionBtn();
-        RefreshLooks();
+        RefreshButtonIcons();
     }
 
     protected override void Enabled()
     {
-        this.RegisterEvent<BeginPhotoEvent>(_ => ShowAll(false)).EndWhenDisabled(this);
-        this.RegisterEvent<EndPhotoEvent>(_ => ShowAll(true)).EndWhenDisabled(this);
-        this.RegisterEvent<ItemChangeEvent>(_ => CountItems()).EndWhenDisabled(this);
-        this.RegisterEvent<ItemUndoChangeEvent>(_ => RefreshUndo()).EndWhenDisabled(this);
-        this.RegisterEvent<HasClickEvent>(_ => _notClickTimer = 0).EndWhenDisabled(this);
-        this.RegisterEvent<GuideEndEvent>(e => _hasFishedGuidOne |= e.Type == GuideType.CasoletGuideOne).EndWhenDisabled(this);
-        this.RegisterEvent<GuideDropEvent>(_ => RefreshHomeBtn()).EndWhenDisabled(this);
+        this.RegisterEvent<BeginPhotoEvent>(_ => ShowAll(false)).DisposeWhenDisabled(this);
+        this.RegisterEvent<EndPhotoEvent>(_ => ShowAll(true)).DisposeWhenDisabled(this);
+        this.RegisterEvent<ItemChangeEvent>(_ => CountItems()).DisposeWhenDisabled(this);
+        this.RegisterEvent<ItemUndoChangeEvent>(_ => RefreshUndo()).DisposeWhenDisabled(this);
+        this.RegisterEvent<HasClickEvent>(_ => _notClickTimer = 0).DisposeWhenDisabled(this);
+        this.RegisterEvent<GuideEndEvent>(e => _hasFishedGuidOne |= e.Type == GuideType.CasoletGuideOne).DisposeWhenDisabled(this);
+        this.RegisterEvent<GuideAbortEvent>(_ => RefreshHomeBtn()).DisposeWhenDisabled(this);
         this.RegisterEvent<FinishLoadingEvent>(_ =>
         {
             RefreshHomeBtn();
             if (!IsRandomUI)
                 mShowPopupUIState.Value = UIState.MoveIn;
-        }).EndWhenDisabled(this);
+        }).DisposeWhenDisabled(this);
     }
 
     protected override void Update()
@@ -97,11 +97,11 @@ public class DecorsUIController : CommonButtonAnimController
         if (_hasFishedGuidThree || !_hasFishedGuidOne || !finger.Exists())
             return;
         _notClickTimer += Clock.Delta;
-        if (_notClickTimer >= IdleTime)
+        if (_notClickTimer >= FingerDelaySeconds)
         {
             finger.SetActive(true);
             this.SendCommand(new SendGuideBVCommand(0, GuideType.CasoletGuideThree));
-            (_notClickTimer, _showTimer) = (float.NegativeInfinity, FingerTime);
+            (_notClickTimer, _showTimer) = (float.NegativeInfinity, FingerVisibleSeconds);
         }
         _showTimer -= Clock.Delta;
         if (_showTimer > 0)
@@ -117,9 +117,9 @@ public class DecorsUIController : CommonButtonAnimController
             if (this.GetModel<CommunityModel>().IsPostFull)
                 this.SendCommand(new CommonTipCommand("Common_Tips003"));
             else
-                TakeBackground();
+                CaptureBackground();
         });
-        joinBtn?.OnUpOnceClick((_, _) => TakeBackground());
+        joinBtn?.OnUpOnceClick((_, _) => CaptureBackground());
         joinGaryBtn?.OnUpOnceClick((_, _) => this.SendCommand(new CommonTipCommand("LikesVote_Tips008")));
     }
 
@@ -129,8 +129,8 @@ public class DecorsUIController : CommonButtonAnimController
         var (isPost, isContest) = (_enterSceneSource == EnterSceneSource.Community, _enterSceneSource == EnterSceneSource.Vote);
         saveBtn?.SetActive(!isPost && !isContest);
         pushBtn?.SetActive(isPost);
-        joinBtn?.SetActive(isContest && _nowItemCount >= LeastContestItems);
-        joinGaryBtn?.SetActive(isContest && _nowItemCount < LeastContestItems);
+        joinBtn?.SetActive(isContest && _nowItemCount >= MinContestItems);
+        joinGaryBtn?.SetActive(isContest && _nowItemCount < MinContestItems);
     }
 
     void ShowAll(bool isShown)
@@ -146,17 +146,17 @@ public class DecorsUIController : CommonButtonAnimController
     void CountItems()
     {
         _nowItemCount = Rooms.GetSelectRoomAllItem().Count;
-        RefreshLooks();
+        RefreshButtonIcons();
         RefreshFunctionBtn();
     }
 
     void RefreshUndo()
     {
         CanUndo = Rooms.HasDecorUndoData();
-        RefreshLooks();
+        RefreshButtonIcons();
     }
 
-    void RefreshLooks()
+    void RefreshButtonIcons()
     {
         if (deleteAllItemBtn.Exists())
             deleteAllItemBtn.spriteName = _nowItemCount > 0 ? "Btn_Common_Delete" : "Btn_Common_Delete_s";
@@ -197,7 +197,7 @@ public class DecorsUIController : CommonButtonAnimController
         this.SendCommand(new VibrateCommand());
         this.SendCommand(new SendDecorsBvCommand(5));
         this.SendCommand(new InterstitialPlayCommand(InterstitialSource.AfterClickTakePhotoPopup));
-        OpenFrame(() =>
+        OpenPhotoPopup(() =>
         {
             if (Engine.Pages.Find("CaptureRect") is { } area)
                 this.SendCommand(new CameraCaptureCommand(CameraCaptureSource.Casolet, area, false));
@@ -205,18 +205,18 @@ public class DecorsUIController : CommonButtonAnimController
         });
     }
 
-    void TakeBackground()
+    void CaptureBackground()
     {
         this.SendCommand(new ClearSelectItemCommand(true));
-        OpenFrame(() => this.SendCommand(new CameraBackgroundCaptureCommand(CameraCaptureSource.CasoletBackGround)));
+        OpenPhotoPopup(() => this.SendCommand(new CameraBackgroundCaptureCommand(CameraCaptureSource.CasoletBackGround)));
     }
 
-    void OpenFrame(Action shutter) => PopupFactory.CreateAndPopup<PopupTakePhoto>().SetCaptureData(shutter, true, _positionY);
+    void OpenPhotoPopup(Action shutter) => PopupFactory.CreateAndPopup<PopupTakePhoto>().SetCaptureData(shutter, true, _positionY);
 
-    void ShowContest()
+    void ShowContestTitle()
     {
         titleBg?.Object.SetActive(false);
         if (titleBg.Exists() && _enterSceneSource == EnterSceneSource.Vote)
-            ContestPlate.Show(titleBg, titleText, this.GetSystem<VoteSystem>().JoinContestId);
+            ContestRibbon.Show(titleBg, titleText, this.GetSystem<VoteSystem>().JoinContestId);
     }
 }

@@ -14,7 +14,7 @@ namespace Casolet.App;
 /// </summary>
 public sealed class PopupGuideDialogue : AbstractDataStagehandBehaviourController
 {
-    const string FingerMotion = "GuideFinger";
+    const string FingerMotionId = "GuideFinger";
     const float VoiceDelay = .1f;
 
     public StageObject mFinger = null!;
@@ -44,17 +44,17 @@ public sealed class PopupGuideDialogue : AbstractDataStagehandBehaviourControlle
 
     public int fingerLoopTimes = 3;
 
-    bool hasMoved;
+    bool hasItemMoved;
 
     protected override void Enabled()
     {
-        this.RegisterEvent<AheadFinishDecorsGuideThree>(_ => hasMoved = true).EndWhenDisabled(this);
+        this.RegisterEvent<AheadFinishDecorsGuideThree>(_ => hasItemMoved = true).DisposeWhenDisabled(this);
         this.SendEvent(new SetCameraEnableEvent(false));
     }
 
     protected override void Disabled()
     {
-        Motions.Kill(FingerMotion);
+        Motions.Kill(FingerMotionId);
         this.SendEvent(new SetCameraEnableEvent(true));
     }
 
@@ -68,7 +68,7 @@ public sealed class PopupGuideDialogue : AbstractDataStagehandBehaviourControlle
         if (ResourceUtil.InstantiateDump("Blueprints/DialogueNpc/Main.blueprint", mNpcParent) is { } speaker)
         {
             speaker.LocalPosition = Vector3.Zero;
-            speaker.GetBelow<SkeletonGraphic>()?.Skeleton?.Animations.Play("ani_Stand_Happy", loops: true);
+            speaker.GetInChildren<SkeletonGraphic>()?.Skeleton?.Animations.Play("ani_Stand_Happy", loops: true);
         }
         Run(Show(start, words));
     }
@@ -78,13 +78,13 @@ public sealed class PopupGuideDialogue : AbstractDataStagehandBehaviourControlle
         mDescription.SetActive(true);
         Object.DelayAction(VoiceDelay, static () => SoundManager.ExecuteEvent("VO_Alice_97"));
         yield return mDescriptionText.Write(words);
-        for (var end = Clock.Time + descriptionShowAllSaveTime; Clock.Time < end && !hasMoved;)
+        for (var end = Clock.Time + descriptionShowAllSaveTime; Clock.Time < end && !hasItemMoved;)
             yield return null;
         mDescription.SetActive(false);
         this.SendCommand(new SendGuideBVCommand(1, GuideType.CasoletMoveGuide));
         this.SendCommand(new GuideBvAppearedCommand(GuideType.CasoletMoveGuide2));
         var drag = Drag(start);
-        yield return Wait.Until(() => hasMoved || drag.IsDone);
+        yield return Wait.Until(() => hasItemMoved || drag.IsDone);
         this.SendCommand(new GuideBvFinishedCommand(GuideType.CasoletMoveGuide2));
         this.SendCommand(new GuideFinishedCommand(GuideType.CasoletMoveGuide));
         this.SendCommand(new GuideFinishedCommand(GuideType.CasoletMoveGuide2));
@@ -101,7 +101,7 @@ public sealed class PopupGuideDialogue : AbstractDataStagehandBehaviourControlle
         return new Sequence()
             .Append(mFingerLook.FadeTo(1, fingerDoFadeTime).With(fingerDoFadeEase))
             .Append(Tween.To(() => 0f, share => mFinger.LocalPosition = from + way * share, 1, fingerOneLoopMoveCostTime).With(fingerMoveEase))
-            .Loops(fingerLoopTimes).Named(FingerMotion).Of(Object);
+            .Loops(fingerLoopTimes).Named(FingerMotionId).Of(Object);
     }
 }
 

@@ -9,7 +9,7 @@ namespace Casolet.App;
 public sealed class QuietWhileDragging : BaseStagehandBehaviourController
 {
     const double FadeTime = .2;
-    const float Quiet = .55f;
+    const float DraggingAlpha = .55f;
 
     float shown = 1;
 
@@ -19,10 +19,10 @@ public sealed class QuietWhileDragging : BaseStagehandBehaviourController
     {
         this.RegisterEvent<Collider2dBeginDragEvent>(e =>
         {
-            if (e.stageObject.GetAbove<BasePutItemController>() is { } item && this.GetSystem<DecorSystem>().IsSelectItem(item))
-                FadeTo(Quiet);
-        }).EndWith(this);
-        this.RegisterEvent<Collider2dUpEvent>(_ => FadeTo(1)).EndWith(this);
+            if (e.stageObject.GetInParents<BasePutItemController>() is { } item && this.GetSystem<DecorSystem>().IsSelectItem(item))
+                FadeTo(DraggingAlpha);
+        }).DisposeWith(this);
+        this.RegisterEvent<Collider2dUpEvent>(_ => FadeTo(1)).DisposeWith(this);
     }
 
     protected override void Destroyed() => Motions.Kill(FadeId);
@@ -37,10 +37,10 @@ public sealed class QuietWhileDragging : BaseStagehandBehaviourController
     void Show(float alpha)
     {
         shown = alpha;
-        if (Object.IsRect)
+        if (Object.HasRect)
             Object.GetOrAdd<CanvasGroup>().Alpha = alpha;
         else
-            foreach (var button in Object.GetAllBelow<SpriteRenderer>())
+            foreach (var button in Object.GetAllInChildren<SpriteRenderer>())
                 button.Color = button.Color.WithAlpha(alpha);
     }
 }

@@ -29,7 +29,7 @@ public sealed class CheatUIController : BasePopup
     public ScrollView? scroll;
 
     /// <summary>Name of the setting that makes dialogues appear in order instead of at random.</summary>
-    const string DialogueOrder = "DialogueOrderCheat";
+    const string DialogueOrderSetting = "DialogueOrderCheat";
 
     InputField? input;
 
@@ -48,8 +48,8 @@ public sealed class CheatUIController : BasePopup
             AddBtn(tasks.RealTaskName(type), () => this.SendCommand(new DailyTaskCommand((TaskType)type)));
         AddBtn("房间解锁", UnlockRooms);
         AddBtn("调整时间", () => this.SendCommand(new CheatTimePanelShowCommand()));
-        input = cheatInput?.Instantiate(btnRoot?.Object).GetBelow<InputField>();
-        AddBtn("搭配任务", () => Furnish(input?.Value ?? ""));
+        input = cheatInput?.Instantiate(btnRoot?.Object).GetInChildren<InputField>();
+        AddBtn("搭配任务", () => OpenMatchTask(input?.Value ?? ""));
         foreach (var experience in (int[])[20, 100, 500, 5000])
             AddBtn($"加经验{experience}", () => AddExperience(experience));
         AddBtn("解锁家装所有资源", () => this.SendCommand(new DecorTabCheatItemAllUnLockCommand()));
@@ -57,21 +57,21 @@ public sealed class CheatUIController : BasePopup
         AddBtn("每日任务刷新", tasks.CheatSequentialDailyTask);
         AddBtn("每日任务 完成所有任务", tasks.AllTaskDone);
         AddBtn("每日任务强制修改第一个任务", tasks.GuidChangeDailyTasKData);
-        AddBtn("主场景一直夜晚", () => KeepHour(DayNightType.Night));
-        AddBtn("主场景一直白天", () => KeepHour(DayNightType.Day));
-        AddBtn("遍历所有灯光", FindLights);
+        AddBtn("主场景一直夜晚", () => LockTimeOfDay(DayNightType.Night));
+        AddBtn("主场景一直白天", () => LockTimeOfDay(DayNightType.Day));
+        AddBtn("遍历所有灯光", LogItemsWithLights);
         AddBtn("创建指定id的家具", CreateFurniture);
         AddBtn("随机家装", static () => LoadingScene.GotoScene(nameof(PageNumber.P008RoomRandom)));
-        AddBtn("测试搭配任务", () => Furnish(Progress.MatchTasks[0].key!));
+        AddBtn("测试搭配任务", () => OpenMatchTask(Progress.MatchTasks[0].key!));
         AddBtn("进入随机换装场景", static () => LoadingScene.GotoScene(nameof(PageNumber.P002DressUp), enterSceneSource: EnterSceneSource.CheatDressUp));
         AddBtn("测试五星好评弹窗", () => this.SendCommand(new FirstTimeRatingCommand()));
         AddBtn("主场景主角走路", () => Walk(GameCharacterName.Main));
         AddBtn("主场景配角走路", () => Walk(GameCharacterName.Follower));
         AddBtn("清理数据", () => this.SendCommand(new GameDataClearCommand()));
-        var isInTurn = KeyValueSettings.Get(DialogueOrder, 0) != 0;
+        var isInTurn = KeyValueSettings.Get(DialogueOrderSetting, 0) != 0;
         AddBtn(isInTurn ? "[关闭]对话框文本顺序作弊" : "[打开]对话框文本顺序作弊", () =>
         {
-            KeyValueSettings.Set(DialogueOrder, isInTurn ? 0 : 1);
+            KeyValueSettings.Set(DialogueOrderSetting, isInTurn ? 0 : 1);
             Close(CloseSound);
         });
         AddBtn("一键满级", OneKeyMaxLevel);
@@ -79,14 +79,14 @@ public sealed class CheatUIController : BasePopup
         AddBtn("解锁所有宠物", () => this.SendCommand(new UnlockAllPetCommand()));
         foreach (var (name, code) in new[] { ("磁盘已满", EErrorCode.DiskFull), ("网络问题", EErrorCode.NetProblem), ("文件损坏", EErrorCode.FileCorrupt) })
             AddBtn($"测试热更新{name}", () => HotUpdateUtil.ShowHotUpdateError((int)code, false, null));
-        AddVisits();
+        AddVisitButtons();
         AddBtn("输出当前设备ID", () => this.SendCommand(new CommonTipCommand($"设备ID：{VTNative.Instance.GetDeviceUID()}")));
         AddBtn("输出当前分组", () => this.SendCommand(new CommonTipCommand($"当前分组：{HybridLauncherController.UserType}")));
         RefreshScrollHigh();
         return null;
     }
 
-    void AddVisits()
+    void AddVisitButtons()
     {
         var tour = this.GetSystem<GMVisitSystem>();
         AddBtn($"拜访GM玩家({tour.GmHomeIndex})", () => this.SendCommand(new VisitGMCommand(tour.GetNextGMData())));
@@ -109,10 +109,10 @@ public sealed class CheatUIController : BasePopup
         AddBtn("取消拜访衣服资源不在", static () => P007OtherHome.TestNotFindDressUpAsset = false);
     }
 
-    void KeepHour(DayNightType hour) => this.GetSystem<WeatherSystem>().Keep(hour);
+    void LockTimeOfDay(DayNightType hour) => this.GetSystem<WeatherSystem>().Keep(hour);
 
     /// <summary>Opens the friend's room for a match task.</summary>
-    void Furnish(string task)
+    void OpenMatchTask(string task)
     {
         this.SendCommand(new SetMatchTaskDataCommand(true, task));
         if (this.SendQuery(new GetMatchTaskDataQuery()) != null)
@@ -170,7 +170,7 @@ public sealed class CheatUIController : BasePopup
         {
             List<GetItemData> items = [.. levels.FurnitureOf(row)];
             this.SendCommand(new UnlockDecorItemsCommand(items));
-            ShowRoom(row, items);
+            AddUnlockedRoom(row, items);
             Open(items, level + 1, () => UpToMaxLevel(level + 1));
             return;
         }
@@ -178,7 +178,7 @@ public sealed class CheatUIController : BasePopup
         for (; level < levels.mMaxLevel && levels.GetUpgradeConfigTemplate(level) is { Rewards.Length: 0 } next; level++)
         {
             diamonds += next.DiamondNum;
-            ShowRoom(next, rest);
+            AddUnlockedRoom(next, rest);
         }
         if (diamonds < 1)
             return;
@@ -193,7 +193,7 @@ public sealed class CheatUIController : BasePopup
         });
     }
 
-    void ShowRoom(UpgradeConfigTemplate row, List<GetItemData> items)
+    void AddUnlockedRoom(UpgradeConfigTemplate row, List<GetItemData> items)
     {
         if (row.UnlockRoomKey == "")
             return;
@@ -215,7 +215,7 @@ public sealed class CheatUIController : BasePopup
             this.SendCommand(new UnlockRoomCommand($"{GameConst.RoomNamePre}{number}"));
     }
 
-    void FindLights()
+    void LogItemsWithLights()
     {
         var lit = from row in PutItemTemplateByte.Instance?.Lis("") ?? []
                   where ResourceUtil.LoadAsset<IsoObjectAsset>(row.dataAssetPath)?.zeroDegree.lightModels.Count > 0
@@ -239,7 +239,7 @@ public sealed class CheatUIController : BasePopup
     StageObject? AddText(string text)
     {
         var line = btnBlueprint?.Instantiate(btnRoot?.Object);
-        if (line?.GetBelow<Text>() is { } label)
+        if (line?.GetInChildren<Text>() is { } label)
             label.Value = text;
         return line;
     }

@@ -27,7 +27,7 @@ public sealed class DressUpCheatUpCurrentDataCommand(string id) : Command
     {
         if (!DeveloperPanel.IsOn || id.Length == 0)
             return;
-        this.GetSystem<DressUpSystem>().KeepOutfits();
+        this.GetSystem<DressUpSystem>().SaveOutfits();
         this.SendEvent(new CameraBackgroundCaptureEvent(CameraCaptureSource.DressUpBackGround));
         this.SendEvent(new NpcSaveCheat(() => this.SendCommand(new UploadDressUpDataCommand(id,
             this.SendQuery(new DressUpBytesDataQuery()), this.SendQuery(new LoadDressUpDynDataQuery()), showTips: true))));

@@ -14,7 +14,7 @@ namespace Casolet.App;
 /// <summary>The buttons of the dress-up page: for selecting a character, saving or removing the outfit, taking photos and leaving.</summary>
 public sealed class DressUpChangeNpcController : BaseStagehandBehaviourController
 {
-    const float PhotoHeight = 300;
+    const float DefaultPhotoFrameY = 300;
 
     public StageObject? playerBtn;
     public StageObject? partnerBtn;
@@ -47,10 +47,10 @@ public sealed class DressUpChangeNpcController : BaseStagehandBehaviourControlle
 
     protected override void Enabled()
     {
-        this.RegisterEvent<BeginPhotoEvent>(_ => ShowAll(false)).EndWhenDisabled(this);
-        this.RegisterEvent<EndPhotoEvent>(_ => ShowAll(true)).EndWhenDisabled(this);
-        this.RegisterEvent<Tabs.SelectEvent>(selected => ChangeSelectedNpc(selected.selectPlayer)).EndWhenDisabled(this);
-        this.RegisterEvent<SaveImageChange>(changed => ChangeSaveImage(changed.canPost)).EndWhenDisabled(this);
+        this.RegisterEvent<BeginPhotoEvent>(_ => ShowAll(false)).DisposeWhenDisabled(this);
+        this.RegisterEvent<EndPhotoEvent>(_ => ShowAll(true)).DisposeWhenDisabled(this);
+        this.RegisterEvent<Tabs.SelectEvent>(selected => ChangeSelectedNpc(selected.selectPlayer)).DisposeWhenDisabled(this);
+        this.RegisterEvent<SaveImageChange>(changed => ChangeSaveImage(changed.canPost)).DisposeWhenDisabled(this);
     }
 
     protected override IEnumerator? Start()
@@ -97,7 +97,7 @@ public sealed class DressUpChangeNpcController : BaseStagehandBehaviourControlle
     }
 
     /// <summary>Shows the name of the contest for which the outfit is made.</summary>
-    public void SetGameName() => ContestPlate.Show(gameNameBg, gameName, this.GetSystem<VoteSystem>().JoinContestId);
+    public void SetGameName() => ContestRibbon.Show(gameNameBg, gameName, this.GetSystem<VoteSystem>().JoinContestId);
 
     public void SaveBtnClick()
     {
@@ -112,7 +112,7 @@ public sealed class DressUpChangeNpcController : BaseStagehandBehaviourControlle
             var area = Engine.Pages.Find("CaptureBackGroundBodyRect");
             PopupFactory.CreateAndPopup<PopupTakePhoto>().SetCaptureData(
                 () => this.SendEvent(new CameraBackgroundCaptureEvent(CameraCaptureSource.DressUpBackGround)),
-                true, area?.LocalPosition.Y ?? PhotoHeight, area?.Size);
+                true, area?.LocalPosition.Y ?? DefaultPhotoFrameY, area?.Size);
         }
         else
         {

@@ -23,7 +23,7 @@ public sealed class DressUpFlipOverController : BaseStagehandBehaviourController
     /// <summary>Position of the hidden figures, off the screen.</summary>
     public Vector3 outCount = new(10, 10, 10);
 
-    readonly Dictionary<DressUpSwitchController, ShowingOff> motions = [];
+    readonly Dictionary<DressUpSwitchController, IdleAnimator> idleAnimators = [];
     DressUpSwitchController? shown;
     Routine? loadingStepwork;
 
@@ -35,7 +35,7 @@ public sealed class DressUpFlipOverController : BaseStagehandBehaviourController
         set
         {
             if (field != value)
-                foreach (var motion in motions.Values)
+                foreach (var motion in idleAnimators.Values)
                     motion.Forget();
             field = value;
         }
@@ -48,21 +48,21 @@ public sealed class DressUpFlipOverController : BaseStagehandBehaviourController
     {
         AtSaveStage = false;
         SetScale(baseScale);
-        this.RegisterEvent<NpcFlipShow>(wanted => ChangeNpcShow(wanted.isPlayer, wanted.head)).EndWhenDisabled(this);
-        this.RegisterEvent<ChangeCurrentShowNpcAnim>(_ => Move()).EndWhenDisabled(this);
-        this.RegisterEvent<NpcScaleChange>(_ => SetScale(photoScale)).EndWhenDisabled(this);
-        this.RegisterEvent<NpcScaleReset>(_ => SetScale(baseScale)).EndWhenDisabled(this);
-        this.RegisterEvent<NpcSaveCheat>(wanted => SaveSkins(wanted.actionCallBack)).EndWhenDisabled(this);
-        this.RegisterEvent<DressUpChangeRotation>(turned => Object.LocalEuler = new(0, turned.angle, 0)).EndWhenDisabled(this);
+        this.RegisterEvent<NpcFlipShow>(wanted => ChangeNpcShow(wanted.isPlayer, wanted.head)).DisposeWhenDisabled(this);
+        this.RegisterEvent<ChangeCurrentShowNpcAnim>(_ => Move()).DisposeWhenDisabled(this);
+        this.RegisterEvent<NpcScaleChange>(_ => SetScale(photoScale)).DisposeWhenDisabled(this);
+        this.RegisterEvent<NpcScaleReset>(_ => SetScale(baseScale)).DisposeWhenDisabled(this);
+        this.RegisterEvent<NpcSaveCheat>(wanted => SaveSkins(wanted.actionCallBack)).DisposeWhenDisabled(this);
+        this.RegisterEvent<DressUpChangeRotation>(turned => Object.LocalEuler = new(0, turned.angle, 0)).DisposeWhenDisabled(this);
     }
 
     protected override void Disabled()
     {
         AtSaveStage = false;
         loadingStepwork?.Stop();
-        foreach (var motion in motions.Values)
+        foreach (var motion in idleAnimators.Values)
             motion.Stop();
-        motions.Clear();
+        idleAnimators.Clear();
     }
 
     void ChangeNpcShow(bool isPlayer, bool head)
@@ -91,11 +91,11 @@ public sealed class DressUpFlipOverController : BaseStagehandBehaviourController
             return;
         if (!IsFrontSide)
             figure.Animations.Play(GameConst.IdleAnimName, loops: true);
-        else if (motions.TryGetValue(shown, out var motion))
+        else if (idleAnimators.TryGetValue(shown, out var motion))
             motion.Show();
         else
         {
-            motions[shown] = motion = new ShowingOff(figure, GameConst.frontAnimations);
+            idleAnimators[shown] = motion = new IdleAnimator(figure, GameConst.frontAnimations);
             motion.Show();
         }
     }

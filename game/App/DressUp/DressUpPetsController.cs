@@ -40,10 +40,10 @@ public sealed class DressUpPetsController : BaseStagehandBehaviourController
 
     protected override void Enabled()
     {
-        this.RegisterEvent<ChangePetAnimShow>(wanted => RefreshPetShowState(wanted.petIntId)).EndWhenDisabled(this);
-        this.RegisterEvent<DressUpChangePetRotation>(turned => RefreshRotation(turned.rotation)).EndWhenDisabled(this);
-        this.RegisterEvent<PetBoneweaveAttachmentSwitchOnStart>(_ => this.SendCommand(new DressUpPetSetDressUpCommand())).EndWhenDisabled(this);
-        this.RegisterEvent<CheckSetPetController>(_ => PetSaveDny()).EndWhenDisabled(this);
+        this.RegisterEvent<ChangePetAnimShow>(wanted => RefreshPetShowState(wanted.petIntId)).DisposeWhenDisabled(this);
+        this.RegisterEvent<DressUpChangePetRotation>(turned => RefreshRotation(turned.rotation)).DisposeWhenDisabled(this);
+        this.RegisterEvent<PetBoneweaveAttachmentSwitchOnStart>(_ => this.SendCommand(new DressUpPetSetDressUpCommand())).DisposeWhenDisabled(this);
+        this.RegisterEvent<CheckSetPetController>(_ => PetSaveDny()).DisposeWhenDisabled(this);
     }
 
     protected override void Disabled()
@@ -127,20 +127,20 @@ public sealed class DressUpPetItemController : BaseStagehandBehaviourController
 {
     public DressUpPetSwitchController? dressUpPetSwitchController;
 
-    ShowingOff? motion;
+    IdleAnimator? motion;
 
     protected override void Enabled()
     {
-        this.RegisterEvent<PetDress>(RefreshSlotData).EndWhenDisabled(this);
-        this.RegisterEvent<PetChangeCurrentShowNpcAnim>(_ => motion?.Show()).EndWhenDisabled(this);
+        this.RegisterEvent<PetDress>(RefreshSlotData).DisposeWhenDisabled(this);
+        this.RegisterEvent<PetChangeCurrentShowNpcAnim>(_ => motion?.Show()).DisposeWhenDisabled(this);
     }
 
     protected override IEnumerator? Start()
     {
         if (dressUpPetSwitchController?.Skeleton is { } figure)
         {
-            motion = new ShowingOff(figure, GameConst.petFrontAnimations);
-            motion.Stand();
+            motion = new IdleAnimator(figure, GameConst.petFrontAnimations);
+            motion.PlayIdle();
         }
         return null;
     }
@@ -155,7 +155,7 @@ public sealed class DressUpPetItemController : BaseStagehandBehaviourController
     {
         if (dressUpPetSwitchController is not { } figure || !this.SendQuery(new CheckPetNeedSaveDynQuery((int)figure.npcSaveType)))
             return null;
-        var pet = (int)figure.npcSaveType - DressUpSystem.FirstPetWearer;
+        var pet = (int)figure.npcSaveType - DressUpSystem.PetSaveTypeOffset;
         return this.GetSystem<DressUpSystem>().dressUpPetDataClone?.GetValueOrDefault(pet)?.DeepClone() is { } outfit
             ? SaveDyn(figure, pet, outfit)
             : null;

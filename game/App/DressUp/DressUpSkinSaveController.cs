@@ -25,9 +25,9 @@ public readonly record struct SetPetSwitch(DressUpPetSwitchController dressUpPet
 /// </summary>
 public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
 {
-    const int MostPixelsASide = 4096;
-    const int SavedOnLeaving = 8;
-    const double LongestSave = 60;
+    const int MaxAtlasSize = 4096;
+    const int SaveOnLeaveActionId = 8;
+    const double SaveTimeoutSeconds = 60;
 
     static Routine? leaving;
 
@@ -51,25 +51,25 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
     {
         if (!IsSaving)
             return false;
-        Window.IsWanted = false;
+        Window.WasBroughtToFront = false;
         if (leaving is not { IsDone: false })
-            leaving = Routines.Run(Leave(leave));
+            leaving = Routines.Run(WaitForSaveAndLeave(leave));
         return true;
     }
 
-    static IEnumerator Leave(Action leave)
+    static IEnumerator WaitForSaveAndLeave(Action leave)
     {
-        var latest = Clock.RealTime + LongestSave;
+        var latest = Clock.RealTime + SaveTimeoutSeconds;
         yield return Wait.Until(() => !IsSaving || Clock.RealTime > latest);
-        if (!Window.IsWanted)
+        if (!Window.WasBroughtToFront)
             leave();
     }
 
     protected override void Enabled()
     {
-        this.RegisterEvent<NpcSaveDny>(_ => Save()).EndWhenDisabled(this);
-        this.RegisterEvent<NeedSaveClothData>(_ => canSave = true).EndWhenDisabled(this);
-        this.RegisterEvent<SetPetSwitch>(KeepPet).EndWhenDisabled(this);
+        this.RegisterEvent<NpcSaveDny>(_ => Save()).DisposeWhenDisabled(this);
+        this.RegisterEvent<NeedSaveClothData>(_ => canSave = true).DisposeWhenDisabled(this);
+        this.RegisterEvent<SetPetSwitch>(SetPet).DisposeWhenDisabled(this);
     }
 
     void Save()
@@ -78,7 +78,7 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
         saveRoutine = Run(SaveAllSkins());
     }
 
-    void KeepPet(SetPetSwitch e)
+    void SetPet(SetPetSwitch e)
     {
         dressUpPetSwitchController = e.dressUpPetSwitchController;
         var pets = this.GetModel<PetModel>();
@@ -94,7 +94,7 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
         var ids = NeedSaveDynId();
         if (!this.GetSystem<IOSystem>().IsDiskEnough())
         {
-            SaveOnlyOutfits(ids);
+            SaveOutfitsWithoutSkins(ids);
             yield break;
         }
         LoadingScene.SetWaitFlag("SaveSkins1", 0);
@@ -126,10 +126,10 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
             }
             finally
             {
-                SaveOnlyOutfits(ids);
+                SaveOutfitsWithoutSkins(ids);
             }
             if (this.SendQuery(new DressCanUpDataQuery()))
-                MoveToTownCommand.SendOutfit(showTips: false);
+                UploadMissingDataCommand.UploadOutfit(showTips: false);
         }
         this.LogInformation("SaveAllSkins end");
     }
@@ -153,14 +153,14 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
     public IEnumerator GenerateTempFiles(DressUpSwitchController figure, string id)
     {
         this.LogInformation($"GenerateTempFiles start:{id}");
-        yield return BoneweaveDynamicAtlas.PackSkin(figure, id, MostPixelsASide, true, TextureFormat.Astc4x4);
+        yield return BoneweaveDynamicAtlas.PackSkin(figure, id, MaxAtlasSize, true, TextureFormat.Astc4x4);
         SkinFiles.Own.Write(id);
         this.LogInformation($"GenerateTempFiles end:{id}");
     }
 
     // Saves the outfits without skins, for example when the disk is full. The old skins are deleted, because they show the previous outfits.
     // The game later generates the missing skins from the saved outfits.
-    void SaveOnlyOutfits(string[] ids)
+    void SaveOutfitsWithoutSkins(string[] ids)
     {
         if (!canSave)
             return;
@@ -171,14 +171,14 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
     void SaveOutfits()
     {
         canSave = false;
-        this.SendCommand(new DressUpSaveClothDataCommand(SavedOnLeaving));
+        this.SendCommand(new DressUpSaveClothDataCommand(SaveOnLeaveActionId));
     }
 
     /// <summary>Generates a figure's skin and replaces the old one. Calls <paramref name="saveOutfits"/> to save the matching outfit.</summary>
     public static IEnumerator SaveSkin(DressUpSwitchController figure, Action saveOutfits)
     {
         var (id, files) = ($"{figure.npcSaveType}", SkinFiles.Own);
-        yield return BoneweaveDynamicAtlas.PackSkin(figure, id, MostPixelsASide, true, TextureFormat.Astc4x4);
+        yield return BoneweaveDynamicAtlas.PackSkin(figure, id, MaxAtlasSize, true, TextureFormat.Astc4x4);
         if (files.Write(id))
             yield return files.Commit([id], saveOutfits);
         else

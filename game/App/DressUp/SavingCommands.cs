@@ -35,7 +35,7 @@ public sealed class DressUpSaveClothDataCommand(int bvId) : Command
     protected override void OnExecute()
     {
         // Write everything in one step: the outfits, the selected pet, and the daily tasks that this save completes.
-        using var saving = ArchiveManager.SaveAsOne();
+        using var saving = ArchiveManager.BeginCombinedSave();
         var dressing = this.GetSystem<DressUpSystem>();
         dressing.DressUpSaveClothData();
         this.LogInformation($"DressUpSaveClothDataCommand change needSaveOnChangeScene value{LoadingScene.needSaveOnChangeScene}");
@@ -81,7 +81,7 @@ public sealed class ClickSaveToChangeSceneCommand : Command
         this.SendCommand(new GuideFinishedDressUpCommand(GuideType.DressUpClickDress));
         this.SendCommand(new GuideFinishedDressUpCommand(GuideType.DressUpSave));
         var dressing = this.GetSystem<DressUpSystem>();
-        if (dressing.HasUnsaved)
+        if (dressing.HasUnsavedChanges)
             LoadingScene.needSaveOnChangeScene = true;
         this.SendCommand(new NpcScaleAndFlipChange());
         dressing.dressUpChange.Value = false;

@@ -18,7 +18,7 @@ public sealed class DressUpChangeBgController : BaseStagehandBehaviourController
     string? wanted;
 
     protected override void Enabled() => this.RegisterEvent<DressUpImageChange>(change =>
-        wanted = string.IsNullOrEmpty(change.imagePath) ? DressUpSystem.UsualBackground : change.imagePath).EndWhenDisabled(this);
+        wanted = string.IsNullOrEmpty(change.imagePath) ? DressUpSystem.DefaultBackgroundPath : change.imagePath).DisposeWhenDisabled(this);
 
     protected override void LateUpdate()
     {
@@ -39,7 +39,7 @@ public sealed class DressUpChangeBgEffectsController : BaseStagehandBehaviourCon
     string wanted = "", playing = "";
     StageObject? effect;
 
-    protected override void Enabled() => this.RegisterEvent<DressUpEffectsChange>(change => wanted = change.effectsPath ?? "").EndWhenDisabled(this);
+    protected override void Enabled() => this.RegisterEvent<DressUpEffectsChange>(change => wanted = change.effectsPath ?? "").DisposeWhenDisabled(this);
 
     protected override void LateUpdate()
     {
@@ -73,11 +73,11 @@ public sealed class DressUpEffectOnChangeDressController : BaseStagehandBehaviou
 
     protected override void Enabled()
     {
-        this.RegisterEvent<ChangeDressShowBigEffect>(_ => Play("DressUp002", bigEffectPos)).EndWhenDisabled(this);
-        this.RegisterEvent<ChangeDressShowTopSmallEffect>(_ => Play("DressUp001", topSmallEffectPos)).EndWhenDisabled(this);
-        this.RegisterEvent<ChangeDressShowBottomSmallEffect>(_ => Play("DressUp001", bottomSmallEffectPos)).EndWhenDisabled(this);
-        this.RegisterEvent<ChangePersonEffect>(_ => Play("RoleChange", changePersonEffectPos)).EndWhenDisabled(this);
-        this.RegisterEvent<ChangePetEffect>(_ => Play("PetChange", petEffectPos)).EndWhenDisabled(this);
+        this.RegisterEvent<ChangeDressShowBigEffect>(_ => Play("DressUp002", bigEffectPos)).DisposeWhenDisabled(this);
+        this.RegisterEvent<ChangeDressShowTopSmallEffect>(_ => Play("DressUp001", topSmallEffectPos)).DisposeWhenDisabled(this);
+        this.RegisterEvent<ChangeDressShowBottomSmallEffect>(_ => Play("DressUp001", bottomSmallEffectPos)).DisposeWhenDisabled(this);
+        this.RegisterEvent<ChangePersonEffect>(_ => Play("RoleChange", changePersonEffectPos)).DisposeWhenDisabled(this);
+        this.RegisterEvent<ChangePetEffect>(_ => Play("PetChange", petEffectPos)).DisposeWhenDisabled(this);
     }
 
     protected override IEnumerator? Start()
@@ -110,7 +110,7 @@ public sealed class DressUpCreateSpriteBg : Component
         {
             var pixels = new byte[width * height * 4];
             MemoryMarshal.Cast<byte, Color32>(pixels.AsSpan()).Fill(color);
-            bgSprite = new Sprite(new Texture(width, height, pixels) { IsStraight = true });
+            bgSprite = new Sprite(new Texture(width, height, pixels) { HasStraightAlpha = true });
         }
         renderer.Sprite = bgSprite;
     }
@@ -119,7 +119,7 @@ public sealed class DressUpCreateSpriteBg : Component
 }
 
 /// <summary>Moves a tutorial's canvas to the given sorting layer.</summary>
-public sealed class DressUpGuidLayoutController : Stagehand
+public sealed class DressUpGuidLayoutController : UpdatableComponent
 {
     public string shortingLayoutName = "";
     public Canvas? guidLayoutCanvas;

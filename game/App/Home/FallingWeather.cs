@@ -23,8 +23,8 @@ public sealed class FallingWeather : BaseStagehandBehaviourController
 
     protected override IEnumerator? Start()
     {
-        Weather.Weather.RegisterWithInitValue(OnWeatherChange).EndWith(this);
-        Weather.DayNight.RegisterWithInitValue(OnDayNightChange).EndWith(this);
+        Weather.Weather.RegisterWithInitValue(OnWeatherChange).DisposeWith(this);
+        Weather.DayNight.RegisterWithInitValue(OnDayNightChange).DisposeWith(this);
         return null;
     }
 

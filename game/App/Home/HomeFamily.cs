@@ -19,39 +19,39 @@ public sealed class HomeFamily : BaseStagehandBehaviourController
 
     public void Begin()
     {
-        Enter(isGuide: !this.GetSystem<GuideSystem>().IsFinishedMainSceneToCasoletGuide());
-        this.RegisterEvent<BeforeChangeRoomEvent>(_ => Leave()).EndWith(this);
+        CreateCharacters(isGuide: !this.GetSystem<GuideSystem>().IsFinishedMainSceneToCasoletGuide());
+        this.RegisterEvent<BeforeChangeRoomEvent>(_ => RemoveCharacters()).DisposeWith(this);
         this.RegisterEvent<ChangeRoomEvent>(_ =>
         {
             following?.Stop();
             following = Run(Follow());
-        }).EndWith(this);
+        }).DisposeWith(this);
         this.RegisterEvent<CharacterChangeStateEvent>(e =>
-            this.SendCommand(new CharacterRandomStateOnGroundCommand(e.CharacterFsmType, e.CharacterName))).EndWith(this);
+            this.SendCommand(new CharacterRandomStateOnGroundCommand(e.CharacterFsmType, e.CharacterName))).DisposeWith(this);
         // Save the room when the player has moved a pet, because pets stay where they are put.
-        this.RegisterEvent<ItemFact>(fact =>
+        this.RegisterEvent<RoomItemChangedEvent>(fact =>
         {
-            if (fact is { Item.IsPet: true, Deed: Deed.Moved, Cause: Cause.Furnishing })
+            if (fact is { Item.IsPet: true, ChangeType: ItemChangeType.Moved, Cause: ItemChangeCause.Furnishing })
                 this.GetModel<DecorModel>().Save([fact.Item.Room.RoomKey]);
-        }).EndWith(this);
+        }).DisposeWith(this);
     }
 
-    void Enter(bool isGuide)
+    void CreateCharacters(bool isGuide)
     {
         foreach (var person in people)
             this.SendCommand(new CreateSkeletonPutItemCommand(person, isGuide));
     }
 
-    void Leave()
+    void RemoveCharacters()
     {
         foreach (var person in people)
-            Decor.GetSkeletonItem(person)?.Item.Remove(Cause.Walking);
+            Decor.GetSkeletonItem(person)?.Item.Remove(ItemChangeCause.Walking);
     }
 
     IEnumerator Follow()
     {
         yield return null;
         yield return null;
-        Enter(isGuide: false);
+        CreateCharacters(isGuide: false);
     }
 }

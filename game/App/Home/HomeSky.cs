@@ -18,8 +18,8 @@ public sealed class HomeSky : BaseStagehandBehaviourController
     public void Begin()
     {
         stars.Color = Color.White.WithAlpha(0);
-        Weather.DayNight.RegisterWithInitValue(OnDayNightChange).EndWith(this);
-        Weather.Weather.RegisterWithInitValue(_ => ShowStars(Weather.DayNight)).EndWith(this);
+        Weather.DayNight.RegisterWithInitValue(OnDayNightChange).DisposeWith(this);
+        Weather.Weather.RegisterWithInitValue(_ => ShowStars(Weather.DayNight)).DisposeWith(this);
     }
 
     void OnDayNightChange(DayNightType hour)
@@ -28,7 +28,7 @@ public sealed class HomeSky : BaseStagehandBehaviourController
         var light = Light2DRenderFeature.Instance;
         var coming = hour == DayNightType.Night ? mNightColor32 : Color.White;
         Motions.Kill(id);
-        Tween.To(() => light.globalLightColor, color => light.globalLightColor = color, coming, WeatherSystem.Nightfall).Named(id);
+        Tween.To(() => light.globalLightColor, color => light.globalLightColor = color, coming, WeatherSystem.DayNightFadeSeconds).Named(id);
         ShowStars(hour);
     }
 
@@ -52,7 +52,7 @@ public sealed class HomeSky : BaseStagehandBehaviourController
         }
         starlight?.IsEnabled = areOut;
         Motions.Kill(nameof(stars));
-        Tween.To(() => stars.Color.A, strength => stars.Color = stars.Color.WithAlpha(strength), areOut ? 1 : 0, WeatherSystem.Nightfall)
+        Tween.To(() => stars.Color.A, strength => stars.Color = stars.Color.WithAlpha(strength), areOut ? 1 : 0, WeatherSystem.DayNightFadeSeconds)
             .Of(stars.Object).Named(nameof(stars));
     }
 }

@@ -13,9 +13,9 @@ namespace Casolet.App;
 /// <summary>The main page's visitors, balloons and gift box. Handles the result of talking to a visitor: a gift, a new pet or a match task.</summary>
 public sealed class HomeVisitors : BaseStagehandBehaviourController
 {
-    const float Fading = .5f;
+    const float FadeOutSeconds = .5f;
 
-    const int FirstVisits = 2, FirstBalloon = 5, Accepted = 3, Declined = 4;
+    const int FirstReturnWithVisitors = 2, FirstReturnWithBalloon = 5, AcceptedBehavior = 3, DeclinedBehavior = 4;
 
     /// <summary>Positions of the visitors. Each child is a position, named after its id. Children of a position are the points of a route.</summary>
     public StageObject mRandomEventPositions = null!;
@@ -37,22 +37,22 @@ public sealed class HomeVisitors : BaseStagehandBehaviourController
     {
         foreach (var place in mRandomEventPositions.Children)
             this.SendCommand(new RandomEventPositionAddCommand(place.Name, place.Children.Count > 0 ? [.. place.Children] : [place]));
-        this.RegisterEvent<MainSceneRandomEventCreateEvent>(e => CreateRandomEvent(e.RandomEventData)).EndWith(this);
-        this.RegisterEvent<RandomEventFinishedEvent>(e => Finish(e.SelectedTask)).EndWith(this);
-        this.RegisterEvent<RandomEventRemoveEvent>(e => Remove(e.EventId)).EndWith(this);
-        this.RegisterEvent<MainSceneAdCreateEvent>(e => CreateBalloon(e.MainSceneAd)).EndWith(this);
+        this.RegisterEvent<MainSceneRandomEventCreateEvent>(e => CreateRandomEvent(e.RandomEventData)).DisposeWith(this);
+        this.RegisterEvent<RandomEventFinishedEvent>(e => Finish(e.SelectedTask)).DisposeWith(this);
+        this.RegisterEvent<RandomEventRemoveEvent>(e => Remove(e.EventId)).DisposeWith(this);
+        this.RegisterEvent<MainSceneAdCreateEvent>(e => CreateBalloon(e.MainSceneAd)).DisposeWith(this);
         if (this.GetSystem<GuideSystem>().IsFinishedMainSceneToCasoletGuide() && this.GetSystem<MainOnlineSystem>().HasMainOnlineGetItem()
             && ResourceUtil.InstantiateDump("Blueprints/MainAd/OnlineRewardBox.blueprint", mOnlinePosition.Parent) is { } box)
             (box.LocalPosition, box.LocalScale) = (mOnlinePosition.LocalPosition, mOnlinePosition.LocalScale);
     }
 
     /// <summary>Creates the visitors and a balloon. Called when the page is shown.</summary>
-    public void Come()
+    public void CreateVisitorsAndBalloon()
     {
         var returns = this.GetModel<GameModel>().BackMainSceneCount;
-        if (returns >= FirstVisits)
+        if (returns >= FirstReturnWithVisitors)
             Visits.RandomEvent();
-        if (returns >= FirstBalloon)
+        if (returns >= FirstReturnWithBalloon)
             this.GetSystem<MainAdSystem>().CreateAdItem();
     }
 
@@ -79,7 +79,7 @@ public sealed class HomeVisitors : BaseStagehandBehaviourController
     void Remove(int eventId)
     {
         if (mRandomEventNpc.Remove(eventId, out var visitor) && visitor.Exists())
-            visitor.BoneweaveFadeOut(Fading);
+            visitor.BoneweaveFadeOut(FadeOutSeconds);
     }
 
     void Finish(string selectedTask)
@@ -109,7 +109,7 @@ public sealed class HomeVisitors : BaseStagehandBehaviourController
     {
         if (Enum.TryParse<GameCharacterName>(visit.CharacterName, out var character))
             this.SendCommand(new RandomEventIconVisibleCommand(character, false));
-        Report(visit, Accepted);
+        Report(visit, AcceptedBehavior);
         visit.IsFinishedLongContent = true;
         if (this.SendQuery(new MainRandomEventGetItemQuery()) is [var gift, ..])
             Give(gift, RewardResourceSource.NPCgift);
@@ -120,7 +120,7 @@ public sealed class HomeVisitors : BaseStagehandBehaviourController
     {
         if (selectedTask != "random_event_task")
         {
-            Report(visit, Declined);
+            Report(visit, DeclinedBehavior);
             return;
         }
         if (visit.MatchTaskId.Length == 0)
@@ -131,7 +131,7 @@ public sealed class HomeVisitors : BaseStagehandBehaviourController
             visit.MatchTaskId = "";
             return;
         }
-        Report(visit, Accepted);
+        Report(visit, AcceptedBehavior);
         visit.IsGetMatchTask = true;
         this.SendCommand(new SetMatchTaskDataCommand(true, visit.MatchTaskId));
         this.SendCommand(new MatchGameCharacterNameSetCommand(friend));
@@ -143,19 +143,19 @@ public sealed class HomeVisitors : BaseStagehandBehaviourController
     {
         if (selectedTask != "random_event_getpet")
         {
-            Report(visit, Declined);
+            Report(visit, DeclinedBehavior);
             return;
         }
         if (!Enum.TryParse<GameCharacterName>(visit.CharacterName, out var pet))
             throw new InvalidOperationException($"找不到角色名称：{visit.CharacterName}");
-        Report(visit, Accepted);
+        Report(visit, AcceptedBehavior);
         visit.IsFinishedLongContent = true;
         this.SendEvent(new MainSceneRandomEventPetUnlockEvent(pet));
         var possible = this.GetModel<MainRunTimeModel>();
         if (possible.MainSceneGetPetCasoletConfigs.Find(row => row.useKey == (int)pet) is not { } config)
             return;
         // Giving the pet also unlocks its character, so that both catalogues show it.
-        using (ArchiveManager.SaveAsOne())
+        using (ArchiveManager.BeginCombinedSave())
         {
             var isFirst = pet == possible.MainSceneGetPetList.FirstOrDefault();
             Give(config.ToItem(), isFirst ? RewardResourceSource.NPCgift : RewardResourceSource.AdNPCgift);

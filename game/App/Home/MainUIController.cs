@@ -13,7 +13,7 @@ namespace Casolet.App;
 public sealed class MainUIController : AbstractDataStagehandBehaviourController
 {
     const double SlideTime = .4;
-    const float Away = 400;
+    const float SlideDistance = 400;
 
     /// <summary>Speed at which the buttons below the player's name fold up, in units per second.</summary>
     const float FoldSpeed = 2000;
@@ -69,12 +69,12 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
     int moving;
 
     // Whether a tutorial has hidden some buttons. Their previous visibility is saved.
-    bool isReduced;
+    bool hasGuideHiddenButtons;
 
     (List<StageObject> Group, Vector3 Way)[] Groups =>
     [
-        (mTopMoveObjects, new(0, Away, 0)), (mBottomMoveObjects, new(0, -Away, 0)),
-        (mLeftMoveObjects, new(-Away, 0, 0)), (mRightMoveObjects, new(Away, 0, 0)),
+        (mTopMoveObjects, new(0, SlideDistance, 0)), (mBottomMoveObjects, new(0, -SlideDistance, 0)),
+        (mLeftMoveObjects, new(-SlideDistance, 0, 0)), (mRightMoveObjects, new(SlideDistance, 0, 0)),
     ];
 
     (string Name, StageObject? Target)[] GuideTargets =>
@@ -101,14 +101,14 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
                 thing.SaveCurrentLocalPositionExtension(thing.LocalPosition + way);
             }
         BindButtons();
-        State.MainUIState.RegisterWithInitValue(state => Slide(state, showsExpandButton: true)).EndWith(this);
-        mShowPopupUIState.Register(state => Slide(state, showsExpandButton: false)).EndWith(this);
-        this.RegisterEvent<UIMoveOutPopupShowEvent>(_ => MakeRoom(UIState.MoveOut)).EndWith(this);
-        this.RegisterEvent<UIMoveInPopupCloseEvent>(_ => MakeRoom(UIState.MoveIn)).EndWith(this);
-        this.RegisterEvent<MainUIVisibleEvent>(SetVisible).EndWith(this);
-        this.RegisterEvent<MainUiIconRefreshVisibleEvent>(_ => RefreshIcons()).EndWith(this);
-        this.RegisterEvent<ShowCommunityWeekGuideEvent>(_ => ShowHint()).EndWith(this);
-        State.MainLeftTopUIState.RegisterWithInitValue(Fold).EndWith(this);
+        State.MainUIState.RegisterWithInitValue(state => Slide(state, showsExpandButton: true)).DisposeWith(this);
+        mShowPopupUIState.Register(state => Slide(state, showsExpandButton: false)).DisposeWith(this);
+        this.RegisterEvent<UIMoveOutPopupShowEvent>(_ => SlideForPopup(UIState.MoveOut)).DisposeWith(this);
+        this.RegisterEvent<UIMoveInPopupCloseEvent>(_ => SlideForPopup(UIState.MoveIn)).DisposeWith(this);
+        this.RegisterEvent<MainUIVisibleEvent>(SetVisible).DisposeWith(this);
+        this.RegisterEvent<MainUiIconRefreshVisibleEvent>(_ => RefreshIcons()).DisposeWith(this);
+        this.RegisterEvent<ShowCommunityWeekGuideEvent>(_ => ShowHint()).DisposeWith(this);
+        State.MainLeftTopUIState.RegisterWithInitValue(Fold).DisposeWith(this);
         RefreshIcons();
         return null;
     }
@@ -187,7 +187,7 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
         }, buttonSound: sound);
 
     // Hides the buttons while a popup is open. If the player has already hidden them, only MoveInBtn must be hidden.
-    void MakeRoom(UIState state)
+    void SlideForPopup(UIState state)
     {
         if (State.MainUIState == UIState.MoveOut)
             MoveInBtn?.SetActive(state == UIState.MoveIn);
@@ -240,7 +240,7 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
             return;
         }
         Cover(1);
-        thing.MoveLocallyTo(to, seconds).With(ease).Named(id).OnKill(() => Cover(-1)).OnComplete(() =>
+        thing.MoveLocalTo(to, seconds).With(ease).Named(id).OnKill(() => Cover(-1)).OnComplete(() =>
         {
             Cover(-1);
             arrived();
@@ -278,10 +278,10 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
                 button.SetActive(button.GetSavedVisibleExtension());
                 continue;
             }
-            if (!isReduced)
+            if (!hasGuideHiddenButtons)
                 button.SaveCurrentVisibleExtension();
             button.SetActive(e.Visible && e.StageObjects!.Contains(button));
         }
-        isReduced = !showsAll;
+        hasGuideHiddenButtons = !showsAll;
     }
 }

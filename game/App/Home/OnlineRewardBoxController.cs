@@ -24,10 +24,10 @@ public sealed class OnlineRewardBoxController : AbstractDataStagehandBehaviourCo
 
     protected override IEnumerator? Start()
     {
-        this.GetSystem<MainOnlineSystem>().MainOnlineDeltaTime.RegisterWithInitValue(ShowTime).EndWith(this);
-        this.RegisterEvent<MainOnlineGetItemEvent>(_ => BeReady()).EndWith(this);
-        this.RegisterEvent<MainOnlineGetAllEvent>(_ => Object.Destroy()).EndWith(this);
-        this.RegisterEvent<Collider2dClickEvent>(OnClick).EndWith(this);
+        this.GetSystem<MainOnlineSystem>().MainOnlineDeltaTime.RegisterWithInitValue(ShowTime).DisposeWith(this);
+        this.RegisterEvent<MainOnlineGetItemEvent>(_ => SetReady()).DisposeWith(this);
+        this.RegisterEvent<MainOnlineGetAllEvent>(_ => Object.Destroy()).DisposeWith(this);
+        this.RegisterEvent<Collider2dClickEvent>(OnClick).DisposeWith(this);
         return null;
     }
 
@@ -40,7 +40,7 @@ public sealed class OnlineRewardBoxController : AbstractDataStagehandBehaviourCo
             mOnlineBoxText.Value = TimeUtil.ConvertSecondsToHMS(Math.Max(seconds, 0));
     }
 
-    void BeReady()
+    void SetReady()
     {
         if (mCanGetItem)
             return;
@@ -74,7 +74,7 @@ public sealed class OnlineRewardBoxController : AbstractDataStagehandBehaviourCo
         var run = this.GetSystem<GameSystem>();
         this.Report(GetResourceBvEvent.Of(gift, RewardResourceSource.OnlineReward));
         // Save the gift and the new countdown in one step, so that a crash can't lose the gift or give it twice.
-        using (ArchiveManager.SaveAsOne())
+        using (ArchiveManager.BeginCombinedSave())
         {
             this.SendCommand(new MainSceneOnlineGetCountAddCommand());
             this.SendCommand(new MainSceneOnlineGetCountCurrentDayAddCommand());

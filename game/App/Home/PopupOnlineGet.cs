@@ -13,7 +13,7 @@ namespace Casolet.App;
 /// <summary>Shows the gift from the gift box. The player can use it right away, or watch a video to get a second one.</summary>
 public sealed class PopupOnlineGet : BasePopup, IPopupGet
 {
-    const int DecoratingForGift = 5;
+    const int GiftBvSource = 5;
     const string Second = "2";
 
     public DynamicTextureHolder mIcon = null!;
@@ -47,7 +47,7 @@ public sealed class PopupOnlineGet : BasePopup, IPopupGet
         base.OnBeginShow();
         SoundManager.ExecuteEvent("SFX_Common_UI_GetReward");
         ParticleUtil.PlayParticle("Particles/UI/Common/Gfx_Common_GetReward02.blueprint", Object, true, default, 1, "PopupUI", 3);
-        this.RegisterEvent<RewardedVideoCloseEvent>(OnVideoClosed).EndWhenDisabled(this);
+        this.RegisterEvent<RewardedVideoCloseEvent>(OnVideoClosed).DisposeWhenDisabled(this);
     }
 
     protected override void OnShowComplete()
@@ -63,7 +63,7 @@ public sealed class PopupOnlineGet : BasePopup, IPopupGet
         {
             this.SendCommand(new DecorSetJumpTabIdCommand(mItemData.BelongTab, mItemData.AssetId));
             LoadingScene.GotoScene(nameof(PageNumber.P003Casolet));
-            this.GetSystem<DecorSystem>().BvSource = DecoratingForGift;
+            this.GetSystem<DecorSystem>().BvSource = GiftBvSource;
         }
         else
         {

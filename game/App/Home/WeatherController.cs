@@ -8,7 +8,7 @@ namespace Casolet.App;
 /// <summary>A small window among the buttons of the main page. Its sky moves with the time of day, behind rain or snow.</summary>
 public sealed class WeatherController : BaseStagehandBehaviourController
 {
-    const float Way = 360;
+    const float SkyScrollDistance = 360;
 
     static readonly Color night = Color.Parse("#6B78C0");
 
@@ -20,23 +20,23 @@ public sealed class WeatherController : BaseStagehandBehaviourController
 
     protected override IEnumerator? Start()
     {
-        Weather.WeatherTime.RegisterWithInitValue(Show).EndWith(this);
-        Weather.Clouds.RegisterWithInitValue(Show).EndWith(this);
+        Weather.WeatherTime.RegisterWithInitValue(Show).DisposeWith(this);
+        Weather.Clouds.RegisterWithInitValue(Show).DisposeWith(this);
         return null;
     }
 
     void Show(double time)
     {
         // Round to tenths of a pixel, so that the sky isn't redrawn in every frame.
-        var x = MathF.Round((float)(-Way * time), 1);
+        var x = MathF.Round((float)(-SkyScrollDistance * time), 1);
         if (mWeatherImage.Exists())
-            mWeatherImage.LocalPosition = new(x > -Way ? x : 0, 0, 0);
+            mWeatherImage.LocalPosition = new(x > -SkyScrollDistance ? x : 0, 0, 0);
         Show(Weather.Clouds);
     }
 
     void Show(Clouds clouds)
     {
-        var light = Color.Lerp(Color.White, night, Light2DRenderFeature.Instance.Dusk);
+        var light = Color.Lerp(Color.White, night, Light2DRenderFeature.Instance.Darkness);
         rain.Color = light.WithAlpha(clouds.Sky == Sky.Rain ? clouds.Strength : 0);
         snow.Color = light.WithAlpha(clouds.Sky == Sky.Snow ? clouds.Strength : 0);
     }

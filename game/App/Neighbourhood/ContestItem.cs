@@ -35,7 +35,7 @@ public sealed class ContestItem : BaseStagehandBehaviourController
     public void SetContestId(int id) => _contestId = id;
 
     /// <summary>Shows a hand at the vote button if the player has never voted.</summary>
-    public void PointAtVoting()
+    public void PointAtVoteButton()
     {
         if (Model.GetWeakGuideId() >= Voting)
             return;
@@ -66,13 +66,13 @@ public sealed class ContestItem : BaseStagehandBehaviourController
 
     protected override IEnumerator? Start()
     {
-        this.RegisterEvent<GuideEndEvent>(_ => Object.DelayAction(.1f, InvokeSetGuideFingerActive)).EndWith(this);
+        this.RegisterEvent<GuideEndEvent>(_ => Object.DelayAction(.1f, InvokeSetGuideFingerActive)).DisposeWith(this);
         this.RegisterEvent<VoteWeakGuideComplete>(e =>
         {
             if (e.GuideId == Voting)
                 SetGuideFingerActive(false);
-        }).EndWith(this);
-        this.RegisterEvent<SecondRefreshEvent>(e => CountDown(e.SecondTime)).EndWith(this);
+        }).DisposeWith(this);
+        this.RegisterEvent<SecondRefreshEvent>(e => CountDown(e.SecondTime)).DisposeWith(this);
         voteBtn?.OnUpOnceClick((_, _) => Vote(), buttonSound: "");
         joinBtn?.OnUpOnceClick((_, _) => Join());
         Show();
@@ -83,8 +83,8 @@ public sealed class ContestItem : BaseStagehandBehaviourController
     {
         if (VoteSystem.GetConfig(_contestId) is not { } config)
             return;
-        ContestPlate.ShowPicture(contestImage, config.bg ?? "");
-        ContestPlate.Show(contestTitleBg, contestName, _contestId, "_1");
+        ContestRibbon.ShowImage(contestImage, config.bg ?? "");
+        ContestRibbon.Show(contestTitleBg, contestName, _contestId, "_1");
         if (Model.GetContest(_contestId) is { } contest)
         {
             joinBtn?.SetActive(!contest.IsJoin);

@@ -18,7 +18,7 @@ public sealed class JoinContestCommand : Command<Action>
         var contests = this.GetSystem<VoteSystem>();
         var id = contests.JoinContestId;
         Action? showPrizes;
-        using (ArchiveManager.SaveAsOne())
+        using (ArchiveManager.BeginCombinedSave())
         {
             this.GetModel<VoteModel>().JoinContest(id);
             this.SendCommand(new DailyTaskCommand(TaskType.Competition));

@@ -8,9 +8,9 @@ namespace Casolet.App;
 public sealed class P006LikesVote : PBase
 {
     /// <summary>Index of the tutorial's first step on this page. The steps before it are shown on the main page.</summary>
-    const int FirstStepHere = 2;
+    const int FirstGuideStep = 2;
 
-    public static readonly PageDescription Description = new(PageNumber.P006LikesVote) { Interface = "Vote/VoteView", Tune = "BGM_P002Systems" };
+    public static readonly PageDescription Description = new(PageNumber.P006LikesVote) { Interface = "Vote/VoteView", MusicEvent = "BGM_P002Systems" };
 
     public override PageDescription Page => Description;
 
@@ -18,7 +18,7 @@ public sealed class P006LikesVote : PBase
     {
         base.OnFinishLoading();
         if (!this.GetSystem<GuideSystem>().IsGuideFinished(GuideType.LikesVote))
-            this.SendCommand(new GuideStartCommand(GuideType.LikesVote, FirstStepHere));
+            this.SendCommand(new GuideStartCommand(GuideType.LikesVote, FirstGuideStep));
     }
 
     // The tutorial's steps on this page only show a text and highlight nothing.

@@ -34,7 +34,7 @@ public sealed class PopupJoinContestSuccess : BasePopup
         OnCloseCallBack = closeFun;
     }
 
-    public override void Conclude()
+    public override void FinishBeforeQuit()
     {
         OnCloseCallBack?.Invoke();
         OnCloseCallBack = null;
@@ -47,7 +47,7 @@ public sealed class PopupJoinContestSuccess : BasePopup
         contests.Tell(3, contests.JoinContestId, this.GetSystem<GameSystem>().Page.Catalogue switch
         {
             PageCatalogue.Clothes => this.SendQuery(new DressUpPlayerBvJsonQuery()),
-            PageCatalogue.Furniture => this.GetSystem<DecorAnalytics>().TakeItems(),
+            PageCatalogue.Furniture => this.GetSystem<DecorAnalytics>().TakeItemsAsJson(),
             _ => "",
         });
     }
@@ -61,6 +61,6 @@ public sealed class PopupJoinContestSuccess : BasePopup
     protected override void Disabled()
     {
         if (light.Exists())
-            Motions.KillOf(light);
+            Motions.KillAllOf(light);
     }
 }

@@ -35,9 +35,9 @@ public sealed class VoteView : BaseStagehandBehaviourController
 
     protected override IEnumerator? Start()
     {
-        this.RegisterEvent<ShowVotePopupEvent>(static e => PopupFactory.CreateAndPopup<PopupVote>().SetContestId(e.ContestId)).EndWith(this);
-        this.RegisterEvent<ContestOverEvent>(_ => Refresh()).EndWith(this);
-        this.RegisterEvent<LoadingSceneFinishedEvent>(_ => ShowCards()).EndWith(this);
+        this.RegisterEvent<ShowVotePopupEvent>(static e => PopupFactory.CreateAndPopup<PopupVote>().SetContestId(e.ContestId)).DisposeWith(this);
+        this.RegisterEvent<ContestOverEvent>(_ => Refresh()).DisposeWith(this);
+        this.RegisterEvent<LoadingSceneFinishedEvent>(_ => ShowCards()).DisposeWith(this);
         backBtn?.OnUpOnceClick((_, _) => this.SendEvent<HomeBtnClickEvent>());
         developersBtn?.OnUpOnceClick(static (_, _) => VoteGM.CreateAndShowView(null));
         developersBtn?.SetActive(DeveloperPanel.IsOn);
@@ -59,7 +59,7 @@ public sealed class VoteView : BaseStagehandBehaviourController
             if (contest.ContestsId == contests.JoinContestId)
                 _joinContestItem = card;
         }
-        Content.Children.FirstOrDefault()?.Get<ContestItem>()?.PointAtVoting();
+        Content.Children.FirstOrDefault()?.Get<ContestItem>()?.PointAtVoteButton();
     }
 
     void ShowCards()
@@ -67,7 +67,7 @@ public sealed class VoteView : BaseStagehandBehaviourController
         if (_joinContestItem.Exists())
             Run(ScrollTo(_joinContestItem));
         else
-            animator?.PlayAnimation(HookArrow);
+            animator?.PlayAnimation(BindScrollArrow);
         _joinContestItem = null;
     }
 
@@ -79,15 +79,15 @@ public sealed class VoteView : BaseStagehandBehaviourController
         var below = -card.LocalPosition.Y - (seen - height / 2);
         if (below <= 0)
         {
-            animator?.PlayAnimationImmediately(HookArrow);
+            animator?.PlayAnimationImmediately(BindScrollArrow);
             yield break;
         }
         var way = Math.Min(height + below, Content.Size.Y - seen);
-        yield return Content.MoveLocallyTo(Content.LocalPosition + new Vector3(0, way, 0), ScrollTime).With(Ease.InOutSine);
-        HookArrow();
+        yield return Content.MoveLocalTo(Content.LocalPosition + new Vector3(0, way, 0), ScrollTime).With(Ease.InOutSine);
+        BindScrollArrow();
     }
 
-    void HookArrow()
+    void BindScrollArrow()
     {
         contestScroll!.Scrolled += _ => ShowArrow();
         ShowArrow();

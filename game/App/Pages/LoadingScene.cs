@@ -15,25 +15,25 @@ namespace Casolet.App;
 /// <summary>The loading page, which all page changes use. Covers the old page, waits for work such as saving, and opens the new page.</summary>
 public sealed class LoadingScene : AbstractDataStagehandBehaviourController
 {
-    const int LogoInstead = -1;
+    const int LogoIndex = -1;
 
     /// <summary>Expected duration of the first page change, in seconds. Later ones are expected to take as long as the one before.</summary>
-    const float FirstChange = 1;
+    const float DefaultLoadingSeconds = 1;
 
     /// <summary>Maximum time for which a finished page stays covered while its textures are still being uploaded, in seconds.</summary>
-    const float LastPictures = 1;
+    const float MaxTextureWaitSeconds = 1;
 
     /// <summary>Maximum time per frame for uploading textures. It leaves enough time to animate the loading page.</summary>
     static readonly TimeSpan uploads = TimeSpan.FromMilliseconds(25);
 
     // Order in which the loading images are shown.
-    static readonly int[] loadingIcons = [2, 1, LogoInstead, 3, 0, 5, 6];
+    static readonly int[] loadingIcons = [2, 1, LogoIndex, 3, 0, 5, 6];
 
     static string _sNextScene = "";
     static string sLastSceneKey = "";
     static int mLoadingIconIndex;
     static PageNumber mLastPageNumber = PageNumber.None;
-    static float lastChange = FirstChange;
+    static float lastLoadingSeconds = DefaultLoadingSeconds;
 
     // Number of the current loading image. It stays the same during a page change, so that all covers look alike. Null if none was chosen yet.
     static int? picture;
@@ -45,14 +45,14 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
     public StageObject? mLoadingIcon;
     public StageObject? mParticleContent;
 
-    readonly LoadingBar bar = new(lastChange);
+    readonly LoadingBar bar = new(lastLoadingSeconds);
     double mLaunchStartTime;
     int step, shown;
 
     public static bool IsLoading { get => Progress.IsLoading; set => Progress.IsLoading = value; }
 
     /// <summary>Whether the loading page is visible. It still covers a new page for a moment after the page has started.</summary>
-    public static bool IsInSight => Engine.Pages.GetAll<LoadingScene>().Count > 0;
+    public static bool IsVisible => Engine.Pages.GetAll<LoadingScene>().Count > 0;
 
     /// <summary>Delays the page change: 0 waits, 1 continues to the new page, -1 returns to the previous page.</summary>
     public static int LoadingSceneWaitFlag { get => Progress.LoadingSceneWaitFlag; set => Progress.LoadingSceneWaitFlag = value; }
@@ -80,7 +80,7 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
         (_sNextScene, sLastSceneKey) = (toSceneKey, $"{mLastPageNumber}");
         // Until the first decorating tutorial is finished, the loading image depends on the old and the new page.
         if (!IsFinishedHomeDecorFirstGuide())
-            picture = NextPicture();
+            picture = GetNextImageIndex();
         Architecture.Current.SendEvent<CoverMaskShowEvent>();
         SoundManager.ExecuteEvent("SFX_Stop_All");
         Progress.EnterSceneSource = enterSceneSource;
@@ -103,10 +103,10 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
         Light2DRenderFeature.Instance.globalLightColor = Color.White;
         if (mParticleContent.Exists())
             ParticleUtil.PlayParticle("Particles/UI/Gfx_Loading_Bg.blueprint", mParticleContent);
-        ShowPicture(mLoadingLogo, mLoadingIcon);
+        ShowImage(mLoadingLogo, mLoadingIcon);
         RefreshLoadingProgressUI(0);
         this.SendCommand(new PopupStackClearCommand());
-        this.RegisterEvent<PageStandsEvent>(e => bar.EndIn(e.ShownIn)).EndWith(this);
+        this.RegisterEvent<PageBuiltEvent>(e => bar.FinishIn(e.SecondsUntilShown)).DisposeWith(this);
     }
 
     protected override IEnumerator? Start()
@@ -123,8 +123,8 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
         }
         Log.Information($"LoadingSceneWaitFlag value[0]:{LoadingSceneWaitFlag}");
         needSaveOnChangeScene = false;
-        yield return WaitForOthers();
-        Uploads.MostInAFrame = uploads;
+        yield return WaitForFlag();
+        Uploads.MaxTimePerFrame = uploads;
 
         this.GetSystem<ParticlePoolSystem>().Clear();
         if (sLastSceneKey.Length > 0)
@@ -139,22 +139,22 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
         yield return Open();
         step = 99;
         yield return Wait.Until(static () => !IsLoading);
-        LoadingTime.Report(LoadingTime.PageChange, mLaunchStartTime);
-        (lastChange, picture) = (bar.Waited, null);
+        LoadingTime.Report(LoadingTime.PageChangeType, mLaunchStartTime);
+        (lastLoadingSeconds, picture) = (bar.ElapsedSeconds, null);
         // Keep the page covered for a moment, because textures of the last objects may still be missing.
         var began = Clock.RealTime;
         do
             yield return null;
-        while (!Uploads.AreDone && Clock.RealTime - began < LastPictures);
+        while (!Uploads.AreDone && Clock.RealTime - began < MaxTextureWaitSeconds);
         Object.DestroyNow();
     }
 
-    protected override void Destroyed() => Uploads.MostInAFrame = TimeSpan.MaxValue;
+    protected override void Destroyed() => Uploads.MaxTimePerFrame = TimeSpan.MaxValue;
 
     protected override void Update()
     {
         bar.Advance(Clock.Delta, step / 100f);
-        if ((int)(bar.Share * 100) is var now && now > shown)
+        if ((int)(bar.Progress * 100) is var now && now > shown)
             RefreshLoadingProgressUI(shown = now);
     }
 
@@ -169,7 +169,7 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
     }
 
     // Waits until LoadingSceneWaitFlag allows the page change to continue. The progress bar keeps moving slowly during the wait.
-    IEnumerator WaitForOthers()
+    IEnumerator WaitForFlag()
     {
         var progress = 20f;
         while (true)
@@ -180,7 +180,7 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
             if (LoadingSceneWaitFlag == -1)
             {
                 (_sNextScene, LoadingSceneWaitFlag) = ($"{Progress.CurRunGameNumber}", 1);
-                Progress.TurnBack();
+                Progress.RestoreLastSource();
             }
             if (LoadingSceneWaitFlag == 1)
             {
@@ -204,7 +204,7 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
 
     public static bool IsFinishedHomeDecorFirstGuide() => Architecture.Current.GetSystem<GuideSystem>().IsGuideFinished(GuideType.CasoletGuideOne);
 
-    static int NextPicture()
+    static int GetNextImageIndex()
     {
         if (IsFinishedHomeDecorFirstGuide())
         {
@@ -212,16 +212,16 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
             mLoadingIconIndex = (mLoadingIconIndex + 1) % loadingIcons.Length;
             return next;
         }
-        return mLastPageNumber == PageNumber.P001Main && _sNextScene == nameof(PageNumber.P003Casolet) ? 0 : LogoInstead;
+        return mLastPageNumber == PageNumber.P001Main && _sNextScene == nameof(PageNumber.P003Casolet) ? 0 : LogoIndex;
     }
 
     /// <summary>Shows the logo or a loading image: the same one on all covers of a page change.</summary>
-    internal static void ShowPicture(StageObject? logo, StageObject? icon)
+    internal static void ShowImage(StageObject? logo, StageObject? icon)
     {
-        var number = picture ??= NextPicture();
-        logo?.SetActive(number == LogoInstead);
-        icon?.SetActive(number != LogoInstead);
-        if (number != LogoInstead)
+        var number = picture ??= GetNextImageIndex();
+        logo?.SetActive(number == LogoIndex);
+        icon?.SetActive(number != LogoIndex);
+        if (number != LogoIndex)
             icon.LoadDynamicTexture($"Atlas/Loading/Img_Loading_00{number}.dyn", $"Img_Loading_00{number}");
     }
 }
@@ -231,7 +231,7 @@ public sealed class PageQuilt : Component
 {
     public StageObject? logo, icon;
 
-    protected override void Created() => LoadingScene.ShowPicture(logo, icon);
+    protected override void Created() => LoadingScene.ShowImage(logo, icon);
 }
 
 /// <summary>Plays a particle effect where the player taps the loading page.</summary>

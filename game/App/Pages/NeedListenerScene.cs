@@ -31,12 +31,12 @@ public abstract class NeedListenerScene : PBase
     protected override void Enabled()
     {
         base.Enabled();
-        this.RegisterEvent<Collider2dDownEvent>(e => OnPointDown(e.stageObject, e.pointerEventData)).EndWhenDisabled(this);
-        this.RegisterEvent<Collider2dUpEvent>(e => OnPointUp(e.stageObject, e.pointerEventData)).EndWhenDisabled(this);
-        this.RegisterEvent<Collider2dBeginDragEvent>(e => OnBeginDrag(e.stageObject, e.pointerEventData)).EndWhenDisabled(this);
-        this.RegisterEvent<Collider2dDragEvent>(e => OnDragEvent(e.stageObject, e.pointerEventData)).EndWhenDisabled(this);
-        this.RegisterEvent<Collider2dClickEvent>(e => OnClick(e.stageObject, e.pointerEventData)).EndWhenDisabled(this);
-        this.RegisterEvent<Collider2dEndDragEvent>(e => OnEndDrag(e.stageObject, e.pointerEventData)).EndWhenDisabled(this);
+        this.RegisterEvent<Collider2dDownEvent>(e => OnPointDown(e.stageObject, e.pointerEventData)).DisposeWhenDisabled(this);
+        this.RegisterEvent<Collider2dUpEvent>(e => OnPointUp(e.stageObject, e.pointerEventData)).DisposeWhenDisabled(this);
+        this.RegisterEvent<Collider2dBeginDragEvent>(e => OnBeginDrag(e.stageObject, e.pointerEventData)).DisposeWhenDisabled(this);
+        this.RegisterEvent<Collider2dDragEvent>(e => OnDragEvent(e.stageObject, e.pointerEventData)).DisposeWhenDisabled(this);
+        this.RegisterEvent<Collider2dClickEvent>(e => OnClick(e.stageObject, e.pointerEventData)).DisposeWhenDisabled(this);
+        this.RegisterEvent<Collider2dEndDragEvent>(e => OnEndDrag(e.stageObject, e.pointerEventData)).DisposeWhenDisabled(this);
     }
 
     protected override IEnumerator SuperStart()
@@ -47,7 +47,7 @@ public abstract class NeedListenerScene : PBase
     }
 
     /// <summary>Creates the furniture catalogue, still without tabs.</summary>
-    protected StageObject? MakeCatalogue() =>
+    protected StageObject? CreateCatalogue() =>
         ResourceUtil.InstantiateDump("Blueprints/TabBlueprints/DecorsTabBlueprint/DecorsTab.blueprint", gameUINode);
 
     protected virtual void InitCamera()
@@ -75,17 +75,17 @@ public abstract class NeedListenerScene : PBase
     /// <summary>Selects the pressed item, on pages where a tap selects items. The item keeps its place on the grid until it is dragged.</summary>
     protected virtual void OnPointDown(StageObject touched, PointerEvent e)
     {
-        if (Page.Tap == ThingTap.Selects)
+        if (Page.Tap == ItemTapAction.Select)
             Take(touched);
     }
 
     protected virtual void OnBeginDrag(StageObject touched, PointerEvent e)
     {
-        if (Page.Tap != ThingTap.Selects)
+        if (Page.Tap != ItemTapAction.Select)
             Take(touched);
         if (!mIsDragEnable || Input.TouchCount > 1 || FindItem(touched) is not { } item || !Decor.IsSelectItem(item))
             return;
-        (dragged, e.Carried) = (item, item.Object);
+        (dragged, e.DraggedItem) = (item, item.Object);
         this.SendCommand(new SetItemMovingStateCommand(item));
         item.OnBeginDrag(e);
     }
@@ -96,7 +96,7 @@ public abstract class NeedListenerScene : PBase
             dragged.OnDrag(e);
     }
 
-    protected override bool LetGo()
+    protected override bool TryCancelSelection()
     {
         if (this.GetSystem<PopupSystem>().HasPopups)
             return false;
@@ -106,7 +106,7 @@ public abstract class NeedListenerScene : PBase
         if (dragged.Exists())
         {
             this.SendCommand(new PutBackItemCommand(dragged));
-            Unmark(dragged);
+            RemoveSeatHighlight(dragged);
         }
         else if (Page.IsForDecorating && Decor.HasSelectItem())
             this.SendCommand(new CancelSelectItemCommand());
@@ -126,10 +126,10 @@ public abstract class NeedListenerScene : PBase
             this.LogInformation($"OnPointUp：{item.GetConfigKey()}");
             this.SendCommand(new PutDownItemCommand(item, item.DropPoint));
             item.OnPointUp(e);
-            Unmark(item);
+            RemoveSeatHighlight(item);
         }
-        else if (Page.Tap == ThingTap.Selects && mIsDragEnable
-            && touched.GetAbove<BasePutItemController>() is { } other && !Decor.IsSelectItem(other) && CanTouch(other))
+        else if (Page.Tap == ItemTapAction.Select && mIsDragEnable
+            && touched.GetInParents<BasePutItemController>() is { } other && !Decor.IsSelectItem(other) && CanTouch(other))
             this.SendCommand(new ClearSelectItemCommand(playQ: true));
     }
 
@@ -137,13 +137,13 @@ public abstract class NeedListenerScene : PBase
 
     protected virtual void OnClick(StageObject touched, PointerEvent e)
     {
-        if (Page.Tap == ThingTap.Switches)
-            touched.GetAbove<BasePutItemController>()?.ShowNextState();
+        if (Page.Tap == ItemTapAction.SwitchState)
+            touched.GetInParents<BasePutItemController>()?.ShowNextState();
     }
 
     /// <summary>Whether the player can select and drag the item on this page.</summary>
     protected virtual bool CanTouch(BasePutItemController item) =>
-        Page.Movable == Movable.Everything || Page.Movable == Movable.People && item is SkeletonPutItemController;
+        Page.Movable == Movable.Everything || Page.Movable == Movable.Characters && item is SkeletonPutItemController;
 
     void Take(StageObject touched)
     {
@@ -158,7 +158,7 @@ public abstract class NeedListenerScene : PBase
     }
 
     // Removes the highlight from the seat above which a character was dragged.
-    static void Unmark(BasePutItemController item)
+    static void RemoveSeatHighlight(BasePutItemController item)
     {
         item.canInteractionItem?.OnNormal();
         item.canInteractionItem = null;
@@ -168,8 +168,8 @@ public abstract class NeedListenerScene : PBase
     // standing on it.
     BasePutItemController? FindItem(StageObject touched)
     {
-        var item = touched.GetAbove<BasePutItemController>();
-        if (Page.Tap == ThingTap.Selects && Decor.SelectedItem is { } selected
+        var item = touched.GetInParents<BasePutItemController>();
+        if (Page.Tap == ItemTapAction.Select && Decor.SelectedItem is { } selected
             && selected.Exists() && item?.Parent != selected && selected.IsUnder(Input.PressPosition))
             item = selected;
         return item.Exists() && CanTouch(item) ? item : null;

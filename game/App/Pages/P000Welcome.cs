@@ -17,7 +17,7 @@ public sealed class P000Welcome : PBase
     public StageObject? mPrivacyPolicy;
     public StageObject? mClearDataButton;
 
-    public override PageDescription Page { get; } = new(PageNumber.P000Welcome) { Interface = null, Tune = "BGM_P001Home" };
+    public override PageDescription Page { get; } = new(PageNumber.P000Welcome) { Interface = null, MusicEvent = "BGM_P001Home" };
 
     // No cover, because this page is ready immediately.
     protected override bool BeginsCovered => false;
@@ -32,7 +32,7 @@ public sealed class P000Welcome : PBase
         mGotoNextSceneBtn?.OnUpOnceClick((_, _) => Begin());
         // Open the asset bundles now, so that the next pages load faster.
         if (AddressableHelper.MainManifest is { } manifest)
-            Routines.Run(AssetBundleUtility.OpenAhead(manifest));
+            Routines.Run(AssetBundleUtility.PreloadAll(manifest));
         mPrivacyPolicy?.OnUpOnceClick(static (_, _) => VTNative.Instance.OpenURL(NetworkSettings.Instance.privacyUrl, openInApp: true));
     }
 

@@ -82,7 +82,7 @@ public sealed partial class P001Main
                 this.SendCommand(new GoToContestsCommand(enterSource: 1));
                 break;
             case (GuideType.DailyTaskIcon, 2):
-                OpenFirstTasks();
+                OpenDailyTasks();
                 break;
             case (GuideType.MainSceneToMatchTask, 2):
                 this.SendEvent(new MatchTaskDialogShowEvent(IsNewGuide: true));
@@ -114,9 +114,9 @@ public sealed partial class P001Main
     }
 
     // Opens the daily tasks from their tutorial. The number of visits and the first task are saved in one step.
-    void OpenFirstTasks()
+    void OpenDailyTasks()
     {
-        using (ArchiveManager.SaveAsOne())
+        using (ArchiveManager.BeginCombinedSave())
         {
             var progress = this.GetModel<GameModel>();
             progress.BackMainSceneCount++;

@@ -22,11 +22,11 @@ public sealed partial class P001Main : NeedListenerScene
     const int FirstRatingVisit = 7, FirstSignInVisit = 6;
 
     /// <summary>Visit on which a hint is shown next to the phone button.</summary>
-    const int PhoneVisit = 5;
+    const int PhoneHintVisit = 5;
 
     // Initial distance of the camera for one room and for several. The camera's height depends on the distance: RiseWithDistance keeps the lawn with
     // the visitors above the buttons.
-    const float OneRoom = 1.1f, Several = 1.4f, RiseWithDistance = 5.16f, Lawn = -5.9f;
+    const float OneRoomDistance = 1.1f, Several = 1.4f, CameraYPerDistance = 5.16f, LawnY = -5.9f;
 
     /// <summary>Camera positions from which newly unlocked rooms are shown, in the order of the rooms.</summary>
     public List<StageObject> mUpgradeRoomPosition = [];
@@ -37,16 +37,16 @@ public sealed partial class P001Main : NeedListenerScene
 
     bool mOnFinishedLoaded;
     bool isShowingRoom;
-    bool asksForStars;
+    bool shouldAskForRating;
 
-    List<string> OpenedRooms => this.GetModel<GameModel>().WillShowUnlockRoomKey ?? [];
+    List<string> NewlyUnlockedRooms => this.GetModel<GameModel>().WillShowUnlockRoomKey ?? [];
 
     public static readonly PageDescription Description = new(PageNumber.P001Main)
     {
         Interface = "UI/MainUI",
-        Tune = "BGM_P001Home",
-        Tap = ThingTap.Switches,
-        Movable = Movable.People,
+        MusicEvent = "BGM_P001Home",
+        Tap = ItemTapAction.SwitchState,
+        Movable = Movable.Characters,
         SavesRooms = true,
         HasStore = true,
     };
@@ -57,11 +57,11 @@ public sealed partial class P001Main : NeedListenerScene
     {
         base.Enabled();
         // Upload the outfit when the player's missing skin was generated again. Until then, other players have seen the base outfit.
-        this.RegisterEvent<SkinMadeAnew>(static e =>
+        this.RegisterEvent<SkinRebakedEvent>(static e =>
         {
-            if (e is { Wearer: NpcSaveType.PlayerHead, IsKept: true })
-                MoveToTownCommand.SendOutfit(showTips: false);
-        }).EndWhenDisabled(this);
+            if (e is { Character: NpcSaveType.PlayerHead, IsSaved: true })
+                UploadMissingDataCommand.UploadOutfit(showTips: false);
+        }).DisposeWhenDisabled(this);
     }
 
     protected override IEnumerator SuperStart()
@@ -72,12 +72,12 @@ public sealed partial class P001Main : NeedListenerScene
         yield return base.SuperStart();
         LookAtHome(LookAt);
         this.SendCommand(new CharacterUnlockedCommand(GameCharacterName.Follower));
-        this.RegisterEvent<MainSceneUnlockRoomCheckEvent>(_ => CheckUnlockRoom()).EndWith(this);
-        this.RegisterEvent<UIMoveInPopupCloseEvent>(_ => CheckUnlockRoom()).EndWith(this);
-        this.RegisterEvent<DailyTaskGoEvent>(e => this.SendCommand(new DailyGoMoveCommand(e.TaskType))).EndWith(this);
-        this.RegisterEvent<CameraMoveEndEvent>(OnCameraMoveEndEvent).EndWith(this);
-        this.RegisterEvent<CheckGuideEvent>(_ => CheckGuide()).EndWith(this);
-        this.RegisterEvent<GuideDropEvent>(e => OnGuideDropped(e.Type)).EndWith(this);
+        this.RegisterEvent<MainSceneUnlockRoomCheckEvent>(_ => CheckUnlockRoom()).DisposeWith(this);
+        this.RegisterEvent<UIMoveInPopupCloseEvent>(_ => CheckUnlockRoom()).DisposeWith(this);
+        this.RegisterEvent<DailyTaskGoEvent>(e => this.SendCommand(new DailyGoMoveCommand(e.TaskType))).DisposeWith(this);
+        this.RegisterEvent<CameraMoveEndEvent>(OnCameraMoveEndEvent).DisposeWith(this);
+        this.RegisterEvent<CheckGuideEvent>(_ => CheckGuide()).DisposeWith(this);
+        this.RegisterEvent<GuideAbortEvent>(e => OnGuideDropped(e.Type)).DisposeWith(this);
         sky.Begin();
         visitors.Begin();
         mOnFinishedLoaded = true;
@@ -88,13 +88,13 @@ public sealed partial class P001Main : NeedListenerScene
         base.OnFinishLoading();
         family.Begin();
         this.SendEvent<MainUiIconRefreshVisibleEvent>();
-        visitors.Come();
+        visitors.CreateVisitorsAndBalloon();
         this.SendCommand(new PreDownloadPostCommand());
-        this.GetSystem<VoteSystem>().TellOfFirstTickets();
+        this.GetSystem<VoteSystem>().ReportInitialTickets();
         this.SendEvent<UpdateMeshVerticesEvent>();
         Run(Welcome());
         // Do this last, so that the page works even if the upload fails.
-        this.SendCommand(new MoveToTownCommand());
+        this.SendCommand(new UploadMissingDataCommand());
     }
 
     IEnumerator Welcome()
@@ -106,18 +106,18 @@ public sealed partial class P001Main : NeedListenerScene
             yield break;
         this.GetSystem<WeatherSystem>().RandomWeather();
         var (run, visits) = (this.GetSystem<GameSystem>(), this.GetModel<GameModel>().BackMainSceneCount);
-        if (visits == PhoneVisit && !this.GetSystem<GuideSystem>().IsGuideFinished(GuideType.ClickCommunity))
+        if (visits == PhoneHintVisit && !this.GetSystem<GuideSystem>().IsGuideFinished(GuideType.ClickCommunity))
             this.SendEvent<ShowCommunityWeekGuideEvent>();
         var isShowing = CheckUnlockRoom();
-        if (CommunityView.OpenAgain())
+        if (CommunityView.TryReopen())
             yield break;
         // If an unlocked room is being shown, ask for the rating afterwards.
-        asksForStars = visits >= FirstRatingVisit && run.HasShowFirstTimeRating && NetworkSettings.Instance.storeUrl.Length > 0;
+        shouldAskForRating = visits >= FirstRatingVisit && run.HasShowFirstTimeRating && NetworkSettings.Instance.storeUrl.Length > 0;
         if (isShowing)
             yield break;
-        if (asksForStars)
-            AskForStars();
-        else if (visits >= FirstSignInVisit && HasSignIn(run))
+        if (shouldAskForRating)
+            AskForRating();
+        else if (visits >= FirstSignInVisit && HasSignInReward(run))
         {
             run.HasShowSignReward = true;
             PopupFactory.CreateAndPopup<PopupDailySignRewardController>();
@@ -141,8 +141,8 @@ public sealed partial class P001Main : NeedListenerScene
             .Select(static room => room.LocalPosition.X).ToArray();
         if (open.Length == 0)
             return;
-        var distance = open.Length == 1 ? OneRoom : Several;
-        look(new((open.Min() + open.Max()) / 2, Lawn + RiseWithDistance * distance, 0), distance);
+        var distance = open.Length == 1 ? OneRoomDistance : Several;
+        look(new((open.Min() + open.Max()) / 2, LawnY + CameraYPerDistance * distance, 0), distance);
     }
 
     /// <summary>Moves the camera to the next room that can be unlocked, and unlocks it. Returns false if there is none or a popup is open.</summary>
@@ -150,9 +150,9 @@ public sealed partial class P001Main : NeedListenerScene
     {
         if (!mOnFinishedLoaded || isShowingRoom || this.GetSystem<PopupSystem>().HasPopup<BasePopup>())
             return false;
-        foreach (var key in OpenedRooms.ToArray())
+        foreach (var key in NewlyUnlockedRooms.ToArray())
         {
-            if (PositionOf(key) is { } number)
+            if (RoomIndexOf(key) is { } number)
             {
                 isShowingRoom = true;
                 this.SendCommand(new SetTriggerStateCommand(false));
@@ -174,40 +174,40 @@ public sealed partial class P001Main : NeedListenerScene
     {
         if (e.MoveType != CameraMoveType.UnlockRoomGuide)
             return;
-        if (OpenedRooms.FirstOrDefault() is { } key && PositionOf(key) is { } number)
+        if (NewlyUnlockedRooms.FirstOrDefault() is { } key && RoomIndexOf(key) is { } number)
             Open(key, mRoomPosition[number]);
         else
-            EndShowing();
+            EndShowingRoom();
     }
 
     void Open(string key, StageObject place)
     {
         SoundManager.ExecuteEvent("SFX_Common_UI_NewRoom");
         ParticleUtil.PlayParticle("Particles/NonUI/Main/Gfx_Main_RoomUnlock.blueprint", place.Parent!, false, place.Position);
-        using (ArchiveManager.SaveAsOne())
+        using (ArchiveManager.BeginCombinedSave())
         {
             this.SendCommand(new WillShowUnlockRoomKeyRemoveCommand(key));
             this.SendCommand(new Decor.UnlockRoomCommand(key));
         }
         Object.DelayAction(TipDelay, () => this.SendCommand(new CommonTipCommand("Common_Tips004", duration: 1.1f,
             startPosition: Common.WorldToUIWorldPosition(place.Position, mWorldCamera!, mUICamera!))));
-        Object.DelayAction(NextRoomDelay, EndShowing);
+        Object.DelayAction(NextRoomDelay, EndShowingRoom);
     }
 
-    void EndShowing()
+    void EndShowingRoom()
     {
         isShowingRoom = false;
         this.SendCommand(new SetTriggerStateCommand(true));
         if (CheckUnlockRoom())
             return;
         LookAtHome(GlideTo);
-        if (asksForStars)
-            AskForStars();
+        if (shouldAskForRating)
+            AskForRating();
     }
 
-    void AskForStars()
+    void AskForRating()
     {
-        asksForStars = false;
+        shouldAskForRating = false;
         Object.DelayAction(RatingDelay, () =>
         {
             // If the player is leaving the page, ask on the next visit.
@@ -216,10 +216,10 @@ public sealed partial class P001Main : NeedListenerScene
         });
     }
 
-    bool HasSignIn(GameSystem run) => !run.HasGetTodaySignReward && !run.HasGetAllSignReward && !run.HasShowSignReward
+    bool HasSignInReward(GameSystem run) => !run.HasGetTodaySignReward && !run.HasGetAllSignReward && !run.HasShowSignReward
         && this.GetModel<MainRunTimeModel>().DailySignConfigs.Count >= GameSystem.SignInDays;
 
     // Returns the index of a room, or null if it doesn't exist or is the first room, which is never locked.
-    int? PositionOf(string roomKey) =>
+    int? RoomIndexOf(string roomKey) =>
         Array.IndexOf(GameConst.DecorModelFileName, roomKey) is var number && number > 0 && number < mRoomPosition.Count ? number : null;
 }

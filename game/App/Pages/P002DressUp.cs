@@ -17,7 +17,7 @@ public sealed class P002DressUp : PBase
     public static readonly PageDescription Description = new(PageNumber.P002DressUp)
     {
         Interface = null,
-        Tune = "BGM_P003Social",
+        MusicEvent = "BGM_P003Social",
         Catalogue = PageCatalogue.Clothes,
         HasStore = true,
         Capture = new(CameraCaptureSource.DressUpBackGround, "CaptureBackGroundBodyRect", "DressUpBody.png"),
@@ -28,7 +28,7 @@ public sealed class P002DressUp : PBase
     protected override void Enabled()
     {
         base.Enabled();
-        this.RegisterEvent<BoneweaveAttachmentSwitchOnStart>(_ => RefreshDress()).EndWhenDisabled(this);
+        this.RegisterEvent<BoneweaveAttachmentSwitchOnStart>(_ => RefreshDress()).DisposeWhenDisabled(this);
         this.Report(new DressUpBvEvent(1));
     }
 

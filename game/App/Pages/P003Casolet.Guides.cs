@@ -31,38 +31,38 @@ public sealed partial class P003Casolet
             return;
         if (Guides.IsGuideFinished(GuideType.CasoletGuideOne))
         {
-            if (!Guides.IsGuideFinished(GuideType.CasoletGuideTwo) && WayToSecondRoom is { IsActiveInTree: true })
+            if (!Guides.IsGuideFinished(GuideType.CasoletGuideTwo) && SecondRoomButton is { IsActiveInTree: true })
                 this.SendCommand(new GuideStartCommand(GuideType.CasoletGuideTwo, 0));
             return;
         }
-        this.RegisterEvent<GuideDropEvent>(_ =>
+        this.RegisterEvent<GuideAbortEvent>(_ =>
         {
             if (Guides.IsGuideFinished(GuideType.CasoletGuideOne))
-                KeepRoom();
-        }).EndWith(this);
+                SaveRoomAfterGuide();
+        }).DisposeWith(this);
         guidOneItem = Find(MovingBox);
         // If the box is missing, the player has already removed it and doesn't need the tutorial.
         if (guidOneItem == null || !this.SendCommand(new GuideStartCommand(GuideType.CasoletGuideOne, 0)))
             this.SendCommand(new GuideFinishedCommand(GuideType.CasoletGuideOne));
     }
 
-    StageObject? WayToSecondRoom => Decor.GetRoom(GameConst.DefaultSelectRoomKey).nextRoomBtn;
+    StageObject? SecondRoomButton => Decor.GetRoom(GameConst.DefaultSelectRoomKey).nextRoomBtn;
 
     protected override void OnGuideStepUpdateEvent(GuideStepUpdateEvent e)
     {
         switch (e.Type, e.StepId)
         {
             case (GuideType.CasoletGuideTwo, 2):
-                PointAt(e.Type, WayToSecondRoom, 1.1f);
+                PointAt(e.Type, SecondRoomButton, 1.1f);
                 break;
             case (GuideType.CasoletGuideOne, 2):
-                PointAt(e.Type, 1.3f, () => guidOneItem.Exists() ? OnInterface(new((guidOneItem.worldTop + guidOneItem.worldBottom) / 2, 0)) : null);
+                PointAt(e.Type, 1.3f, () => guidOneItem.Exists() ? ToInterfacePosition(new((guidOneItem.worldTop + guidOneItem.worldBottom) / 2, 0)) : null);
                 break;
             case (GuideType.CasoletGuideOne, 3):
                 PointAt(e.Type, guidOneItem?.Buttons.deleteBtn, .55f);
                 break;
             case (GuideType.CasoletGuideOne, 5):
-                PointAtCell(e.Type, Armchair);
+                PointAtCatalogueItem(e.Type, Armchair);
                 break;
             case (GuideType.CasoletGuideOne, 6):
                 PointAt(e.Type, guidTwoItem?.Buttons.rotateBtn, .55f);
@@ -73,7 +73,7 @@ public sealed partial class P003Casolet
                 break;
             case (GuideType.CasoletGuideOne, 9):
                 this.SendCommand(new TabUIChangeCommand(DecorTabs.Chairs));
-                PointAtCell(e.Type, Bench);
+                PointAtCatalogueItem(e.Type, Bench);
                 break;
             case (GuideType.CasoletGuideOne or GuideType.CasoletGuideTwo or GuideType.FirstEnterContest, _):
                 this.SendCommand(new GuideUpdateMaskTargetCommand(e.Type));
@@ -104,41 +104,41 @@ public sealed partial class P003Casolet
             case (GuideType.CasoletGuideOne, 9):
                 Create(Bench, 2);
                 this.SendCommand(new ClearSelectItemCommand(playQ: true));
-                KeepRoom();
-                ShowMoving();
+                SaveRoomAfterGuide();
+                StartMoveGuide();
                 break;
         }
     }
 
     // Saves the room at the end of the tutorial. Otherwise, the moving box would be back if the player leaves without saving.
-    void KeepRoom()
+    void SaveRoomAfterGuide()
     {
-        this.GetModel<DecorModel>().SaveChanged();
+        this.GetModel<DecorModel>().SaveChangedRooms();
         Decor.NeedPopSureUI = false;
     }
 
-    void ShowMoving()
+    void StartMoveGuide()
     {
         if (Find(Pouf) is not { } pouf)
             return;
-        this.SendCommand(new StartMoveGuideEvent(OnInterface(new((pouf.worldTop + pouf.worldBottom) / 2, 0)), "Guide_House_F010"));
+        this.SendCommand(new StartMoveGuideEvent(ToInterfacePosition(new((pouf.worldTop + pouf.worldBottom) / 2, 0)), "Guide_House_F010"));
         this.SendCommand(new SendGuideBVCommand(0, GuideType.CasoletMoveGuide));
     }
 
     // Highlights an item in the catalogue. The cell is searched again each time, because the list reuses its cells for other items.
-    void PointAtCell(GuideType guide, int thing) => Object.DelayAction(ListDelay, () => PointAt(guide, 1, () =>
+    void PointAtCatalogueItem(GuideType guide, int itemKey) => Object.DelayAction(ListDelay, () => PointAt(guide, 1, () =>
     {
         this.SendCommand(new SetDecorTabItemPosCommand(null));
-        this.SendEvent(new SetTabActivityItemPos(thing));
+        this.SendEvent(new SetTabActivityItemPos(itemKey));
         return this.SendQuery(new DecorGetGuidPosQuery()) is { IsActiveInTree: true } cell ? cell.Position : null;
     }));
 
-    void Create(int thing, int guidKey)
+    void Create(int itemKey, int guidKey)
     {
-        if (Decor.GetPutItemConfig(thing) is { } config)
+        if (Decor.GetPutItemConfig(itemKey) is { } config)
             this.SendCommand(new CreatePutItemCommand(config, guidKey));
     }
 
-    SpriteRendererPutItemController? Find(int thing) =>
-        Decor.GetAllRoomAllItem().OfType<SpriteRendererPutItemController>().LastOrDefault(item => item.GetConfigKey() == thing);
+    SpriteRendererPutItemController? Find(int itemKey) =>
+        Decor.GetAllRoomAllItem().OfType<SpriteRendererPutItemController>().LastOrDefault(item => item.GetConfigKey() == itemKey);
 }

@@ -15,9 +15,9 @@ public sealed partial class P003Casolet : NeedListenerScene
     public static readonly PageDescription Description = new(PageNumber.P003Casolet)
     {
         Interface = "UI/DecorsUI",
-        Tune = "BGM_P002Systems",
+        MusicEvent = "BGM_P002Systems",
         Catalogue = PageCatalogue.Furniture,
-        Tap = ThingTap.Selects,
+        Tap = ItemTapAction.Select,
         Movable = Movable.Everything,
         SavesRooms = true,
         HasStore = true,
@@ -33,7 +33,7 @@ public sealed partial class P003Casolet : NeedListenerScene
             this.GetModel<DecorModel>().SaveRoom([.. contest.Values]);
         Decor.RefreshNowPage(contest);
         yield return base.SuperStart();
-        if (MakeCatalogue()?.Get<BaseTabMainController>() is { } catalogue)
+        if (CreateCatalogue()?.Get<BaseTabMainController>() is { } catalogue)
             catalogue.CreateBlueprints(catalogue.GetTabSystemItemsInfoData(), this.SendQuery(new GetDecorTabJumpTabIdQuery()));
     }
 
@@ -74,7 +74,7 @@ public sealed partial class P003Casolet : NeedListenerScene
         var rooms = new Dictionary<string, DecorRoomBinaryObject>();
         foreach (var (number, key) in GameConst.DecorModelFileName.Index())
         {
-            var room = rooms[key] = DecorModel.EmptyRoom(key);
+            var room = rooms[key] = DecorModel.CreateEmptyRoom(key);
             room.HasUnlock = number < unlockRoomCount;
             (room.WallLeftBinaryObject!.WallpaperAssetPath, room.WallLeftBinaryObject.PaperUesKey) = (ContestWalls, 100502);
             (room.WallRightBinaryObject!.WallpaperAssetPath, room.WallRightBinaryObject.PaperUesKey) = (ContestWalls, 101002);

@@ -15,19 +15,19 @@ namespace Casolet.App;
 /// </summary>
 public sealed class P004MatchTask : NeedListenerScene
 {
-    const float UsualSize = 9;
+    const float DefaultCameraSize = 9;
 
     /// <summary>Duration of a zoom, in seconds. Equal to the duration of a camera movement.</summary>
-    const double StepTime = .5;
+    const double ZoomSeconds = .5;
 
     public static readonly PageDescription Description = new(PageNumber.P004MatchTask)
     {
         Interface = "UI/MarchTaskUI",
-        Tune = "BGM_P002Systems",
+        MusicEvent = "BGM_P002Systems",
         Catalogue = PageCatalogue.Furniture,
-        Tap = ThingTap.Selects,
+        Tap = ItemTapAction.Select,
         Movable = Movable.Everything,
-        FollowsWishes = true,
+        IsForMatchTask = true,
     };
 
     StageObject? tabUI;
@@ -40,11 +40,11 @@ public sealed class P004MatchTask : NeedListenerScene
     protected override void Enabled()
     {
         base.Enabled();
-        this.RegisterEvent<OpenTabUIEvent>(e => OnCreatTabUI(e.BelongTab)).EndWhenDisabled(this);
-        this.RegisterEvent<CloseTabUIEvent>(_ => OnCloseTabUI()).EndWhenDisabled(this);
-        this.RegisterEvent<LeaveFriendsRoomEvent>(_ => this.SendCommand(new GoBackCommand())).EndWhenDisabled(this);
+        this.RegisterEvent<OpenTabUIEvent>(e => OnCreatTabUI(e.BelongTab)).DisposeWhenDisabled(this);
+        this.RegisterEvent<CloseTabUIEvent>(_ => OnCloseTabUI()).DisposeWhenDisabled(this);
+        this.RegisterEvent<LeaveFriendsRoomEvent>(_ => this.SendCommand(new GoBackCommand())).DisposeWhenDisabled(this);
         this.RegisterEvent<SetCameraSizeEvent>(e =>
-            Tween.To(() => distance, value => SetDistance(distance = value), e.CameraSize / UsualSize, StepTime).Of(this)).EndWhenDisabled(this);
+            Tween.To(() => distance, value => SetDistance(distance = value), e.CameraSize / DefaultCameraSize, ZoomSeconds).Of(this)).DisposeWhenDisabled(this);
     }
 
     protected override IEnumerator SuperStart()
@@ -72,7 +72,7 @@ public sealed class P004MatchTask : NeedListenerScene
     {
         if (Task.IsFirstEnter || Task.IsCompletedTask)
             return;
-        this.SendCommand(new AskToLeaveFriendCommand());
+        this.SendCommand(new AskToLeaveFriendsRoomCommand());
     }
 
     protected override string? Unsaved => Task.IsCompletedTask ? null : "Match_Back_Tips";
@@ -109,7 +109,7 @@ public sealed class P004MatchTask : NeedListenerScene
             return;
         var isNew = !tabUI.Exists();
         if (isNew)
-            tabUI = MakeCatalogue();
+            tabUI = CreateCatalogue();
         // If the catalogue already shows this tab, leave it. Otherwise, all items would appear again each time the player chooses one.
         if (tabUI?.Get<BaseTabMainController>() is not { } catalogue || !isNew && catalogue.currentTabType == tab.id)
             return;

@@ -19,8 +19,8 @@ namespace Casolet.App;
 public readonly record struct LoadingSceneFinishedEvent;
 
 /// <summary>Raised when a page is complete, but still covered.</summary>
-/// <param name="ShownIn">Seconds until the page is shown.</param>
-public readonly record struct PageStandsEvent(float ShownIn);
+/// <param name="SecondsUntilShown">Seconds until the page is shown.</param>
+public readonly record struct PageBuiltEvent(float SecondsUntilShown);
 
 public readonly record struct CoverMaskShowEvent;
 
@@ -30,7 +30,7 @@ public readonly record struct CoverMaskCloseEvent;
 public abstract class PBase : BaseController
 {
     const float FinishDelay = .5f;
-    const float GameTimeStep = 5;
+    const float GameTimeIntervalSeconds = 5;
 
     /// <summary>Parent of the page's interface.</summary>
     public StageObject? gameUINode;
@@ -53,26 +53,26 @@ public abstract class PBase : BaseController
 
     protected override void Enabled()
     {
-        Stage.HoldsClosing = HoldsClosing;
-        this.RegisterEvent<LoadingSceneFinishedEvent>(_ => OnFinishLoading()).EndWhenDisabled(this);
-        this.RegisterEvent<EventSystemControlEvent>(static e => Pointer.IsOn = e.Enable).EndWhenDisabled(this);
-        this.RegisterEvent<HomeBtnClickEvent>(_ => OnClickHomeBtnEvent()).EndWhenDisabled(this);
-        this.RegisterEvent<RewardedVideoCloseEvent>(OnRewardedVideoCloseEvent).EndWhenDisabled(this);
-        this.RegisterEvent<CoverMaskShowEvent>(_ => ShowCover()).EndWhenDisabled(this);
-        this.RegisterEvent<CoverMaskCloseEvent>(_ => CloseCover()).EndWhenDisabled(this);
-        this.RegisterEvent<GuideStepUpdateEvent>(OnGuideStepUpdateEvent).EndWhenDisabled(this);
-        this.RegisterEvent<GuideEndEvent>(OnGuideEndEvent).EndWhenDisabled(this);
-        this.RegisterEvent<GuideClickEvent>(OnGuideClickEvent).EndWhenDisabled(this);
-        this.RegisterEvent<ResumeSceneMusicEvent>(_ => PlayBackgroundMusic()).EndWhenDisabled(this);
-        this.RegisterEvent<NothingIsSavedEvent>(_ => TellWhyNothingIsSaved()).EndWhenDisabled(this);
+        Stage.ShouldDelayClosing = ShouldDelayClosing;
+        this.RegisterEvent<LoadingSceneFinishedEvent>(_ => OnFinishLoading()).DisposeWhenDisabled(this);
+        this.RegisterEvent<EventSystemControlEvent>(static e => Pointer.IsOn = e.Enable).DisposeWhenDisabled(this);
+        this.RegisterEvent<HomeBtnClickEvent>(_ => OnClickHomeBtnEvent()).DisposeWhenDisabled(this);
+        this.RegisterEvent<RewardedVideoCloseEvent>(OnRewardedVideoCloseEvent).DisposeWhenDisabled(this);
+        this.RegisterEvent<CoverMaskShowEvent>(_ => ShowCover()).DisposeWhenDisabled(this);
+        this.RegisterEvent<CoverMaskCloseEvent>(_ => CloseCover()).DisposeWhenDisabled(this);
+        this.RegisterEvent<GuideStepUpdateEvent>(OnGuideStepUpdateEvent).DisposeWhenDisabled(this);
+        this.RegisterEvent<GuideEndEvent>(OnGuideEndEvent).DisposeWhenDisabled(this);
+        this.RegisterEvent<GuideClickEvent>(OnGuideClickEvent).DisposeWhenDisabled(this);
+        this.RegisterEvent<ResumeSceneMusicEvent>(_ => PlayBackgroundMusic()).DisposeWhenDisabled(this);
+        this.RegisterEvent<SavingKeepsFailingEvent>(_ => ShowSaveError()).DisposeWhenDisabled(this);
         this.RegisterEvent<IOEvents.DiskFull>(static _ => HotUpdateUtil.ShowHotUpdateError((int)EErrorCode.DiskFull, false, null))
-            .EndWhenDisabled(this);
+            .DisposeWhenDisabled(this);
     }
 
     protected override void Disabled()
     {
-        if (Stage.HoldsClosing == HoldsClosing)
-            Stage.HoldsClosing = null;
+        if (Stage.ShouldDelayClosing == ShouldDelayClosing)
+            Stage.ShouldDelayClosing = null;
     }
 
     protected override IEnumerator? Start()
@@ -95,10 +95,10 @@ public abstract class PBase : BaseController
         if (Page.Interface is { } template)
             ResourceUtil.InstantiateDump($"Blueprints/{template}.blueprint", gameUINode);
         yield return SuperStart();
-        this.SendEvent(new PageStandsEvent(FinishDelay));
+        this.SendEvent(new PageBuiltEvent(FinishDelay));
         yield return Wait.Seconds(FinishDelay);
         // Wait until missing skins are generated, so that no character appears in the wrong outfit.
-        yield return Wait.Until(static () => LostSkins.AreMade);
+        yield return Wait.Until(static () => MissingSkins.AreAllBaked);
         Finish();
     }
 
@@ -121,7 +121,7 @@ public abstract class PBase : BaseController
         if (Window.IsMinimised)
             return;
         mGameTime += Clock.Delta;
-        if (mGameTime < GameTimeStep)
+        if (mGameTime < GameTimeIntervalSeconds)
             return;
         this.SendCommand(new GameTimeAddCommand(mGameTime));
         mGameTime = 0;
@@ -130,12 +130,12 @@ public abstract class PBase : BaseController
     protected override void LateUpdate()
     {
         if ((Input.GetKeyDown(Key.Escape) || Input.GetKeyUp(Key.Menu))
-            && !LoadingScene.IsLoading && !LoadingScene.IsInSight && !Overlay.IsCovering && !LetGo())
+            && !LoadingScene.IsLoading && !LoadingScene.IsVisible && !Overlay.IsVisible && !TryCancelSelection())
             this.SendCommand(new PopupBackKeyCommand());
     }
 
     /// <summary>Cancels a drag or a selection when the back key is pressed. Returns false to let the key close a popup or leave the page.</summary>
-    protected virtual bool LetGo() => false;
+    protected virtual bool TryCancelSelection() => false;
 
     // Closing the window doesn't destroy the page, so report here that the player leaves it.
     protected override void ApplicationQuit() => ReportLeaving();
@@ -189,28 +189,28 @@ public abstract class PBase : BaseController
     /// <summary>Highlights an object in a tutorial and follows it when it moves. The tutorial is aborted if the object is missing.</summary>
     /// <param name="target">An object on the interface or in a room.</param>
     protected void PointAt(GuideType guide, StageObject? target, float size, MaskType hole = MaskType.Circle) => PointAt(guide, size, () =>
-        !target.Exists() || !target.IsActiveInTree ? null : target.GetAbove<Canvas>() != null ? target.Position : OnInterface(target.Position), hole);
+        !target.Exists() || !target.IsActiveInTree ? null : target.GetInParents<Canvas>() != null ? target.Position : ToInterfacePosition(target.Position), hole);
 
     protected void PointAt(GuideType guide, float size, Func<Vector3?> place, MaskType hole = MaskType.Circle) =>
         this.SendCommand(new GuideUpdateMaskTargetCommand(guide, hole, place, size));
 
     /// <summary>Returns the position on the interface that is drawn at the same place on the screen as a position in a room.</summary>
-    protected Vector3 OnInterface(Vector3 place) => Common.WorldToUIWorldPosition(place, mWorldCamera!, mUICamera!);
+    protected Vector3 ToInterfacePosition(Vector3 worldPosition) => Common.WorldToUIWorldPosition(worldPosition, mWorldCamera!, mUICamera!);
 
     protected virtual void PlayBackgroundMusic()
     {
-        if (Page.Tune is { } tune)
+        if (Page.MusicEvent is { } tune)
             SoundManager.ExecuteEvent(tune);
     }
 
     // Called when the player closes the window. Returns true to keep it open until a question is answered or everything is saved.
     // The question appears in a message box of the launcher, which popups and adverts can't cover.
-    bool HoldsClosing()
+    bool ShouldDelayClosing()
     {
         if (isAskingToQuit)
             return true;
         if (!LoadingScene.IsLoading)
-            this.GetSystem<PopupSystem>().Top?.Conclude();
+            this.GetSystem<PopupSystem>().Top?.FinishBeforeQuit();
         // During a page change, the player has already answered the question, but a save may still be in progress.
         if (LoadingScene.IsLoading || Unsaved is not { } question)
             return DressUpSkinSaveController.LeaveWhenSaved(Stage.Quit);
@@ -225,7 +225,7 @@ public abstract class PBase : BaseController
         return true;
     }
 
-    void TellWhyNothingIsSaved()
+    void ShowSaveError()
     {
         // If the disk is full, IOEvents.DiskFull already notifies the player.
         if (this.GetSystem<IOSystem>().IsDiskEnough())

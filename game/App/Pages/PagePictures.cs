@@ -16,13 +16,13 @@ public sealed class PagePictures : BaseStagehandBehaviourController
 
     protected override void Enabled()
     {
-        this.RegisterEvent<CameraBackgroundCaptureEvent>(_ => CaptureBackground()).EndWhenDisabled(this);
-        this.RegisterEvent<CameraCaptureDataEvent>(Keep).EndWhenDisabled(this);
+        this.RegisterEvent<CameraBackgroundCaptureEvent>(_ => CaptureBackground()).DisposeWhenDisabled(this);
+        this.RegisterEvent<CameraCaptureDataEvent>(Keep).DisposeWhenDisabled(this);
     }
 
     void CaptureBackground()
     {
-        if (Page.Capture is { } capture && gameUINode?.FindBelow(capture.Area) is { } area)
+        if (Page.Capture is { } capture && gameUINode?.FindDescendant(capture.AreaObjectName) is { } area)
             this.SendCommand(new CameraCaptureCommand(capture.Source, area, isVibrate: false));
     }
 
@@ -33,9 +33,9 @@ public sealed class PagePictures : BaseStagehandBehaviourController
         if (e.Source != Page.Capture?.Source)
             ShowPhoto(e.Textures, e.Source);
         else if (Purpose == EnterSceneSource.Vote)
-            ShowEntry(e.Textures);
+            EnterContest(e.Textures);
         else if (Purpose == EnterSceneSource.Community)
-            ShowPost(e.Textures, Page.Capture.FileName);
+            PostPicture(e.Textures, Page.Capture.FileName);
         else
         {
             TextureUtil.SaveTextureAsPNG(e.Textures[0], "BackGroundCapture", Page.Capture.FileName);
@@ -58,7 +58,7 @@ public sealed class PagePictures : BaseStagehandBehaviourController
         Destroy(post == null ? pictures : pictures[1..]);
     }
 
-    void ShowEntry(List<Texture> pictures)
+    void EnterContest(List<Texture> pictures)
     {
         var popup = PopupFactory.CreateAndPopup<PopupJoinContestSuccess>();
         popup.SendVoteBv();
@@ -71,14 +71,14 @@ public sealed class PagePictures : BaseStagehandBehaviourController
     }
 
     // Posts a picture and saves the room or outfit. Then leaves the page, and the phone opens again.
-    void ShowPost(List<Texture> pictures, string fileName)
+    void PostPicture(List<Texture> pictures, string fileName)
     {
         var isHome = Page.Catalogue == PageCatalogue.Furniture;
         TextureUtil.SaveTextureAsPNG(pictures[0], "BackGroundCapture", fileName);
         AddMyPostCommand.Post(
             pictures[0], isHome ? EPostType.DecorPost : EPostType.DressPost, Path.GetFileNameWithoutExtension(fileName), postSource: 1);
         if (isHome)
-            this.GetModel<DecorModel>().SaveChanged();
+            this.GetModel<DecorModel>().SaveChangedRooms();
         PopupFactory.CreateAndPopup<PopupJoinContestSuccess>().RefreshCaptureImage(pictures[0], "Common_Vote004", () =>
         {
             Destroy(pictures);

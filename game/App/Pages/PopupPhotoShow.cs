@@ -12,7 +12,7 @@ namespace Casolet.App;
 /// <summary>Shows a photo that was just taken. The player can save it to the system's photo album or post it.</summary>
 public sealed class PopupPhotoShow : BasePopup
 {
-    const float ComesOut = .4f, Develops = .8f;
+    const float SlideOutSeconds = .4f, DevelopSeconds = .8f;
 
     public RawImage? mRawImage;
     /// <summary>The paper of the photo. Its height is adjusted to the image.</summary>
@@ -48,9 +48,9 @@ public sealed class PopupPhotoShow : BasePopup
         print.LocalPosition = camera.LocalPosition;
         print.LocalScale = new Vector3(.2f);
         white.Color = Color.White;
-        Tween.To(() => white.Color, value => white.Color = value, Color.White.WithAlpha(0), Develops).Of(white.Object);
-        print.ScaleTo(1, ComesOut).With(Ease.OutCubic);
-        yield return print.MoveLocallyTo(rest, ComesOut).With(Ease.OutCubic);
+        Tween.To(() => white.Color, value => white.Color = value, Color.White.WithAlpha(0), DevelopSeconds).Of(white.Object);
+        print.ScaleTo(1, SlideOutSeconds).With(Ease.OutCubic);
+        yield return print.MoveLocalTo(rest, SlideOutSeconds).With(Ease.OutCubic);
     }
 
     protected override void OnShowComplete()

@@ -50,7 +50,7 @@ public sealed class PopupTakePhoto : BasePopup
     {
         base.OnShowComplete();
         mSaveButton?.OnUpOnceClick((_, _) => Save(), buttonSound: "");
-        this.RegisterEvent<CameraCaptureDataEvent>(_ => Close(CloseSound)).EndWith(this);
+        this.RegisterEvent<CameraCaptureDataEvent>(_ => Close(CloseSound)).DisposeWith(this);
     }
 
     protected override void OnBeginHide()

@@ -18,7 +18,7 @@ public class BaseItemsController : BaseStagehandBehaviourController
     readonly List<BaseItemController> itemsControllers = [];
     int belongTabType;
 
-    protected override void Enabled() => this.RegisterEvent<StopItemDrag>(_ => StopDrag()).EndWhenDisabled(this);
+    protected override void Enabled() => this.RegisterEvent<StopItemDrag>(_ => StopDrag()).DisposeWhenDisabled(this);
 
     public int GetCurrentTabType() => belongTabType;
 
@@ -58,7 +58,7 @@ public class BaseItemsController : BaseStagehandBehaviourController
     /// <summary>Adjusts the height of the visible area, so that it ends at <see cref="leftDownPos"/>.</summary>
     public void UpdateViewportHeight()
     {
-        if (viewPoint == null || leftDownPos == null || viewPoint.GetAbove<Canvas>()?.Object is not { } canvas)
+        if (viewPoint == null || leftDownPos == null || viewPoint.GetInParents<Canvas>()?.Object is not { } canvas)
             return;
         var top = ViewRectBottomLineAtScreenBottomController.TopOf(viewPoint, canvas);
         viewPoint.Size = viewPoint.Size with { Y = top - canvas.ToLocal(leftDownPos.Position).Y };

@@ -32,7 +32,7 @@ public class BaseSubTabController : BaseStagehandBehaviourController
     {
         for (var i = subTabs.Count; i < itemsControllers.Count; i++)
             itemsControllers[i].Object.SetActive(false);
-        while (itemsControllers.Count < subTabs.Count && MakeButton() is { } made)
+        while (itemsControllers.Count < subTabs.Count && CreateButton() is { } made)
             itemsControllers.Add(made);
         var chosen = 0;
         for (var i = 0; i < Math.Min(subTabs.Count, itemsControllers.Count); i++)
@@ -55,7 +55,7 @@ public class BaseSubTabController : BaseStagehandBehaviourController
 
     public void AllHide() => itemsControllers.ForEach(static button => button.Object.SetActive(false));
 
-    BaseSecondTabPartItemController? MakeButton()
+    BaseSecondTabPartItemController? CreateButton()
     {
         if (tabBlueprints == null || tabTransform == null)
         {

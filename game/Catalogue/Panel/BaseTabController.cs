@@ -39,7 +39,7 @@ public class BaseTabController : BaseStagehandBehaviourController
     }
 
     /// <summary>Scrolls until a tab and its neighbours are fully visible.</summary>
-    public void Reveal(int tabId, bool atOnce = false)
+    public void ScrollIntoView(int tabId, bool isImmediate = false)
     {
         if (scrollRect?.Content is not { } strip || itemsControllers.Find(button => button.GetItemInfoAssId() == tabId)?.Object is not { } button)
             return;
@@ -50,18 +50,18 @@ public class BaseTabController : BaseStagehandBehaviourController
         var reach = button.Size.X * 1.5f;
         var now = scrollRect.NormalizedPosition.X * hidden;
         var there = Math.Clamp(Math.Clamp(now, middle + reach - view, middle - reach), 0, hidden) / hidden;
-        Motions.KillOf(strip);
-        if (atOnce)
+        Motions.KillAllOf(strip);
+        if (isImmediate)
             ScrollTo(there);
         else
             Tween.To(() => scrollRect.NormalizedPosition.X, ScrollTo, there, SlideTime).With(Ease.OutCubic).Of(strip);
     }
 
     // Don't scroll while the player is dragging the tabs.
-    void ScrollTo(float share)
+    void ScrollTo(float normalizedPosition)
     {
         if (!scrollRect!.IsDragging)
-            scrollRect.NormalizedPosition = scrollRect.NormalizedPosition with { X = share };
+            scrollRect.NormalizedPosition = scrollRect.NormalizedPosition with { X = normalizedPosition };
     }
 
     /// <summary>Returns the scroll position, from 0 to 1, at which the button with the given index is roughly the first visible one.</summary>

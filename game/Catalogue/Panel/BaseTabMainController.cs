@@ -10,9 +10,9 @@ namespace Casolet.Catalogue;
 /// <summary>A catalogue at the bottom of a page, with a row of tabs, a row of sub-tabs, and a list of the items in the selected one.</summary>
 public class BaseTabMainController : BaseStagehandBehaviourController
 {
-    const string FingerMotion = "fingerIdSequence";
+    const string FingerMotionId = "fingerIdSequence";
     const float TopWithoutTabs = 115;
-    static readonly Wait whileSwitching = Wait.Seconds(.3);
+    static readonly Wait inertiaPause = Wait.Seconds(.3);
 
     public BaseTabController? tabController;
     public BaseSubTabController? subTabController;
@@ -53,10 +53,10 @@ public class BaseTabMainController : BaseStagehandBehaviourController
     {
         this.RegisterEvent<TabItemClickInfo>(ItemClickEvent);
         this.RegisterEvent<UnlockRefreshTabItems>(UnLockRefreshAssetItems);
-        this.RegisterEvent<FinishLoadingEvent>(_ => TabAnimPlay()).EndWhenDisabled(this);
-        this.RegisterEvent<StartMatchTaskGuideOneStepEvent>(_ => ShowFinger()).EndWhenDisabled(this);
-        this.RegisterEvent<StartMatchTaskGuideTwoStepEvent>(_ => EndFingerStep()).EndWhenDisabled(this);
-        this.RegisterEvent<MatchTaskGuideOverEvent>(_ => HideFinger()).EndWhenDisabled(this);
+        this.RegisterEvent<FinishLoadingEvent>(_ => TabAnimPlay()).DisposeWhenDisabled(this);
+        this.RegisterEvent<StartMatchTaskGuideOneStepEvent>(_ => ShowFinger()).DisposeWhenDisabled(this);
+        this.RegisterEvent<StartMatchTaskGuideTwoStepEvent>(_ => EndFingerStep()).DisposeWhenDisabled(this);
+        this.RegisterEvent<MatchTaskGuideOverEvent>(_ => HideFinger()).DisposeWhenDisabled(this);
     }
 
     public virtual void UnRegisterEvents()
@@ -84,9 +84,9 @@ public class BaseTabMainController : BaseStagehandBehaviourController
         var chosen = tabController.RefreshTabData(tabs, GetFirstTabId(specifyTabId));
         if (scrollRect?.Content is { } strip)
         {
-            Layouts.Force(strip);
+            Layouts.ForceUpdate(strip);
             scrollRect.NormalizedPosition = scrollRect.NormalizedPosition with { X = tabController.MoveValue(chosen) };
-            tabController.Reveal(tabs[chosen].id, atOnce: true);
+            tabController.ScrollIntoView(tabs[chosen].id, isImmediate: true);
         }
         var tab = tabs[chosen];
         if (tab.subtabs is not { Count: > 0 } children)
@@ -122,7 +122,7 @@ public class BaseTabMainController : BaseStagehandBehaviourController
 
     public virtual void RefreshTab(TabItemClickInfo clicked)
     {
-        tabController?.Reveal(clicked.tabType);
+        tabController?.ScrollIntoView(clicked.tabType);
         var tab = GetTabData(clicked.tabType, GetSelfTabSystem());
         if (HasSubTabs(tab))
         {
@@ -185,7 +185,7 @@ public class BaseTabMainController : BaseStagehandBehaviourController
         itemsScrollRect.HasInertia = false;
         try
         {
-            yield return whileSwitching;
+            yield return inertiaPause;
         }
         finally
         {
@@ -200,16 +200,16 @@ public class BaseTabMainController : BaseStagehandBehaviourController
             return;
         this.SendCommand(new GuideBvAppearedCommand(guide));
         new Sequence().InsertCallback(.1, () => finger?.SetActive(true)).InsertCallback(2.1, () => finger?.SetActive(false))
-            .InsertCallback(3.1, () => finger?.SetActive(true)).InsertCallback(5.1, () => finger?.SetActive(false)).Named(FingerMotion);
+            .InsertCallback(3.1, () => finger?.SetActive(true)).InsertCallback(5.1, () => finger?.SetActive(false)).Named(FingerMotionId);
         if (this.SendQuery(new DecorsUpTabGetGuideItemPos()) is { } target)
             finger?.Position = target.Position;
-        this.GetModel<FriendsCatalogueModel>().NewGuideStep = 1;
+        this.GetModel<MatchTaskCatalogueModel>().NewGuideStep = 1;
         this.SendCommand(new GuideFinishedCommand(guide));
     }
 
     void EndFingerStep()
     {
-        var task = this.GetModel<FriendsCatalogueModel>();
+        var task = this.GetModel<MatchTaskCatalogueModel>();
         if (task.NewGuideStep != 1)
             return;
         HideFinger();
@@ -218,7 +218,7 @@ public class BaseTabMainController : BaseStagehandBehaviourController
 
     void HideFinger()
     {
-        Motions.Kill(FingerMotion);
+        Motions.Kill(FingerMotionId);
         finger?.SetActive(false);
     }
 }

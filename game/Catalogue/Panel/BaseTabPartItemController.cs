@@ -7,7 +7,7 @@ namespace Casolet.Catalogue;
 /// <summary>Base class for the buttons of tabs and sub-tabs. They have a red mark while there is something new in the tab.</summary>
 public abstract class BaseTabPartItemController : BaseStagehandBehaviourController
 {
-    const float Reach = 50;
+    const float DragThreshold = 50;
 
     public DragScrollRect? dragScrollRect;
     public Image? image;
@@ -19,9 +19,9 @@ public abstract class BaseTabPartItemController : BaseStagehandBehaviourControll
     public static bool SetDynImage(StageObject? thing, string path, string spriteName, bool isSetNativeSize, bool isNullSet) =>
         KilnEngineStageObjectExtension.SetDynImage(thing, path, spriteName, isSetNativeSize, isNullSet);
 
-    protected override void Created() => new Taps(Reach, HandleClick).Bind(EventTriggerListener.Get(Object));
+    protected override void Created() => new Taps(DragThreshold, HandleClick).Bind(EventTriggerListener.Get(Object));
 
-    protected override void Enabled() => this.RegisterEvent<RefreshRed>(ReFreshRed).EndWhenDisabled(this);
+    protected override void Enabled() => this.RegisterEvent<RefreshRed>(ReFreshRed).DisposeWhenDisabled(this);
 
     public virtual void SetScrollRect(ScrollView? scrollRect) => dragScrollRect?.SetScrollRect(scrollRect);
 

@@ -10,13 +10,13 @@ using Casolet.Widgets;
 namespace Casolet.Catalogue;
 
 /// <summary>Raised when the list has scrolled to the item for which the catalogue was opened.</summary>
-public readonly record struct ThingPresented(int Thing);
+public readonly record struct ScrolledToItem(int ItemId);
 
 /// <summary>A cell of a catalogue's list. A tap uses the item, or plays a rewarded video to unlock it.</summary>
 public abstract class CatalogueCell : ScrollItemControllerBaseGeneric<TabScrollItemDataInfo>
 {
-    const float Reach = 100;
-    const float OutOfSight = 1000;
+    const float DragThreshold = 100;
+    const float OffscreenOffset = 1000;
 
     public DynamicTextureHolder? image;
     public DynamicTextureHolder? selectImage;
@@ -31,7 +31,7 @@ public abstract class CatalogueCell : ScrollItemControllerBaseGeneric<TabScrollI
     public ItemShowAnimController? ItemShowAnimController;
 
     readonly Taps taps;
-    readonly Action endAppearing;
+    readonly Action onAppearAnimationEnd;
     EventTriggerListener? eventTriggerListener;
     Vector3 basePosValue;
     (string Of, string Name) frame = ("", "");
@@ -40,26 +40,26 @@ public abstract class CatalogueCell : ScrollItemControllerBaseGeneric<TabScrollI
 
     protected CatalogueCell(double doubleClickTime = Taps.DoubleClickTime)
     {
-        taps = new(Reach, Click, Prepare, doubleClickTime);
-        endAppearing = () => yValueChange = false;
+        taps = new(DragThreshold, Click, PreloadForTap, doubleClickTime);
+        onAppearAnimationEnd = () => yValueChange = false;
     }
 
-    protected BaseTabSystemItemInfo? Thing => ScrollData?.baseTabSystemItemInfo;
+    protected BaseTabSystemItemInfo? Item => ScrollData?.baseTabSystemItemInfo;
 
     protected abstract RewardedVideoSource Video { get; }
 
-    protected abstract bool IsUnlocked(int thing);
+    protected abstract bool IsUnlocked(int itemId);
 
-    protected abstract void ShowThing(TabScrollItemDataInfo row, BaseTabSystemItemInfo thing);
+    protected abstract void ShowItem(TabScrollItemDataInfo row, BaseTabSystemItemInfo item);
 
     /// <summary>Shows whether the item is in use.</summary>
-    protected abstract void ShowUse(TabScrollItemDataInfo row);
+    protected abstract void ShowInUse(TabScrollItemDataInfo row);
 
     /// <summary>Removes the item's red mark and uses the item.</summary>
-    protected abstract void NormalClick(BaseTabSystemItemInfo thing);
+    protected abstract void NormalClick(BaseTabSystemItemInfo item);
 
     /// <summary>Unlocks the item, if the open page supports that.</summary>
-    protected abstract void Unlock(BaseTabSystemItemInfo thing);
+    protected abstract void Unlock(BaseTabSystemItemInfo item);
 
     /// <summary>Type of the items in analytics.</summary>
     protected abstract RewardResourceType ResourceType { get; }
@@ -67,7 +67,7 @@ public abstract class CatalogueCell : ScrollItemControllerBaseGeneric<TabScrollI
     protected override void Enabled()
     {
         // A cell without an item stays off the screen.
-        if (Thing != null)
+        if (Item != null)
             Object.LocalPosition = basePosValue;
         RegisterEvents();
     }
@@ -76,22 +76,22 @@ public abstract class CatalogueCell : ScrollItemControllerBaseGeneric<TabScrollI
     {
         if (!yValueChange)
             return;
-        StopAppearing();
+        StopAppearAnimation();
         Object.LocalPosition = basePosValue;
         Object.LocalScale = new Vector3(ItemShowAnimController?._originalScale ?? 1);
     }
 
     protected virtual void RegisterEvents()
     {
-        this.RegisterEvent<RefreshRed>(ReFreshRed).EndWhenDisabled(this);
-        this.RegisterEvent<RefreshItemSelect>(SetSelectImage).EndWhenDisabled(this);
-        this.RegisterEvent<RewardedVideoCloseEvent>(OnRewardedVideoCloseEvent).EndWhenDisabled(this);
-        this.RegisterEvent<ItemShowAnim>(ItemShowAnim).EndWhenDisabled(this);
-        this.RegisterEvent<ThingPresented>(e =>
+        this.RegisterEvent<RefreshRed>(ReFreshRed).DisposeWhenDisabled(this);
+        this.RegisterEvent<RefreshItemSelect>(SetSelectImage).DisposeWhenDisabled(this);
+        this.RegisterEvent<RewardedVideoCloseEvent>(OnRewardedVideoCloseEvent).DisposeWhenDisabled(this);
+        this.RegisterEvent<ItemShowAnim>(ItemShowAnim).DisposeWhenDisabled(this);
+        this.RegisterEvent<ScrolledToItem>(e =>
         {
-            if (Thing?.id == e.Thing)
-                Shine();
-        }).EndWhenDisabled(this);
+            if (Item?.id == e.ItemId)
+                PlayHighlightEffect();
+        }).DisposeWhenDisabled(this);
     }
 
     /// <summary>Sets the list that scrolls when the player drags the cell. Cells are pooled, so their list can change.</summary>
@@ -101,15 +101,15 @@ public abstract class CatalogueCell : ScrollItemControllerBaseGeneric<TabScrollI
     {
         if (image != null && ScrollData is { baseTabSystemItemInfo: { } shown } row)
         {
-            ShowThing(row, shown);
+            ShowItem(row, shown);
             ReFreshRed(new(false, shown.id, shown.showRedPoint));
             RefreshSmallImage();
-            ShowUse(row);
+            ShowInUse(row);
         }
         basePosValue = Object.LocalPosition;
-        if (TabScrollAdaptor.onNewShowItemsAnim && Thing is { } thing && this.SendQuery(new TabCheckNeedMoveOutQuery(thing.id)))
+        if (TabScrollAdaptor.onNewShowItemsAnim && Item is { } item && this.SendQuery(new TabCheckNeedMoveOutQuery(item.id)))
         {
-            Object.LocalPosition = new Vector3(basePosValue.X, basePosValue.Y + OutOfSight, 0);
+            Object.LocalPosition = new Vector3(basePosValue.X, basePosValue.Y + OffscreenOffset, 0);
             Object.LocalScale = new Vector3(ItemShowAnimController?.baseScale ?? 1);
             yValueChange = true;
         }
@@ -121,83 +121,83 @@ public abstract class CatalogueCell : ScrollItemControllerBaseGeneric<TabScrollI
         if (eventTriggerListener != null)
             taps.Unbind(eventTriggerListener);
         if (yValueChange)
-            StopAppearing();
+            StopAppearAnimation();
     }
 
-    public override void OnListGone()
+    public override void OnListDestroyed()
     {
         SetScrollRect(null);
         image?.Clear();
     }
 
-    protected void ShowFrame(bool isShown)
+    protected void ShowSelectionFrame(bool isShown)
     {
         selectImageCanvasGroup?.CanvasGroupSetVisibility(isShown);
-        if (!isShown || selectImage == null || Thing is not { } thing)
+        if (!isShown || selectImage == null || Item is not { } item)
             return;
-        if (frame.Of != thing.bgImageName)
-            frame = (thing.bgImageName, thing.bgImageName + "_s");
+        if (frame.Of != item.bgImageName)
+            frame = (item.bgImageName, item.bgImageName + "_s");
         selectImage.spriteName = frame.Name;
     }
 
     /// <summary>Called when the player presses the cell. Derived classes start to load what the tap will need.</summary>
-    protected virtual void Prepare() { }
+    protected virtual void PreloadForTap() { }
 
     /// <summary>Handles a tap: uses the item, or plays a rewarded video to unlock it.</summary>
     protected virtual void Click()
     {
-        if (Thing is not { } thing)
+        if (Item is not { } item)
             return;
-        if (thing.IsUsable)
-            NormalClick(thing);
-        else if (thing.getType == 2)
-            this.SendCommand(new RewardedVideoPlayCommand(Video, $"{thing.id}"));
+        if (item.IsUsable)
+            NormalClick(item);
+        else if (item.getType == 2)
+            this.SendCommand(new RewardedVideoPlayCommand(Video, $"{item.id}"));
     }
 
     /// <summary>Uses an item that was just unlocked.</summary>
-    protected virtual void UseUnlocked(BaseTabSystemItemInfo thing) => NormalClick(thing);
+    protected virtual void UseUnlocked(BaseTabSystemItemInfo item) => NormalClick(item);
 
     void RefreshSmallImage()
     {
-        if (Thing?.getType == 2)
+        if (Item?.getType == 2)
             SetAdsImage(true);
-        else if (Thing?.IsUsable == true)
+        else if (Item?.IsUsable == true)
             SetAdsImage(false);
     }
 
-    void SetAdsImage(bool show) => adImageCanvasGroup?.CanvasGroupSetVisibility(show && !IsUnlocked(Thing!.id));
+    void SetAdsImage(bool show) => adImageCanvasGroup?.CanvasGroupSetVisibility(show && !IsUnlocked(Item!.id));
 
     void ReFreshRed(RefreshRed mark)
     {
-        if (mark.isTabId || Thing is not { } thing || thing.id != mark.assetId || redCanvasGroup == null)
+        if (mark.isTabId || Item is not { } item || item.id != mark.assetId || redCanvasGroup == null)
             return;
         redCanvasGroup.CanvasGroupSetVisibility(mark.show);
-        thing.showRedPoint = mark.show;
+        item.showRedPoint = mark.show;
     }
 
     void SetSelectImage(RefreshItemSelect changed)
     {
         if (ScrollData is { } row && row.baseTabSystemItemInfo.id == changed.assetId)
-            ShowUse(row);
+            ShowInUse(row);
     }
 
     void OnRewardedVideoCloseEvent(RewardedVideoCloseEvent e)
     {
         // Videos with another purpose also have a number as their source, which can be equal to the id of a pet. Therefore, check getType as well.
-        if (!e.IsFullyPlayed || Thing is not { getType: 2 } thing || e.Source != $"{thing.id}")
+        if (!e.IsFullyPlayed || Item is not { getType: 2 } item || e.Source != $"{item.id}")
             return;
-        Unlock(thing);
-        if (thing.getType == 3)
+        Unlock(item);
+        if (item.getType == 3)
         {
             this.Report(GetResourceBvEvent.Of(ResourceType, 1, 1, RewardResourceSource.ListAdSubmit, e.Source));
-            UseUnlocked(thing);
+            UseUnlocked(item);
             SoundManager.ExecuteEvent("SFX_P005HomeDecor_Rv");
-            Shine();
+            PlayHighlightEffect();
         }
         RefreshSmallImage();
     }
 
-    void Shine()
+    void PlayHighlightEffect()
     {
         if (effectParent != null)
             ParticleUtil.PlayParticle(
@@ -207,14 +207,14 @@ public abstract class CatalogueCell : ScrollItemControllerBaseGeneric<TabScrollI
 
     void ItemShowAnim(ItemShowAnim shown)
     {
-        if (Thing?.id != shown.assetId)
+        if (Item?.id != shown.assetId)
             return;
         yValueChange = true;
-        ItemShowAnimController?.PlayConcurrent(endAppearing);
+        ItemShowAnimController?.PlayConcurrent(onAppearAnimationEnd);
         Object.LocalPosition = basePosValue;
     }
 
-    void StopAppearing()
+    void StopAppearAnimation()
     {
         ItemShowAnimController?.StopAllAnim();
         ItemShowAnimController?.SetAlpha(1);

@@ -27,7 +27,7 @@ public sealed class DressUpColorItemController : BaseStagehandBehaviourControlle
 
     protected override void Enabled()
     {
-        this.RegisterEvent<SelectColorId>(selected => ShouSelectColor(selected.colorId)).EndWhenDisabled(this);
+        this.RegisterEvent<SelectColorId>(selected => ShouSelectColor(selected.colorId)).DisposeWhenDisabled(this);
         clickItemsObj?.OnUpOnceClick((_, _) =>
         {
             this.SendEvent(new CheckColorClickGuideEvent());
@@ -38,10 +38,10 @@ public sealed class DressUpColorItemController : BaseStagehandBehaviourControlle
     protected override void Destroyed() => newSprite?.Texture.Destroy();
 
     /// <summary>Sets the position, and the width of the area that reacts to taps. If it is narrow, the visible color becomes smaller.</summary>
-    public void SetPlace(float middle, float width)
+    public void SetPlace(float centerX, float width)
     {
         Object.Size = Object.Size with { X = width };
-        Object.AnchoredPosition = new(middle, 0);
+        Object.AnchoredPosition = new(centerX, 0);
         if (swatch != null)
             swatch.LocalScale = new(Math.Min(1, width / SwatchWidth));
     }

@@ -13,7 +13,7 @@ public sealed class DressUpColorPaletteController : BaseStagehandBehaviourContro
     public Blueprint? colorItem;
 
     /// <summary>Maximum distance between two colors.</summary>
-    public float widestStep = 100;
+    public float maxSpacing = 100;
 
     /// <summary>Seconds until a hand shows new players how to change the color.</summary>
     public float guideDelayTime;
@@ -28,9 +28,9 @@ public sealed class DressUpColorPaletteController : BaseStagehandBehaviourContro
 
     protected override void Enabled()
     {
-        this.RegisterEvent<ShowColorPaletteInfo>(ShowColorPalette).EndWhenDisabled(this);
-        this.RegisterEvent<ShowEmptyPalette>(ShowEmpty).EndWhenDisabled(this);
-        this.RegisterEvent<CheckColorClickGuideEvent>(e => CheckShowChangeColorGuide(e.colorItemsCount)).EndWhenDisabled(this);
+        this.RegisterEvent<ShowColorPaletteInfo>(ShowColorPalette).DisposeWhenDisabled(this);
+        this.RegisterEvent<ShowEmptyPalette>(ShowEmpty).DisposeWhenDisabled(this);
+        this.RegisterEvent<CheckColorClickGuideEvent>(e => CheckShowChangeColorGuide(e.colorItemsCount)).DisposeWhenDisabled(this);
         colorGuideFinished = this.GetSystem<GuideSystem>().IsGuideFinished(GuideType.DressUpChangeColor);
     }
 
@@ -75,7 +75,7 @@ public sealed class DressUpColorPaletteController : BaseStagehandBehaviourContro
     {
         while (itemControllers.Count < count && template.Instantiate(colorTransform).Get<DressUpColorItemController>() is { } made)
             itemControllers.Add(made);
-        var step = Math.Min(widestStep, (colorTransform?.Size.X ?? 0) / count);
+        var step = Math.Min(maxSpacing, (colorTransform?.Size.X ?? 0) / count);
         foreach (var (place, item) in itemControllers.Index())
         {
             item.SetPlace((place + .5f - count / 2f) * step, step);

@@ -11,7 +11,7 @@ public sealed class DressUpGuidController : BaseStagehandBehaviourController
     const string Templates = "Blueprints/DressUpBlueprints/";
 
     /// <summary>Seconds until a hand points at the save button, if the player has already learned how to change clothes.</summary>
-    const float TimeToDress = 9;
+    const float SaveHintDelaySeconds = 9;
 
     public StageObject? changePersonGuid;
     public StageObject? saveGuid;
@@ -26,8 +26,8 @@ public sealed class DressUpGuidController : BaseStagehandBehaviourController
 
     protected override void Enabled()
     {
-        this.RegisterEvent<DressUpGuidShow>(_ => CheckGuid()).EndWhenDisabled(this);
-        this.RegisterEvent<DestroyDressUpFingers>(e => DestroyDressUpChangeFingers(e.guideType)).EndWhenDisabled(this);
+        this.RegisterEvent<DressUpGuidShow>(_ => CheckGuid()).DisposeWhenDisabled(this);
+        this.RegisterEvent<DestroyDressUpFingers>(e => DestroyDressUpChangeFingers(e.guideType)).DisposeWhenDisabled(this);
     }
 
     public StageObject? GetFingersByGuid(GuideType type) => type switch
@@ -60,7 +60,7 @@ public sealed class DressUpGuidController : BaseStagehandBehaviourController
             return;
         }
         if (Guides.IsGuideFinished(GuideType.DressUpClickDress))
-            dealTime = TimeToDress;
+            dealTime = SaveHintDelaySeconds;
         else if (!dressUpBv)
         {
             dressUpBv = true;

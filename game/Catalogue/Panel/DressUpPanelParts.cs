@@ -13,7 +13,7 @@ public sealed class DressUpPetTextController : BaseStagehandBehaviourController
     public StageObject? petImage;
     public StageObject? petTextObject;
 
-    protected override void Enabled() => this.RegisterEvent<RefreshPetTextShow>(RefreshPetText).EndWhenDisabled(this);
+    protected override void Enabled() => this.RegisterEvent<RefreshPetTextShow>(RefreshPetText).DisposeWhenDisabled(this);
 
     void RefreshPetText(RefreshPetTextShow wanted)
     {
@@ -31,7 +31,7 @@ public sealed class DressUpTabDeleteController : BaseStagehandBehaviourControlle
 
     protected override void Enabled()
     {
-        this.RegisterEvent<DressUpTabRefreshDelete>(_ => RefreshImage()).EndWhenDisabled(this);
+        this.RegisterEvent<DressUpTabRefreshDelete>(_ => RefreshImage()).DisposeWhenDisabled(this);
         RefreshImage();
     }
 
@@ -50,7 +50,7 @@ public sealed class DressUpTabGuidePosController : BaseStagehandBehaviourControl
 
     protected override void Enabled()
     {
-        this.RegisterEvent<DressUpTabSetGuidePos>(_ => SetGuidePos()).EndWhenDisabled(this);
+        this.RegisterEvent<DressUpTabSetGuidePos>(_ => SetGuidePos()).DisposeWhenDisabled(this);
         if (guidePos != null && Common.IsIPad())
             guidePos.LocalPosition = new(ipadGuidePosValue, 0);
     }

@@ -40,17 +40,17 @@ public sealed class DressUpTabMainController : BaseTabMainController
     DressUpSystemInfo? currentCanChangeColorItemData;
 
     // Number of colors in the palette for the current tab. 0 for skin, whose colors are in the list.
-    int ColorsOfTab => currentTabType == DressUpTabs.Skin ? 0 : this.GetSystem<DressUpSystem>().ColorsIn(currentTabType);
+    int ColorCountOfTab => currentTabType == DressUpTabs.Skin ? 0 : this.GetSystem<DressUpSystem>().GetMaxColorCount(currentTabType);
 
     public override void RegisterEvents()
     {
         base.RegisterEvents();
-        this.RegisterEvent<DressUpClothTabType>(ShowColorPalette).EndWhenDisabled(this);
-        this.RegisterEvent<ColorChange>(ChangeCurrentClothColor).EndWhenDisabled(this);
-        this.RegisterEvent<RefreshSelectItemInfo>(_ => RefreshCurrentTabItemsSelectState()).EndWhenDisabled(this);
-        this.RegisterEvent<RefreshDressUpTabItemRefreshSelectState>(_ => RefreshDressUpTabItemRefreshSelectState()).EndWhenDisabled(this);
-        this.RegisterEvent<BeginPhotoEvent>(_ => colorChangeNode?.SetActive(false)).EndWhenDisabled(this);
-        this.RegisterEvent<EndPhotoEvent>(_ => colorChangeNode?.SetActive(true)).EndWhenDisabled(this);
+        this.RegisterEvent<DressUpClothTabType>(ShowColorPalette).DisposeWhenDisabled(this);
+        this.RegisterEvent<ColorChange>(ChangeCurrentClothColor).DisposeWhenDisabled(this);
+        this.RegisterEvent<RefreshSelectItemInfo>(_ => RefreshCurrentTabItemsSelectState()).DisposeWhenDisabled(this);
+        this.RegisterEvent<RefreshDressUpTabItemRefreshSelectState>(_ => RefreshDressUpTabItemRefreshSelectState()).DisposeWhenDisabled(this);
+        this.RegisterEvent<BeginPhotoEvent>(_ => colorChangeNode?.SetActive(false)).DisposeWhenDisabled(this);
+        this.RegisterEvent<EndPhotoEvent>(_ => colorChangeNode?.SetActive(true)).DisposeWhenDisabled(this);
     }
 
     public override void SetCurrentTabType(int tabType)
@@ -71,7 +71,7 @@ public sealed class DressUpTabMainController : BaseTabMainController
         foreach (var (part, place) in movedParts.Zip(hasSubTabs ? hasSubObjPosList : unHasSubObjPosList))
             part.AnchoredPosition = place;
         // The list's position must depend only on the tab. If the list moved when an item is put on, the next tap would miss.
-        if (itemRoot != null && !hasSubTabs && ColorsOfTab == 0)
+        if (itemRoot != null && !hasSubTabs && ColorCountOfTab == 0)
             itemRoot.AnchoredPosition += new Vector2(0, paletteHeight);
     }
 
@@ -91,7 +91,7 @@ public sealed class DressUpTabMainController : BaseTabMainController
         if (currentCanChangeColorItemData == null || currentTabType == DressUpTabs.Skin)
         {
             this.SendEvent(new ShowColorPaletteInfo());
-            if (ColorsOfTab is > 0 and var count)
+            if (ColorCountOfTab is > 0 and var count)
                 this.SendEvent(new ShowEmptyPalette(count));
             return;
         }

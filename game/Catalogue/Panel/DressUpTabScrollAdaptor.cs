@@ -21,7 +21,7 @@ public sealed class DressUpTabScrollAdaptor : TabScrollAdaptor
     protected override void Enabled()
     {
         base.Enabled();
-        this.RegisterEvent<SelectEvent>(DressUpNpcChange).EndWhenDisabled(this);
+        this.RegisterEvent<SelectEvent>(DressUpNpcChange).DisposeWhenDisabled(this);
         CurrentChangeIsPlayer = this.SendQuery(new DressUpCurrentChangeQuery());
     }
 
@@ -72,7 +72,7 @@ public sealed class DressUpTabScrollAdaptor : TabScrollAdaptor
     {
         CurrentChangeIsPlayer = selected.selectPlayer;
         // Update all rows, because this list isn't notified when the clothes of the other character change.
-        var (player, partner) = this.SendQuery(new EverybodysClothesQuery());
+        var (player, partner) = this.SendQuery(new WornItemIdsQuery());
         foreach (var row in Rows.OfType<DressUpTabScrollItemDataInfo>())
         {
             var piece = row.baseTabSystemItemInfo.id;

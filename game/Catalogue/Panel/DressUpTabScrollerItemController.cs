@@ -21,7 +21,7 @@ public sealed class DressUpTabScrollerItemController : CatalogueCell
 
     protected override RewardResourceType ResourceType => RewardResourceType.Clothes;
 
-    protected override bool IsUnlocked(int thing) => this.GetSystem<UnlockedItemSystem>().IsUnlockedDressUp(thing);
+    protected override bool IsUnlocked(int itemId) => this.GetSystem<UnlockedItemSystem>().IsUnlockedDressUp(itemId);
 
     /// <summary>Removes the image, so that its atlas can be unloaded while the cell isn't visible.</summary>
     public static void SetAssetNull(DynamicTextureHolder? holder)
@@ -42,7 +42,7 @@ public sealed class DressUpTabScrollerItemController : CatalogueCell
     {
         base.Enabled();
         if (image != null && ScrollData is { } row)
-            ShowThing(row, row.baseTabSystemItemInfo);
+            ShowItem(row, row.baseTabSystemItemInfo);
     }
 
     protected override void Disabled()
@@ -51,31 +51,31 @@ public sealed class DressUpTabScrollerItemController : CatalogueCell
         SetAssetNull(image);
     }
 
-    protected override void ShowThing(TabScrollItemDataInfo row, BaseTabSystemItemInfo thing)
+    protected override void ShowItem(TabScrollItemDataInfo row, BaseTabSystemItemInfo item)
     {
-        image!.LoadDynamicTexture("Atlas/DressUp/Texture/" + thing.imagePath, thing.imageName, autoSetNativeSize: true, isNullSet: true);
+        image!.LoadDynamicTexture("Atlas/DressUp/Texture/" + item.imagePath, item.imageName, autoSetNativeSize: true, isNullSet: true);
         if (bgImage != null)
-            bgImage.spriteName = thing.bgImageName;
+            bgImage.spriteName = item.bgImageName;
         colorCanvasGroup?.CanvasGroupSetVisibility(
-            thing.belongTabIntId != DressUpTabs.Skin && row is DressUpTabScrollItemDataInfo { canChangeColor: true });
+            item.belongTabIntId != DressUpTabs.Skin && row is DressUpTabScrollItemDataInfo { canChangeColor: true });
     }
 
-    protected override void ShowUse(TabScrollItemDataInfo row)
+    protected override void ShowInUse(TabScrollItemDataInfo row)
     {
         var isWorn = DressUpTabScrollAdaptor.CurrentChangeIsPlayer ? row.selected : row is DressUpTabScrollItemDataInfo { partnerselected: true };
-        ShowFrame(isWorn);
+        ShowSelectionFrame(isWorn);
         selectCurrentImageCanvasGroup?.CanvasGroupSetVisibility(isWorn);
     }
 
     // Start to load the textures on press. They are decoded on other threads, and are usually ready when the tap ends.
-    protected override void Prepare()
+    protected override void PreloadForTap()
     {
-        if (Thing is not { } thing)
+        if (Item is not { } item)
             return;
-        foreach (var change in this.SendQuery(new DressUpConversionDataQuery(new(thing.belongTabIntId, thing.id, ""), isPlayer: true)))
+        foreach (var change in this.SendQuery(new DressUpConversionDataQuery(new(item.belongTabIntId, item.id, ""), isPlayer: true)))
         {
-            SlotPictures.Load(change.imagePath);
-            SlotPictures.Load(change.bgImagePath);
+            GarmentSprites.Load(change.imagePath);
+            GarmentSprites.Load(change.bgImagePath);
         }
     }
 
@@ -86,30 +86,30 @@ public sealed class DressUpTabScrollerItemController : CatalogueCell
         base.Click();
     }
 
-    protected override void NormalClick(BaseTabSystemItemInfo thing)
+    protected override void NormalClick(BaseTabSystemItemInfo item)
     {
-        RemoveRedDot(thing);
-        this.SendCommand(new DressUpSystemClickGetItemCommand(thing, randomColor: false, addChange: true));
+        RemoveRedDot(item);
+        this.SendCommand(new DressUpSystemClickGetItemCommand(item, randomColor: false, addChange: true));
     }
 
-    protected override void Unlock(BaseTabSystemItemInfo thing)
+    protected override void Unlock(BaseTabSystemItemInfo item)
     {
         if (this.GetSystem<GameSystem>().Page.Catalogue == PageCatalogue.Clothes)
-            this.SendCommand(new UnlockDressItemCommand("Dress", thing.belongTabIntId, thing.id, save: true));
+            this.SendCommand(new UnlockDressItemCommand("Dress", item.belongTabIntId, item.id, save: true));
     }
 
     // If the item is already worn, don't call NormalClick, because it would take the item off.
-    protected override void UseUnlocked(BaseTabSystemItemInfo thing)
+    protected override void UseUnlocked(BaseTabSystemItemInfo item)
     {
-        if (!this.SendQuery(new UnlockClotheAndCurrentDressQuery(thing.id)))
+        if (!this.SendQuery(new UnlockClotheAndCurrentDressQuery(item.id)))
         {
-            NormalClick(thing);
+            NormalClick(item);
             return;
         }
-        RemoveRedDot(thing);
-        this.SendCommand(new ClickCurrentDressClotheItemCommand(thing.belongTabIntId));
+        RemoveRedDot(item);
+        this.SendCommand(new ClickCurrentDressClotheItemCommand(item.belongTabIntId));
     }
 
-    void RemoveRedDot(BaseTabSystemItemInfo thing) =>
-        this.SendCommand(new RedDotDressUpItemOperatorCommand(RedDotItemOperatorType.Remove, thing.belongTabIntId, thing.id, save: true));
+    void RemoveRedDot(BaseTabSystemItemInfo item) =>
+        this.SendCommand(new RedDotDressUpItemOperatorCommand(RedDotItemOperatorType.Remove, item.belongTabIntId, item.id, save: true));
 }

@@ -7,9 +7,9 @@ using Casolet.Tabs;
 namespace Casolet.Catalogue;
 
 /// <summary>A button that opens a tab or sub-tab. The buttons next to it receive the same event, and update their appearance.</summary>
-/// <param name="dressUpDeed">Number of the click in analytics, on the dress-up page.</param>
-/// <param name="decorDeed">Number of the click in analytics, on all other pages.</param>
-public abstract class TabButtonController(int dressUpDeed, int decorDeed) : BaseTabPartItemController
+/// <param name="dressUpBehavior">Number of the click in analytics, on the dress-up page.</param>
+/// <param name="decorBehavior">Number of the click in analytics, on all other pages.</param>
+public abstract class TabButtonController(int dressUpBehavior, int decorBehavior) : BaseTabPartItemController
 {
     protected override void Enabled()
     {
@@ -19,8 +19,8 @@ public abstract class TabButtonController(int dressUpDeed, int decorDeed) : Base
             // Tabs ignore clicks on sub-tabs, and the other way round.
             if (clicked.type == GetItemInfoInfoType())
                 RefreshTab(clicked);
-        }).EndWhenDisabled(this);
-        this.RegisterEvent<SetTabAtActivity>(SetTabAtActivity).EndWhenDisabled(this);
+        }).DisposeWhenDisabled(this);
+        this.RegisterEvent<SetTabAtActivity>(SetTabAtActivity).DisposeWhenDisabled(this);
     }
 
     public override void ClickEvent()
@@ -32,9 +32,9 @@ public abstract class TabButtonController(int dressUpDeed, int decorDeed) : Base
     public virtual void ClickBvEvent()
     {
         if (this.GetSystem<GameSystem>().Page.Catalogue == PageCatalogue.Clothes)
-            this.Report(new DressUpBvEvent(dressUpDeed) { btnId = GetItemInfoAssId() });
+            this.Report(new DressUpBvEvent(dressUpBehavior) { btnId = GetItemInfoAssId() });
         else
-            this.SendCommand(new SendDecorsBvCommand(decorDeed, $"{GetItemInfoAssId()}"));
+            this.SendCommand(new SendDecorsBvCommand(decorBehavior, $"{GetItemInfoAssId()}"));
     }
 
     public abstract void RefreshTab(TabItemClickInfo clicked);

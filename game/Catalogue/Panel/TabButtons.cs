@@ -5,16 +5,16 @@ using Casolet.Engine;
 namespace Casolet.Catalogue;
 
 /// <summary>The button of a tab. It moves down while the tab is selected.</summary>
-public abstract class SinkingTabController(string icons) : BaseFirstTabPartItemController
+public abstract class SinkingTabController(string iconAtlas) : BaseFirstTabPartItemController
 {
-    const string Backgrounds = "Atlas/DressUp/Texture/DressUp_Common.dyn";
+    const string BackgroundAtlas = "Atlas/DressUp/Texture/DressUp_Common.dyn";
 
-    protected abstract bool HasNews(int tab);
+    protected abstract bool HasNewItems(int tab);
 
     public override void SetSelectImage()
     {
         var tab = GetItemInfo();
-        Show(icons, tab.selectImageName, Backgrounds, tab.selectBgImageName);
+        Show(iconAtlas, tab.selectImageName, BackgroundAtlas, tab.selectBgImageName);
         Place(imageRect, (imageRect?.LocalPosition.Y ?? 0) - moveValue);
         Place(bgImageRect, (bgImageRect?.LocalPosition.Y ?? 0) - moveValue);
     }
@@ -22,10 +22,10 @@ public abstract class SinkingTabController(string icons) : BaseFirstTabPartItemC
     public override void SetNormalImage()
     {
         var tab = GetItemInfo();
-        Show(icons, tab.imageName, Backgrounds, tab.bgImageName);
+        Show(iconAtlas, tab.imageName, BackgroundAtlas, tab.bgImageName);
         Place(imageRect, iconBaseValue);
         Place(bgImageRect, bgBaseValue);
-        redTransform?.SetActive(HasNews(tab.id));
+        redTransform?.SetActive(HasNewItems(tab.id));
     }
 
     static void Place(StageObject? rect, float y)
@@ -36,18 +36,18 @@ public abstract class SinkingTabController(string icons) : BaseFirstTabPartItemC
 }
 
 /// <summary>The button of a sub-tab.</summary>
-public abstract class FlatTabController(string icons) : BaseSecondTabPartItemController
+public abstract class FlatTabController(string iconAtlas) : BaseSecondTabPartItemController
 {
-    protected abstract bool HasNews(int tab);
+    protected abstract bool HasNewItems(int tab);
 
     public override void SetImage() => SetNormalImage();
 
-    public override void SetSelectImage() => Show(icons, GetItemInfo().selectImageName);
+    public override void SetSelectImage() => Show(iconAtlas, GetItemInfo().selectImageName);
 
     public override void SetNormalImage()
     {
-        Show(icons, GetItemInfo().imageName);
-        redTransform?.SetActive(HasNews(GetItemInfoAssId()));
+        Show(iconAtlas, GetItemInfo().imageName);
+        redTransform?.SetActive(HasNewItems(GetItemInfoAssId()));
     }
 }
 
@@ -55,7 +55,7 @@ public sealed class DecorFirstTabPartItemController() : SinkingTabController(Ico
 {
     internal const string Icons = "Atlas/Casolet/UI/House_Common_UI.dyn";
 
-    protected override bool HasNews(int tab) => this.SendQuery(new DecorTabRedShowQuery(tab));
+    protected override bool HasNewItems(int tab) => this.SendQuery(new DecorTabRedShowQuery(tab));
 
     public override void ClickEvent()
     {
@@ -66,7 +66,7 @@ public sealed class DecorFirstTabPartItemController() : SinkingTabController(Ico
 
 public sealed class DecorSecondTabPartItemController() : FlatTabController(DecorFirstTabPartItemController.Icons)
 {
-    protected override bool HasNews(int tab) => this.SendQuery(new DecorTabRedShowQuery(tab));
+    protected override bool HasNewItems(int tab) => this.SendQuery(new DecorTabRedShowQuery(tab));
 
     public override void ClickEvent()
     {
@@ -79,7 +79,7 @@ public sealed class DressUpFirstTabPartItemController() : SinkingTabController(I
 {
     internal const string Icons = "Atlas/DressUp/Texture/DressUp_Common.dyn";
 
-    protected override bool HasNews(int tab) => this.SendQuery(new DressUpTabRedShowQuery(tab));
+    protected override bool HasNewItems(int tab) => this.SendQuery(new DressUpTabRedShowQuery(tab));
 
     public override void ClickEvent()
     {
@@ -105,7 +105,7 @@ public sealed class DressUpSecondTabPartItemController() : FlatTabController(Dre
         image?.Color = Color.White;
     }
 
-    protected override bool HasNews(int tab) => this.SendQuery(new DressUpTabRedShowQuery(tab));
+    protected override bool HasNewItems(int tab) => this.SendQuery(new DressUpTabRedShowQuery(tab));
 
     public override void ClickEvent()
     {

@@ -14,14 +14,14 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
     const double SlideTime = .4;
 
     /// <summary>Number of items that appear per second. After a slow frame, several appear at the same time.</summary>
-    const int ThingsPerSecond = 60;
+    const int ItemsPerSecond = 60;
 
     readonly List<DynamicTexture> icons = [];
     int tabId;
     bool init;
     Routine? animStepwork;
     Routine? refreshStepwork;
-    bool appearsWhenShown;
+    bool isAppearAnimationPending;
 
     /// <summary>Whether items are appearing, or are about to. Their cells are placed off the screen until then.</summary>
     public static bool onNewShowItemsAnim { get; private set; }
@@ -32,21 +32,21 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
 
     protected override void Enabled()
     {
-        this.RegisterEvent<SelectTab>(ChangeTab).EndWhenDisabled(this);
-        this.RegisterEvent<RefreshTab>(RefreshTabData).EndWhenDisabled(this);
-        this.RegisterEvent<ChangeSelectIcon>(ChangeSelectIcon).EndWhenDisabled(this);
-        this.RegisterEvent<TabAnimDone>(OnTabAnimDone).EndWhenDisabled(this);
+        this.RegisterEvent<SelectTab>(ChangeTab).DisposeWhenDisabled(this);
+        this.RegisterEvent<RefreshTab>(RefreshTabData).DisposeWhenDisabled(this);
+        this.RegisterEvent<ChangeSelectIcon>(ChangeSelectIcon).DisposeWhenDisabled(this);
+        this.RegisterEvent<TabAnimDone>(OnTabAnimDone).DisposeWhenDisabled(this);
     }
 
     protected override void Disabled()
     {
         refreshStepwork?.Stop();
-        if (!appearsWhenShown && animStepwork is not { IsDone: false })
+        if (!isAppearAnimationPending && animStepwork is not { IsDone: false })
             return;
         // If the list is hidden during the animation, end it here. Otherwise, cells would stay off the screen and scrolling disabled.
         animStepwork?.Stop();
-        appearsWhenShown = false;
-        EndAppearing();
+        isAppearAnimationPending = false;
+        EndAppearAnimation();
     }
 
     protected override void InitAllListItem() => init = true;
@@ -55,7 +55,7 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
     {
         Show(RowsOf(tabId));
         if (IsDecorsTab)
-            ReadIcons();
+            PreloadIcons();
     }
 
     protected override void OnItemRender(ScrollListItem item, bool isRefresh)
@@ -66,9 +66,9 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
 
     protected override void OnListRefresh()
     {
-        if (!appearsWhenShown)
+        if (!isAppearAnimationPending)
             return;
-        appearsWhenShown = false;
+        isAppearAnimationPending = false;
         animStepwork = Run(Appear());
     }
 
@@ -81,7 +81,7 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
 
     public virtual void ChangeTab(SelectTab selected)
     {
-        var isTask = this.GetSystem<GameSystem>().Page.FollowsWishes;
+        var isTask = this.GetSystem<GameSystem>().Page.IsForMatchTask;
         var isSame = selected.selectTabId == tabId;
         tabId = selected.selectTabId;
         if (!init || isSame && !isTask)
@@ -149,27 +149,27 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
         FinishGuide();
     }
 
-    protected virtual void FinishGuide() => this.SendCommand(new CatalogueFoundCommand());
+    protected virtual void FinishGuide() => this.SendCommand(new ContinueCatalogueGuideCommand());
 
     public void RefreshHeight()
     {
         refreshStepwork?.Stop();
-        refreshStepwork = Run(FitHeight());
+        refreshStepwork = Run(RefreshHeightAfterLayout());
     }
 
     public void OnStartAnim()
     {
         onNewShowItemsAnim = true;
         animStepwork?.Stop();
-        appearsWhenShown = true;
+        isAppearAnimationPending = true;
     }
 
     // Returns the items of a tab. During a match task, items that already were in the friend's room are left out.
     List<TabScrollItemDataInfo> RowsOf(int tab)
     {
         var rows = this.SendQuery(new TabItemsByTabGetDataQuery(tab));
-        if (this.GetSystem<GameSystem>().Page.FollowsWishes)
-            rows.RemoveAll(row => this.GetModel<FriendsCatalogueModel>().DefaultList.Contains(row.baseTabSystemItemInfo.id));
+        if (this.GetSystem<GameSystem>().Page.IsForMatchTask)
+            rows.RemoveAll(row => this.GetModel<MatchTaskCatalogueModel>().DefaultList.Contains(row.baseTabSystemItemInfo.id));
         return rows;
     }
 
@@ -186,9 +186,9 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
 
     // Loads all icons while the page is still covered, one atlas per frame, and keeps them as long as the list exists. If they were loaded while the
     // player scrolls, the list would stutter.
-    void ReadIcons()
+    void PreloadIcons()
     {
-        var things = OpenCatalogue.Tabs.assetsDic.Values.SelectMany(static tab => tab.Values);
+        var things = CurrentCatalogue.Tabs.assetsDic.Values.SelectMany(static tab => tab.Values);
         foreach (var path in things.Select(static thing => thing.imagePath).Distinct())
             LazyLoadingManager.Instance.RegisterRequest(() =>
             {
@@ -198,7 +198,7 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
     }
 
     // Waits two frames until the layout is complete.
-    IEnumerator FitHeight()
+    IEnumerator RefreshHeightAfterLayout()
     {
         yield return null;
         yield return null;
@@ -217,27 +217,27 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
         {
             this.SendEvent(new ItemShowAnim(id));
             // Show each item half an interval early. Otherwise, none would appear in a frame that is slightly shorter than 1/60 s.
-            while ((Clock.Time - begun) * ThingsPerSecond < before + .5)
+            while ((Clock.Time - begun) * ItemsPerSecond < before + .5)
                 yield return null;
         }
         onNewShowItemsAnim = false;
-        if (OpenCatalogue.Tabs.TakeJumpThing() is not 0 and var thing)
-            yield return Present(thing);
-        EndAppearing();
+        if (CurrentCatalogue.Tabs.TakeJumpItem() is not 0 and var thing)
+            yield return ScrollToJumpItem(thing);
+        EndAppearAnimation();
     }
 
     /// <summary>Scrolls to the item for which the catalogue was opened, and highlights it.</summary>
-    IEnumerator Present(int thing)
+    IEnumerator ScrollToJumpItem(int itemId)
     {
-        var place = Rows.FindIndex(row => row.baseTabSystemItemInfo.id == thing);
+        var place = Rows.FindIndex(row => row.baseTabSystemItemInfo.id == itemId);
         if (place < 0)
             yield break;
         yield return SlideTo(place, SlideTime);
         yield return null;
-        this.SendEvent(new ThingPresented(thing));
+        this.SendEvent(new ScrolledToItem(itemId));
     }
 
-    void EndAppearing()
+    void EndAppearAnimation()
     {
         LimitClicks(true);
         onNewShowItemsAnim = false;

@@ -20,23 +20,23 @@ public sealed class TabScrollItemController : CatalogueCell
     protected override void RegisterEvents()
     {
         base.RegisterEvents();
-        this.RegisterEvent<RefreshCurrentSelect>(_ => SetCurrentSelectBgImage()).EndWhenDisabled(this);
-        this.RegisterEvent<SetTabActivityItemPos>(SetTabActivityItemPos).EndWhenDisabled(this);
+        this.RegisterEvent<RefreshCurrentSelect>(_ => SetCurrentSelectBgImage()).DisposeWhenDisabled(this);
+        this.RegisterEvent<SetTabActivityItemPos>(SetTabActivityItemPos).DisposeWhenDisabled(this);
     }
 
-    protected override bool IsUnlocked(int thing) => this.GetSystem<UnlockedItemSystem>().IsUnlockedHomeDecor(thing);
+    protected override bool IsUnlocked(int itemId) => this.GetSystem<UnlockedItemSystem>().IsUnlockedHomeDecor(itemId);
 
-    protected override void ShowThing(TabScrollItemDataInfo row, BaseTabSystemItemInfo thing)
+    protected override void ShowItem(TabScrollItemDataInfo row, BaseTabSystemItemInfo item)
     {
-        image!.LoadDynamicTexture(thing.imagePath, thing.imageName, autoSetNativeSize: true, isNullSet: true);
+        image!.LoadDynamicTexture(item.imagePath, item.imageName, autoSetNativeSize: true, isNullSet: true);
         if (imageRectTransform != null)
-            imageRectTransform.LocalEuler = imageRectTransform.LocalEuler with { Y = thing.belongTabIntId == DecorTabs.LeftWallpapers ? -180 : 0 };
+            imageRectTransform.LocalEuler = imageRectTransform.LocalEuler with { Y = item.belongTabIntId == DecorTabs.LeftWallpapers ? -180 : 0 };
         if (bgImage != null)
-            bgImage.spriteName = thing.bgImageName;
+            bgImage.spriteName = item.bgImageName;
         SetCurrentSelectBgImage();
     }
 
-    protected override void ShowUse(TabScrollItemDataInfo row) => selectCurrentImageCanvasGroup?.CanvasGroupSetVisibility(row.selected);
+    protected override void ShowInUse(TabScrollItemDataInfo row) => selectCurrentImageCanvasGroup?.CanvasGroupSetVisibility(row.selected);
 
     /// <summary>Marks the item as not in use.</summary>
     public void OnUnSelectAllAssetId()
@@ -44,7 +44,7 @@ public sealed class TabScrollItemController : CatalogueCell
         if (ScrollData is not { } row)
             return;
         row.selected = false;
-        ShowUse(row);
+        ShowInUse(row);
     }
 
     protected override void Click()
@@ -54,31 +54,31 @@ public sealed class TabScrollItemController : CatalogueCell
         base.Click();
     }
 
-    protected override void NormalClick(BaseTabSystemItemInfo thing)
+    protected override void NormalClick(BaseTabSystemItemInfo item)
     {
-        this.SendCommand(new RedDotHomeDecorItemOperatorCommand(RedDotItemOperatorType.Remove, thing.belongTabIntId, thing.id, true));
-        this.SendCommand(new ClickDecorsUICommand(thing.id));
+        this.SendCommand(new RedDotHomeDecorItemOperatorCommand(RedDotItemOperatorType.Remove, item.belongTabIntId, item.id, true));
+        this.SendCommand(new ClickDecorsUICommand(item.id));
     }
 
-    protected override void Unlock(BaseTabSystemItemInfo thing)
+    protected override void Unlock(BaseTabSystemItemInfo item)
     {
         if (this.GetSystem<GameSystem>().Page.Catalogue == PageCatalogue.Furniture)
-            this.SendCommand(new UnlockDecorItemsCommand("Decor", thing.belongTabIntId, thing.id, true));
+            this.SendCommand(new UnlockDecorItemsCommand("Decor", item.belongTabIntId, item.id, true));
     }
 
     /// <summary>Shows the frame if the item is selected in the room, or is one of the room's wallpapers or its flooring.</summary>
     void SetCurrentSelectBgImage()
     {
-        if (Thing is not { } thing)
+        if (Item is not { } item)
             return;
         var rooms = this.GetSystem<DecorSystem>();
-        ShowFrame(thing.id == rooms.SelectItemId || thing.id == rooms.SelectFloorItemId
-            || thing.id == rooms.SelectLeftWallItemId || thing.id == rooms.SelectRightWallItemId);
+        ShowSelectionFrame(item.id == rooms.SelectItemId || item.id == rooms.SelectFloorItemId
+            || item.id == rooms.SelectLeftWallItemId || item.id == rooms.SelectRightWallItemId);
     }
 
     void SetTabActivityItemPos(SetTabActivityItemPos asked)
     {
-        if (Thing?.id == asked.assetId)
+        if (Item?.id == asked.assetId)
             this.SendCommand(new SetDecorTabItemPosCommand(Object));
     }
 }

@@ -20,7 +20,7 @@ sealed class Taps
     readonly EventTriggerListener.VoidDelegate down, dragging, click;
     Vector2 began;
     bool isDrag;
-    double lastTap = double.NegativeInfinity;
+    double lastTapTime = double.NegativeInfinity;
 
     /// <param name="pressed">Called on press, which may become a tap.</param>
     public Taps(float reach, Action tapped, Action? pressed = null, double doubleClickTime = DoubleClickTime)
@@ -33,7 +33,7 @@ sealed class Taps
     public void Bind(EventTriggerListener listener)
     {
         Unbind(listener);
-        lastTap = double.NegativeInfinity;
+        lastTapTime = double.NegativeInfinity;
         listener.OnDown += down;
         listener.OnDragging += dragging;
         listener.OnClick += click;
@@ -57,9 +57,9 @@ sealed class Taps
 
     void OnClick(StageObject thing, PointerEvent e)
     {
-        if (!isDrag && Clock.UnscaledTime - lastTap >= doubleClickTime)
+        if (!isDrag && Clock.UnscaledTime - lastTapTime >= doubleClickTime)
         {
-            lastTap = Clock.UnscaledTime;
+            lastTapTime = Clock.UnscaledTime;
             tapped();
         }
         isDrag = false;

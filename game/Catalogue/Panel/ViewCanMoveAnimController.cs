@@ -11,7 +11,7 @@ public sealed class ViewCanMoveAnimController : BaseStagehandBehaviourController
     public StageObject? scrollArrow;
 
     protected override void Enabled() =>
-        this.RegisterEvent<ChangeStyleStore>(changed => ChangeScrollRect(changed.contestScroll)).EndWhenDisabled(this);
+        this.RegisterEvent<ChangeStyleStore>(changed => ChangeScrollRect(changed.contestScroll)).DisposeWhenDisabled(this);
 
     public void ChangeScrollRect(ScrollView? list)
     {

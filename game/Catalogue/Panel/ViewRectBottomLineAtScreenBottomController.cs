@@ -17,15 +17,15 @@ public sealed class ViewRectBottomLineAtScreenBottomController : BaseStagehandBe
 
     protected override void Enabled()
     {
-        this.RegisterEvent<RefreshViewportHeight>(_ => UpdateViewportHeight()).EndWhenDisabled(this);
-        this.RegisterEvent<ChangeRefreshViewportHeight>(change => ChangeViewHeight(change.height)).EndWhenDisabled(this);
+        this.RegisterEvent<RefreshViewportHeight>(_ => UpdateViewportHeight()).DisposeWhenDisabled(this);
+        this.RegisterEvent<ChangeRefreshViewportHeight>(change => ChangeViewHeight(change.height)).DisposeWhenDisabled(this);
     }
 
     public void ChangeViewHeight(float height) => changeHeight = height;
 
     public void UpdateViewportHeight()
     {
-        if (viewPoint == null || leftDownPos == null || !parentCanvas.Exists() && (parentCanvas = viewPoint.GetAbove<Canvas>()) == null)
+        if (viewPoint == null || leftDownPos == null || !parentCanvas.Exists() && (parentCanvas = viewPoint.GetInParents<Canvas>()) == null)
             return;
         var canvas = parentCanvas.Object;
         var height = CalculateAdaptiveHeight(TopOf(viewPoint, canvas), canvas.ToLocal(leftDownPos.Position).Y, canvas.Size.Y);

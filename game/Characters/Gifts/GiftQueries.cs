@@ -7,9 +7,9 @@ namespace Casolet.Characters;
 /// <summary>Items that the player doesn't own yet, in the order in which they are given. Empty when all of them have been given.</summary>
 public abstract class GiftQuery : Query<List<GetItemData>>
 {
-    protected MainRunTimeModel Possible => this.GetModel<MainRunTimeModel>();
+    protected MainRunTimeModel PossibleGifts => this.GetModel<MainRunTimeModel>();
 
-    protected IEnumerable<GetItemData> Locked(IEnumerable<PutItemTemplate> rows)
+    protected IEnumerable<GetItemData> GetLockedItems(IEnumerable<PutItemTemplate> rows)
     {
         var owned = this.GetSystem<UnlockedItemSystem>();
         return from row in rows
@@ -17,7 +17,7 @@ public abstract class GiftQuery : Query<List<GetItemData>>
                select row.ToItem(row.RewardOrder);
     }
 
-    protected IEnumerable<GetItemData> Locked(List<DressAssetsTemplate> rows)
+    protected IEnumerable<GetItemData> GetLockedItems(List<DressAssetsTemplate> rows)
     {
         var owned = this.GetSystem<UnlockedItemSystem>();
         return from row in rows
@@ -37,26 +37,26 @@ public abstract class GiftQuery : Query<List<GetItemData>>
 /// <summary>Gifts of the balloons.</summary>
 public sealed class MainAdGetItemQuery : GiftQuery
 {
-    protected override List<GetItemData> OnDo() => SortOrShuffle(Locked(Possible.MainAdGetHomeDecorItems));
+    protected override List<GetItemData> OnDo() => SortOrShuffle(GetLockedItems(PossibleGifts.MainAdGetHomeDecorItems));
 }
 
 /// <summary>Gifts of the box on the main page, sorted by their order in the tables.</summary>
 public sealed class MainOnlineGetItemQuery : GiftQuery
 {
     protected override List<GetItemData> OnDo() =>
-        [.. Locked(Possible.MainOnlineGetDressUpItems).Concat(Locked(Possible.MainOnlineGetHomeDecorItems)).OrderBy(static gift => gift.Order)];
+        [.. GetLockedItems(PossibleGifts.MainOnlineGetDressUpItems).Concat(GetLockedItems(PossibleGifts.MainOnlineGetHomeDecorItems)).OrderBy(static gift => gift.Order)];
 }
 
 /// <summary>Furniture that the player can get in addition to the box's gift by watching a video.</summary>
 public sealed class MainOnlineHomeDecorGetGetFreeItemQuery : GiftQuery
 {
-    protected override List<GetItemData> OnDo() => SortOrShuffle(Locked(Possible.MainOnlineGetHomeDecorGetFreeItems));
+    protected override List<GetItemData> OnDo() => SortOrShuffle(GetLockedItems(PossibleGifts.MainOnlineGetHomeDecorGetFreeItems));
 }
 
 /// <summary>Clothes that the player can get in addition to the box's gift by watching a video.</summary>
 public sealed class MainOnlineDressUpGetGetFreeItemQuery : GiftQuery
 {
-    protected override List<GetItemData> OnDo() => SortOrShuffle(Locked(Possible.MainOnlineGetDressUpGetFreeItems));
+    protected override List<GetItemData> OnDo() => SortOrShuffle(GetLockedItems(PossibleGifts.MainOnlineGetDressUpGetFreeItems));
 }
 
 /// <summary>Gifts of visitors, sorted by their order in the tables. Unlike other gifts, those without an order come first.</summary>
@@ -64,7 +64,7 @@ public sealed class MainRandomEventGetItemQuery : GiftQuery
 {
     protected override List<GetItemData> OnDo() =>
     [
-        .. Locked(Possible.MainRandomEventGetHomeDecorItems.OrderBy(static row => row.RewardOrder))
+        .. GetLockedItems(PossibleGifts.MainRandomEventGetHomeDecorItems.OrderBy(static row => row.RewardOrder))
             .Select(static gift => new GetItemData(gift.ItemKey, gift.AssetId, gift.BelongTab, gift.AssetType, 0, 0)),
     ];
 }

@@ -10,7 +10,7 @@ public readonly record struct MainSceneAdCreateEvent(MainSceneAd MainSceneAd);
 /// <summary>Lets balloons fly over the main page. Each one holds a gift that costs a rewarded video.</summary>
 public sealed class MainAdSystem : AbstractSystem
 {
-    const int ComesOf99 = 80, SecondsUntilNext = 60;
+    const int AppearPercent = 80, SecondsUntilNext = 60;
 
     static readonly MainSceneAd[] AvailableAds = [MainSceneAd.Ball01, MainSceneAd.Ball02, MainSceneAd.Ball03];
 
@@ -40,7 +40,7 @@ public sealed class MainAdSystem : AbstractSystem
         (mCurrentAdType, LastDestroyAdTime) = (MainSceneAd.None, 0);
         var draw = Random.Shared.Next(1, 100);
         this.LogInformation($"主场景气球:{draw}");
-        if (draw <= ComesOf99)
+        if (draw <= AppearPercent)
             TryShowAd();
     }
 

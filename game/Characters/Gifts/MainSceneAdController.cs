@@ -9,34 +9,34 @@ namespace Casolet.Characters;
 /// <summary>A balloon that flies over the house. A tap on it plays a rewarded video, after which the player gets a gift.</summary>
 public sealed class MainSceneAdController : BaseStagehandBehaviourController
 {
-    const float Sway = 2, SwaySeconds = 2.5f;
+    const float SwayDegrees = 2, SwaySeconds = 2.5f;
 
     public StageObject? mParticlePrarent;
 
-    /// <param name="way">Object whose children are the points of the path.</param>
-    public void Fly(StageObject way)
+    /// <param name="path">Object whose children are the points of the path.</param>
+    public void Fly(StageObject path)
     {
-        Object.Position = way.Children[0].Position;
+        Object.Position = path.Children[0].Position;
         var mPathFollower = Object.Get<PathFollower>()!;
         mPathFollower.mOnPathCompleteAction = _ =>
         {
             this.SendCommand(new MainSceneAdFinishedCommand());
             Object.Destroy();
         };
-        mPathFollower.SetPath([.. way.Children.Skip(1).Select(static point => new PathInfo(point.Position))]);
+        mPathFollower.SetPath([.. path.Children.Skip(1).Select(static point => new PathInfo(point.Position))]);
     }
 
     protected override void Created()
     {
-        this.RegisterEvent<Collider2dDownEvent>(e => { if (e.stageObject == Object) Catch(); }).EndWith(this);
-        this.RegisterEvent<RewardedVideoCloseEvent>(e => { if (e.IsFullyPlayed && e.IsFor(RewardedVideoSource.MainAd)) Unpack(); }).EndWith(this);
-        Object.LocalEuler = new Vector3(0, 0, -Sway);
-        Object.TurnTo(Sway, SwaySeconds).With(Ease.InOutSine).Loops(Motion.Endless, Looping.BackAndForth);
+        this.RegisterEvent<Collider2dDownEvent>(e => { if (e.stageObject == Object) PlayRewardedVideo(); }).DisposeWith(this);
+        this.RegisterEvent<RewardedVideoCloseEvent>(e => { if (e.IsFullyPlayed && e.IsFor(RewardedVideoSource.MainAd)) Unpack(); }).DisposeWith(this);
+        Object.LocalEuler = new Vector3(0, 0, -SwayDegrees);
+        Object.RotateTo(SwayDegrees, SwaySeconds).With(Ease.InOutSine).Loops(Motion.Endless, Looping.BackAndForth);
         ParticleUtil.PlayParticle(
             "Particles/NonUI/Main/Gfx_Main_RvBubble.blueprint", mParticlePrarent ?? Object, true, default, 1, "MainScene", 1001);
     }
 
-    void Catch()
+    void PlayRewardedVideo()
     {
         SoundManager.ExecuteEvent("SFX_Common_UI_Button");
         this.SendCommand(new RewardedVideoPlayCommand(RewardedVideoSource.MainAd));

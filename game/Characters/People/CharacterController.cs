@@ -14,7 +14,7 @@ public enum NpcState { Stand_F, Stand_B, Sleep }
 /// </summary>
 public abstract class CharacterController : BaseController
 {
-    const string InTurn = "DialogueOrderCheat";
+    const string DialogueOrderSetting = "DialogueOrderCheat";
 
     /// <summary>Set in the blueprint for visitors. Residents take it from their <see cref="Rooms.SkeletonPutItemController"/>.</summary>
     public GameCharacterName CharacterName;
@@ -29,7 +29,7 @@ public abstract class CharacterController : BaseController
     /// <summary>Icon above the head of a character that has a story and a gift.</summary>
     public StageObject? mBubbleIcon;
 
-    readonly Dictionary<string, TalkList> mDialogueCongfigs = [];
+    readonly Dictionary<string, DialoguePicker> mDialogueCongfigs = [];
 
     protected PathFollower? mPathFollower { get; private set; }
 
@@ -53,9 +53,9 @@ public abstract class CharacterController : BaseController
         else
         {
             mCharacterState.Fsm.OnEnter(CharacterState.None, () => this.LogInformation("进入None状态"));
-            DescribeStates(mCharacterState.Fsm.OnEnter);
+            RegisterStates(mCharacterState.Fsm.OnEnter);
         }
-        this.RegisterEvent<CharacterStopWalkEvent>(e => { if (e.CharacterName == CharacterName) StopWalk(); }).EndWith(this);
+        this.RegisterEvent<CharacterStopWalkEvent>(e => { if (e.CharacterName == CharacterName) StopWalk(); }).DisposeWith(this);
     }
 
     protected override void Destroyed() => this.SendCommand(new CharacterFsmStateClearCommand(FsmType, CharacterName));
@@ -67,7 +67,7 @@ public abstract class CharacterController : BaseController
     }
 
     /// <summary>Registers an action for each state that the character supports. Other states can't be entered.</summary>
-    protected abstract void DescribeStates(Action<CharacterState, Action> onEnter);
+    protected abstract void RegisterStates(Action<CharacterState, Action> onEnter);
 
     /// <summary>
     /// Shows the character from the given side and plays an animation. A looping animation that is already playing isn't restarted.
@@ -98,7 +98,7 @@ public abstract class CharacterController : BaseController
 
     protected void Do(CharacterState state) => this.SendCommand(new CharacterChangeStateCommand(FsmType, CharacterName, state));
 
-    protected void DoAnything() => this.SendCommand(new CharacterRandomStateOnGroundCommand(FsmType, CharacterName));
+    protected void EnterRandomState() => this.SendCommand(new CharacterRandomStateOnGroundCommand(FsmType, CharacterName));
 
     /// <summary>Returns the id of the next dialogue for a situation such as "Main_Role_Shower"; empty if there is none.</summary>
     protected string GetGroupId(string? key)
@@ -109,7 +109,7 @@ public abstract class CharacterController : BaseController
         {
             if (DialogueConfigTemplateByte.Instance?.Tem(key) is not { } row)
                 return "";
-            mDialogueCongfigs[key] = talks = new(row.GroupId, row.IsRandom && KeyValueSettings.Get(InTurn, 0) == 0);
+            mDialogueCongfigs[key] = talks = new(row.GroupId, row.IsRandom && KeyValueSettings.Get(DialogueOrderSetting, 0) == 0);
         }
         return talks.Next();
     }
@@ -131,7 +131,7 @@ public abstract class CharacterController : BaseController
         figure.Object.LocalScale = scale with { X = isMirrored ? -Math.Abs(scale.X) : Math.Abs(scale.X) };
     }
 
-    sealed class TalkList(string[] groups, bool isRandom)
+    sealed class DialoguePicker(string[] groups, bool isRandom)
     {
         int index;
 

@@ -6,7 +6,7 @@ namespace Casolet.Characters;
 /// <summary>Controls the player's character or the partner on the main page.</summary>
 public sealed class MainCharacterController : ResidentController
 {
-    static readonly string[] sittings = ["ani_Sit_Play", "ani_Sit_Idle", "ani_Sit_Book"];
+    static readonly string[] sitAnimations = ["ani_Sit_Play", "ani_Sit_Idle", "ani_Sit_Book"];
     static readonly string[] poses = ["ani_Fashion001", "ani_Fashion002"];
 
     bool IsPlayer => CharacterName == GameCharacterName.Main;
@@ -45,7 +45,7 @@ public sealed class MainCharacterController : ResidentController
         this.GetSystem<GuideSystem>().UnRegisterGuideTarget("MainBubbleIcon");
     }
 
-    protected override void DescribeStates(Action<CharacterState, Action> onEnter)
+    protected override void RegisterStates(Action<CharacterState, Action> onEnter)
     {
         foreach (var (state, motion) in ((CharacterState, string)[])[
             (CharacterState.Idle, "ani_Stand_Idle"), (CharacterState.Singing, "ani_Stand_Sing"), (CharacterState.Sweety, "ani_Stand_Sweety"),
@@ -55,7 +55,7 @@ public sealed class MainCharacterController : ResidentController
         onEnter(CharacterState.Walk, StartWalk);
         onEnter(CharacterState.Sleeping, () => PlayAnimation(NpcState.Sleep, "ani_Bed_Sleep"));
         onEnter(CharacterState.Fashion, () => PlayAnimation(NpcState.Stand_F, poses[Random.Shared.Next(poses.Length)]));
-        onEnter(CharacterState.Sitting, () => PlayAnimation(NpcState.Stand_F, sittings[Random.Shared.Next(sittings.Length)]));
+        onEnter(CharacterState.Sitting, () => PlayAnimation(NpcState.Stand_F, sitAnimations[Random.Shared.Next(sitAnimations.Length)]));
     }
 
     // Until the decorating tutorial is finished, both characters play a greeting and don't walk.
@@ -67,7 +67,7 @@ public sealed class MainCharacterController : ResidentController
             Do(IsPlayer ? CharacterState.Happy : CharacterState.Sweety);
     }
 
-    protected override CharacterState StateOn(string? belongTab) => belongTab switch
+    protected override CharacterState GetSeatState(string? belongTab) => belongTab switch
     {
         "Bed" or "PetObj" => CharacterState.Sleeping,
         "Bath" => CharacterState.Bathing,
@@ -95,10 +95,10 @@ public sealed class MainCharacterController : ResidentController
         base.OnBeginDrag();
     }
 
-    protected override void Settle()
+    protected override void OnPutDown()
     {
         this.SendCommand(new CharacterMainSceneAdvanceTimeResetCommand(CharacterName));
-        base.Settle();
+        base.OnPutDown();
     }
 
     // While the character walks from one cell to the next, it occupies both. Putting it back frees one of them.
@@ -107,7 +107,7 @@ public sealed class MainCharacterController : ResidentController
         if (mCharacterState?.Fsm.Current == CharacterState.Walk)
         {
             Item.Lift();
-            Item.GoHome();
+            Item.ReturnToLastPlace();
         }
         base.StopWalk();
     }
@@ -115,24 +115,24 @@ public sealed class MainCharacterController : ResidentController
     void StartWalk()
     {
         var way = this.GetSystem<FindPathSystem>().GetPath(CharacterName);
-        if (way.Count < 2 || !Item.StepTo(way[1].cellIndex))
+        if (way.Count < 2 || !Item.TryBeginStep(way[1].cellIndex))
         {
-            DoAnything();
+            EnterRandomState();
             return;
         }
-        KeepStep(way[1]);
+        RecordStepForUndo(way[1]);
         ChangeWalkCharacterState(way[0].pos, way[1].pos);
-        mPathFollower!.mOnGridChangedAction = GoOn;
+        mPathFollower!.mOnGridChangedAction = TryContinueWalk;
         mPathFollower.mOnPathCompleteAction = Arrive;
         mPathFollower.SetPath(way[1..]);
     }
 
-    bool GoOn(PathInfo current, PathInfo next)
+    bool TryContinueWalk(PathInfo current, PathInfo next)
     {
-        Item.ArriveAt(current.cellIndex);
-        if (!Item.StepTo(next.cellIndex))
+        Item.EndStep(current.cellIndex);
+        if (!Item.TryBeginStep(next.cellIndex))
             return false;
-        KeepStep(next);
+        RecordStepForUndo(next);
         ChangeWalkCharacterState(current.pos, next.pos);
         return true;
     }
@@ -140,15 +140,15 @@ public sealed class MainCharacterController : ResidentController
     void Arrive(PathInfo last)
     {
         this.GetSystem<UndoSystem>().UndoCommand($"{CharacterName}");
-        Item.ArriveAt(last.cellIndex);
+        Item.EndStep(last.cellIndex);
         // If another character is too close, walk on.
-        if (Item.Room.IsApart(Item, Item.Place))
+        if (Item.Room.IsFarFromOthers(Item, Item.Place))
             Do(CharacterState.Idle);
         else
             StartWalk();
     }
 
-    void KeepStep(PathInfo next)
+    void RecordStepForUndo(PathInfo next)
     {
         var (steps, name) = (this.GetSystem<UndoSystem>(), $"{CharacterName}");
         steps.UndoCommand(name);

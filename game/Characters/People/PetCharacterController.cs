@@ -16,7 +16,7 @@ public sealed class PetCharacterController : ResidentController
         _ => "Main_Pet_Talk_Group003_001",
     };
 
-    protected override void DescribeStates(Action<CharacterState, Action> onEnter)
+    protected override void RegisterStates(Action<CharacterState, Action> onEnter)
     {
         foreach (var (state, motion) in ((CharacterState, string)[])[
             (CharacterState.Idle, "ani_Stand_Idle"), (CharacterState.Dragged, "ani_Drag"), (CharacterState.Happy, "ani_Stand_Happy"),
@@ -25,7 +25,7 @@ public sealed class PetCharacterController : ResidentController
         onEnter(CharacterState.Sleeping, () => PlayAnimation(NpcState.Sleep, "ani_Sit_Sleep"));
     }
 
-    protected override CharacterState StateOn(string? belongTab) =>
+    protected override CharacterState GetSeatState(string? belongTab) =>
         belongTab is "Sofa" or "Chair" or "Stool" ? CharacterState.Sitting : CharacterState.Sleeping;
 
     // Reported twice for each drag: here and when the pet is put down.

@@ -8,7 +8,7 @@ namespace Casolet.Characters;
 /// <summary>Base class for characters that live in the player's home. The player can drag them onto furniture.</summary>
 public abstract class ResidentController : CharacterController
 {
-    protected const int Tapped = 1, Done = 2;
+    protected const int TappedBehavior = 1, Done = 2;
 
     protected SkeletonPutItemController mSkeletonPutItemController { get; private set; } = null!;
 
@@ -27,39 +27,39 @@ public abstract class ResidentController : CharacterController
         {
             if (IsMine(e.stageObject) && !this.GetSystem<GameSystem>().Page.IsForDecorating)
                 OnClick();
-        }).EndWith(this);
+        }).DisposeWith(this);
         this.RegisterEvent<Collider2dBeginDragEvent>(e =>
         {
             if (IsMine(e.stageObject) && mSkeletonPutItemController.IsDragged)
                 OnBeginDrag();
-        }).EndWith(this);
+        }).DisposeWith(this);
         this.RegisterEvent<Collider2dEndDragEvent>(e =>
         {
             if (IsMine(e.stageObject) && mCharacterState?.Fsm.Current == CharacterState.Dragged)
-                Settle();
-        }).EndWith(this);
+                OnPutDown();
+        }).DisposeWith(this);
         // An undo can move a character onto a seat without a drag. Drags are handled by Collider2dEndDragEvent.
-        this.RegisterEvent<ItemFact>(fact =>
+        this.RegisterEvent<RoomItemChangedEvent>(fact =>
         {
-            if (fact.Item != Item || fact is not { Deed: Deed.Moved, IsFurnishing: true } || Item.Parent == null
+            if (fact.Item != Item || fact is not { ChangeType: ItemChangeType.Moved, IsFurnishing: true } || Item.Parent == null
                 || mCharacterState?.Fsm.Current == CharacterState.Dragged)
                 return;
-            Settle();
+            OnPutDown();
             mSkeletonPutItemController.RefreshPolygonCollider2D();
-        }).EndWith(this);
-        this.RegisterEvent<CharacterSitEvent>(e => Rest(e.CharacterName, e.ItemKey, CharacterState.Sitting)).EndWith(this);
-        this.RegisterEvent<CharacterSleepEvent>(e => Rest(e.CharacterName, e.ItemKey, CharacterState.Sleeping)).EndWith(this);
+        }).DisposeWith(this);
+        this.RegisterEvent<CharacterSitEvent>(e => StartResting(e.CharacterName, e.ItemKey, CharacterState.Sitting)).DisposeWith(this);
+        this.RegisterEvent<CharacterSleepEvent>(e => StartResting(e.CharacterName, e.ItemKey, CharacterState.Sleeping)).DisposeWith(this);
         this.RegisterEvent<CharacterDegreeChangedEvent>(e =>
         {
             if (e.CharacterName == CharacterName)
                 Turn(e.Degree);
-        }).EndWith(this);
-        Item.Changed += FollowSeat;
+        }).DisposeWith(this);
+        Item.Changed += OnSeatChanged;
         this.SendCommand(new CharacterStartStateCommand(FsmType, CharacterName, CharacterState.None));
         // Pets start on a seat if there was no room on the floor.
         if (Item.Parent is { } seat)
         {
-            Do(StateOn(seat.Record.BelongTab));
+            Do(GetSeatState(seat.Record.BelongTab));
             TurnWithSeat();
         }
         else
@@ -70,11 +70,11 @@ public abstract class ResidentController : CharacterController
     {
         base.Destroyed();
         if (mSkeletonPutItemController.Exists())
-            Item.Changed -= FollowSeat;
+            Item.Changed -= OnSeatChanged;
     }
 
     /// <summary>Enters the first state after the character has appeared.</summary>
-    protected virtual void Begin() => DoAnything();
+    protected virtual void Begin() => EnterRandomState();
 
     /// <summary>Key of the dialogues that fit the character's current state. Null if the character has nothing to say.</summary>
     protected abstract string? TalkKey { get; }
@@ -82,11 +82,11 @@ public abstract class ResidentController : CharacterController
     protected abstract void Talk(string groupKey);
 
     /// <summary>Returns the state that a seat leads to, for example sleeping on a bed.</summary>
-    protected abstract CharacterState StateOn(string? belongTab);
+    protected abstract CharacterState GetSeatState(string? belongTab);
 
     protected virtual void OnClick()
     {
-        Report(Tapped);
+        Report(TappedBehavior);
         if (GetGroupId(TalkKey) is { Length: > 0 } talk)
             Talk(talk);
     }
@@ -98,16 +98,16 @@ public abstract class ResidentController : CharacterController
     }
 
     // Called after the page has put the dragged character down, or moved it back to its old place.
-    protected virtual void Settle()
+    protected virtual void OnPutDown()
     {
         if (Item.Parent is not { } seat)
         {
             Report(Done, InteractType.Drag);
-            DoAnything();
+            EnterRandomState();
             return;
         }
         var itemKey = seat.Record.ConfigKey;
-        switch (StateOn(seat.Record.BelongTab))
+        switch (GetSeatState(seat.Record.BelongTab))
         {
             case CharacterState.Sitting:
                 this.SendCommand(new CharacterSitCommand(CharacterName, itemKey));
@@ -116,12 +116,12 @@ public abstract class ResidentController : CharacterController
                 this.SendCommand(new CharacterSleepCommand(CharacterName, itemKey));
                 break;
             case var state:
-                Rest(CharacterName, itemKey, state);
+                StartResting(CharacterName, itemKey, state);
                 break;
         }
     }
 
-    void Rest(GameCharacterName who, int itemKey, CharacterState state)
+    void StartResting(GameCharacterName who, int itemKey, CharacterState state)
     {
         if (who != CharacterName)
             return;
@@ -132,12 +132,12 @@ public abstract class ResidentController : CharacterController
         TurnWithSeat();
     }
 
-    void FollowSeat()
+    void OnSeatChanged()
     {
         // The character has lost its seat: the seat now shows its back, or an undo has removed it.
-        if (Item is { Stands: true, Parent: null } && IsResting)
+        if (Item is { IsPlaced: true, Parent: null } && IsResting)
         {
-            DoAnything();
+            EnterRandomState();
             mSkeletonPutItemController.RefreshPolygonCollider2D();
         }
         TurnWithSeat();
@@ -158,5 +158,5 @@ public abstract class ResidentController : CharacterController
         Mirror(lying, isMirrored);
     }
 
-    bool IsMine(StageObject touched) => touched.GetAbove<SkeletonPutItemController>() == mSkeletonPutItemController;
+    bool IsMine(StageObject touched) => touched.GetInParents<SkeletonPutItemController>() == mSkeletonPutItemController;
 }

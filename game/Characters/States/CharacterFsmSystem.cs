@@ -36,7 +36,7 @@ public sealed class CharacterFsmSystem : AbstractSystem
         MainSceneCharacterTimeStampDic.Clear();
         foreach (var name in mCharacterStatesDic.Keys)
         {
-            mCharacterStatesTimeDic[name] = GameSystem.IsPet(name) ? Between(5, 9) : Between(8, 11);
+            mCharacterStatesTimeDic[name] = GameSystem.IsPet(name) ? RandomBetween(5, 9) : RandomBetween(8, 11);
             MainSceneCharacterTimeStampDic[name] = new();
         }
         mRandomEventCharacterStatesDic.Clear();
@@ -64,10 +64,10 @@ public sealed class CharacterFsmSystem : AbstractSystem
             var doing = mCharacterStatesDic[name].Fsm;
             if (doing.Current == CharacterState.Idle)
             {
-                if (IsOver(time, seconds, IdleSeconds))
+                if (AdvanceTimer(time, seconds, IdleSeconds))
                     EndIdle(name);
             }
-            else if (IsShow(name, doing.Current) && IsOver(time, seconds, mCharacterStatesTimeDic[name]))
+            else if (IsShow(name, doing.Current) && AdvanceTimer(time, seconds, mCharacterStatesTimeDic[name]))
                 doing.Change(CharacterState.Idle);
         }
     }
@@ -80,7 +80,7 @@ public sealed class CharacterFsmSystem : AbstractSystem
             mIsPlayPetAnimation = !mIsPlayPetAnimation;
     }
 
-    static bool IsOver(AdvanceTime time, float seconds, float limit)
+    static bool AdvanceTimer(AdvanceTime time, float seconds, float limit)
     {
         time.AddSeconds(seconds);
         if (time.Time < limit)
@@ -95,5 +95,5 @@ public sealed class CharacterFsmSystem : AbstractSystem
         : state is CharacterState.Singing or CharacterState.Happy or CharacterState.Dancing or CharacterState.Sigh or CharacterState.Sweety
             or CharacterState.Task or CharacterState.Loading or CharacterState.Fashion;
 
-    static float Between(float least, float most) => least + (most - least) * Random.Shared.NextSingle();
+    static float RandomBetween(float min, float max) => min + (max - min) * Random.Shared.NextSingle();
 }

@@ -9,7 +9,7 @@ using Casolet.Widgets;
 namespace Casolet.Characters;
 
 /// <summary>Shows a dialogue in close-up: both speakers, the current line, and buttons for the player's answers.</summary>
-public sealed class PopupDialogue : TalkPopup
+public sealed class PopupDialogue : BaseDialoguePopup
 {
     static readonly string[] petTricks = ["ani_Stand_Show001", "ani_Stand_Show002"];
 
@@ -104,16 +104,16 @@ public sealed class PopupDialogue : TalkPopup
         mLeftNpcName?.SetActive(false);
         mRightNpcName?.SetActive(false);
         ShowChoices(false);
-        this.RegisterEvent<DialogueContentChangeEvent>(e => Show(e.CurrentDialogueNode)).EndWhenDisabled(this);
-        this.RegisterEvent<DialogueContentEndEvent>(OnEnd).EndWhenDisabled(this);
-        this.RegisterEvent<RewardedVideoCloseEvent>(OnVideoClosed).EndWhenDisabled(this);
-        this.RegisterEvent<GuideStepUpdateEvent>(OnGuideStep).EndWhenDisabled(this);
-        this.RegisterEvent<GuideEndEvent>(e => { if (e.Type == GuideType.MainSceneToMatchTask) Choose(0); }).EndWhenDisabled(this);
+        this.RegisterEvent<DialogueContentChangeEvent>(e => Show(e.CurrentDialogueNode)).DisposeWhenDisabled(this);
+        this.RegisterEvent<DialogueContentEndEvent>(OnEnd).DisposeWhenDisabled(this);
+        this.RegisterEvent<RewardedVideoCloseEvent>(OnVideoClosed).DisposeWhenDisabled(this);
+        this.RegisterEvent<GuideStepUpdateEvent>(OnGuideStep).DisposeWhenDisabled(this);
+        this.RegisterEvent<GuideEndEvent>(e => { if (e.Type == GuideType.MainSceneToMatchTask) Choose(0); }).DisposeWhenDisabled(this);
         var talk = Talks.mCurrentDialogueData!;
         mLeftNpc = CreateSpeaker(talk.LeftSpeaker, mLeftNpcPos, mLeftPetPos, isMirrored: true);
         mRightNpc = CreateSpeaker(talk.RightSpeaker, mRightNpcPos, mRightPetPos, isMirrored: false);
         if (mLeftNpc == null || mRightNpc == null)
-            StandAlone(mLeftNpc ?? mRightNpc);
+            CenterSpeaker(mLeftNpc ?? mRightNpc);
         mLeftNpcNameText.Value = NameOf(talk.LeftSpeaker);
         mRightNpcNameText.Value = NameOf(talk.RightSpeaker);
         mClickTouch?.OnUpOnceClick((_, _) => OnTap(), doScale: false, buttonSound: "");
@@ -127,7 +127,7 @@ public sealed class PopupDialogue : TalkPopup
     {
         base.OnBeginHide();
         foreach (var button in mButtonList)
-            Motions.KillOf(button);
+            Motions.KillAllOf(button);
         mPrintDialogueStepwork?.Stop();
     }
 
@@ -155,11 +155,11 @@ public sealed class PopupDialogue : TalkPopup
         mRightNpcName?.SetActive(!isLeft);
         Place(isLeft ? mRightNpc : mLeftNpc, mNpcBottomMask);
         Place(isLeft ? mLeftNpc : mRightNpc, mNpcTopMask);
-        if ((isLeft ? mLeftNpc : mRightNpc)?.GetBelow<SkeletonGraphic>()?.Skeleton is { } speaker
+        if ((isLeft ? mLeftNpc : mRightNpc)?.GetInChildren<SkeletonGraphic>()?.Skeleton is { } speaker
             && speaker.Data.FindAnimation(line.AnimationName) != null)
             speaker.Animations.Play(line.AnimationName, loops: true);
         mPrintDialogueStepwork?.Stop();
-        if (line.Say(mDialogueText) is { } words)
+        if (line.StartSpeaking(mDialogueText) is { } words)
             mPrintDialogueStepwork = Run(Write(words));
     }
 
@@ -195,7 +195,7 @@ public sealed class PopupDialogue : TalkPopup
             button.SetActive(i < branch.Nodes.Count);
             if (i >= branch.Nodes.Count)
                 continue;
-            if (button.FindBelow("Label")?.Get<Text>() is { } label)
+            if (button.FindDescendant("Label")?.Get<Text>() is { } label)
                 label.Value = branch.Nodes[i] is ButtonDialogueNode answer ? this.GetSystem<LocaleSystem>().GetLocaleContent(answer.Content) : "";
             button.OnUpOnceClick((_, _) => Choose(choice));
         }
@@ -256,12 +256,12 @@ public sealed class PopupDialogue : TalkPopup
             return null;
         figure.LocalScale = new Vector3(isMirrored ? -speaker.Scale : speaker.Scale, speaker.Scale, 1);
         figure.Position = (Path.GetFileName(speaker.Blueprint).StartsWith("Pet_", StringComparison.Ordinal) ? pet : person).Position;
-        figure.GetBelow<SkeletonGraphic>()?.Skeleton?.Animations.Play(GameConst.IdleAnimName, loops: true);
+        figure.GetInChildren<SkeletonGraphic>()?.Skeleton?.Animations.Play(GameConst.IdleAnimName, loops: true);
         return figure;
     }
 
     // Moves a single speaker, and the name plate, to the middle of the page.
-    void StandAlone(StageObject? speaker)
+    void CenterSpeaker(StageObject? speaker)
     {
         foreach (var part in (ReadOnlySpan<StageObject?>)[speaker, mLeftNpcName, mRightNpcName])
             part?.Position = part.Position with { X = mNpcParent.Position.X };
@@ -278,7 +278,7 @@ public sealed class PopupDialogue : TalkPopup
     // Alternates between two animations for as long as the pet exists.
     static void ShowTricks(StageObject pet)
     {
-        if (pet.GetBelow<SkeletonGraphic>()?.Skeleton is not { } skeleton)
+        if (pet.GetInChildren<SkeletonGraphic>()?.Skeleton is not { } skeleton)
             return;
         var next = Random.Shared.Next(petTricks.Length);
         skeleton.Animations.Completed += _ => Play();

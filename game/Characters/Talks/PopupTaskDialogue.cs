@@ -5,13 +5,13 @@ using Casolet.Ui;
 namespace Casolet.Characters;
 
 /// <summary>Shows what a friend says about the room that the player has furnished. The lines advance and the popup closes automatically.</summary>
-public sealed class PopupTaskDialogue : TalkPopup
+public sealed class PopupTaskDialogue : BaseDialoguePopup
 {
-    const float AfterALine = .1f, AfterTheLast = 2;
-    const string Motion = "ani_Stand_Show";
+    const float LineDelaySeconds = .1f, CloseDelaySeconds = 2;
+    const string FriendAnimation = "ani_Stand_Show";
 
     // Placement of the speech bubble: height above the friend's feet, largest distance from the middle of the page, offset of the tail.
-    const float WordsHeight = 410, MostAside = 262, Tip = 24;
+    const float BubbleOffsetY = 410, MaxBubbleX = 262, Tip = 24;
 
     public StageObject mNpcPos = null!;
     public StageObject? mTail;
@@ -31,14 +31,14 @@ public sealed class PopupTaskDialogue : TalkPopup
     {
         base.OnBeginShow();
         mDialogueText.Value = "";
-        this.RegisterEvent<DialogueContentChangeEvent>(e => Show(e.CurrentDialogueNode)).EndWhenDisabled(this);
-        this.RegisterEvent<DialogueContentEndEvent>(_ => Object.DelayAction(AfterTheLast, () => Close(CloseSound))).EndWhenDisabled(this);
+        this.RegisterEvent<DialogueContentChangeEvent>(e => Show(e.CurrentDialogueNode)).DisposeWhenDisabled(this);
+        this.RegisterEvent<DialogueContentEndEvent>(_ => Object.DelayAction(CloseDelaySeconds, () => Close(CloseSound))).DisposeWhenDisabled(this);
     }
 
     protected override void OnShowComplete()
     {
         base.OnShowComplete();
-        this.SendCommand(new ShowFriendCommand(mNpcPos, Motion));
+        this.SendCommand(new ShowFriendCommand(mNpcPos, FriendAnimation));
         if (this.GetSystem<DialogueSystem>().ImmediatelyShow)
             this.SendCommand(new DialogueLastContentCommand());
         else
@@ -61,7 +61,7 @@ public sealed class PopupTaskDialogue : TalkPopup
     protected override void LateUpdate()
     {
         var at = mNpcPos.LocalPosition;
-        container!.LocalPosition = new(Math.Clamp(at.X, -MostAside, MostAside), at.Y + WordsHeight, 0);
+        container!.LocalPosition = new(Math.Clamp(at.X, -MaxBubbleX, MaxBubbleX), at.Y + BubbleOffsetY, 0);
         mTail?.LocalPosition = mTail.LocalPosition with { X = at.X - container.LocalPosition.X + Tip };
     }
 
@@ -71,14 +71,14 @@ public sealed class PopupTaskDialogue : TalkPopup
             this.SendCommand(new DialogueNextContentCommand());
         if (node is not ContentDialogueNode line)
             return;
-        if (line.Say(mDialogueText) is { } words)
+        if (line.StartSpeaking(mDialogueText) is { } words)
             mPrintDialogueStepwork = Run(Write(words));
     }
 
     IEnumerator Write(string words)
     {
         yield return mDialogueText.Write(words);
-        yield return (double)AfterALine;
+        yield return (double)LineDelaySeconds;
         this.SendCommand(new DialogueNextContentCommand());
     }
 }

@@ -8,7 +8,7 @@ namespace Casolet.Characters;
 /// <summary>Manages the visitors on the main page. They change whenever the player returns, except those who still wait for promised help.</summary>
 public sealed class MainRandomEventSystem : AbstractSystem
 {
-    const int FirstVisits = 2, LastWithoutPets = 4;
+    const int FirstReturnWithVisitors = 2, LastReturnWithoutPets = 4;
 
     readonly List<RandomEventData> mEvents = [];
     int mEventId;
@@ -29,10 +29,10 @@ public sealed class MainRandomEventSystem : AbstractSystem
     {
         CurrentSelectedEvent = null;
         mEvents.RemoveAll(visit => !MainSceneEnterMatchTaskList.Contains(visit.PositionID));
-        var plan = new VisitPlan(
-            this.GetModel<MainRunTimeModel>().MainRandomEventConfigs, FindCharacter, Circumstances(), mEvents, () => mEventId++, Random.Shared);
+        var plan = new VisitPlanner(
+            this.GetModel<MainRunTimeModel>().MainRandomEventConfigs, FindCharacter, GetCircumstances(), mEvents, () => mEventId++, Random.Shared);
         plan.Fill();
-        foreach (var complaint in plan.Complaints)
+        foreach (var complaint in plan.Errors)
             this.LogError(complaint);
         EndStoriesWithoutGift();
         foreach (var visit in mEvents.ToArray())
@@ -76,7 +76,7 @@ public sealed class MainRandomEventSystem : AbstractSystem
 
     public InteractType GetInteractType(RandomEventData? visit) => visit switch
     {
-        { EventType: RandomEventType.Atmosphere } => IsOfTheFamily(visit.CharacterName) ? InteractType.Click : InteractType.DialogueAfterAward,
+        { EventType: RandomEventType.Atmosphere } => IsResident(visit.CharacterName) ? InteractType.Click : InteractType.DialogueAfterAward,
         { EventType: RandomEventType.LongerConversation } =>
             visit.IsFinishedLongContent ? InteractType.DialogueAfterAward : InteractType.DialogueAward,
         { EventType: RandomEventType.Task } => visit.IsGetMatchTask ? InteractType.DialogueAfterAward : InteractType.Task,
@@ -84,13 +84,13 @@ public sealed class MainRandomEventSystem : AbstractSystem
         _ => InteractType.Click,
     };
 
-    VisitCircumstances Circumstances()
+    VisitCircumstances GetCircumstances()
     {
         var returns = this.GetModel<GameModel>().BackMainSceneCount;
         return new(
             MainSceneEnterMatchTaskList,
-            IsFirstRequest: returns == FirstVisits && !this.GetSystem<GuideSystem>().IsGuideFinished(GuideType.MainSceneToMatchTask),
-            CanPetCome: returns > LastWithoutPets && Owned.GetMainRandomEventLockedPet().Count > 0,
+            IsFirstRequest: returns == FirstReturnWithVisitors && !this.GetSystem<GuideSystem>().IsGuideFinished(GuideType.MainSceneToMatchTask),
+            CanPetCome: returns > LastReturnWithoutPets && Owned.GetMainRandomEventLockedPet().Count > 0,
             IsPetLocked: name => Enum.TryParse<GameCharacterName>(name, out var pet) && !Owned.IsUnlockedCharacter(pet));
     }
 
@@ -104,7 +104,7 @@ public sealed class MainRandomEventSystem : AbstractSystem
 
     static EventCharacterConfigTemplate? FindCharacter(string key) => EventCharacterConfigTemplateByte.Instance?.Tem(key);
 
-    static bool IsOfTheFamily(string name) => name is nameof(GameCharacterName.Main) or nameof(GameCharacterName.Follower) || GameSystem.IsPet(name);
+    static bool IsResident(string name) => name is nameof(GameCharacterName.Main) or nameof(GameCharacterName.Follower) || GameSystem.IsPet(name);
 }
 
 public sealed class RandomEventPositionAddCommand(string positionId, List<StageObject> positionObjects) : Command

@@ -13,7 +13,7 @@ public sealed class PetVolunteerCharacterController : CharacterController
         this.SendCommand(new CharacterStartStateCommand(FsmType, CharacterName, CharacterState.Idle));
     }
 
-    protected override void DescribeStates(Action<CharacterState, Action> onEnter)
+    protected override void RegisterStates(Action<CharacterState, Action> onEnter)
     {
         onEnter(CharacterState.Idle, () => Play("ani_Stand_Idle", CharacterState.Show));
         onEnter(CharacterState.Show, () => Play("ani_Stand_Show", CharacterState.Idle));
@@ -36,7 +36,7 @@ public sealed class MainSceneRandomEventPetController : AbstractDataStagehandBeh
     {
         Show(true);
         mTalkIcon?.SetActive(false);
-        this.RegisterEvent<MainSceneRandomEventPetUnlockEvent>(e => { if (e.CharacterName == mPetName) Show(false); }).EndWith(this);
+        this.RegisterEvent<MainSceneRandomEventPetUnlockEvent>(e => { if (e.CharacterName == mPetName) Show(false); }).DisposeWith(this);
     }
 
     void Show(bool isThere)

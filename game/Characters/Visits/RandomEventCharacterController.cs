@@ -8,7 +8,7 @@ namespace Casolet.Characters;
 /// <summary>Controls a visitor in the garden, who stands in one place or walks along a route. A tap opens the visitor's dialogue.</summary>
 public sealed class RandomEventCharacterController : CharacterController
 {
-    const int Tapped = 1;
+    const int TappedBehavior = 1;
 
     /// <summary>Target of the tutorial's pointer.</summary>
     public StageObject? mMatchTaskGuidePosition;
@@ -47,20 +47,20 @@ public sealed class RandomEventCharacterController : CharacterController
         // A tap on a pet that the visitor has brought also opens the dialogue.
         this.RegisterEvent<Collider2dClickEvent>(e =>
         {
-            if (e.stageObject.GetAbove<RandomEventCharacterController>() == this)
+            if (e.stageObject.GetInParents<RandomEventCharacterController>() == this)
                 ShowDialogue(isNewGuide: false);
-        }).EndWith(this);
+        }).DisposeWith(this);
         this.RegisterEvent<MatchTaskDialogShowEvent>(e =>
         {
             if (mMatchTaskDialogEnabled)
                 ShowDialogue(e.IsNewGuide);
-        }).EndWith(this);
+        }).DisposeWith(this);
         this.RegisterEvent<RandomEventIconVisibleEvent>(e =>
         {
             if (e.GameCharacterName == CharacterName)
                 HideIcons();
-        }).EndWith(this);
-        RefreshOrder();
+        }).DisposeWith(this);
+        RefreshSortingOrder();
         this.SendCommand(new CharacterStartStateCommand(FsmType, CharacterName, CharacterState.None));
         Do(GetPath().Count > 1 && mCanWalk ? CharacterState.Walk : CharacterState.Idle);
     }
@@ -77,7 +77,7 @@ public sealed class RandomEventCharacterController : CharacterController
             PlayRandomShowAnimation();
     }
 
-    protected override void DescribeStates(Action<CharacterState, Action> onEnter)
+    protected override void RegisterStates(Action<CharacterState, Action> onEnter)
     {
         onEnter(CharacterState.Walk, StartWalk);
         onEnter(CharacterState.Idle, () =>
@@ -87,11 +87,11 @@ public sealed class RandomEventCharacterController : CharacterController
                 Object.DelayAction(seconds, () => Do(CharacterState.Show));
         });
         onEnter(CharacterState.Show, () =>
-            Object.DelayAction(PlayAnimation(NpcState.Stand_F, ShowMotion(), isLooping: false), () => Do(CharacterState.Idle)));
+            Object.DelayAction(PlayAnimation(NpcState.Stand_F, GetShowAnimationName(), isLooping: false), () => Do(CharacterState.Idle)));
     }
 
     // Visitors with a gift hold it up. Pets play one of two animations.
-    string ShowMotion() => IsPet ? Random.Shared.Next(2) == 0 ? "ani_Stand_Show001" : "ani_Stand_Show002"
+    string GetShowAnimationName() => IsPet ? Random.Shared.Next(2) == 0 ? "ani_Stand_Show001" : "ani_Stand_Show002"
         : HasGift ? "ani_Stand_Bring" : "ani_Stand_Show";
 
     /// <summary>Returns the points of the visitor's position. The visitor appears at the first one.</summary>
@@ -114,7 +114,7 @@ public sealed class RandomEventCharacterController : CharacterController
         ChangeWalkCharacterState(way[0].pos, way[1].pos);
         mPathFollower!.mOnWalkingAction = () =>
         {
-            RefreshOrder();
+            RefreshSortingOrder();
             PlayRandomShowAnimation();
             return !mPlayingShow;
         };
@@ -140,7 +140,7 @@ public sealed class RandomEventCharacterController : CharacterController
     {
         (mPlayingShow, mStandTime) = (true, NextPause());
         mPathFollower?.SetMoving(false);
-        Object.DelayAction(PlayAnimation(NpcState.Stand_F, ShowMotion()), () =>
+        Object.DelayAction(PlayAnimation(NpcState.Stand_F, GetShowAnimationName()), () =>
         {
             (mPlayingShow, mSumTime) = (false, 0);
             mPathFollower?.SetMoving(true);
@@ -150,7 +150,7 @@ public sealed class RandomEventCharacterController : CharacterController
 
     void ShowDialogue(bool isNewGuide)
     {
-        Report(Tapped);
+        Report(TappedBehavior);
         if (Visits.GetEventByNpcName($"{CharacterName}") is not { } visit)
             return;
         if (visit.EventType == RandomEventType.LongerConversation)
@@ -168,7 +168,7 @@ public sealed class RandomEventCharacterController : CharacterController
     }
 
     // Visitors further down on the screen are drawn in front of the others.
-    void RefreshOrder() => Object.SortingLayer("MainScene", (int)(-Object.LocalPosition.Y * 1000), false);
+    void RefreshSortingOrder() => Object.SortingLayer("MainScene", (int)(-Object.LocalPosition.Y * 1000), false);
 
     static int NextPause() => Random.Shared.Next(5, 8);
 }

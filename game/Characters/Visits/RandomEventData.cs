@@ -12,7 +12,7 @@ public enum InteractType { DialogueAfterAward, DialogueAward, Task, GetPet, Clic
 /// <param name="positionID">Id of the position on the main page.</param>
 public sealed class RandomEventData(int eventId, string positionID, EventCharacterConfigTemplate character, EventConfigTemplate visit)
 {
-    const string InTurn = "DialogueOrderCheat";
+    const string DialogueOrderSetting = "DialogueOrderCheat";
 
     int groupIdIndex;
     int shortGroupIdIndex;
@@ -41,7 +41,7 @@ public sealed class RandomEventData(int eventId, string positionID, EventCharact
     public bool IsPetDialogue() => EventType == RandomEventType.Pet;
 
     /// <summary>Returns the id of the visitor's next dialogue.</summary>
-    public string GetGroupId() => Next(visit.GroupId, visit.IsRandom && KeyValueSettings.Get(InTurn, 0) == 0, ref groupIdIndex);
+    public string GetGroupId() => Next(visit.GroupId, visit.IsRandom && KeyValueSettings.Get(DialogueOrderSetting, 0) == 0, ref groupIdIndex);
 
     /// <summary>Returns the id of the next short dialogue, used after the long one is over. Empty if there is none.</summary>
     public string GetShortGroupId() => Next(visit.ShortGroupId, visit.IsRandom, ref shortGroupIdIndex);

@@ -17,10 +17,10 @@ public sealed class FindPathSystem : AbstractSystem
     /// <summary>Returns a path from the character to a random free position in the room. Empty if there is none.</summary>
     public List<PathInfo> GetPath(GameCharacterName characterName)
     {
-        if (this.GetSystem<DecorSystem>().GetSkeletonItem(characterName)?.Item is not { Stands: true } walker)
+        if (this.GetSystem<DecorSystem>().GetSkeletonItem(characterName)?.Item is not { IsPlaced: true } walker)
             return [];
         var floor = walker.Room.FloorCellManager;
-        var goal = floor.RandomCanPutDownCell(walker.Place, place => walker.Room.IsApart(walker, place));
+        var goal = floor.RandomCanPutDownCell(walker.Place, place => walker.Room.IsFarFromOthers(walker, place));
         return goal.CanPut
             ? [.. FindPath(walker, new(goal.IndexX, goal.IndexY)).Select(cell => new PathInfo(new(floor.GetCell(cell).AnchorPos, 0), cell))]
             : [];
@@ -37,7 +37,7 @@ public sealed class FindPathSystem : AbstractSystem
         while (open.TryDequeue(out var cell, out _))
         {
             if (cell == end)
-                return WayTo(end, start);
+                return ReconstructPath(end, start);
             var steps = reached[cell].Steps + 1;
             foreach (var direction in directions)
             {
@@ -57,7 +57,7 @@ public sealed class FindPathSystem : AbstractSystem
     // Overestimates the rest of the way: it is counted in cells, although a step of 8 cells costs only 1. This speeds up the search.
     static int Heuristic(Vector2Int a, Vector2Int b) => Math.Abs(a.X - b.X) + Math.Abs(a.Y - b.Y);
 
-    List<Vector2Int> WayTo(Vector2Int end, Vector2Int start)
+    List<Vector2Int> ReconstructPath(Vector2Int end, Vector2Int start)
     {
         var way = new List<Vector2Int> { end };
         while (way[^1] != start)

@@ -7,17 +7,17 @@ namespace Casolet.Community;
 public sealed class HttpServerSystem : AbstractSystem
 {
     const string appVersion = "appVersion", resourceVersion = "resourceVersion", platform = "platform";
-    const int Patience = 15;
+    const int TimeoutSeconds = 15;
 
-    public string mPostUrl => TownAddress.Server + "/api/getRandomPostList";
-    public string mPullPlayerUrl => TownAddress.Server + "/api/getRandomVotePost";
-    public string mPullSpecialPlayerUrl => TownAddress.Server + "/api/getPostsByDeviceId";
-    public string mUploadDataUrl => TownAddress.Server + "/api/uploadData";
+    public string mPostUrl => CommunityAccount.Server + "/api/getRandomPostList";
+    public string mPullPlayerUrl => CommunityAccount.Server + "/api/getRandomVotePost";
+    public string mPullSpecialPlayerUrl => CommunityAccount.Server + "/api/getPostsByDeviceId";
+    public string mUploadDataUrl => CommunityAccount.Server + "/api/uploadData";
 
     public static string GetPlatform() => "android";
 
     public static string GetExtraParams() =>
-        $"{appVersion}={Escape(ProgramAround.AppVersion)}&{resourceVersion}={Escape(ProgramAround.ResourceVersion())}&{platform}={GetPlatform()}";
+        $"{appVersion}={Escape(HostServices.AppVersion)}&{resourceVersion}={Escape(HostServices.ResourceVersion())}&{platform}={GetPlatform()}";
 
     /// <summary>Requests random players for the in-game phone, never the player who asks.</summary>
     public void GetPostData(int size, Action<bool, string>? handleResponse) => GetList(mPostUrl, size, handleResponse);
@@ -29,7 +29,7 @@ public sealed class HttpServerSystem : AbstractSystem
     public void GetSpecialPlayerData(string? deviceId, string? postId, string? accountId, Action<bool, ResponseOnlyOnePlayerData?>? handleResponse)
     {
         var player = $"deviceId={Escape(deviceId)}&postId={Escape(postId)}&accountId={Escape(accountId)}";
-        Routines.Run(WebRequestUtil.Get($"{mPullSpecialPlayerUrl}?{player}&{GetExtraParams()}", Patience,
+        Routines.Run(WebRequestUtil.Get($"{mPullSpecialPlayerUrl}?{player}&{GetExtraParams()}", TimeoutSeconds,
             (isAnswered, text) => Read(isAnswered, text, handleResponse)));
     }
 
@@ -63,13 +63,13 @@ public sealed class HttpServerSystem : AbstractSystem
     }
 
     static void GetList(string url, int size, Action<bool, string>? handleResponse) =>
-        Routines.Run(WebRequestUtil.Get($"{url}?size={size}&{GetExtraParams()}", Patience, handleResponse));
+        Routines.Run(WebRequestUtil.Get($"{url}?size={size}&{GetExtraParams()}", TimeoutSeconds, handleResponse));
 
     // The device model and the system version stay empty, because the server doesn't store them.
     void Upload(WebUploadGameData data, Action<bool, string>? handleResponse)
     {
-        (data.platform, data.resourceVersion) = (GetPlatform(), ProgramAround.ResourceVersion());
-        Routines.Run(WebRequestUtil.Post($"{mUploadDataUrl}?{GetExtraParams()}", CommunityContract.Write(data), Patience, handleResponse));
+        (data.platform, data.resourceVersion) = (GetPlatform(), HostServices.ResourceVersion());
+        Routines.Run(WebRequestUtil.Post($"{mUploadDataUrl}?{GetExtraParams()}", CommunityContract.Write(data), TimeoutSeconds, handleResponse));
     }
 
     static string Escape(string? text) => Uri.EscapeDataString(text ?? "");

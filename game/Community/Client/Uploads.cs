@@ -15,10 +15,10 @@ public sealed class UploadCasoletDataCommand(
             this.LogError("Casolet data is empty ");
             return;
         }
-        if (this.GetSystem<TownMail>().ReadPicture(TownMail.Home) is not { } picture)
+        if (this.GetSystem<CommunityUploadSystem>().ReadScreenshot(CommunityUploadSystem.Home) is not { } picture)
             return;
         var packer = this.GetSystem<WebDataSystem>();
-        Routines.Run(this.GetSystem<TownMail>().Send(TownMail.Home, [() => packer.EncryptData(mCasoletData), () => Base64Utility.Encode(picture)],
+        Routines.Run(this.GetSystem<CommunityUploadSystem>().Send(CommunityUploadSystem.Home, [() => packer.EncryptData(mCasoletData), () => Base64Utility.Encode(picture)],
             (packed, heard) => this.GetSystem<HttpServerSystem>().UploadCasoletData(mDeviceId, packed[0], packed[1], heard), callBack));
     }
 }
@@ -37,10 +37,10 @@ public sealed class UploadDressUpDataCommand(
             this.LogError("DressUp data is empty ");
             return;
         }
-        if (this.GetSystem<TownMail>().ReadPicture(TownMail.Outfit) is not { } picture)
+        if (this.GetSystem<CommunityUploadSystem>().ReadScreenshot(CommunityUploadSystem.Outfit) is not { } picture)
             return;
         var packer = this.GetSystem<WebDataSystem>();
-        Routines.Run(this.GetSystem<TownMail>().Send(TownMail.Outfit,
+        Routines.Run(this.GetSystem<CommunityUploadSystem>().Send(CommunityUploadSystem.Outfit,
             [
                 () => packer.EncryptData(mDressUpData),
                 () => Base64Utility.Encode(picture),
@@ -54,8 +54,8 @@ public sealed class UploadDressUpDataCommand(
     static bool AddVersions(Dictionary<string, byte[]> outfit)
     {
         var isDressed = outfit.Count > 0;
-        outfit["AppVersion"] = Encoding.UTF8.GetBytes(ProgramAround.AppVersion);
-        outfit["ResourceVersion"] = Encoding.UTF8.GetBytes(ProgramAround.ResourceVersion());
+        outfit["AppVersion"] = Encoding.UTF8.GetBytes(HostServices.AppVersion);
+        outfit["ResourceVersion"] = Encoding.UTF8.GetBytes(HostServices.ResourceVersion());
         return isDressed;
     }
 

@@ -8,13 +8,13 @@ namespace Casolet.Community;
 public static class WebRequestUtil
 {
     /// <summary>Enough for a list of 100 players, or for one player with six full rooms.</summary>
-    const int MostAnswerBytes = 8 << 20;
+    const int MaxResponseBytes = 8 << 20;
 
     public static IEnumerator Get(string url, int timeout, Action<bool, string>? handleResponse) =>
-        IfReachable(DoGet(url, timeout, handleResponse), handleResponse);
+        SendIfReachable(DoGet(url, timeout, handleResponse), handleResponse);
 
     public static IEnumerator Post(string url, string body, int timeout, Action<bool, string>? handleResponse) =>
-        IfReachable(DoPost(url, body, timeout, handleResponse), handleResponse);
+        SendIfReachable(DoPost(url, body, timeout, handleResponse), handleResponse);
 
     /// <summary>Sends the request without checking whether there is a network.</summary>
     public static IEnumerator DoGet(string url, int timeout, Action<bool, string>? handleResponse) =>
@@ -26,17 +26,17 @@ public static class WebRequestUtil
             nameof(DoPost), url, handleResponse);
 
     // Without a network, the handler is called before the caller continues.
-    static IEnumerator IfReachable(IEnumerator asking, Action<bool, string>? handleResponse)
+    static IEnumerator SendIfReachable(IEnumerator request, Action<bool, string>? handleResponse)
     {
         if (Reachability.State == NetworkState.None)
             handleResponse?.Invoke(false, "NotReachable");
         else
-            yield return asking;
+            yield return request;
     }
 
     static IEnumerator Ask(Func<WebRequest> make, string method, string url, Action<bool, string>? handleResponse)
     {
-        using var request = make().With(CommunityContract.KeyHeader, TownAddress.Key).Guarded(MostAnswerBytes);
+        using var request = make().With(CommunityContract.KeyHeader, CommunityAccount.Key).Guarded(MaxResponseBytes);
         yield return request.Send();
         // The answer can contain whole homes, so only its size is logged.
         if (request.IsSuccess)

@@ -7,7 +7,7 @@ namespace Casolet.Community;
 /// <summary>The player's own posts and those of others. Own posts are never uploaded: their likes are random.</summary>
 public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
 {
-    const int FirstPostId = 40000, MostLikedPlayers = 20;
+    const int FirstPostId = 40000, MaxLikedPlayers = 20;
 
     // Posts that the in-game phone shows. The saved stock contains the same objects, so likes are saved with it.
     readonly List<PostInfo> otherPosts = [];
@@ -15,7 +15,7 @@ public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
     public override string GetModelName() => "community";
 
     /// <summary>Whether the player has to delete a post before adding another one.</summary>
-    public bool IsPostFull => SerializerData.myPostList!.Count >= TownRules.Number("10009");
+    public bool IsPostFull => SerializerData.myPostList!.Count >= CommunityParameters.Number("10009");
 
     /// <summary>Saved posts of others, in the order in which they will be shown.</summary>
     public List<PostInfo> StockOf(EPostType type) =>
@@ -54,7 +54,7 @@ public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
         var growing = SerializerData.myPostList.Where(static post => post.likeNum < post.likeMaxNum).ToList();
         for (; last < minute && growing.Count > 0; last++)
         {
-            growing.ForEach(static post => post.likeNum += TownRules.Between("10007", "10008"));
+            growing.ForEach(static post => post.likeNum += CommunityParameters.RandomBetween("10007", "10008"));
             growing.RemoveAll(static post => post.likeNum >= post.likeMaxNum);
         }
         SerializerData.lastMinutesUpdateTime = minute;
@@ -88,10 +88,10 @@ public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
     }
 
     /// <summary>Whether the player likes the post or the home of its author.</summary>
-    public static bool HasHeart(PostInfo post) => post.isLike || post.isLikeHome;
+    public static bool IsLiked(PostInfo post) => post.isLike || post.isLikeHome;
 
     /// <summary>Whether a post stays in the stock because the player likes it. Applies to real players only, and to at most 20 of them.</summary>
-    public bool StaysForHeart(PostInfo post) => IsLikedPlayer(post) && Stock.Count(other => other != post && IsLikedPlayer(other)) < MostLikedPlayers;
+    public bool IsKeptForLike(PostInfo post) => IsLikedPlayer(post) && Stock.Count(other => other != post && IsLikedPlayer(other)) < MaxLikedPlayers;
 
     public void DeletePost(int postId)
     {
@@ -106,7 +106,7 @@ public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
     public void ClearOtherPostDic() => otherPosts.Clear();
 
     /// <summary>Deletes all posts of others. Called when the game uses another server than last time.</summary>
-    public void ForgetOthers()
+    public void DeleteOtherPosts()
     {
         StockOf(EPostType.DressPost).Clear();
         StockOf(EPostType.DecorPost).Clear();
@@ -117,12 +117,12 @@ public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
     // Saves a changed like. A post that has already left the stock is added again if its like keeps it there.
     void Keep(PostInfo post)
     {
-        if (post.postPlayerType == EPostPlayerType.OtherPost && StaysForHeart(post) && StockOf(post.postType) is var stock && !stock.Contains(post))
+        if (post.postPlayerType == EPostPlayerType.OtherPost && IsKeptForLike(post) && StockOf(post.postType) is var stock && !stock.Contains(post))
             stock.Add(post);
         Save();
     }
 
-    static bool IsLikedPlayer(PostInfo post) => HasHeart(post) && !CommunityContract.IsNeighbour(post.deviceId);
+    static bool IsLikedPlayer(PostInfo post) => IsLiked(post) && !CommunityContract.IsNeighbour(post.deviceId);
 
     protected override void OnLoaded()
     {

@@ -6,7 +6,7 @@ namespace Casolet.Community;
 /// <summary>Serves the in-game phone: provides posts, chooses the next home to visit, and measures how long the player uses each tab.</summary>
 public sealed class CommunitySystem : AbstractSystem
 {
-    readonly Dictionary<int, int> showCounts = [];
+    readonly Dictionary<int, int> visitCounts = [];
     EPostPlayerType tab;
     double discoverSeconds, myPostsSeconds;
     double? discoverSince, myPostsSince;
@@ -24,16 +24,16 @@ public sealed class CommunitySystem : AbstractSystem
         var posts = Posts.GetPostList(EPostPlayerType.OtherPost);
         if (posts.Count == 0)
             return 0;
-        var least = posts.Min(post => showCounts.GetValueOrDefault(post.postId));
-        var rare = posts.FindAll(post => showCounts.GetValueOrDefault(post.postId) == least);
+        var least = posts.Min(post => visitCounts.GetValueOrDefault(post.postId));
+        var rare = posts.FindAll(post => visitCounts.GetValueOrDefault(post.postId) == least);
         var chosen = rare[Random.Shared.Next(rare.Count)].postId;
         AddPostRandomCount(chosen);
         return chosen;
     }
 
-    public void AddPostRandomCount(int postId) => showCounts[postId] = showCounts.GetValueOrDefault(postId) + 1;
+    public void AddPostRandomCount(int postId) => visitCounts[postId] = visitCounts.GetValueOrDefault(postId) + 1;
 
-    public void ClearPostRandomCount() => showCounts.Clear();
+    public void ClearPostRandomCount() => visitCounts.Clear();
 
     public void EnterPostPage(EPostPlayerType type)
     {
@@ -113,7 +113,7 @@ public sealed class RandomNameQuery(string? player, IReadOnlySet<string> taken) 
     protected override string OnDo()
     {
         string[] names = [.. RandomNameConfigTemplateByte.Instance?.Lis("").Select(static row => row.key ?? "") ?? []];
-        var dice = TownRules.DiceOf(player);
+        var dice = CommunityParameters.CreateRandom(player);
         // Skip the player's first random number: it determines the number of likes.
         dice.Next();
         var name = Throw();

@@ -11,28 +11,28 @@ namespace Casolet.Community;
 /// </summary>
 public sealed class PostCacheSystem : AbstractSystem
 {
-    const int MostOutfits = 50, FullStock = 100, LowStock = 25;
+    const int MaxOutfits = 50, FullStock = 100, LowStock = 25;
 
     /// <summary>Smallest number of posts that are requested when the game starts.</summary>
     const int Fresh = 30;
 
     /// <summary>Repeated waits for new posts before a request fails, and how often a post is shown.</summary>
-    const int MostWaits = 2, MostShowings = 4;
+    const int MaxWaits = 2, MaxShowCount = 4;
 
     /// <summary>Number of real players who stay in stock however often they were shown, so that friends can always be found.</summary>
-    const int FewPlayers = 20;
+    const int MinKeptPlayers = 20;
 
     /// <summary>Version of the way in which pictures are cropped. If it changes, all cached pictures are downloaded again.</summary>
-    const int PictureCut = 1;
-    const string CutSetting = "ImageCacheCut";
+    const int ImageCropVersion = 1;
+    const string CropVersionSetting = "ImageCacheCut";
 
-    bool hasBegun;
+    bool hasPreloaded;
 
     /// <summary>Set in the developer panel. Has no effect yet.</summary>
     public bool OnlyShowPlayer { get; set; }
 
     /// <summary>Whether new posts are being requested.</summary>
-    internal bool IsAsking { get; private set; }
+    internal bool IsRequesting { get; private set; }
 
     CommunityModel Posts => this.GetModel<CommunityModel>();
 
@@ -41,24 +41,24 @@ public sealed class PostCacheSystem : AbstractSystem
     /// <summary>Requests new posts, then downloads the pictures of all posts in stock. Does so only once per run.</summary>
     public void FirstPreLoadPost()
     {
-        if (hasBegun)
+        if (hasPreloaded)
             return;
-        hasBegun = true;
-        if (!TownAddress.IsKnown)
-            Posts.ForgetOthers();
-        TownAddress.SettleDown();
+        hasPreloaded = true;
+        if (!CommunityAccount.IsLastUsedServer)
+            Posts.DeleteOtherPosts();
+        CommunityAccount.RememberServer();
         // Remove posts that were shown often enough. Some are still there because they were liked on the phone, or by an earlier version.
         foreach (var post in Stock.ToArray())
-            if (HasToLeave(post))
+            if (ShouldRemove(post))
                 Posts.StockOf(post.postType).Remove(post);
-        if (!IsAsking)
+        if (!IsRequesting)
             GetPostReq(Math.Max(FullStock - Stock.Count(), Fresh));
     }
 
     /// <summary>Requests more posts if few are left.</summary>
     public void CheckPostQueue()
     {
-        if (IsAsking || Posts.StockOf(EPostType.DressPost).Count >= LowStock && Posts.StockOf(EPostType.DecorPost).Count >= LowStock)
+        if (IsRequesting || Posts.StockOf(EPostType.DressPost).Count >= LowStock && Posts.StockOf(EPostType.DecorPost).Count >= LowStock)
             return;
         if (FullStock - Stock.Count() is var size and > 0)
             GetPostReq(size);
@@ -70,9 +70,9 @@ public sealed class PostCacheSystem : AbstractSystem
     /// </summary>
     public void GetPostReq(int size)
     {
-        IsAsking = true;
+        IsRequesting = true;
         this.GetSystem<SocialServiceSystem>().GetRandomPostList(
-            CommunityContract.MostPosts, (isAnswered, reply) => OnGetPostResp(isAnswered, reply, size));
+            CommunityContract.MaxPosts, (isAnswered, reply) => OnGetPostResp(isAnswered, reply, size));
     }
 
     /// <param name="callback">Receives the posts and true, or null and false if there aren't enough.</param>
@@ -82,23 +82,23 @@ public sealed class PostCacheSystem : AbstractSystem
         EPostType[] needed = postType == EPostType.None ? [EPostType.DressPost, EPostType.DecorPost] : [postType];
         for (; Array.Exists(needed, type => Posts.StockOf(type).Count < half); requestTimes++)
         {
-            if (requestTimes > MostWaits)
+            if (requestTimes > MaxWaits)
             {
                 callback(null, false);
                 yield break;
             }
             CheckPostQueue();
             // Without a network, the request has already failed here.
-            if (IsAsking)
-                yield return Wait.Until(() => !IsAsking);
+            if (IsRequesting)
+                yield return Wait.Until(() => !IsRequesting);
         }
         // Skipped for further batches on the phone. Otherwise each batch would begin with the same players.
         if (postType == EPostType.DressPost || Posts.GetPostList(EPostPlayerType.OtherPost).Count == 0)
-            BringPlayersForward();
-        var homes = TownRules.Number("10006");
+            MovePlayersToFront();
+        var homes = CommunityParameters.Number("10006");
         var batch = new List<PostInfo>(Math.Max(postNum, 0));
         for (var i = 0; i < postNum; i++)
-            batch.Add(HandOut(postType != EPostType.None ? postType : Random.Shared.Next(100) < homes ? EPostType.DecorPost : EPostType.DressPost));
+            batch.Add(TakeNextPost(postType != EPostType.None ? postType : Random.Shared.Next(100) < homes ? EPostType.DecorPost : EPostType.DressPost));
         callback(batch, true);
         Posts.Save();
         CheckPostQueue();
@@ -108,12 +108,12 @@ public sealed class PostCacheSystem : AbstractSystem
 
     static bool IsPlayer(PostInfo post) => !CommunityContract.IsNeighbour(post.deviceId);
 
-    bool HasToLeave(PostInfo post) => post.showNum >= MostShowings && !Stays(post);
+    bool ShouldRemove(PostInfo post) => post.showNum >= MaxShowCount && !ShouldKeep(post);
 
-    bool Stays(PostInfo post) => Posts.StaysForHeart(post) || IsPlayer(post) && Stock.Count(other => other != post && IsPlayer(other)) < FewPlayers;
+    bool ShouldKeep(PostInfo post) => Posts.IsKeptForLike(post) || IsPlayer(post) && Stock.Count(other => other != post && IsPlayer(other)) < MinKeptPlayers;
 
     /// <summary>Moves the posts of real players to the front, without changing their order.</summary>
-    void BringPlayersForward()
+    void MovePlayersToFront()
     {
         foreach (var kind in (EPostType[])[EPostType.DressPost, EPostType.DecorPost])
         {
@@ -125,7 +125,7 @@ public sealed class PostCacheSystem : AbstractSystem
     }
 
     // If there are no posts of this type, one of the other type is returned.
-    PostInfo HandOut(EPostType type)
+    PostInfo TakeNextPost(EPostType type)
     {
         var stock = Posts.StockOf(type);
         if (stock.Count == 0)
@@ -133,7 +133,7 @@ public sealed class PostCacheSystem : AbstractSystem
         var post = stock[0];
         stock.RemoveAt(0);
         post.showNum++;
-        if (!HasToLeave(post))
+        if (!ShouldRemove(post))
             stock.Add(post);
         return post;
     }
@@ -143,17 +143,17 @@ public sealed class PostCacheSystem : AbstractSystem
         if (isAnswered && reply!.data.Count > 0)
         {
             var people = reply.data.DistinctBy(static person => person.deviceId).ToList();
-            ForgetMissing(people);
-            RenewOldCuts();
-            TakeIn(people[..Math.Min(size, people.Count)]);
+            RemoveMissingPlayers(people);
+            ClearOutdatedImages();
+            AddToStock(people[..Math.Min(size, people.Count)]);
             Posts.Save();
         }
-        LoadPictures();
-        IsAsking = false;
+        PreloadImages();
+        IsRequesting = false;
     }
 
     /// <summary>Adds people to the stock. Real players who are new or have a new picture go to the front, neighbours to the end.</summary>
-    void TakeIn(List<WebPostData> people)
+    void AddToStock(List<WebPostData> people)
     {
         var players = people.FindAll(static person => !CommunityContract.IsNeighbour(person.deviceId));
         var neighbours = people.FindAll(static person => CommunityContract.IsNeighbour(person.deviceId));
@@ -171,8 +171,8 @@ public sealed class PostCacheSystem : AbstractSystem
             var old = known.GetValueOrDefault(player.deviceId);
             var before = old?.postTexUrl;
             if (areDressed && old != null)
-                ShowOutfit(old);
-            var post = PostOf(player, areDressed ? EPostType.DressPost : NextKind());
+                ConvertToOutfit(old);
+            var post = PostOf(player, areDressed ? EPostType.DressPost : GetNextPostType());
             var stock = Posts.StockOf(post.postType);
             if (post.postTexUrl != before)
             {
@@ -183,37 +183,37 @@ public sealed class PostCacheSystem : AbstractSystem
             else if (!waiting.Contains(player.deviceId))
                 stock.Add(post);
         }
-        MakeRoomFor(neighbours.Count(neighbour => !waiting.Contains(neighbour.deviceId)), named);
+        RemoveSurplusPosts(neighbours.Count(neighbour => !waiting.Contains(neighbour.deviceId)), named);
         foreach (var neighbour in neighbours)
         {
-            var post = PostOf(neighbour, NextKind());
+            var post = PostOf(neighbour, GetNextPostType());
             if (!waiting.Contains(neighbour.deviceId))
                 Posts.StockOf(post.postType).Add(post);
         }
-        GiveNames();
+        AssignNames();
 
         PostInfo PostOf(WebPostData person, EPostType kind)
         {
             if (!known.TryGetValue(person.deviceId, out var post))
                 post = Make(person, kind);
             // The post can be shown four times again, unless the player likes it. A liked post is removed at the next start.
-            else if (!waiting.Contains(person.deviceId) && !CommunityModel.HasHeart(post))
+            else if (!waiting.Contains(person.deviceId) && !CommunityModel.IsLiked(post))
                 post.showNum = 0;
             var picture = post.postType == EPostType.DressPost ? person.dressingScreenshot : person.decorationScreenshot;
             // The server isn't trusted. It must not refer to files on this computer.
-            if (!TownAddress.IsMedia(picture))
+            if (!CommunityAccount.IsMediaPath(picture))
                 picture = "";
             // A new picture can be liked again.
             if (picture != post.postTexUrl)
                 (post.isLike, post.showNum) = (false, 0);
             (post.postId, post.postTexUrl) = (person.postId, picture);
-            post.likeNum = TownRules.Between("10012", "10013", TownRules.DiceOf(person.deviceId)) + (post.isLike ? 1 : 0);
+            post.likeNum = CommunityParameters.RandomBetween("10012", "10013", CommunityParameters.CreateRandom(person.deviceId)) + (post.isLike ? 1 : 0);
             return post;
         }
     }
 
     // Changes a post from a home to an outfit. It may have been created when there were more players.
-    void ShowOutfit(PostInfo post)
+    void ConvertToOutfit(PostInfo post)
     {
         if (Posts.StockOf(EPostType.DecorPost).Remove(post))
             Posts.StockOf(EPostType.DressPost).Add(post);
@@ -223,7 +223,7 @@ public sealed class PostCacheSystem : AbstractSystem
     /// <summary>
     /// Removes players who have left the server. Lists contain all players before the first neighbour, so a list with neighbours is complete.
     /// </summary>
-    void ForgetMissing(List<WebPostData> people)
+    void RemoveMissingPlayers(List<WebPostData> people)
     {
         if (!people.Exists(static person => CommunityContract.IsNeighbour(person.deviceId)))
             return;
@@ -239,12 +239,12 @@ public sealed class PostCacheSystem : AbstractSystem
     /// Gives each person in stock a unique display name. All games process the players, including their own, in the same order. So a player has the
     /// same name everywhere. Neighbours get the names that are left.
     /// </summary>
-    void GiveNames()
+    void AssignNames()
     {
         var taken = new HashSet<string> { "" };
         var people = Stock.ToLookup(static post => post.deviceId ?? "");
         var players = people.Select(static posts => posts.Key).Where(static name => !CommunityContract.IsNeighbour(name));
-        foreach (var player in players.Union([TownAddress.Name]).Order(StringComparer.Ordinal))
+        foreach (var player in players.Union([CommunityAccount.Name]).Order(StringComparer.Ordinal))
         {
             var name = this.SendQuery(new RandomNameQuery(player, taken));
             taken.Add(name);
@@ -260,7 +260,7 @@ public sealed class PostCacheSystem : AbstractSystem
 
     // Removes posts from the end of the longer list, because most of those have been seen. Posts of current players, and those that should stay,
     // are removed only if there are no others.
-    void MakeRoomFor(int count, HashSet<string> named)
+    void RemoveSurplusPosts(int count, HashSet<string> named)
     {
         for (var over = Stock.Count() + count - FullStock; over > 0; over--)
         {
@@ -268,17 +268,17 @@ public sealed class PostCacheSystem : AbstractSystem
                 ? EPostType.DressPost
                 : EPostType.DecorPost;
             var stock = Posts.StockOf(longer);
-            var last = stock.FindLastIndex(post => !named.Contains(post.deviceId ?? "") && !Stays(post));
+            var last = stock.FindLastIndex(post => !named.Contains(post.deviceId ?? "") && !ShouldKeep(post));
             if (stock.Count > 0)
                 stock.RemoveAt(last < 0 ? stock.Count - 1 : last);
         }
     }
 
     // Returns the type with fewer posts, so that both types exist even if there are few people.
-    EPostType NextKind()
+    EPostType GetNextPostType()
     {
         var (outfits, homes) = (Posts.StockOf(EPostType.DressPost).Count, Posts.StockOf(EPostType.DecorPost).Count);
-        return outfits < MostOutfits && outfits <= homes ? EPostType.DressPost : EPostType.DecorPost;
+        return outfits < MaxOutfits && outfits <= homes ? EPostType.DressPost : EPostType.DecorPost;
     }
 
     static PostInfo Make(WebPostData person, EPostType kind) => new()
@@ -290,7 +290,7 @@ public sealed class PostCacheSystem : AbstractSystem
     };
 
     // Called after the list has arrived, because on a slow connection the downloads would delay it.
-    void LoadPictures()
+    void PreloadImages()
     {
         foreach (var post in Stock)
             if (post.postTexUrl is { Length: > 0 } picture && !Pictures.HasDiskCache(picture))
@@ -298,13 +298,13 @@ public sealed class PostCacheSystem : AbstractSystem
     }
 
     // Called after the server has answered. Without a connection, the old pictures are still needed.
-    void RenewOldCuts()
+    void ClearOutdatedImages()
     {
         var files = this.GetModel<ImageCacheModel>();
-        if (!files.IsListed || KeyValueSettings.Get(CutSetting, 0) == PictureCut)
+        if (!files.IsDiskCacheLoaded || KeyValueSettings.Get(CropVersionSetting, 0) == ImageCropVersion)
             return;
         files.ClearDiskCache();
-        KeyValueSettings.Set(CutSetting, PictureCut);
+        KeyValueSettings.Set(CropVersionSetting, ImageCropVersion);
     }
 }
 

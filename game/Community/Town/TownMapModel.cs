@@ -16,7 +16,7 @@ public sealed class TownMapModel : AdvanceManagedModel<NpcSaveDataList>
     readonly List<NpcSaveData> _nonTasknpcList = [];
 
     /// <summary>Position of the camera when the player left the town map. Null if the residents have changed since then.</summary>
-    public Vector2? LastLook { get; set; }
+    public Vector2? LastCameraPosition { get; set; }
 
     public override string GetModelName() => "townMap";
 
@@ -45,7 +45,7 @@ public sealed class TownMapModel : AdvanceManagedModel<NpcSaveDataList>
     public void ClearNonTaskNpcData()
     {
         _nonTasknpcList.Clear();
-        LastLook = null;
+        LastCameraPosition = null;
         if (SerializerData.npcList!.RemoveAll(static npc => npc.isTaskComplete) > 0)
             Save();
     }
@@ -79,6 +79,6 @@ public sealed class TownMapModel : AdvanceManagedModel<NpcSaveDataList>
     protected override void OnLoaded()
     {
         SerializerData.npcList ??= [];
-        SerializerData.defaultNpcIdList ??= TownRules.Numbers("10022");
+        SerializerData.defaultNpcIdList ??= CommunityParameters.Numbers("10022");
     }
 }

@@ -7,12 +7,12 @@ namespace Casolet.Community;
 public sealed class TownMapSystem : AbstractSystem
 {
     /// <summary>Values of <see cref="NpcSaveData.npcType"/>.</summary>
-    public const int HasOrder = 1, CanBeVisited = 2;
+    public const int TaskNpcType = 1, VisitableNpcType = 2;
 
-    const int FirstNeighbour = 15, Neighbours = 12, FirstPlayer = 101, Players = 20;
+    const int FirstNeighbourId = 15, Neighbours = 12, FirstPlayerId = 101, Players = 20;
 
     // Neighbours who don't appear when the map is filled for the first time.
-    static readonly int[] latecomers = [17, 21];
+    static readonly int[] laterNeighbourIds = [17, 21];
 
     TownMapModel _model = null!;
     List<int> _firstTaskIds = [];
@@ -40,13 +40,13 @@ public sealed class TownMapSystem : AbstractSystem
     protected override void OnInit()
     {
         _model = this.GetModel<TownMapModel>();
-        _npcTotalPointNum = TownRules.Number("10014");
-        _taskNpcTotalPointNum = TownRules.Number("10015");
-        _taskNpcMinNum = TownRules.Number("10019");
-        _taskNpcMaxNum = TownRules.Number("10020");
-        _taskNpcNonTaskPointRandomNum = TownRules.Number("10021");
+        _npcTotalPointNum = CommunityParameters.Number("10014");
+        _taskNpcTotalPointNum = CommunityParameters.Number("10015");
+        _taskNpcMinNum = CommunityParameters.Number("10019");
+        _taskNpcMaxNum = CommunityParameters.Number("10020");
+        _taskNpcNonTaskPointRandomNum = CommunityParameters.Number("10021");
         if (_model.IsFirstCreateNpc())
-            _firstTaskIds = TownRules.Numbers("10016");
+            _firstTaskIds = CommunityParameters.Numbers("10016");
     }
 
     /// <summary>Returns how many neighbours with an order to add. 0 if there are enough.</summary>
@@ -58,24 +58,24 @@ public sealed class TownMapSystem : AbstractSystem
         var (orderPoints, otherPoints) = GetNpcPoints();
         var (neighbours, players) = GetNpcIds();
         var homes = GetNpcHomeIds();
-        var asking = Settle([.. GetNpcTask().Select(static order => new NpcSaveData { npcType = HasOrder, taskId = order })],
+        var asking = AssignPlaces([.. GetNpcTask().Select(static order => new NpcSaveData { npcType = TaskNpcType, taskId = order })],
             neighbours, orderPoints, [.. homes.Take(_taskNpcNum)]);
         if (asking.Count > 0)
             _model.AddNpcSaveData(asking);
-        _model.AddNonTaskNpcData(Settle([.. posts.Select(static post => new NpcSaveData
+        _model.AddNonTaskNpcData(AssignPlaces([.. posts.Select(static post => new NpcSaveData
         {
-            npcType = CanBeVisited,
+            npcType = VisitableNpcType,
             npcNameId = post.playerName,
             headUrl = post.postTexUrl,
             postId = post.postId,
             deviceId = post.deviceId,
             accountId = post.accountId,
-            likeNum = TownRules.Between("10017", "10018", TownRules.DiceOf(post.deviceId)),
+            likeNum = CommunityParameters.RandomBetween("10017", "10018", CommunityParameters.CreateRandom(post.deviceId)),
         })], players, otherPoints, [.. homes.Skip(_taskNpcNum)]));
     }
 
     /// <summary>Gives each person a character, a point on the map and a home. Leaves people out if one of these lists is too short.</summary>
-    static List<NpcSaveData> Settle(List<NpcSaveData> people, List<int> characters, List<int> points, List<int> homes)
+    static List<NpcSaveData> AssignPlaces(List<NpcSaveData> people, List<int> characters, List<int> points, List<int> homes)
     {
         var settled = people[..new[] { people.Count, characters.Count, points.Count, homes.Count }.Min()];
         foreach (var (i, npc) in settled.Index())
@@ -107,10 +107,10 @@ public sealed class TownMapSystem : AbstractSystem
 
     (List<int> Neighbours, List<int> Players) GetNpcIds() =>
     (
-        Shuffled(Enumerable.Range(FirstNeighbour, Neighbours)
+        Shuffled(Enumerable.Range(FirstNeighbourId, Neighbours)
             .Except(_model.GetNpcSaveDatas().Select(static npc => npc.npcId))
-            .Except(_model.IsFirstCreateNpc() ? latecomers : [])),
-        Shuffled(Enumerable.Range(FirstPlayer, Players))
+            .Except(_model.IsFirstCreateNpc() ? laterNeighbourIds : [])),
+        Shuffled(Enumerable.Range(FirstPlayerId, Players))
     );
 
     List<int> GetNpcTask()

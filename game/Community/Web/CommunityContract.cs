@@ -31,7 +31,7 @@ public static class CommunityContract
     /// <summary>
     /// Whether the owner of this key can use the name. Names of earlier versions are random, in lower case, and belong to whoever uploads first.
     /// </summary>
-    public static bool CanTake(string name, byte[] keyHash) => name == NameOf(keyHash) || !name.Any(char.IsAsciiLetterUpper);
+    public static bool CanUseName(string name, byte[] keyHash) => name == NameOf(keyHash) || !name.Any(char.IsAsciiLetterUpper);
 
     /// <summary>
     /// Whether the name belongs to a neighbour, who is part of the game and not
@@ -40,17 +40,17 @@ public static class CommunityContract
     public static bool IsNeighbour(string? name) => name?.StartsWith("neighbour-", StringComparison.Ordinal) == true;
 
     /// <summary>Longest list that the server returns, whatever size is requested.</summary>
-    public const int MostPosts = 100;
+    public const int MaxPosts = 100;
 
-    public const int MostRooms = 6, MostRoomBytes = 256 << 10, MostOutfitBytes = 64 << 10;
+    public const int MaxRooms = 6, MaxRoomBytes = 256 << 10, MaxOutfitBytes = 64 << 10;
 
-    public const int MostPictureBytes = 2 << 20, MostPictureWidth = 1080, MostPictureHeight = 2400;
+    public const int MaxImageBytes = 2 << 20, MaxImageWidth = 1080, MaxImageHeight = 2400;
 
     /// <summary>For an atlas of 4096 × 4096 pixels, and for the positions of its parts.</summary>
-    public const int MostAtlasBytes = (16 << 20) + 8, MostAtlasLayoutBytes = 256 << 10;
+    public const int MaxAtlasBytes = (16 << 20) + 8, MaxAtlasLayoutBytes = 256 << 10;
 
     /// <summary>For the whole body of an upload.</summary>
-    public const int MostUploadBytes = 26 << 20;
+    public const int MaxUploadBytes = 26 << 20;
 
     // Null is an error where a property can't be null. The texts are never part of a web page, so Base64 characters needn't be escaped.
     static readonly JsonSerializerOptions strict = new() { RespectNullableAnnotations = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };

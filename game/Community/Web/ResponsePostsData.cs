@@ -10,7 +10,7 @@ public sealed class ResponsePostsData : IJsonOnDeserialized
 
     void IJsonOnDeserialized.OnDeserialized()
     {
-        if (data.Count > CommunityContract.MostPosts || data.Contains(null!))
+        if (data.Count > CommunityContract.MaxPosts || data.Contains(null!))
             throw new JsonException("it isn't a list of players");
     }
 }

@@ -10,7 +10,7 @@ public sealed class WebUploadGameData
     public string platform { get; set; } = "";
     public string systemVersion { get; set; } = "";
 
-    /// <summary>ZIP archive in Base64. Contains "Room1" to "Room6", each with at most <see cref="CommunityContract.MostRoomBytes"/>.</summary>
+    /// <summary>ZIP archive in Base64. Contains "Room1" to "Room6", each with at most <see cref="CommunityContract.MaxRoomBytes"/>.</summary>
     public string decorationData { get; set; } = "";
 
     /// <summary>JPEG or PNG in Base64, like the screenshot of the outfit.</summary>

@@ -14,10 +14,10 @@ public static class EffectUtil
             return;
         if (!node.ContainsSavedLocalScale())
             node.SaveCurrentLocalScale();
-        Motions.Kill(Breath(node));
+        Motions.Kill(BreathId(node));
         Motions.Kill(Extensions.Id(node));
         node.LocalScale = node.GetSavedLocalScale();
-        node.ScaleTo(node.LocalScale * power, time).With(curve.curve).Named(Breath(node)).Loops(Motion.Endless, Looping.BackAndForth);
+        node.ScaleTo(node.LocalScale * power, time).With(curve.curve).Named(BreathId(node)).Loops(Motion.Endless, Looping.BackAndForth);
         node.DoKillWhenStageObjectDestroyed();
     }
 
@@ -25,7 +25,7 @@ public static class EffectUtil
     public static void StopBreathAction(StageObject? obj)
     {
         if (obj.Exists())
-            Motions.Kill(Breath(obj));
+            Motions.Kill(BreathId(obj));
     }
 
     public static void PlayDotAnim(StageObject? go, int shakeTime = 4, float delayTime = .5f)
@@ -35,7 +35,7 @@ public static class EffectUtil
         var id = $"[new_dot_rotate]{go.GetHashCode()}";
         Motions.Kill(id);
         new Sequence()
-            .Append(go.PunchTurn(new Vector3(0, 0, 15), 1.2, shakeTime)).AppendInterval(delayTime).Loops(Motion.Endless)
+            .Append(go.PunchRotation(new Vector3(0, 0, 15), 1.2, shakeTime)).AppendInterval(delayTime).Loops(Motion.Endless)
             .Named(id).OnKill(() =>
             {
                 if (go.Exists())
@@ -49,11 +49,11 @@ public static class EffectUtil
     {
         if (!rays.Exists())
             return;
-        rays.TurnBy(new Vector3(0, 0, -360), 5).With(Ease.Linear).Loops(Motion.Endless);
+        rays.RotateBy(new Vector3(0, 0, -360), 5).With(Ease.Linear).Loops(Motion.Endless);
         rays.DoKillWhenStageObjectDestroyed();
     }
 
-    static string Breath(StageObject node) => $"{node.GetHashCode()}[PlayBreathAction]";
+    static string BreathId(StageObject node) => $"{node.GetHashCode()}[PlayBreathAction]";
 }
 
 public static class TweenkitUtil

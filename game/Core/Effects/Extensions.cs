@@ -9,7 +9,7 @@ public static class Extensions
 {
     const string Button = "[common_button_rotate]";
     const double PressTime = .1;
-    const float Pressed = .8f;
+    const float PressedScale = .8f;
 
     /// <summary>
     /// Sets the click handler of a button. The button shrinks while it is pressed, and ignores input until it has its normal size again.
@@ -28,7 +28,7 @@ public static class Extensions
                     SoundManager.ExecuteEvent(buttonSound);
                 EffectUtil.StopBreathAction(go);
                 if (doScale)
-                    go.ScaleTo(rest * Pressed, PressTime).Named(Id(go));
+                    go.ScaleTo(rest * PressedScale, PressTime).Named(Id(go));
             },
             (_, e) =>
             {
@@ -56,7 +56,7 @@ public static class Extensions
     /// <param name="linkedObjects">Objects that shrink together with the card.</param>
     public static void OnUpOnceExtensionClick(this StageObject go, EventTriggerListener.VoidDelegate? onClick,
         IReadOnlyList<StageObject>? linkedObjects = null, bool doScale = true, string buttonSound = "SFX_Common_UI_Button",
-        float dragThreshold = 50, float pressScale = Pressed, float animationDuration = .1f)
+        float dragThreshold = 50, float pressScale = PressedScale, float animationDuration = .1f)
     {
         var card = new PressedCard(go, linkedObjects ?? [], animationDuration);
         var tracker = go.GetOrAdd<DragThresholdTrackerController>();
@@ -90,18 +90,18 @@ public static class Extensions
         Tween.To(() => group.Alpha, value => group.Alpha = value, alpha, duration);
 
     /// <summary>Stops the tweens of an object when it is destroyed.</summary>
-    public static void DoKillWhenStageObjectDestroyed(this StageObject? go) => KillerOf(go)?.AddComponent(go!);
+    public static void DoKillWhenStageObjectDestroyed(this StageObject? go) => GetOrAddKillTrigger(go)?.AddComponent(go!);
 
     /// <summary>Stops the tweens of a component when its object is destroyed.</summary>
-    public static void DoKillWhenStageObjectDestroyed(this Component? component) => KillerOf(component?.Object)?.AddComponent(component!);
+    public static void DoKillWhenStageObjectDestroyed(this Component? component) => GetOrAddKillTrigger(component?.Object)?.AddComponent(component!);
 
-    public static void DoKillWhenStageObjectDestroyed(this StageObject? go, string id) => KillerOf(go)?.AddTweenkitId(id);
+    public static void DoKillWhenStageObjectDestroyed(this StageObject? go, string id) => GetOrAddKillTrigger(go)?.AddTweenkitId(id);
 
-    public static void DoKillWhenStageObjectDestroyed(this Component? component, string id) => KillerOf(component?.Object)?.AddTweenkitId(id);
+    public static void DoKillWhenStageObjectDestroyed(this Component? component, string id) => GetOrAddKillTrigger(component?.Object)?.AddTweenkitId(id);
 
     internal static string Id(StageObject go) => $"{go.GetHashCode()}{Button}";
 
-    static DoKillOnDestroyTrigger? KillerOf(StageObject? go) => go.Exists() ? go.GetOrAdd<DoKillOnDestroyTrigger>() : null;
+    static DoKillOnDestroyTrigger? GetOrAddKillTrigger(StageObject? go) => go.Exists() ? go.GetOrAdd<DoKillOnDestroyTrigger>() : null;
 
     /// <summary>Scales a card while it is pressed. The normal scale is read again at each press, because cards can be resized.</summary>
     sealed class PressedCard(StageObject go, IReadOnlyList<StageObject> linked, float duration)
@@ -118,7 +118,7 @@ public static class Extensions
             {
                 if (!thing.Exists())
                     continue;
-                Motions.KillOf(thing);
+                Motions.KillAllOf(thing);
                 thing.ScaleTo(scale * factor, duration).With(ease).Named(Id(thing));
             }
         }
@@ -144,7 +144,7 @@ public sealed class DoKillOnDestroyTrigger : Component
     protected override void Destroyed()
     {
         foreach (var target in targets)
-            Motions.KillOf(target);
+            Motions.KillAllOf(target);
         foreach (var id in ids)
             Motions.Kill(id);
     }

@@ -13,7 +13,7 @@ public static class TextureUtil
     {
         var path = GetSaveTexturePath(folderName, fileName);
         // Replaces the old file instead of changing it, because it may be write-protected.
-        WholeFile.WriteSoon(path, tex.EncodeJpeg());
+        AtomicFile.WriteWithoutFlush(path, tex.EncodeJpeg());
         Log.Information($"Camera capture saved to: {path}");
         return path;
     }
@@ -22,11 +22,11 @@ public static class TextureUtil
 public static class GraphicUtil
 {
     /// <summary>Creates a texture with one row that contains one pixel per color.</summary>
-    public static Texture ColorArrayMap(IReadOnlyList<Color> colors) => new(colors.Count, 1, PixelsOf(colors)) { IsStraight = true };
+    public static Texture ColorArrayMap(IReadOnlyList<Color> colors) => new(colors.Count, 1, PixelsOf(colors)) { HasStraightAlpha = true };
 
     /// <summary>Like the other overload, but with mipmaps, for textures that are shown much smaller.</summary>
     public static Texture ColorArrayMap(Color[] colors) =>
-        new(colors.Length, 1, PixelsOf(colors), hasMipmaps: true) { IsStraight = true };
+        new(colors.Length, 1, PixelsOf(colors), hasMipmaps: true) { HasStraightAlpha = true };
 
     static byte[] PixelsOf(IReadOnlyList<Color> colors)
     {

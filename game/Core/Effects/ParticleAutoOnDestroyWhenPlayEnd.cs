@@ -3,7 +3,7 @@ using Casolet.Engine;
 namespace Casolet.Core;
 
 /// <summary>Removes a particle effect when it has ended. An effect from a pool is returned to it.</summary>
-public sealed class ParticleAutoOnDestroyWhenPlayEnd : Stagehand
+public sealed class ParticleAutoOnDestroyWhenPlayEnd : UpdatableComponent
 {
     string _particlesPath = "";
 
@@ -11,7 +11,7 @@ public sealed class ParticleAutoOnDestroyWhenPlayEnd : Stagehand
 
     protected override void Update()
     {
-        if (!ParticleSystem.HaveEnded(Object))
+        if (!ParticleSystem.HaveAllEnded(Object))
             return;
         if (_particlesPath.Length == 0)
             Object.Destroy();

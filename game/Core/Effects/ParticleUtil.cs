@@ -26,7 +26,7 @@ public static class ParticleUtil
         else
             particleGo.Position = position;
         particleGo.LocalScale = new Vector3(scale);
-        particleGo.GetOrAdd<TemplateOrders>().PutBack();
+        particleGo.GetOrAdd<OriginalSortingOrders>().Restore();
         particleGo.SortingLayer(sortingLayerName, sortingOrder, isAddOrder: true);
         if (autoDestroy)
             particleGo.AddParticleAutoOnDestroyWhenPlayEnd();
@@ -38,7 +38,7 @@ public static class ParticleUtil
         if (!particleGo.Exists())
             return null;
         particleGo.SetActive(true);
-        foreach (var system in particleGo.GetAllBelow<ParticleSystem>())
+        foreach (var system in particleGo.GetAllInChildren<ParticleSystem>())
             if (system.Object.IsActiveInTree)
                 system.Play();
         return particleGo;
@@ -48,13 +48,13 @@ public static class ParticleUtil
 /// <summary>
 /// Remembers the original sorting orders of an effect. Otherwise each reuse of the effect would add to the orders of the previous one.
 /// </summary>
-sealed class TemplateOrders : Component
+sealed class OriginalSortingOrders : Component
 {
     List<(Renderer Renderer, int Order)>? orders;
 
-    public void PutBack()
+    public void Restore()
     {
-        orders ??= Object.GetAllBelow<Renderer>().ConvertAll(static renderer => (renderer, renderer.OrderInLayer));
+        orders ??= Object.GetAllInChildren<Renderer>().ConvertAll(static renderer => (renderer, renderer.OrderInLayer));
         foreach (var (renderer, order) in orders)
             renderer.OrderInLayer = order;
     }

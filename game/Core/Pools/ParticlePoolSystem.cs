@@ -25,7 +25,7 @@ public sealed class ParticlePoolSystem : AbstractSystem
     public void RecycleParticle(string particlesPath, StageObject particle)
     {
         if (particlePool.TryGetValue(particlesPath, out var pool))
-            Park(particle, pool);
+            ReturnToPool(particle, pool);
         else
             particle.Destroy();
     }
@@ -52,11 +52,11 @@ public sealed class ParticlePoolSystem : AbstractSystem
                 this.LogError($"Particle is null, path: {particlesPath}");
                 return;
             }
-            Park(particle, pool);
+            ReturnToPool(particle, pool);
         }
     }
 
-    static void Park(StageObject particle, Queue<StageObject> pool)
+    static void ReturnToPool(StageObject particle, Queue<StageObject> pool)
     {
         particle.SetParent(null);
         particle.KeepAcrossPages();

@@ -5,7 +5,7 @@ using Casolet.Engine;
 namespace Casolet.Core;
 
 /// <summary>Base class of components that use the models and systems of the game.</summary>
-public class BaseStagehandBehaviourController : Stagehand, IArchitectureMember;
+public class BaseStagehandBehaviourController : UpdatableComponent, IArchitectureMember;
 
 /// <summary>
 /// Saves the position and the scale of its object, so that they can be restored after an animation. The methods with the suffix Extension save
@@ -117,8 +117,8 @@ public class BaseController : AbstractDataStagehandBehaviourController
 
     protected override void Created()
     {
-        this.RegisterEvent<CameraMovingEvent>(OnCameraMoveEvent).EndWith(this);
-        this.RegisterEvent<CameraZoomingEvent>(OnCameraScaleEvent).EndWith(this);
+        this.RegisterEvent<CameraMovingEvent>(OnCameraMoveEvent).DisposeWith(this);
+        this.RegisterEvent<CameraZoomingEvent>(OnCameraScaleEvent).DisposeWith(this);
     }
 
     protected override IEnumerator? Start()
@@ -129,7 +129,7 @@ public class BaseController : AbstractDataStagehandBehaviourController
 
     protected sealed override void Update()
     {
-        if (ProgramAround.IsReady)
+        if (HostServices.IsReady)
             OnUpdate();
     }
 

@@ -3,7 +3,7 @@ using Casolet.Engine;
 namespace Casolet.Core;
 
 /// <summary>Runs actions after a delay, and cancels them if its object is destroyed.</summary>
-public sealed class DelayAction : Stagehand
+public sealed class DelayAction : UpdatableComponent
 {
     readonly List<string> mDelayIds = [];
 

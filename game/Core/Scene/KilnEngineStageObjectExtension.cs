@@ -46,7 +46,7 @@ public static class KilnEngineStageObjectExtension
         if (isNullSet && thing.Get<Image>() is { } image)
         {
             (image.Color, image.Sprite, image.Type) = (Color.White, null, ImageType.Simple);
-            if (thing.IsRect)
+            if (thing.HasRect)
                 thing.Size = new(100);
         }
         return false;
@@ -68,7 +68,7 @@ public static class KilnEngineStageObjectExtension
         thing.Exists() && thing.Get<DynamicTextureHolder>() is { } holder
             && holder.LoadDynamicTexture(path, spriteName, autoSetNativeSize, isNullSet);
 
-    public static StageObject? FindStageObject(this StageObject thing, string name) => thing.FindBelow(name);
+    public static StageObject? FindStageObject(this StageObject thing, string name) => thing.FindDescendant(name);
 
     /// <summary>
     /// Sets the sorting layer and order of all renderers of an object and its children.

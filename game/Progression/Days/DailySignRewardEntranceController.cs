@@ -12,13 +12,13 @@ public sealed class DailySignRewardEntranceController : BaseStagehandBehaviourCo
     protected override void Created()
     {
         var progress = this.GetModel<GameModel>();
-        progress.LastSignTime.RegisterWithInitValue(_ => mRedDot?.SetActive(!this.GetSystem<GameSystem>().HasGetTodaySignReward)).EndWith(this);
+        progress.LastSignTime.RegisterWithInitValue(_ => mRedDot?.SetActive(!this.GetSystem<GameSystem>().HasGetTodaySignReward)).DisposeWith(this);
         progress.SignDays.RegisterWithInitValue(days =>
         {
             if (days >= GameSystem.SignInDays)
                 Object.SetActive(false);
-        }).EndWith(this);
-        this.RegisterEvent<SignNewDayComeEvent>(_ => mRedDot?.SetActive(true)).EndWith(this);
+        }).DisposeWith(this);
+        this.RegisterEvent<SignNewDayComeEvent>(_ => mRedDot?.SetActive(true)).DisposeWith(this);
         Object.OnUpOnceClick((_, _) =>
         {
             this.Report(new MainButtonBvEvent { ButtonId = 13 });

@@ -15,8 +15,8 @@ public sealed class DailySignRewardSetClaimCommand(bool mIsRv) : Command
         var progress = this.GetModel<GameModel>();
         var claimed = progress.SignDays.Value;
         var count = Math.Min(mIsRv ? 2 : 1, GameSystem.SignInDays - claimed);
-        var gifts = this.SendQuery(new SignInGiftsQuery()).Skip(claimed).Take(count).Select(static row => row.ToItem()).ToList();
-        using (ArchiveManager.SaveAsOne())
+        var gifts = this.SendQuery(new SignInRewardsQuery()).Skip(claimed).Take(count).Select(static row => row.ToItem()).ToList();
+        using (ArchiveManager.BeginCombinedSave())
         {
             progress.LastSignTime.Value = TimeUtil.GetYearMonthDay();
             for (var way = 1; way <= count; way++)

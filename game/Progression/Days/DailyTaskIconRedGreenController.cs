@@ -10,7 +10,7 @@ public sealed class DailyTaskIconRedGreenController : BaseStagehandBehaviourCont
 
     protected override void Enabled()
     {
-        this.RegisterEvent<DailyTaskRefreshIconRedGreenEvent>(_ => Refresh()).EndWhenDisabled(this);
+        this.RegisterEvent<DailyTaskRefreshIconRedGreenEvent>(_ => Refresh()).DisposeWhenDisabled(this);
         Refresh();
     }
 

@@ -8,7 +8,7 @@ namespace Casolet.Progression;
 /// <summary>A row that shows one of today's tasks, its progress and its reward. Green if the reward can be claimed, pale afterwards.</summary>
 public sealed class DailyTaskItemController : BaseStagehandBehaviourController
 {
-    const float Claimed = .8f, Pale = .5f;
+    const float Claimed = .8f, ClaimedOpacity = .5f;
 
     public Text? taskName;
     public Color nameColor = Color.White;
@@ -47,12 +47,12 @@ public sealed class DailyTaskItemController : BaseStagehandBehaviourController
         {
             if (this.SendQuery(new DailyTaskUIUseDataByIdQuery(taskID)) is { } task)
                 ShowProgress(task);
-        }).EndWhenDisabled(this);
+        }).DisposeWhenDisabled(this);
         this.RegisterEvent<GuideClickEvent>(e =>
         {
             if (e.Type == GuideType.DailyTaskGetReward && taskID == (int)TaskType.Tutorial)
                 this.SendCommand(new DailyTaskClickBtnCommand(taskID));
-        }).EndWhenDisabled(this);
+        }).DisposeWhenDisabled(this);
     }
 
     void ShowProgress(TaskUIUseDataInfo task)
@@ -73,14 +73,14 @@ public sealed class DailyTaskItemController : BaseStagehandBehaviourController
         Show(card, isClaimed ? "Img_DailyTask_RowDone" : isComplete ? "Img_DailyTask_RowReady" : "Img_DailyTask_Row");
         Show(getBtnImage, isClaimed ? "Btn_Common_Purchased001" : isComplete ? "Btn_DailyTask_Get" : "Btn_Common_Cancel001");
         if (content.Exists())
-            content.Alpha = isClaimed ? Pale : 1;
+            content.Alpha = isClaimed ? ClaimedOpacity : 1;
         taskName?.Color = isClaimed ? paleNameColor : nameColor;
         hook?.SetActive(isClaimed);
         getBtnText?.SetActive(isComplete && !isClaimed);
         goToBtnText?.SetActive(!isComplete && !isClaimed);
         if (getBtnImage?.Object.Parent is not { } button)
             return;
-        Motions.KillOf(button);
+        Motions.KillAllOf(button);
         // OnUpOnceClick saves the current scale, to restore it after taps. Reset it first, because the row may have shown a claimed task before.
         button.LocalScale = Vector3.One;
         if (isClaimed)
@@ -92,9 +92,9 @@ public sealed class DailyTaskItemController : BaseStagehandBehaviourController
             button.OnUpOnceClick((_, _) => this.SendCommand(new DailyTaskClickBtnCommand(taskID)));
     }
 
-    static void Show(DynamicTextureHolder? picture, string sprite)
+    static void Show(DynamicTextureHolder? image, string sprite)
     {
-        if (picture.Exists())
-            picture.spriteName = sprite;
+        if (image.Exists())
+            image.spriteName = sprite;
     }
 }

@@ -11,15 +11,15 @@ namespace Casolet.Progression;
 public sealed class DailyTaskSystem : AbstractSystem
 {
     /// <summary>Maximum number of tasks per day, all of different types. There are fewer tasks if not enough types are available.</summary>
-    const int MostTasksADay = 5;
+    const int MaxTasksPerDay = 5;
 
     /// <summary>Interval at which the date is checked, in seconds.</summary>
-    const double DayCheck = 2;
+    const double DateCheckSeconds = 2;
 
     const int TutorialDifficulty = 4;
 
     int cheatLastTaskIndex;
-    TimerTask? dayCheck;
+    TimerTask? dateCheckTimer;
     IDisposable? listener;
 
     DailyTaskModel Model => this.GetModel<DailyTaskModel>();
@@ -55,18 +55,18 @@ public sealed class DailyTaskSystem : AbstractSystem
         }
         foreach (var row in DailyTaskRewardConfigTemplateByte.Instance?.Lis("") ?? [])
             tasksExperience[row.difficulty] = row.experience;
-        listener = this.RegisterEvent<ItemFact>(fact =>
+        listener = this.RegisterEvent<RoomItemChangedEvent>(e =>
         {
-            if (fact is { Cause: Cause.Furnishing, Deed: Deed.Placed or Deed.Moved } && IsFurniture(fact.Item))
+            if (e is { Cause: ItemChangeCause.Furnishing, ChangeType: ItemChangeType.Placed or ItemChangeType.Moved } && IsFurniture(e.Item))
                 AddTaskTimes((int)TaskType.PutDecor);
         });
         CheckRefreshDailyTaskData();
-        dayCheck = Engine.Timer.Every(DayCheck, CheckRefreshDailyTaskData);
+        dateCheckTimer = Engine.Timer.Every(DateCheckSeconds, CheckRefreshDailyTaskData);
     }
 
     protected override void OnReset()
     {
-        dayCheck?.Cancel();
+        dateCheckTimer?.Cancel();
         listener?.Dispose();
     }
 
@@ -102,7 +102,7 @@ public sealed class DailyTaskSystem : AbstractSystem
             return;
         }
         var experience = GetExperienceCount(task.difficulty);
-        using (ArchiveManager.SaveAsOne())
+        using (ArchiveManager.BeginCombinedSave())
         {
             task.boolGetExperience = true;
             Model.Save();
@@ -128,7 +128,7 @@ public sealed class DailyTaskSystem : AbstractSystem
         }
         if (Model.GetFinalReward || !IsAllClaimed || DailyTaskEndRewardBoxConfigTemplateByte.Instance?.Lis("") is not [var box, ..])
             return;
-        using (ArchiveManager.SaveAsOne())
+        using (ArchiveManager.BeginCombinedSave())
         {
             Model.GetFinalReward = true;
             Model.Save();
@@ -145,11 +145,11 @@ public sealed class DailyTaskSystem : AbstractSystem
     }
 
     /// <summary>Whether there are new tasks that the player hasn't seen, or rewards to claim.</summary>
-    public bool CheckShowRedPoint() => HasTasks && (Model.showRed || HasReady || IsAllClaimed && !Model.GetFinalReward);
+    public bool CheckShowRedPoint() => HasTasks && (Model.showRed || HasClaimableTask || IsAllClaimed && !Model.GetFinalReward);
 
     public DailyTaskIconShowState GetDailyTaskIconShowState() =>
         !HasTasks ? DailyTaskIconShowState.None
-        : HasReady ? DailyTaskIconShowState.Green
+        : HasClaimableTask ? DailyTaskIconShowState.Green
         : !IsAllClaimed ? DailyTaskIconShowState.Red
         : Model.GetFinalReward ? DailyTaskIconShowState.None : DailyTaskIconShowState.Green;
 
@@ -209,11 +209,11 @@ public sealed class DailyTaskSystem : AbstractSystem
     /// <summary>For developers: replaces today's tasks by the next types, in the order of their ids.</summary>
     public void CheatSequentialDailyTask()
     {
-        var pool = FindPool().Order().ToList();
+        var pool = FindAvailableTypes().Order().ToList();
         if (pool.Count == 0)
             return;
         var start = (cheatLastTaskIndex + 1) % pool.Count;
-        var count = Math.Min(MostTasksADay, pool.Count);
+        var count = Math.Min(MaxTasksPerDay, pool.Count);
         cheatLastTaskIndex = (start + count - 1) % pool.Count;
         Deal(Enumerable.Range(start, count).Select(i => pool[i % pool.Count]));
     }
@@ -227,18 +227,18 @@ public sealed class DailyTaskSystem : AbstractSystem
 
     void RandomDailyTask()
     {
-        var pool = FindPool().ToList();
+        var pool = FindAvailableTypes().ToList();
         Common.Shuffle(pool);
         if (pool.Count == 0)
             return;
-        Deal(pool.Take(MostTasksADay));
+        Deal(pool.Take(MaxTasksPerDay));
         this.SendEvent<DailyTaskRefreshIconRedGreenEvent>();
     }
 
     /// <summary>Returns the task types that the player can do at the moment.</summary>
-    IEnumerable<int> FindPool() => tasksComponentTime.Keys.Where(type => FindDifficulties(type).Count > 0);
+    IEnumerable<int> FindAvailableTypes() => tasksComponentTime.Keys.Where(type => FindAvailableDifficulties(type).Count > 0);
 
-    List<int> FindDifficulties(int type) =>
+    List<int> FindAvailableDifficulties(int type) =>
         [.. tasksComponentTime[type].Where(goal => CanBeDone((TaskType)type, goal.Value)).Select(static goal => goal.Key)];
 
     bool CanBeDone(TaskType type, int times) => type switch
@@ -255,10 +255,10 @@ public sealed class DailyTaskSystem : AbstractSystem
         foreach (var type in types)
         {
             Report(2, $"{type}", 1);
-            var difficulties = FindDifficulties(type);
+            var difficulties = FindAvailableDifficulties(type);
             tasks[type] = New(difficulties[Random.Shared.Next(difficulties.Count)], 0);
         }
-        using (ArchiveManager.SaveAsOne())
+        using (ArchiveManager.BeginCombinedSave())
         {
             (Model.lastDailyTaskTime, Model.tasksData, Model.GetFinalReward, Model.showRed) = (TimeUtil.GetYearMonthDay(), tasks, false, true);
             Model.Save();
@@ -268,7 +268,7 @@ public sealed class DailyTaskSystem : AbstractSystem
         this.SendEvent<DailyTaskRefreshMainUI>();
     }
 
-    bool HasReady => Tasks.Any(task => !task.Value.boolGetExperience && task.Value.CompletionTimes >= GetDoneTimes(task.Key, task.Value.difficulty));
+    bool HasClaimableTask => Tasks.Any(task => !task.Value.boolGetExperience && task.Value.CompletionTimes >= GetDoneTimes(task.Key, task.Value.difficulty));
 
     void Give(int taskId, int experience)
     {

@@ -20,7 +20,7 @@ public sealed class GiftBoxShake : BaseStagehandBehaviourController
     public bool enableRotation = true;
     public bool enablePosition = true;
 
-    Vector3 restPosition, restTurn;
+    Vector3 restPosition, restRotation;
     Routine? shaking;
 
     public void PlayShakeAnimation()
@@ -35,10 +35,10 @@ public sealed class GiftBoxShake : BaseStagehandBehaviourController
             return;
         shaking.Stop();
         shaking = null;
-        Rest();
+        ResetPose();
     }
 
-    protected override void Created() => (restPosition, restTurn) = (Object.LocalPosition, Object.LocalEuler);
+    protected override void Created() => (restPosition, restRotation) = (Object.LocalPosition, Object.LocalEuler);
 
     IEnumerator Shake()
     {
@@ -49,17 +49,17 @@ public sealed class GiftBoxShake : BaseStagehandBehaviourController
                 time += Clock.Delta;
                 var phase = time / shakeDuration * MathF.PI;
                 if (enableRotation)
-                    Object.LocalEuler = restTurn + new Vector3(0, 0, MathF.Sin(2 * phase) * rotationAngle);
+                    Object.LocalEuler = restRotation + new Vector3(0, 0, MathF.Sin(2 * phase) * rotationAngle);
                 if (enablePosition)
                     Object.LocalPosition = restPosition + new Vector3(MathF.Sin(4 * phase), MathF.Abs(MathF.Sin(2 * phase)), 0) * moveIntensity;
                 yield return null;
             }
-            Rest();
+            ResetPose();
             yield return Wait.Seconds(Pause);
             if (loopCount > 0 && loop >= loopCount)
                 yield break;
         }
     }
 
-    void Rest() => (Object.LocalPosition, Object.LocalEuler) = (restPosition, restTurn);
+    void ResetPose() => (Object.LocalPosition, Object.LocalEuler) = (restPosition, restRotation);
 }

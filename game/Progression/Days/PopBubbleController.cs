@@ -19,15 +19,15 @@ public sealed class PopBubbleController : BaseStagehandBehaviourController
         (textDiamond.Value, textExperience.Value) = ($"+{diamondCount}", $"{experienceCount}");
         var rest = Object.LocalScale;
         Object.LocalScale = rest * Small;
-        Motions.KillOf(Object);
+        Motions.KillAllOf(Object);
         Object.ScaleTo(rest, Time).With(AnimationCurveAsset.Load("Animations/Curves/StoreItemShowAni.asset"));
     }
 
     public void Hide()
     {
-        Motions.KillOf(Object);
+        Motions.KillAllOf(Object);
         Object.ScaleTo(new Vector3(Object.LocalScale.X * Small), Time).With(Ease.InBack).OnComplete(Object.Destroy);
     }
 
-    protected override void Disabled() => Motions.KillOf(Object);
+    protected override void Disabled() => Motions.KillAllOf(Object);
 }

@@ -29,23 +29,23 @@ public sealed class PopUpDailyTaskMainUIController : BasePopup
 
     readonly List<DailyTaskItemController> dailyTaskItemControllers = [];
     PopBubbleController? popBubbleController;
-    float heightAround;
+    float heightWithoutRows;
 
     static DailyTaskEndRewardBoxConfigTemplate? Box => DailyTaskEndRewardBoxConfigTemplateByte.Instance?.Lis("").FirstOrDefault();
 
     public override bool CanCloseByEscapeButton() => false;
 
-    protected override void SuperAwake() => heightAround = container!.Size.Y;
+    protected override void SuperAwake() => heightWithoutRows = container!.Size.Y;
 
     protected override void Enabled()
     {
-        RefreshDownTime();
+        RefreshCountdown();
         this.SendCommand(new DailyTaskMainUiEnterCommand());
-        this.RegisterEvent<SecondRefreshEvent>(_ => RefreshDownTime()).EndWhenDisabled(this);
-        this.RegisterEvent<DailyAllTaskProgressRefresh>(_ => RefreshProgress()).EndWhenDisabled(this);
-        this.RegisterEvent<DailyTaskMainUIClose>(_ => Close(CloseSound)).EndWhenDisabled(this);
-        this.RegisterEvent<BoxAnimEvent>(_ => RefreshBox()).EndWhenDisabled(this);
-        this.RegisterEvent<DailyTaskRefreshMainUI>(_ => RefreshRows()).EndWhenDisabled(this);
+        this.RegisterEvent<SecondRefreshEvent>(_ => RefreshCountdown()).DisposeWhenDisabled(this);
+        this.RegisterEvent<DailyAllTaskProgressRefresh>(_ => RefreshProgress()).DisposeWhenDisabled(this);
+        this.RegisterEvent<DailyTaskMainUIClose>(_ => Close(CloseSound)).DisposeWhenDisabled(this);
+        this.RegisterEvent<BoxAnimEvent>(_ => RefreshRewardBox()).DisposeWhenDisabled(this);
+        this.RegisterEvent<DailyTaskRefreshMainUI>(_ => RefreshRows()).DisposeWhenDisabled(this);
         Report(1);
     }
 
@@ -89,7 +89,7 @@ public sealed class PopUpDailyTaskMainUIController : BasePopup
         });
     }
 
-    void RefreshDownTime()
+    void RefreshCountdown()
     {
         if (downTimeText.Exists())
             downTimeText.Value = TimeUtil.ConvertSecondsToHMS(Math.Max(this.GetSystem<ScheduleSystem>().GetNextRefreshDaySeconds(), 0));
@@ -117,13 +117,13 @@ public sealed class PopUpDailyTaskMainUIController : BasePopup
                 dailyTaskItemControllers[i].SetUIData(tasks[i]);
         }
         if (itemsPos?.Get<VerticalLayout>() is { } list && dailyTaskItemControllers is [var first, ..])
-            container!.Size = container.Size with { Y = heightAround + tasks.Count * (first.Object.Size.Y + list.Spacing) - list.Spacing };
+            container!.Size = container.Size with { Y = heightWithoutRows + tasks.Count * (first.Object.Size.Y + list.Spacing) - list.Spacing };
         HideBubble();
         RefreshProgress();
-        RefreshBox();
+        RefreshRewardBox();
     }
 
-    void RefreshBox()
+    void RefreshRewardBox()
     {
         var isReady = !this.SendQuery(new DailyTaskCheckNeedPopBubbleQuery());
         var isTaken = this.GetModel<DailyTaskModel>().GetFinalReward;

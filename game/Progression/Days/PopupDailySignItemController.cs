@@ -32,13 +32,13 @@ public sealed class PopupDailySignItemController : BaseStagehandBehaviourControl
     public Color todayTagColor = Color.White;
 
     int mItemSignDay;
-    Color usualTextColor;
+    Color defaultTextColor;
 
     public void Init(int day, DressAssetsTemplate row)
     {
         mItemSignDay = day;
         mItemHolder?.LoadDynamicTexture($"Atlas/DressUp/Texture/{row.imagePath}", row.imageName);
-        this.GetModel<GameModel>().SignDays.RegisterWithInitValue(Show).EndWith(this);
+        this.GetModel<GameModel>().SignDays.RegisterWithInitValue(Show).DisposeWith(this);
     }
 
     /// <summary>Updates whether the reward can be claimed.</summary>
@@ -47,7 +47,7 @@ public sealed class PopupDailySignItemController : BaseStagehandBehaviourControl
     protected override void Created()
     {
         mGetBgTip?.SetActive(false);
-        usualTextColor = mDayText?.Color ?? Color.White;
+        defaultTextColor = mDayText?.Color ?? Color.White;
     }
 
     void Show(int claimed)
@@ -59,10 +59,10 @@ public sealed class PopupDailySignItemController : BaseStagehandBehaviourControl
         mDayTag?.SetActive(!isTaken);
         mGetBgTip?.SetActive(isNow);
         if (isNow)
-            Glow();
+            PlayGlowAnimation();
         mVideoTip?.SetActive(canTake && mItemSignDay == claimed + 2);
         if (mDayPaper.Exists() && mDayText.Exists())
-            (mDayPaper.Color, mDayText.Color) = isNow ? (todayTagColor, Color.White) : (Color.White, usualTextColor);
+            (mDayPaper.Color, mDayText.Color) = isNow ? (todayTagColor, Color.White) : (Color.White, defaultTextColor);
         if (mItemHolder?.Get<Image>() is { } picture)
             picture.Color = picture.Color with { A = isTaken ? .47f : 1 };
         if (mDayText.Exists())
@@ -71,11 +71,11 @@ public sealed class PopupDailySignItemController : BaseStagehandBehaviourControl
         mBgHolder?.LoadDynamicTexture("Atlas/SignReward/SignReward_UI.dyn", $"Img_SignReward_RewardBg0{background}");
     }
 
-    void Glow()
+    void PlayGlowAnimation()
     {
         if (mGetBgTip?.Get<CanvasGroup>() is not { } light)
             return;
-        Motions.KillOf(mGetBgTip);
+        Motions.KillAllOf(mGetBgTip);
         light.Alpha = 1;
         light.FadeTo(.7f, 1).With(Ease.InOutSine).Loops(Motion.Endless, Looping.BackAndForth).Of(mGetBgTip);
         mGetBgTip.DoKillWhenStageObjectDestroyed();

@@ -18,7 +18,7 @@ public sealed class PopupDailySignRewardController : BasePopup
 
     protected override void Enabled()
     {
-        this.RegisterEvent<RewardedVideoCloseEvent>(OnRewardedVideoCloseEvent).EndWhenDisabled(this);
+        this.RegisterEvent<RewardedVideoCloseEvent>(OnRewardedVideoCloseEvent).DisposeWhenDisabled(this);
         // At midnight, the next reward can be claimed.
         this.RegisterEvent<SignNewDayComeEvent>(_ =>
         {
@@ -26,14 +26,14 @@ public sealed class PopupDailySignRewardController : BasePopup
                 return;
             mItems.ForEach(static item => item.Refresh());
             SetButtons();
-        }).EndWhenDisabled(this);
+        }).DisposeWhenDisabled(this);
     }
 
     protected override void OnBeginShow()
     {
         base.OnBeginShow();
         SoundManager.ExecuteEvent("BGM_P001Home");
-        var gifts = this.SendQuery(new SignInGiftsQuery());
+        var gifts = this.SendQuery(new SignInRewardsQuery());
         for (var i = 0; i < Math.Min(mItems.Count, gifts.Count); i++)
             mItems[i].Init(i + 1, gifts[i]);
         SetButtons();

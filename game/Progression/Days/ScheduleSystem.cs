@@ -13,7 +13,7 @@ public readonly record struct SecondRefreshEvent(int SecondTime);
 /// <summary>Starts the updates that are due every second, minute and day. All of them also run when the game starts.</summary>
 public sealed class ScheduleSystem : AbstractSystem
 {
-    const int SecondsADay = 86400;
+    const int SecondsPerDay = 86400;
 
     /// <summary>The hour at which a new day begins.</summary>
     const int DailyUpdateTime = 0;
@@ -32,7 +32,7 @@ public sealed class ScheduleSystem : AbstractSystem
     {
         var now = DateTime.Now;
         var hours = (DailyUpdateTime - now.Hour + 23) % 24 + 1;
-        return Math.Min(hours * 3600 - now.Minute * 60 - now.Second, SecondsADay);
+        return Math.Min(hours * 3600 - now.Minute * 60 - now.Second, SecondsPerDay);
     }
 
     protected override void OnInit() => mRepeatTask = Engine.Timer.Every(1, SecondUpdate);

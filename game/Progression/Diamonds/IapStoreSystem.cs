@@ -43,7 +43,7 @@ public sealed class IapStoreSystem : AbstractSystem
     {
         if (GetPackage(packageId) is not { } package)
             return;
-        using (ArchiveManager.SaveAsOne())
+        using (ArchiveManager.BeginCombinedSave())
         {
             Model.ClaimFreeAward();
             this.SendCommand(new PopupShowGetItemListCommand([GetItemData.Diamonds(package.RechargeAward)]));

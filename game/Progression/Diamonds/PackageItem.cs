@@ -40,10 +40,10 @@ public sealed class PackageItem : BaseStagehandBehaviourController
         this.RegisterEvent<ClaimFreeAwardEvent>(e =>
         {
             if (e.PackageId == packageId)
-                RefreshFree();
-        }).EndWith(this);
-        this.RegisterEvent<RefreshFreeAwardEvent>(_ => RefreshFree()).EndWith(this);
-        this.RegisterEvent<SecondRefreshEvent>(_ => ShowTime()).EndWith(this);
+                RefreshFreeClaims();
+        }).DisposeWith(this);
+        this.RegisterEvent<RefreshFreeAwardEvent>(_ => RefreshFreeClaims()).DisposeWith(this);
+        this.RegisterEvent<SecondRefreshEvent>(_ => RefreshCountdown()).DisposeWith(this);
         Show();
         return null;
     }
@@ -57,10 +57,10 @@ public sealed class PackageItem : BaseStagehandBehaviourController
             diamondNum.Value = $"X{package.RechargeAward}";
         purchaseBtn?.SetActive(true);
         cdLayer?.SetActive(true);
-        RefreshFree();
+        RefreshFreeClaims();
     }
 
-    void RefreshFree()
+    void RefreshFreeClaims()
     {
         if (IapStoreSystem.GetPackage(packageId) is not { freeCount: > 0 and var most })
             return;
@@ -72,10 +72,10 @@ public sealed class PackageItem : BaseStagehandBehaviourController
         for (var i = 0; i < claims.Count; i++)
             claims[i].spriteName = i < claimed ? "Img_Store_Taken" : i == claimed ? "Img_Store_Now" : "Img_Store_Later";
         plant?.LoadDynamicTexture($"Atlas/Scenes/DiamondPlant{claimed}.dyn", $"DiamondPlant{claimed}");
-        ShowTime();
+        RefreshCountdown();
     }
 
-    void ShowTime()
+    void RefreshCountdown()
     {
         if (!cdTime.Exists() || timeLayer is not { IsActive: true })
             return;

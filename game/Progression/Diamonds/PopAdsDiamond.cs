@@ -19,7 +19,7 @@ public sealed class PopAdsDiamond : BasePopup
 
     protected override void Enabled()
     {
-        this.RegisterEvent<RewardedVideoCloseEvent>(OnRewardedVideoCloseEvent).EndWhenDisabled(this);
+        this.RegisterEvent<RewardedVideoCloseEvent>(OnRewardedVideoCloseEvent).DisposeWhenDisabled(this);
         AdsClick();
     }
 

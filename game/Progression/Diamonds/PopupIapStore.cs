@@ -21,7 +21,7 @@ public sealed class PopupIapStore : BasePopup
         if (layoutGroup.Exists())
             layoutGroup.OffsetMax -= new Vector2(0, BannerHeight);
         backBtn?.OnUpOnceClick((_, _) => Close(CloseSound));
-        this.RegisterEvent<RefreshCoinNumEvent>(_ => ShowDiamonds()).EndWith(this);
+        this.RegisterEvent<RefreshCoinNumEvent>(_ => ShowDiamonds()).DisposeWith(this);
         ShowDiamonds();
         return null;
     }

@@ -39,7 +39,7 @@ public sealed class AwardLayoutController : BaseStagehandBehaviourController
             if (i >= awardData.Count)
                 continue;
             var award = awardData[i];
-            RewardCells.Fill(cell, award.ToItem(), (award.AtlasName, award.IconName), i);
+            RewardCellFactory.Fill(cell, award.ToItem(), (award.AtlasName, award.IconName), i);
             if (award.Des.Length > 0)
                 cell.ShowSpecial(award.Des, isWrapped: showPackage);
             if (award.GetItemType() is "Experience" or "Diamond")

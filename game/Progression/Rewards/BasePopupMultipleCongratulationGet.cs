@@ -29,7 +29,7 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
     int _beforeLevel;
     int afterLevel;
     bool isAni;
-    bool isThrough;
+    bool isHideComplete;
 
     /// <summary>Called once, before the windows for new levels open. Not called if there are none.</summary>
     [NotWired]
@@ -40,7 +40,7 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
     protected IReadOnlyDictionary<string, PopupAwardItem> CoinItems => _coinItem;
 
     /// <summary>Path of the particle effect that plays when the window opens.</summary>
-    protected abstract string Burst { get; }
+    protected abstract string OpeningEffectPath { get; }
 
     protected abstract void ShowItemList();
 
@@ -58,7 +58,7 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
         if (isAni)
             return;
         isAni = true;
-        Motions.KillOf(container!);
+        Motions.KillAllOf(container!);
         container!.LocalScale = new Vector3(frameScale);
         if (ShowCoinCollectAnimation())
             return;
@@ -71,7 +71,7 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
         EffectUtil.PlayLightAction(light);
         ShowItemList();
         SoundManager.ExecuteEvent("SFX_Common_UI_GetReward");
-        ParticleUtil.PlayParticle(Burst, Object, sortingLayerName: "PopupUI", sortingOrder: 3);
+        ParticleUtil.PlayParticle(OpeningEffectPath, Object, sortingLayerName: "PopupUI", sortingOrder: 3);
         continueBtn?.OnUpOnceClick((_, _) => OnTap());
         if (mask.Exists())
             EventTriggerListener.Get(mask).OnClick = (_, _) => OnTap();
@@ -89,7 +89,7 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
 
     protected override void OnHideComplete()
     {
-        isThrough = true;
+        isHideComplete = true;
         this.SendEvent<RefreshCoinNumEvent>();
         if (_beforeLevel == 0)
         {
@@ -104,13 +104,13 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
     // If the page closes together with this window, the remaining reward windows never open. Their rewards then count as shown.
     protected override void CleanOnDestroy()
     {
-        if (!isThrough)
+        if (!isHideComplete)
             this.GetSystem<UnshownRewards>().Clear();
     }
 
     protected PopupAwardItem? CreateItem(GetItemData itemData, StageObject? parent)
     {
-        var cell = RewardCells.Create(mAwardItemPref, itemData, parent, cellCount++);
+        var cell = RewardCellFactory.Create(mAwardItemPref, itemData, parent, cellCount++);
         if (cell != null && itemData.AssetType is "Diamond" or "Experience" or "Ticket")
             AddCoinItem(itemData.AssetType, cell!);
         return cell;

@@ -38,7 +38,7 @@ public sealed class CoinCollectAnimator : BaseStagehandBehaviourController
     {
         if (_fragmentBlueprint == null || animatorData.SourceIcon is not { } source)
             return;
-        var canvasRoot = Object.GetAbove<Canvas>()!.Object;
+        var canvasRoot = Object.GetInParents<Canvas>()!.Object;
         if (animatorData.ItemType == "Experience")
         {
             var levels = this.GetSystem<UpgradeSystem>();
@@ -75,7 +75,7 @@ public sealed class CoinCollectAnimator : BaseStagehandBehaviourController
         fragment.LocalScale = Vector3.Zero;
         var size = _scatterScaleRange.X + (_scatterScaleRange.Y - _scatterScaleRange.X) * Random.Shared.NextSingle();
         fragment.ScaleTo(size, _scatterDuration).With(_scaleUpEase);
-        fragment.MoveAnchoredTo(from + InsideCircle() * _scatterRadius, _scatterDuration).With(_scatterEase);
+        fragment.MoveAnchoredTo(from + RandomPointInCircle() * _scatterRadius, _scatterDuration).With(_scatterEase);
         return fragment;
     }
 
@@ -99,12 +99,12 @@ public sealed class CoinCollectAnimator : BaseStagehandBehaviourController
                     if (arrived == fragments.Count)
                         PlayTargetIconEffect(target, animatorData.EndCallFun);
                     if (arrived == 1)
-                        Arrive(animatorData);
+                        OnIconsArrived(animatorData);
                 });
         }
     }
 
-    void Arrive(CoinCollectAnimatorData animatorData)
+    void OnIconsArrived(CoinCollectAnimatorData animatorData)
     {
         if (animatorData.ItemType == "Experience")
         {
@@ -130,7 +130,7 @@ public sealed class CoinCollectAnimator : BaseStagehandBehaviourController
     {
         if (animatorData.CurrencyText is not { } text)
             return;
-        Motions.KillOf(text);
+        Motions.KillAllOf(text);
         Count(animatorData.FromNum, animatorData.ToNum, _collectDuration, number => text.Value = $"{number}").Of(text);
     }
 
@@ -172,7 +172,7 @@ public sealed class CoinCollectAnimator : BaseStagehandBehaviourController
 
     static Tween<int> Count(int from, int to, float seconds, Action<int> show) => Tween.To(() => from, show, to, seconds).With(Ease.OutQuad);
 
-    static Vector2 InsideCircle()
+    static Vector2 RandomPointInCircle()
     {
         var (sin, cos) = MathF.SinCos(Random.Shared.NextSingle() * MathF.Tau);
         return new Vector2(cos, sin) * MathF.Sqrt(Random.Shared.NextSingle());

@@ -18,8 +18,8 @@ public sealed class DiamondInfoController : AbstractDataStagehandBehaviourContro
     protected override void Created()
     {
         mCloneIcon?.SetActive(false);
-        this.GetModel<GameModel>().Diamond.RegisterWithInitValue(_ => Show()).EndWith(this);
-        this.RegisterEvent<RefreshCoinNumEvent>(_ => Show()).EndWith(this);
+        this.GetModel<GameModel>().Diamond.RegisterWithInitValue(_ => Show()).DisposeWith(this);
+        this.RegisterEvent<RefreshCoinNumEvent>(_ => Show()).DisposeWith(this);
         mAddBtn?.OnUpOnceClick((_, _) =>
         {
             this.GetSystem<IapStoreSystem>().EnterSource = styleStore ? 3 : 2;

@@ -21,13 +21,13 @@ public sealed class LevelInfoController : AbstractDataStagehandBehaviourControll
     protected override void Created()
     {
         var progress = this.GetModel<GameModel>();
-        progress.Level.Register(_ => Show()).EndWith(this);
-        progress.Experience.Register(_ => Show()).EndWith(this);
-        this.RegisterEvent<RefreshCoinNumEvent>(_ => Show()).EndWith(this);
-        this.GetModel<SettingModel>().Language.RegisterWithInitValue(_ => Show()).EndWith(this);
+        progress.Level.Register(_ => Show()).DisposeWith(this);
+        progress.Experience.Register(_ => Show()).DisposeWith(this);
+        this.RegisterEvent<RefreshCoinNumEvent>(_ => Show()).DisposeWith(this);
+        this.GetModel<SettingModel>().Language.RegisterWithInitValue(_ => Show()).DisposeWith(this);
         foreach (var target in (StageObject?[])[mExpBg, mExpBgRoom])
             if (target.Exists())
-                EventTriggerListener.Get(target).OnClick = (_, _) => ShowNextLevel();
+                EventTriggerListener.Get(target).OnClick = (_, _) => ShowNextLevelRewards();
     }
 
     void Show()
@@ -44,7 +44,7 @@ public sealed class LevelInfoController : AbstractDataStagehandBehaviourControll
             mExpProgressImage.FillAmount = whole == 0 ? 1 : (float)experience / whole;
     }
 
-    void ShowNextLevel()
+    void ShowNextLevelRewards()
     {
         if (Levels.IsMaxLevel())
             return;

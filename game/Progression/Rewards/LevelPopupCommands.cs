@@ -33,23 +33,23 @@ public sealed class PopupUpgradeCongratulationGetCommand(int level, Action? call
 }
 
 /// <summary>Opens a window for each new level, one after the other.</summary>
-/// <param name="from">The player's level before.</param>
-/// <param name="to">The player's level now.</param>
-/// <param name="shown">Called once, when the first window has opened.</param>
-public sealed class PopupLevelUpsCommand(int from, int to, Action? closed, Action? shown) : Command
+/// <param name="oldLevel">The player's level before.</param>
+/// <param name="newLevel">The player's level now.</param>
+/// <param name="onFirstShown">Called once, when the first window has opened.</param>
+public sealed class PopupLevelUpsCommand(int oldLevel, int newLevel, Action? onClosed, Action? onFirstShown) : Command
 {
-    protected override void OnExecute() => Show(from);
+    protected override void OnExecute() => Show(oldLevel);
 
     void Show(int level) => this.SendCommand(new PopupUpgradeCongratulationGetCommand(level, () =>
     {
-        if (level + 1 < to)
+        if (level + 1 < newLevel)
             Show(level + 1);
         else
-            closed?.Invoke();
+            onClosed?.Invoke();
     }, () =>
     {
-        shown?.Invoke();
-        shown = null;
+        onFirstShown?.Invoke();
+        onFirstShown = null;
     }));
 }
 

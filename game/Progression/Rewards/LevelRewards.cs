@@ -28,7 +28,7 @@ public sealed class LevelRewards : BaseStagehandBehaviourController
     /// <param name="window">The window that contains the rewards. Its height grows by the space that they need.</param>
     public void Show(IReadOnlyList<GetItemData> items, StageObject window, Func<GetItemData, StageObject?, PopupAwardItem?> create)
     {
-        var rows = new RewardRows(itemHLayoutGroupLeft, itemWidth, itemOffset);
+        var rows = new RewardRowLayout(itemHLayoutGroupLeft, itemWidth, itemOffset);
         if (items.Count <= 1)
         {
             itemScroll?.Object.SetActive(false);

@@ -34,7 +34,7 @@ public sealed class PopupAwardItem : BaseStagehandBehaviourController
     public void SetAwardInfo(string imagePath, string imageName, int itemCount, string? bgName, bool needScaleX, string assetType)
     {
         GetItemCount = itemCount;
-        Paint(usual.Tag, usual.Words);
+        SetLabelColors(usual.Tag, usual.Words);
         awardIcon = itemCount == 0 ? awardIcon1 : awardIcon2;
         awardIcon1?.Object.SetActive(itemCount == 0);
         awardIcon2?.Object.SetActive(itemCount != 0);
@@ -66,12 +66,12 @@ public sealed class PopupAwardItem : BaseStagehandBehaviourController
     }
 
     /// <summary>Marks the reward as special: the label shows the given text instead of the amount.</summary>
-    public void ShowSpecial(string words, bool isWrapped = false)
+    public void ShowSpecial(string text, bool isWrapped = false)
     {
         package?.SetActive(isWrapped);
         awardIcon?.Object.SetActive(!isWrapped);
-        Paint(specialTagColor, specialTextColor);
-        SetCountText(words);
+        SetLabelColors(specialTagColor, specialTextColor);
+        SetCountText(text);
     }
 
     protected override void Created() => usual = (awardTag?.Color ?? Color.White, awardNum?.Get<Text>()?.Color ?? Color.White);
@@ -82,11 +82,11 @@ public sealed class PopupAwardItem : BaseStagehandBehaviourController
         awardNum?.Object.SetActive(isShown);
     }
 
-    void Paint(Color tag, Color words)
+    void SetLabelColors(Color tagColor, Color textColor)
     {
         if (awardTag.Exists())
-            awardTag.Color = tag;
+            awardTag.Color = tagColor;
         if (awardNum?.Get<Text>() is { } label)
-            label.Color = words;
+            label.Color = textColor;
     }
 }

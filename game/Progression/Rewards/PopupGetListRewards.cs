@@ -7,7 +7,7 @@ namespace Casolet.Progression;
 /// <summary>The window that shows the rewards that the player has just received.</summary>
 public sealed class PopupGetListRewards : BasePopupMultipleCongratulationGet
 {
-    const int FewRewards = 4;
+    const int MaxRewardsInTwoColumns = 4;
 
     public LocaleController? titleLabel;
 
@@ -25,7 +25,7 @@ public sealed class PopupGetListRewards : BasePopupMultipleCongratulationGet
     public float itemWidth = 100;
     public float itemOffset;
 
-    protected override string Burst => "Particles/UI/Common/Gfx_Common_GetReward02.blueprint";
+    protected override string OpeningEffectPath => "Particles/UI/Common/Gfx_Common_GetReward02.blueprint";
 
     public void SetTitleText(string titleText)
     {
@@ -38,9 +38,9 @@ public sealed class PopupGetListRewards : BasePopupMultipleCongratulationGet
     protected override void ShowItemList()
     {
         var count = _itemList.Count;
-        var isFew = count <= FewRewards;
+        var isFew = count <= MaxRewardsInTwoColumns;
         var (perRow, scale) = isFew ? (2, count == 1 ? oneItemMaxScale : itemMaxScale) : (3, 1);
-        var rows = new RewardRows(isFew ? itemHLayoutGroupCenter : itemHLayoutGroupLeft, itemWidth, itemOffset);
+        var rows = new RewardRowLayout(isFew ? itemHLayoutGroupCenter : itemHLayoutGroupLeft, itemWidth, itemOffset);
         var height = count == 0 ? 0 : rows.HeightOf(count, perRow, scale) - itemOffset;
         var room = itemScroll?.Object.Size.Y ?? float.PositiveInfinity;
         var scrolls = height > room;

@@ -33,7 +33,7 @@ public sealed class PopupNextLevelAward : BasePopup
             rewards?.itemScroll?.Object.AnchoredPosition -= new Vector2(0, room.Size.Y);
         }
         rewards?.Show(_itemList.FindAll(static item => item.AssetType != "Room"), container!,
-            (item, parent) => RewardCells.Create(mAwardItemPref, item, parent, number++));
+            (item, parent) => RewardCellFactory.Create(mAwardItemPref, item, parent, number++));
         EffectUtil.PlayLightAction(light);
         return null;
     }

@@ -17,11 +17,11 @@ public sealed class PopupShowGetItemCommand<T>(GetItemData item) : Command where
     {
         if (item.AssetType is not ("Decor" or "Dress"))
             throw new ArgumentOutOfRangeException(nameof(item), item.AssetType, "Only furniture and clothes come alone");
-        using (ArchiveManager.SaveAsOne())
+        using (ArchiveManager.BeginCombinedSave())
             this.SendCommand(item.AssetType == "Decor"
                 ? new UnlockDecorItemsCommand(item.AssetType, item.BelongTab, item.AssetId, true)
                 : new UnlockDressItemCommand(item.AssetType, item.BelongTab, item.AssetId, true));
-        var picture = RewardCells.PictureOf(item);
+        var picture = RewardCellFactory.IconOf(item);
         if (PopupFactory.CreateAndPopup<T>() is IPopupGet popup)
             popup.RefreshIcon(item, picture.imagePath, picture.imageName);
     }

@@ -7,7 +7,7 @@ namespace Casolet.Progression;
 
 /// <summary>
 /// Grants rewards (see <see cref="GiveItemsCommand"/>), and then shows them in a window. If the player claims the rewards for something,
-/// mark that as claimed within the same <see cref="ArchiveManager.SaveAsOne"/>, so that a crash can't separate the two.
+/// mark that as claimed within the same <see cref="ArchiveManager.BeginCombinedSave"/>, so that a crash can't separate the two.
 /// </summary>
 /// <param name="callBack">Called when this window and the windows for any new levels have closed.</param>
 /// <param name="titleText">Text key of the window's title. Empty for the default title.</param>
@@ -42,7 +42,7 @@ public sealed class GiveItemsCommand(List<GetItemData> itemList) : Command
 {
     protected override void OnExecute()
     {
-        using (ArchiveManager.SaveAsOne())
+        using (ArchiveManager.BeginCombinedSave())
             Give();
     }
 

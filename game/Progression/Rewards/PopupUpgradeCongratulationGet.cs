@@ -8,7 +8,7 @@ public sealed class PopupUpgradeCongratulationGet : BasePopupMultipleCongratulat
     public Text? mLevelLabel;
     public LevelRewards? rewards;
 
-    protected override string Burst => "Particles/UI/Main/Gfx_Level_Get.blueprint";
+    protected override string OpeningEffectPath => "Particles/UI/Main/Gfx_Level_Get.blueprint";
 
     public void RefreshLevel(int level) => LevelRewards.ShowLevel(mLevelLabel, level);
 

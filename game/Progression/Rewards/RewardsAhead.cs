@@ -11,7 +11,7 @@ public sealed class RewardsAhead : BaseStagehandBehaviourController
     {
         var levels = this.GetSystem<UpgradeSystem>();
         List<GetItemData> rewards = [GetItemData.Diamonds(0), .. levels.UpgradeConfigTemplates.SelectMany(levels.FurnitureOf)];
-        Get<WindowsAhead>()?.paths.InsertRange(0, rewards.Select(static item => RewardCells.PictureOf(item).imagePath).Distinct());
+        Get<WindowsAhead>()?.paths.InsertRange(0, rewards.Select(static item => RewardCellFactory.IconOf(item).imagePath).Distinct());
         return null;
     }
 }

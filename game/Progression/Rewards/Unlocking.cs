@@ -11,17 +11,17 @@ static class Unlocking
     /// <summary>Gives the player an item. Returns false if the player already owns it.</summary>
     /// <param name="item">Furniture, clothes or a pet.</param>
     public static bool Unlock(this IArchitectureMember member, GetItemData item) =>
-        item is { AssetType: "Decor", BelongTab: DecorTabs.Pets } ? member.UnlockPet(item.AssetId) : member.UnlockThing(item);
+        item is { AssetType: "Decor", BelongTab: DecorTabs.Pets } ? member.UnlockPet(item.AssetId) : member.UnlockCatalogueItem(item);
 
     /// <summary>Gives the player furniture or clothes, but not pets. Returns false if the player already owns the item.</summary>
     /// <param name="saveMark">Whether to save immediately. Otherwise, the caller must save.</param>
-    public static bool UnlockThing(this IArchitectureMember member, GetItemData item, bool saveMark = true)
+    public static bool UnlockCatalogueItem(this IArchitectureMember member, GetItemData item, bool saveMark = true)
     {
         var owned = member.GetModel<UnlockedItemModel>();
         var isDecor = item.AssetType == "Decor";
         if (owned.IsUnlock(item.AssetType, item.AssetId))
             return false;
-        member.SendEvent(new ThingUnlocked(isDecor ? "Decor" : "Dress", item.BelongTab, item.AssetId));
+        member.SendEvent(new ItemUnlockedEvent(isDecor ? "Decor" : "Dress", item.BelongTab, item.AssetId));
         owned.UnlockItem(item.AssetType, item.AssetId);
         member.SendCommand(isDecor
             ? new RedDotHomeDecorItemOperatorCommand(RedDotItemOperatorType.Add, item.BelongTab, item.AssetId, saveMark)
@@ -35,9 +35,9 @@ static class Unlocking
         var owned = member.GetModel<UnlockedItemModel>();
         if (owned.IsUnlock("Character", pet))
             return false;
-        member.SendEvent(new ThingUnlocked("Decor", DecorTabs.Pets, pet));
+        member.SendEvent(new ItemUnlockedEvent("Decor", DecorTabs.Pets, pet));
         owned.UnlockItem("Decor", pet);
-        member.SendEvent(new ThingUnlocked("Dress", DressUpTabs.Pets, pet));
+        member.SendEvent(new ItemUnlockedEvent("Dress", DressUpTabs.Pets, pet));
         owned.UnlockItem("Character", pet);
         owned.Save();
         member.SendCommand(new RedDotDressUpItemOperatorCommand(RedDotItemOperatorType.Add, DressUpTabs.Pets, pet, true));
@@ -52,7 +52,7 @@ public sealed class UnlockAllPetCommand : Command
 {
     protected override void OnExecute()
     {
-        using (ArchiveManager.SaveAsOne())
+        using (ArchiveManager.BeginCombinedSave())
         {
             foreach (var pet in (PetDataConfigTemplateByte.Instance?.Lis("") ?? []).Select(static row => row.id).Distinct())
                 this.UnlockPet(pet);

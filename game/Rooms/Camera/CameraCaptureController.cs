@@ -11,7 +11,7 @@ public sealed class CameraCaptureController : BaseStagehandBehaviourController
 
     protected override void Created()
     {
-        this.RegisterEvent<CameraCaptureEvent>(Capture).EndWith(this);
+        this.RegisterEvent<CameraCaptureEvent>(Capture).DisposeWith(this);
         Object.SetActive(false);
     }
 
@@ -19,7 +19,7 @@ public sealed class CameraCaptureController : BaseStagehandBehaviourController
     {
         var size = GameScreen.Size;
         var picture = new RenderTarget((int)size.X, (int)size.Y);
-        using (new OpenEyes())
+        using (new OpenEyesScope())
             Get<Camera>()!.DrawTo(picture, Get<Camera>()!.Background);
         var textures = e.CaptureRects.ConvertAll(area => Cut(picture, area));
         picture.Destroy();

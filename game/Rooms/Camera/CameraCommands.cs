@@ -7,7 +7,7 @@ namespace Casolet.Rooms;
 public readonly record struct HasClickEvent;
 
 /// <summary>Raised when the player presses something that doesn't react to it, such as the background.</summary>
-public readonly record struct PressedBesideEvent;
+public readonly record struct BackgroundPressedEvent;
 
 /// <summary>Moves the camera to a position, either immediately or with an animation.</summary>
 public sealed class CameraMoveCommand(Vector3 position, bool isImmediately, CameraMoveType cameraMoveType = CameraMoveType.None) : Command

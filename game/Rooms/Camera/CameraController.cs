@@ -40,14 +40,14 @@ public class CameraController : AbstractDataStagehandBehaviourController
     bool mCanZoom, mCanMove, mCanBeginMove, mCanBeginZoom, mIsPointerOverUI, wasDragging;
 
     // Set by gestures with two fingers. The finger that remains starts a new drag, because otherwise the view would jump to it.
-    bool mustHoldAnew;
+    bool mustRestartDrag;
 
     // Camera sizes of the farthest and the nearest view. Despite their names, the first one is the larger number.
-    float mMinOrthographicSize => Farthest * mRefrenceCameraOrthographicSize;
+    float mMinOrthographicSize => MaxZoomOutFactor * mRefrenceCameraOrthographicSize;
     float mMaxOrthographicSize => .53f * mRefrenceCameraOrthographicSize;
 
     /// <summary>Camera size of the farthest view, relative to the initial one.</summary>
-    protected virtual float Farthest => 1.4f;
+    protected virtual float MaxZoomOutFactor => 1.4f;
 
     string ZoomId => $"{mCamera.GetHashCode()}[zoom]";
 
@@ -74,22 +74,22 @@ public class CameraController : AbstractDataStagehandBehaviourController
 
     protected override void Enabled()
     {
-        this.RegisterEvent<CameraMoveEvent>(OnCameraMoveEvent).EndWhenDisabled(this);
-        this.RegisterEvent<CameraGlideEvent>(OnCameraGlideEvent).EndWhenDisabled(this);
-        this.RegisterEvent<CameraSizeEvent>(e => SetSize(e.Size)).EndWhenDisabled(this);
-        this.RegisterEvent<SetCameraEnableEvent>(e => Allow(e.Enable)).EndWhenDisabled(this);
+        this.RegisterEvent<CameraMoveEvent>(OnCameraMoveEvent).DisposeWhenDisabled(this);
+        this.RegisterEvent<CameraGlideEvent>(OnCameraGlideEvent).DisposeWhenDisabled(this);
+        this.RegisterEvent<CameraSizeEvent>(e => SetSize(e.Size)).DisposeWhenDisabled(this);
+        this.RegisterEvent<SetCameraEnableEvent>(e => SetInputEnabled(e.Enable)).DisposeWhenDisabled(this);
     }
 
     protected override IEnumerator? Start()
     {
         mRefrenceCameraOrthographicSize = mCamera.Size;
-        FitCanvas();
+        FitZoomToCanvas();
         return null;
     }
 
     protected override void Update()
     {
-        FitCanvas();
+        FitZoomToCanvas();
         Follow();
         if (Input.WentDown)
         {
@@ -102,7 +102,7 @@ public class CameraController : AbstractDataStagehandBehaviourController
         {
             mCanBeginMove = mCanMove && !isOverUI;
             if (!isOverUI)
-                this.SendEvent<PressedBesideEvent>();
+                this.SendEvent<BackgroundPressedEvent>();
         }
         if (Input.Wheel != 0 && mCanZoom && !IsOverInterface(Input.MousePosition))
             ApplyZoom(Input.Wheel * mZoomSpeed);
@@ -118,25 +118,25 @@ public class CameraController : AbstractDataStagehandBehaviourController
     {
         // Uses the object that received the press. In the same frame, another object may already be under the pointer.
         if (Input.WentDown)
-            mIsPointerOverUI = !Pointer.IsOn || Pointer.Current?.Hit is { } hit && Holds(hit);
+            mIsPointerOverUI = !Pointer.IsOn || Pointer.Current?.Hit is { } hit && HandlesPress(hit);
         else if (Input.WentUp)
             mIsPointerOverUI = false;
         return mIsPointerOverUI;
     }
 
     /// <summary>Whether the object handles presses itself, so that they don't move the camera.</summary>
-    protected virtual bool Holds(StageObject hit) => hit.Get<SelectRoomController>() == null;
+    protected virtual bool HandlesPress(StageObject hit) => hit.Get<SelectRoomController>() == null;
 
     // Returns whether the point is on the interface. There, the mouse wheel scrolls lists instead of zooming.
     bool IsOverInterface(Vector2 point)
     {
         mRaycastResults.Clear();
-        Pointer.HitAll(point, mRaycastResults);
+        Pointer.CollectHits(point, mRaycastResults);
         return !Pointer.IsOn || mRaycastResults.Exists(static hit => hit.IsUi);
     }
 
     /// <summary>Adapts the zoom when the size of the window changes, so that a room is always as wide as the interface.</summary>
-    void FitCanvas()
+    void FitZoomToCanvas()
     {
         if (!mReferenceCanvas.Exists() || mReferenceCanvas.Object.LocalScale.X is var scale && scale == canvasScale)
             return;
@@ -172,7 +172,7 @@ public class CameraController : AbstractDataStagehandBehaviourController
 
     void HandleFingers()
     {
-        mustHoldAnew = true;
+        mustRestartDrag = true;
         if (Input.TouchCount > 2)
             return;
         var (one, other) = (Input.GetTouch(0), Input.GetTouch(1));
@@ -193,7 +193,7 @@ public class CameraController : AbstractDataStagehandBehaviourController
         mCanBeginMove = mCanMove;
         Motions.Kill(GetCameraMoveId());
         Pointer.Cancel();
-        this.SendEvent<PressedBesideEvent>();
+        this.SendEvent<BackgroundPressedEvent>();
     }
 
     void Zoom(Touch one, Touch other)
@@ -210,16 +210,16 @@ public class CameraController : AbstractDataStagehandBehaviourController
     void HandleDrag()
     {
         var finger = Input.TouchCount == 0 ? default(Touch?) : Input.GetTouch(0);
-        if (finger is { Phase: TouchPhase.Began } || finger is { Phase: not TouchPhase.Ended } && mustHoldAnew)
+        if (finger is { Phase: TouchPhase.Began } || finger is { Phase: not TouchPhase.Ended } && mustRestartDrag)
         {
             Motions.Kill(GetCameraMoveId());
             mDragOrigin = GetWorldPoint(Input.WentDown ? Input.PressPosition : finger.Value.Position);
-            mustHoldAnew = false;
+            mustRestartDrag = false;
         }
-        else if (finger is { Phase: TouchPhase.Ended } || finger == null && mustHoldAnew)
+        else if (finger is { Phase: TouchPhase.Ended } || finger == null && mustRestartDrag)
         {
             DoBounceAction();
-            mustHoldAnew = false;
+            mustRestartDrag = false;
         }
         else if (finger is { } held && mDragOrigin - GetWorldPoint(held.Position) is var way && way != Vector3.Zero)
         {
@@ -249,11 +249,11 @@ public class CameraController : AbstractDataStagehandBehaviourController
 
     void MoveTo(Vector2 position)
     {
-        PutAt(position);
+        SetClampedPosition(position);
         this.SendCommand(new CameraMovingCommand(mCamera));
     }
 
-    void PutAt(Vector2 position) => Object.Position = new(Keep(position, GetScreenRect()), Object.Position.Z);
+    void SetClampedPosition(Vector2 position) => Object.Position = new(Keep(position, GetScreenRect()), Object.Position.Z);
 
     void SetSize(float size)
     {
@@ -265,10 +265,10 @@ public class CameraController : AbstractDataStagehandBehaviourController
 
     void OnCameraMoveEvent(CameraMoveEvent e)
     {
-        Allow(e.IsImmediately);
+        SetInputEnabled(e.IsImmediately);
         if (e.IsImmediately)
         {
-            PutAt(new(e.Position.X, e.Position.Y));
+            SetClampedPosition(new(e.Position.X, e.Position.Y));
             this.SendCommand(new CameraMoveEndCommand(e.MoveType));
             this.SendCommand(new CameraMovingCommand(mCamera));
             return;
@@ -287,10 +287,10 @@ public class CameraController : AbstractDataStagehandBehaviourController
     }
 
     // This also ends a pan in progress, which would pull the camera back from the position to which it was sent.
-    void Allow(bool isFree)
+    void SetInputEnabled(bool isEnabled)
     {
         Motions.Kill(GetCameraMoveId());
-        mCanMove = mCanZoom = isFree;
+        mCanMove = mCanZoom = isEnabled;
         mCanBeginMove = mCanBeginZoom = false;
     }
 }

@@ -8,11 +8,11 @@ namespace Casolet.Rooms;
 public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
 {
     /// <summary>If a dropped item doesn't fit, it snaps to a free place up to this many cells away. This helps at walls and on shelves.</summary>
-    const int Reach = 4;
+    const int MaxSnapDistance = 4;
 
-    static readonly Vector2Int[] around = [.. Enumerable.Range(-Reach, 2 * Reach + 1)
-        .SelectMany(static x => Enumerable.Range(-Reach, 2 * Reach + 1).Select(y => new Vector2Int(x, y)))
-        .Where(static step => Away(step.X, step.Y) is > 0 and <= Reach * Reach).OrderBy(static step => Away(step.X, step.Y))];
+    static readonly Vector2Int[] around = [.. Enumerable.Range(-MaxSnapDistance, 2 * MaxSnapDistance + 1)
+        .SelectMany(static x => Enumerable.Range(-MaxSnapDistance, 2 * MaxSnapDistance + 1).Select(y => new Vector2Int(x, y)))
+        .Where(static step => SquaredDistance(step.X, step.Y) is > 0 and <= MaxSnapDistance * MaxSnapDistance).OrderBy(static step => SquaredDistance(step.X, step.Y))];
 
     static readonly List<Vector2Int> spots = [];
     static int[] runs = [];
@@ -23,10 +23,10 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
     protected abstract NowState State { get; }
 
     /// <summary>The first cell that can be free, and the end of the area (exclusive).</summary>
-    protected virtual (Vector2Int First, Vector2Int End) Area => (default, new(sizeX, sizeY));
+    protected virtual (Vector2Int First, Vector2Int End) UsableArea => (default, new(sizeX, sizeY));
 
     /// <summary>The offset from a cell's anchor to its center.</summary>
-    public Vector2 ToMiddle => CenterOf(default) - AnchorOf(default);
+    public Vector2 AnchorToCenter => CenterOf(default) - AnchorOf(default);
 
     /// <summary>Returns the cell with that index, or an empty value if it is outside the grid.</summary>
     public CellInfo GetCell(Vector2Int pos)
@@ -53,7 +53,7 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
     public Mesh CreatCellGo()
     {
         const float gap = .9f;
-        var (first, end) = Area;
+        var (first, end) = UsableArea;
         var corners = new List<Vertex>();
         var triangles = new List<ushort>();
         for (var x = first.X; x < end.X; x++)
@@ -135,23 +135,23 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
     /// <summary>Returns the free place of this size that is nearest to a cell. CanPut is false if there is none.</summary>
     public PutItemData SeekCanPutDownCell(int length, int wide, int bubbleX, int bubbleY)
     {
-        FindSpots(length, wide);
+        FindFreeSpots(length, wide);
         return spots.Count == 0
             ? default
-            : TryPutDownItemByLengthAndWide(length, wide, GetCell(spots.MinBy(spot => Away(spot.X - bubbleX, spot.Y - bubbleY))));
+            : TryPutDownItemByLengthAndWide(length, wide, GetCell(spots.MinBy(spot => SquaredDistance(spot.X - bubbleX, spot.Y - bubbleY))));
     }
 
     /// <summary>Returns a random free place of this size. CanPut is false if there is none.</summary>
     public PutItemData SeekCanPutDownCell(int length, int wide)
     {
-        FindSpots(length, wide);
+        FindFreeSpots(length, wide);
         return spots.Count == 0 ? default : TryPutDownItemByLengthAndWide(length, wide, GetCell(spots[Random.Shared.Next(spots.Count)]));
     }
 
     /// <summary>Returns the free place of this size with the lowest cost. CanPut is false if there is none.</summary>
     public PutItemData SeekBestCell(int length, int wide, Func<PutItemData, float> costOf)
     {
-        FindSpots(length, wide);
+        FindFreeSpots(length, wide);
         var (best, least) = (default(PutItemData), float.MaxValue);
         foreach (var spot in spots)
         {
@@ -162,15 +162,15 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
         return best;
     }
 
-    static long Away(long x, long y) => x * x + y * y;
+    static long SquaredDistance(long x, long y) => x * x + y * y;
 
     // Finds all free places of this size. First counts the free cells in a row, starting at each cell. Then looks for enough such rows side by side.
-    void FindSpots(int length, int wide)
+    void FindFreeSpots(int length, int wide)
     {
         spots.Clear();
         if (runs.Length < used.Length)
             runs = new int[used.Length];
-        var (first, end) = Area;
+        var (first, end) = UsableArea;
         for (var y = first.Y; y < end.Y; y++)
             for (int x = end.X - 1, run = 0; x >= first.X; x--)
                 runs[Slot(x, y)] = run = used[Slot(x, y)] ? 0 : run + 1;
@@ -189,7 +189,7 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
     protected abstract Vector2 CenterOf(Vector2Int index);
 
     /// <summary>Returns the index of the cell at a position relative to the origin. Because of rounding, it may be an adjacent cell.</summary>
-    protected abstract Vector2Int IndexAt(Vector2 place);
+    protected abstract Vector2Int IndexAt(Vector2 position);
 
     bool Contains(Vector2Int index) => (uint)index.X < (uint)sizeX && (uint)index.Y < (uint)sizeY;
 

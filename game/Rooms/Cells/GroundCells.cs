@@ -7,36 +7,36 @@ namespace Casolet.Rooms;
 public abstract class GroundCells(int sizeX, int sizeY, Vector2 origin) : CellManagerBase(sizeX, sizeY, origin)
 {
     /// <summary>Returns the position of a cell's lowest corner, relative to that of the first cell.</summary>
-    public static Vector2 Along(int x, int y) => new(GameConst.Parameter2 * (x - y), GameConst.Parameter1 * (x + y));
+    public static Vector2 CellOffset(int x, int y) => new(GameConst.Parameter2 * (x - y), GameConst.Parameter1 * (x + y));
 
-    protected sealed override Vector2 AnchorOf(Vector2Int index) => Along(index.X, index.Y);
+    protected sealed override Vector2 AnchorOf(Vector2Int index) => CellOffset(index.X, index.Y);
 
     protected sealed override Vector2 CenterOf(Vector2Int index) => AnchorOf(index) + new Vector2(0, GameConst.Parameter1);
 
-    protected sealed override Vector2Int IndexAt(Vector2 place)
+    protected sealed override Vector2Int IndexAt(Vector2 position)
     {
-        var (aside, back) = (place.X / GameConst.Parameter2, place.Y / GameConst.Parameter1 - 1);
+        var (aside, back) = (position.X / GameConst.Parameter2, position.Y / GameConst.Parameter1 - 1);
         return new((int)MathF.Round((back + aside) / 2), (int)MathF.Round((back - aside) / 2));
     }
 }
 
 /// <summary>The grid of a room's floor or carpets. Larger than the floor, because cells on top of items need indices beyond its edge.</summary>
-public abstract class OpenGround : GroundCells
+public abstract class FloorGridBase : GroundCells
 {
     /// <summary>The index of the floor's first cell on both axes, and the number of cells on each axis.</summary>
     public const int First = 88, Count = 88;
 
-    protected OpenGround(int size, Vector2 origin) : base(size, size, origin)
+    protected FloorGridBase(int size, Vector2 origin) : base(size, size, origin)
     {
         SetUsed(0, 0, size, size, true);
         SetUsed(First, First, Count, Count, false);
     }
 
-    protected sealed override (Vector2Int First, Vector2Int End) Area => (new(First, First), new(First + Count, First + Count));
+    protected sealed override (Vector2Int First, Vector2Int End) UsableArea => (new(First, First), new(First + Count, First + Count));
 }
 
 /// <summary>The grid for carpets. It is separate from that of the floor, so items can stand on carpets.</summary>
-public sealed class CarpetCellManager(Vector2 origin) : OpenGround(176, origin)
+public sealed class CarpetCellManager(Vector2 origin) : FloorGridBase(176, origin)
 {
     protected override NowState State => NowState.OnCarpet;
 }

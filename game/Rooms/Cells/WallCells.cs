@@ -16,9 +16,9 @@ public sealed class LeftWallCellManager(Vector2 origin) : CellManagerBase(Rows, 
 
     protected override Vector2 CenterOf(Vector2Int index) => AnchorOf(index) + new Vector2(GameConst.Parameter2, -GameConst.Parameter1) / 2;
 
-    protected override Vector2Int IndexAt(Vector2 place)
+    protected override Vector2Int IndexAt(Vector2 position)
     {
-        var (row, column) = WallCells.IndexAt(place.X, place.Y);
+        var (row, column) = WallCells.IndexAt(position.X, position.Y);
         return new(row, column);
     }
 }
@@ -32,9 +32,9 @@ public sealed class RightWallCellManager(Vector2 origin) : CellManagerBase(LeftW
 
     protected override Vector2 CenterOf(Vector2Int index) => AnchorOf(index) - new Vector2(GameConst.Parameter2, GameConst.Parameter1) / 2;
 
-    protected override Vector2Int IndexAt(Vector2 place)
+    protected override Vector2Int IndexAt(Vector2 position)
     {
-        var (row, column) = WallCells.IndexAt(-place.X, place.Y);
+        var (row, column) = WallCells.IndexAt(-position.X, position.Y);
         return new(column, row);
     }
 }

@@ -25,9 +25,9 @@ public abstract class BasePutItemController : IsoObjectBaseController
     Footprint? footprint;
     Motion? glide;
     Motion? fading;
-    Vector2 lag;
-    Vector2 grip;
-    bool isGoingHome;
+    Vector2 imageOffset;
+    Vector2 dragOffset;
+    bool isReturning;
 
     public Room Room { get; private set; } = null!;
 
@@ -35,7 +35,7 @@ public abstract class BasePutItemController : IsoObjectBaseController
     public PutItemBinaryObject ItemCreatData => Item.Record;
 
     /// <summary>Whether the item no longer fits after a rotation. It stays there, on no cells, until it is dropped elsewhere or deselected.</summary>
-    public bool isInInvalidPos => Item.Rests;
+    public bool isInInvalidPos => Item.IsInInvalidPlace;
 
     /// <summary>The item that carries this one, or null.</summary>
     public BasePutItemController? Parent => Item.Parent is { } host ? Room.Find(host) : null;
@@ -50,7 +50,7 @@ public abstract class BasePutItemController : IsoObjectBaseController
     public Vector2 DropPoint { get; protected set; }
 
     /// <summary>Where the item is currently drawn. During an animation, this isn't its place yet.</summary>
-    internal Vector2 PicturePosition => new(scaleRoot.Position.X, scaleRoot.Position.Y);
+    internal Vector2 ImagePosition => new(scaleRoot.Position.X, scaleRoot.Position.Y);
 
     /// <summary>The item with a seat that is under this character while it is dragged, or null.</summary>
     public BasePutItemController? canInteractionItem { get; internal set; }
@@ -85,25 +85,25 @@ public abstract class BasePutItemController : IsoObjectBaseController
     public void PlayQScaleEffect() => TweenkitUtil.PlayQ1(scaleRoot, Vector3.One, .3f, .1f);
 
     /// <summary>Fades the item out if it would hide the selected room, and in again later.</summary>
-    internal void SetPresent(bool isPresent, bool atOnce)
+    internal void SetVisible(bool isVisible, bool atOnce)
     {
         fading?.Kill();
-        if (isPresent)
+        if (isVisible)
             Object.SetActive(true);
-        if (!atOnce && Object.IsActive && Presence != (isPresent ? 1 : 0))
-            fading = Tween.To(() => Presence, Fade, isPresent ? 1 : 0, Fading.Seconds).Of(Object).OnComplete(() => Object.SetActive(isPresent));
+        if (!atOnce && Object.IsActive && Opacity != (isVisible ? 1 : 0))
+            fading = Tween.To(() => Opacity, Fade, isVisible ? 1 : 0, Fading.Seconds).Of(Object).OnComplete(() => Object.SetActive(isVisible));
         else
         {
-            Fade(isPresent ? 1 : 0);
-            Object.SetActive(isPresent);
+            Fade(isVisible ? 1 : 0);
+            Object.SetActive(isVisible);
         }
     }
 
     /// <summary>Starts dragging. The mouse holds the item where it was pressed. A finger drags it at a distance, so that it stays visible.</summary>
     public void OnBeginDrag(PointerEvent args)
     {
-        var seen = PicturePosition;
-        grip = !Input.IsFinger ? seen + Anchor - InWorld(args.PressPosition)
+        var seen = ImagePosition;
+        dragOffset = !Input.WasPressedByFinger ? seen + Anchor - ScreenToWorld(args.PressPosition)
             : IsOnWall ? InPlane(Item.Plane == IsoPlane.Type.LeftWall ? GameConst.LeftWallItemOffsetToMouse : GameConst.RightWallItemOffsetToMouse)
             : InPlane(GameConst.FloorItemOffsetToMouse);
         OnDrag(args);
@@ -114,54 +114,54 @@ public abstract class BasePutItemController : IsoObjectBaseController
 
     public virtual void OnDrag(PointerEvent args)
     {
-        var pointer = InWorld(args.Position);
+        var pointer = ScreenToWorld(args.Position);
         if (IsOnWall)
             DragOnWall(pointer);
         else
         {
-            Object.Position = new Vector3(pointer + grip, 0);
-            DropPoint = pointer + grip + ToMiddle;
+            Object.Position = new Vector3(pointer + dragOffset, 0);
+            DropPoint = pointer + dragOffset + AnchorToCenter;
         }
-        LiftPicture(IsOnWall || !Input.IsFinger ? 0 : DragLift);
+        SetLiftHeight(IsOnWall || !Input.WasPressedByFinger ? 0 : DragLift);
         RefreshFunBtnPos();
-        var place = Item.Room.PlaceAt(Item, DropPoint);
-        SetPlaceDisplay(place.CanPut, place.CanPut ? place.PutPos + ToMiddle - DropPoint : Vector2.Zero);
+        var place = Item.Room.GetDropPlace(Item, DropPoint);
+        SetPlaceDisplay(place.CanPut, place.CanPut ? place.PutPos + AnchorToCenter - DropPoint : Vector2.Zero);
     }
 
     /// <summary>Returns whether the pointer is over the item, even if other items are in front.</summary>
-    public bool IsUnder(Vector2 pointer) => polygonCollider2D.Exists() && polygonCollider2D.Contains(InWorld(pointer));
+    public bool IsUnder(Vector2 pointer) => polygonCollider2D.Exists() && polygonCollider2D.Contains(ScreenToWorld(pointer));
 
     /// <summary>Called when the player ends a drag.</summary>
     public virtual void OnPointUp(PointerEvent args) => SetPlaceDisplay(null);
 
     /// <summary>Shows the cells that the item would cover: green if it fits, red if it doesn't. Null hides them.</summary>
-    /// <param name="aside">Offset from the item's current position to these cells.</param>
-    public void SetPlaceDisplay(bool? isAllowPlace, Vector2 aside = default)
+    /// <param name="offset">Offset from the item's current position to these cells.</param>
+    public void SetPlaceDisplay(bool? isAllowPlace, Vector2 offset = default)
     {
         if (isAllowPlace is { } isAllowed)
-            (footprint ??= new StageObject(nameof(Footprint), Object).Add<Footprint>()).Show(this, isAllowed, aside);
+            (footprint ??= new StageObject(nameof(Footprint), Object).Add<Footprint>()).Show(this, isAllowed, offset);
         else if (footprint.Exists())
             footprint.Object.SetActive(false);
     }
 
     /// <summary>Animates the image from a previous position to the current one. The item itself is already there.</summary>
-    internal Motion GlideFrom(Vector2 seen)
+    internal Motion GlideFrom(Vector2 oldPosition)
     {
         StopGliding();
-        Lag(seen - PicturePosition);
-        return glide = Tween.To(() => lag, Lag, Vector2.Zero, GlideSeconds).Of(scaleRoot).With(Ease.OutQuad);
+        SetImageOffset(oldPosition - ImagePosition);
+        return glide = Tween.To(() => imageOffset, SetImageOffset, Vector2.Zero, GlideSeconds).Of(scaleRoot).With(Ease.OutQuad);
     }
 
     /// <summary>Does the same as <see cref="GlideFrom"/>, and draws the item in front of all others until it arrives.</summary>
-    internal void GlideHomeFrom(Vector2 seen)
+    internal void GlideInFrontFrom(Vector2 oldPosition)
     {
-        GlideFrom(seen).OnKill(Arrive).OnComplete(Arrive);
-        isGoingHome = true;
+        GlideFrom(oldPosition).OnKill(Arrive).OnComplete(Arrive);
+        isReturning = true;
         RefreshLayer();
 
         void Arrive()
         {
-            isGoingHome = false;
+            isReturning = false;
             if (this.Exists())
                 RefreshLayer();
         }
@@ -171,13 +171,13 @@ public abstract class BasePutItemController : IsoObjectBaseController
     {
         glide?.Kill();
         glide = null;
-        Lag(Vector2.Zero);
+        SetImageOffset(Vector2.Zero);
     }
 
-    /// <summary>Opacity of the item, from 0 to 1. See <see cref="SetPresent"/>.</summary>
-    protected float Presence { get; private set; } = 1;
+    /// <summary>Opacity of the item, from 0 to 1. See <see cref="SetVisible"/>.</summary>
+    protected float Opacity { get; private set; } = 1;
 
-    protected virtual void Fade(float presence) => Presence = presence;
+    protected virtual void Fade(float opacity) => Opacity = opacity;
 
     protected override void Destroyed() => Item.Changed -= Follow;
 
@@ -186,12 +186,12 @@ public abstract class BasePutItemController : IsoObjectBaseController
     protected virtual void RefreshItemOrder() => (spriteRenderer.SortingLayer, spriteRenderer.OrderInLayer) = (SortingLayerName, SortingLayer);
 
     /// <summary>How far the image floats above the item's place, in world units.</summary>
-    protected float Lifted { get; private set; }
+    protected float LiftHeight { get; private set; }
 
-    protected virtual void LiftPicture(float height)
+    protected virtual void SetLiftHeight(float height)
     {
-        Lifted = height;
-        Lag(lag);
+        LiftHeight = height;
+        SetImageOffset(imageOffset);
     }
 
     /// <summary>Updates the visuals after the item has changed.</summary>
@@ -204,14 +204,14 @@ public abstract class BasePutItemController : IsoObjectBaseController
         if (!Item.IsHeld)
             SetItemPos();
         // The item doesn't fit there, so it floats.
-        if (Item.Rests)
-            LiftPicture(DragLift);
+        if (Item.IsInInvalidPlace)
+            SetLiftHeight(DragLift);
         RefreshLayer();
         RefreshFunBtnPos();
     }
 
     /// <param name="depth">Z position, relative to the item that carries this one.</param>
-    internal virtual void StandAt(float depth) => Object.LocalPosition = Object.LocalPosition with { Z = depth };
+    internal virtual void SetDepth(float depth) => Object.LocalPosition = Object.LocalPosition with { Z = depth };
 
     void SetItemPos()
     {
@@ -221,24 +221,24 @@ public abstract class BasePutItemController : IsoObjectBaseController
                 (new Vector3(Item.Position - host.Item.Position + host.Anchor, Object.LocalPosition.Z), Vector3.One);
         else
             Object.Position = new Vector3(Item.Position, Object.Position.Z);
-        LiftPicture(0);
+        SetLiftHeight(0);
     }
 
     // Items that are dragged or don't fit are drawn in front of the room, together with everything on them.
     void RefreshLayer()
     {
         (SortingLayerName, SortingLayer) = Parent is { } host ? (host.SortingLayerName, host.SortingLayer)
-            : Item.Stands && !isGoingHome ? (SortingLayers.Default, Room.OrderOf(Item.Place.NowState))
+            : Item.IsPlaced && !isReturning ? (SortingLayers.Default, Room.OrderOf(Item.Place.NowState))
             : (GetItemDragSortingLayerName(), 1);
         RefreshItemOrder();
         foreach (var child in children)
             child.RefreshLayer();
     }
 
-    void Lag(Vector2 way)
+    void SetImageOffset(Vector2 offset)
     {
-        lag = way;
-        scaleRoot.LocalPosition = new Vector3(-Anchor + new Vector2(0, Lifted) + lag, 0);
+        imageOffset = offset;
+        scaleRoot.LocalPosition = new Vector3(-Anchor + new Vector2(0, LiftHeight) + imageOffset, 0);
     }
 
     // Over the other wall, the item turns around, and is held at its other side.
@@ -247,18 +247,18 @@ public abstract class BasePutItemController : IsoObjectBaseController
         var wall = Item.Room.WallAt(pointer);
         if (wall != Item.Place.NowState)
         {
-            grip.X = -grip.X;
-            Item.HoldOver(wall);
+            dragOffset.X = -dragOffset.X;
+            Item.RotateToWall(wall);
         }
         var up = new Vector2(0, Item.GetHeight() * IsoWorld.data.cellHeight);
         var columns = wall == NowState.OnRightWall ? Item.Place.Length : Item.Place.Wide;
-        DropPoint = Item.Room.GetInRoomRangPoint(pointer + grip + up + ToMiddle, up.Y, columns * IsoWorld.data.cellHalfWidth);
-        Object.Position = new Vector3(DropPoint - up - ToMiddle, 0);
+        DropPoint = Item.Room.GetInRoomRangPoint(pointer + dragOffset + up + AnchorToCenter, up.Y, columns * IsoWorld.data.cellHalfWidth);
+        Object.Position = new Vector3(DropPoint - up - AnchorToCenter, 0);
     }
 
-    Vector2 ToMiddle => Item.Room.GridOf(Item.Place.NowState).ToMiddle;
+    Vector2 AnchorToCenter => Item.Room.GridOf(Item.Place.NowState).AnchorToCenter;
 
-    static Vector2 InWorld(Vector2 pointer)
+    static Vector2 ScreenToWorld(Vector2 pointer)
     {
         var at = (SceneHelper.ChangePosCamera ?? Camera.Main)!.ScreenToWorld(pointer);
         return new(at.X, at.Y);

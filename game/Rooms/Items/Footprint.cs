@@ -7,9 +7,9 @@ namespace Casolet.Rooms;
 public sealed class Footprint : Component
 {
     /// <summary>Width of the glow around the cells, in cells.</summary>
-    const int Glow = 3;
+    const int GlowWidth = 3;
 
-    const string Paint = """
+    const string ShaderCode = """
         uniform vec4 _Size;
         uniform float _IsAllowPlace;
         vec4 paint(vec4 color, vec4 second, vec2 uv, vec2 at) {
@@ -27,14 +27,14 @@ public sealed class Footprint : Component
         }
         """;
 
-    static readonly Material material = new(Shader.Add(nameof(Footprint), Paint)) { Name = nameof(Footprint) };
+    static readonly Material material = new(Shader.Add(nameof(Footprint), ShaderCode)) { Name = nameof(Footprint) };
 
     readonly Mesh mesh = new() { Name = nameof(Footprint) };
     (Vector2, Vector2, int, int) shape;
 
-    public void Show(BasePutItemController item, bool isAllowed, Vector2 aside)
+    public void Show(BasePutItemController item, bool isAllowed, Vector2 offset)
     {
-        Object.LocalPosition = new Vector3(aside, 0);
+        Object.LocalPosition = new Vector3(offset, 0);
         Object.SetActive(true);
         material.Set("_IsAllowPlace", isAllowed ? 1 : 0);
         Outline(item);
@@ -67,7 +67,7 @@ public sealed class Footprint : Component
             return;
         shape = now;
         mesh.Set(
-            [Corner(-Glow, -Glow), Corner(-Glow, wide + Glow), Corner(length + Glow, wide + Glow), Corner(length + Glow, -Glow)],
+            [Corner(-GlowWidth, -GlowWidth), Corner(-GlowWidth, wide + GlowWidth), Corner(length + GlowWidth, wide + GlowWidth), Corner(length + GlowWidth, -GlowWidth)],
             [0, 1, 2, 0, 2, 3]);
 
         Vertex Corner(int a, int b) => new(along * a + across * b, new Vector2(a, b), Color32.White);

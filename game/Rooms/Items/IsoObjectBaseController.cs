@@ -58,10 +58,10 @@ public abstract class IsoObjectBaseController : Component, IArchitectureMember
             light.Object.SetActive(enable);
     }
 
-    protected void DimAllLight(float alpha)
+    protected void SetLightOpacity(float alpha)
     {
         foreach (var light in lights)
-            light.Get<LampGlow>()?.Dim(alpha);
+            light.Get<LampGlow>()?.SetOpacity(alpha);
     }
 
     protected void ChangeLightLayer(string layer, int order)

@@ -10,7 +10,7 @@ public sealed class ItemButtons : BaseStagehandBehaviourController
     /// Name of an object that the page's interface can contain. If it exists, the buttons stay inside the window, and below the upper edge of the
     /// object. To the right of the object's left edge, they stay below its lower edge.
     /// </summary>
-    const string Ceiling = "ItemButtonsCeiling";
+    const string CeilingObjectName = "ItemButtonsCeiling";
 
     // Radius of a button, in world units.
     const float Radius = .45f;
@@ -29,57 +29,57 @@ public sealed class ItemButtons : BaseStagehandBehaviourController
         return buttons;
     }
 
-    public void Show(bool canDelete, bool canTurn)
+    public void Show(bool canDelete, bool canRotate)
     {
         Object.SetActive(true);
         deleteBtn.SetActive(canDelete);
-        rotateBtn.SetActive(canTurn);
+        rotateBtn.SetActive(canRotate);
     }
 
-    /// <param name="alone">Position if only one of the buttons is visible.</param>
-    public void Place(Vector2 delete, Vector2 turn, Vector2 alone)
+    /// <param name="singlePosition">Position if only one of the buttons is visible.</param>
+    public void Place(Vector2 deletePosition, Vector2 rotatePosition, Vector2 singlePosition)
     {
         var areBoth = deleteBtn.IsActive && rotateBtn.IsActive;
-        var (left, right) = areBoth ? (delete, turn) : (alone, alone);
-        var aside = ceiling.Exists() ? Aside(left.X, right.X) : 0;
+        var (left, right) = areBoth ? (deletePosition, rotatePosition) : (singlePosition, singlePosition);
+        var aside = ceiling.Exists() ? GetShiftIntoWindow(left.X, right.X) : 0;
         deleteBtn.Position = Within(left with { X = left.X + aside });
         rotateBtn.Position = Within(right with { X = right.X + aside });
     }
 
     /// <summary>Keeps the button for rotating at its position. If the player taps several times, the delete button must not move there.</summary>
-    public void KeepTurn(Vector3 place)
+    public void KeepRotateButtonAt(Vector3 position)
     {
-        deleteBtn.Position = place with { X = place.X - (rotateBtn.Position.X - deleteBtn.Position.X) };
-        rotateBtn.Position = place;
+        deleteBtn.Position = position with { X = position.X - (rotateBtn.Position.X - deleteBtn.Position.X) };
+        rotateBtn.Position = position;
     }
 
-    Vector3 Within(Vector2 place)
+    Vector3 Within(Vector2 position)
     {
         if (!ceiling.Exists())
-            return new(place, 0);
+            return new(position, 0);
         var area = ceiling.Rect;
-        var reachesPast = place.X + Radius > InRoom(ceiling, new(area.X, area.Top)).X;
-        var highest = InRoom(ceiling, new(area.X, reachesPast ? area.Y : area.Top)).Y - Radius;
-        return new(place.X, Math.Min(place.Y, highest), 0);
+        var reachesPast = position.X + Radius > UiToWorld(ceiling, new(area.X, area.Top)).X;
+        var highest = UiToWorld(ceiling, new(area.X, reachesPast ? area.Y : area.Top)).Y - Radius;
+        return new(position.X, Math.Min(position.Y, highest), 0);
     }
 
     // Returns how far the buttons must move to stay inside the window. If the item itself leaves the window, the buttons do too.
-    static float Aside(float left, float right)
+    static float GetShiftIntoWindow(float left, float right)
     {
         var (from, to) = (Camera.Main!.ScreenToWorld(Vector2.Zero).X + Radius, Camera.Main.ScreenToWorld(GameScreen.Size).X - Radius);
         return left < from ? Math.Min(from - left, 2 * Radius) : Math.Max(Math.Min(to - right, 0), -2 * Radius);
     }
 
-    protected override void Created() => ceiling = Pages.Find(Ceiling);
+    protected override void Created() => ceiling = Pages.Find(CeilingObjectName);
 
     protected override void Enabled()
     {
         if (!ceiling.Exists())
             return;
-        this.RegisterEvent<CameraMovingEvent>(_ => Item.RefreshFunBtnPos()).EndWhenDisabled(this);
-        this.RegisterEvent<CameraZoomingEvent>(_ => Item.RefreshFunBtnPos()).EndWhenDisabled(this);
+        this.RegisterEvent<CameraMovingEvent>(_ => Item.RefreshFunBtnPos()).DisposeWhenDisabled(this);
+        this.RegisterEvent<CameraZoomingEvent>(_ => Item.RefreshFunBtnPos()).DisposeWhenDisabled(this);
     }
 
-    static Vector3 InRoom(StageObject part, Vector2 place) =>
-        Camera.Main!.ScreenToWorld(part.GetAbove<Canvas>()!.WorldCamera!.WorldToScreen(part.ToWorld(new(place, 0))));
+    static Vector3 UiToWorld(StageObject part, Vector2 localPosition) =>
+        Camera.Main!.ScreenToWorld(part.GetInParents<Canvas>()!.WorldCamera!.WorldToScreen(part.ToWorld(new(localPosition, 0))));
 }

@@ -6,19 +6,19 @@ namespace Casolet.Rooms;
 /// <summary>The shadow of an item. It is clipped to the surface on which it falls: the floor, a wall, or the top of another item.</summary>
 public sealed class ItemShadow : SpriteRenderer
 {
-    const int RoundCorners = 24;
+    const int CircleCornerCount = 24;
 
     /// <summary>Maximum number of corners after clipping, which can add one at each side of the image.</summary>
-    const int MostCorners = RoundCorners + 4;
+    const int MaxCorners = CircleCornerCount + 4;
 
-    static readonly ushort[] fan = [.. Enumerable.Range(1, MostCorners - 2).SelectMany(static i => (ushort[])[0, (ushort)i, (ushort)(i + 1)])];
+    static readonly ushort[] fan = [.. Enumerable.Range(1, MaxCorners - 2).SelectMany(static i => (ushort[])[0, (ushort)i, (ushort)(i + 1)])];
 
     public BasePutItemController item = null!;
 
     protected override void Draw(DrawList list)
     {
-        Span<Vector2> corners = stackalloc Vector2[MostCorners];
-        var count = FindGround(corners);
+        Span<Vector2> corners = stackalloc Vector2[MaxCorners];
+        var count = GetSurfaceCorners(corners);
         if (count == 0)
         {
             base.Draw(list);
@@ -35,23 +35,23 @@ public sealed class ItemShadow : SpriteRenderer
         count = Cut(corners, count, -Vector2.UnitY, -bounds.Top);
         if (count < 3)
             return;
-        Span<Vertex> vertices = stackalloc Vertex[MostCorners];
+        Span<Vertex> vertices = stackalloc Vertex[MaxCorners];
         for (var i = 0; i < count; i++)
             vertices[i] = new(corners[i], Sprite.UvMin + (corners[i] - bounds.Min) / bounds.Size * (Sprite.UvMax - Sprite.UvMin), (Color32)Color);
         list.Triangles(Sprite.Texture, vertices[..count], fan.AsSpan(0, (count - 2) * 3), Object.WorldMatrix);
     }
 
     // Returns the number of corners of the surface, and writes their world positions to the span.
-    int FindGround(Span<Vector2> corners)
+    int GetSurfaceCorners(Span<Vector2> corners)
     {
         var count = 4;
         if (item.Parent is { currentDegreeData.tops.Length: > 0 } host)
         {
             var (turn, free) = (host.currentDegreeData, host.currentDegreeData.tops[0]);
             if (host.asset!.IsRound)
-                for (count = 0; count < RoundCorners; count++)
+                for (count = 0; count < CircleCornerCount; count++)
                 {
-                    var (sin, cos) = MathF.SinCos(count * MathF.Tau / RoundCorners);
+                    var (sin, cos) = MathF.SinCos(count * MathF.Tau / CircleCornerCount);
                     corners[count] = OnTop((1 + cos) / 2 * turn.size.Y, (1 + sin) / 2 * turn.size.X);
                 }
             else
@@ -81,7 +81,7 @@ public sealed class ItemShadow : SpriteRenderer
     /// <summary>Removes the part of the polygon that is outside a line. Returns the new number of corners.</summary>
     static int Cut(Span<Vector2> corners, int count, Vector2 inwards, float least)
     {
-        Span<Vector2> kept = stackalloc Vector2[MostCorners];
+        Span<Vector2> kept = stackalloc Vector2[MaxCorners];
         var found = 0;
         for (var i = 0; i < count; i++)
         {

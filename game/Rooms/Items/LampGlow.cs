@@ -7,7 +7,7 @@ namespace Casolet.Rooms;
 /// <summary>The glow in the air around a lamp that is on, by day and at night.</summary>
 public sealed class LampGlow : Renderer
 {
-    const int Pixels = 64;
+    const int TextureSize = 64;
 
     /// <summary>Strength of the glow. Rooms are already bright, so it must not dazzle.</summary>
     const float Strength = .45f;
@@ -16,7 +16,7 @@ public sealed class LampGlow : Renderer
     const float Cover = .85f;
 
     /// <summary>Radius of the glow, relative to the light of the lamp. The smaller the glow, the more saturated its color.</summary>
-    const float Share = .5f;
+    const float RelativeRadius = .5f;
 
     static Texture? round;
 
@@ -28,29 +28,29 @@ public sealed class LampGlow : Renderer
 
     public void BindModel(Light2DModel model)
     {
-        Set(ref color, Color.White - (Color.White - model.color) * (1 / Share));
-        Set(ref area, new Rect(-model.size * Share, -model.size * Share, model.size * Share * 2, model.size * Share * 2));
+        Set(ref color, Color.White - (Color.White - model.color) * (1 / RelativeRadius));
+        Set(ref area, new Rect(-model.size * RelativeRadius, -model.size * RelativeRadius, model.size * RelativeRadius * 2, model.size * RelativeRadius * 2));
     }
 
     /// <summary>Sets the opacity of the glow.</summary>
-    public void Dim(float newAlpha) => Set(ref alpha, newAlpha);
+    public void SetOpacity(float newAlpha) => Set(ref alpha, newAlpha);
 
     protected override void Draw(DrawList list) =>
-        list.Quad(round.Exists() ? round : round = MakeRound(),
+        list.Quad(round.Exists() ? round : round = CreateGlowTexture(),
             Object.WorldMatrix, area, Vector2.Zero, Vector2.One, (Color32)color.WithAlpha(Strength * alpha));
 
     // Creates a round texture that fades out from the center to the edge.
-    static Texture MakeRound()
+    static Texture CreateGlowTexture()
     {
-        var pixels = new byte[Pixels * Pixels * 4];
-        for (var i = 0; i < Pixels * Pixels; i++)
+        var pixels = new byte[TextureSize * TextureSize * 4];
+        for (var i = 0; i < TextureSize * TextureSize; i++)
         {
-            var way = new Vector2(i % Pixels + .5f, i / Pixels + .5f) / (Pixels / 2) - Vector2.One;
+            var way = new Vector2(i % TextureSize + .5f, i / TextureSize + .5f) / (TextureSize / 2) - Vector2.One;
             var strength = Math.Max(0, 1 - way.Length());
             var light = 255 * strength * strength * (3 - 2 * strength);
             pixels.AsSpan(i * 4, 3).Fill((byte)light);
             pixels[i * 4 + 3] = (byte)(light * Cover);
         }
-        return new Texture(Pixels, Pixels, pixels);
+        return new Texture(TextureSize, TextureSize, pixels);
     }
 }

@@ -4,7 +4,7 @@ namespace Casolet.Rooms;
 public static class PutItemCreateFactory
 {
     /// <summary>Creates the visuals of an item. Each character has a template of its own, and all other items share one.</summary>
-    public static BasePutItemController CreatePicture(PutItem item, Room room)
+    public static BasePutItemController CreateController(PutItem item, Room room)
     {
         var template = item.Type == PutItemType.Creature ? item.Record.ScriptObjectPath : "PutItem";
         var picture = ResourceUtil.InstantiateDump($"Blueprints/Casolet/{template}.blueprint", room.itemRoot)!.Get<BasePutItemController>()!;

@@ -11,6 +11,6 @@ public sealed class SaveItemAniStateCommand(int nowState, BasePutItemController 
         item.ItemCreatData.AnimationState = nowState;
         var rooms = this.GetModel<DecorModel>();
         if (rooms.Change(item.Item.Room.Record))
-            rooms.SaveChanged();
+            rooms.SaveChangedRooms();
     }
 }

@@ -8,17 +8,17 @@ namespace Casolet.Rooms;
 public sealed class SkeletonPutItemController : BasePutItemController
 {
     /// <summary>Scale of a dragged character. It appears larger because it is closer to the viewer.</summary>
-    const float Near = 1.34f;
+    const float DragScale = 1.34f;
 
-    const float ShadowOnSeat = .6f;
+    const float SeatShadowOpacity = .6f;
 
     /// <summary>Height of the delete button above the point where a character is held, in world units. Leaves space for the longest ears.</summary>
-    const float BinHeight = .95f;
+    const float DeleteButtonHeight = .95f;
 
     /// <summary>Time until a character has settled on a seat, in seconds.</summary>
     const float SettleSeconds = .4f;
 
-    const double GrowSeconds = .15;
+    const double ScaleSeconds = .15;
 
     /// <summary>The areas that react to taps: the first if the character stands, the second if it sits or lies.</summary>
     public PolygonCollider2D itemPolygonCollider2D = null!;
@@ -39,7 +39,7 @@ public sealed class SkeletonPutItemController : BasePutItemController
     ItemButtons? buttons;
     PageDescription page = PageDescription.None;
     Motion? growth;
-    float size = 1, wantedSize = 1;
+    float size = 1, targetSize = 1;
     bool isInOtherRoom;
 
     public GameCharacterName CharacterName { get; private set; }
@@ -49,7 +49,7 @@ public sealed class SkeletonPutItemController : BasePutItemController
 
     public override void InitItem(PutItem item, Room room)
     {
-        if (!Enum.TryParse(item.Record.ScriptObjectPath?.Replace(GameConst.OnVisit, ""), out GameCharacterName name))
+        if (!Enum.TryParse(item.Record.ScriptObjectPath?.Replace(GameConst.VisitAssetSuffix, ""), out GameCharacterName name))
             throw new ArgumentException($"Can't parse {item.Record.ScriptObjectPath} to GameCharacterName");
         CharacterName = name;
         page = this.GetSystem<GameSystem>().Page;
@@ -59,7 +59,7 @@ public sealed class SkeletonPutItemController : BasePutItemController
         {
             if (e.CharacterName == CharacterName && e.BelongTab != "Chair")
                 RefreshPolygonCollider2D();
-        }).EndWith(this);
+        }).DisposeWith(this);
         RefreshPolygonCollider2D();
     }
 
@@ -75,8 +75,8 @@ public sealed class SkeletonPutItemController : BasePutItemController
         if (stands)
             return;
         polygonCollider2D = sleepBoneweavePolygonCollider2D;
-        FitToFigure();
-        Object.DelayAction(SettleSeconds, FitToFigure);
+        FitColliderToOutline();
+        Object.DelayAction(SettleSeconds, FitColliderToOutline);
     }
 
     public override void OnPointUp(PointerEvent args)
@@ -98,7 +98,7 @@ public sealed class SkeletonPutItemController : BasePutItemController
         polygonCollider2D.IsEnabled = true;
         if (!page.IsForDecorating)
             return;
-        (buttons ??= ItemButtons.Make(this)).Show(canDelete: true, canTurn: false);
+        (buttons ??= ItemButtons.Make(this)).Show(canDelete: true, canRotate: false);
         RefreshFunBtnPos();
     }
 
@@ -120,16 +120,16 @@ public sealed class SkeletonPutItemController : BasePutItemController
     public override void RefreshFunBtnPos()
     {
         if (buttons is { Object.IsActive: true })
-            buttons.Place(default, default, new Vector2(Object.Position.X, Object.Position.Y + held + BinHeight));
+            buttons.Place(default, default, new Vector2(Object.Position.X, Object.Position.Y + held + DeleteButtonHeight));
     }
 
     /// <summary>Moves the character with the pointer. A free seat turns green as soon as the feet or the hips are over it.</summary>
     public override void OnDrag(PointerEvent args)
     {
         var pointer = (SceneHelper.ChangePosCamera ?? Camera.Main)!.ScreenToWorld(args.Position);
-        DropPoint = new Vector2(pointer.X, pointer.Y - held * Near);
+        DropPoint = new Vector2(pointer.X, pointer.Y - held * DragScale);
         Object.Position = new Vector3(DropPoint, Object.Position.Z);
-        var place = Item.Room.PlaceAt(Item, DropPoint, out var over);
+        var place = Item.Room.GetDropPlace(Item, DropPoint, out var over);
         var seat = over == null ? null : Room.Find(over);
         if (seat != canInteractionItem)
             canInteractionItem?.OnNormal();
@@ -150,11 +150,11 @@ public sealed class SkeletonPutItemController : BasePutItemController
         if (bubbleIconRenderer.Exists())
             (bubbleIconRenderer.SortingLayer, bubbleIconRenderer.OrderInLayer) = (SortingLayerName, SortingLayer);
         // The shadow is weaker on a seat.
-        spriteRenderer.Color = Color.White.WithAlpha(Item.Parent == null ? 1 : ShadowOnSeat);
-        Grow(IsDragged ? Near : 1);
+        spriteRenderer.Color = Color.White.WithAlpha(Item.Parent == null ? 1 : SeatShadowOpacity);
+        AnimateSize(IsDragged ? DragScale : 1);
     }
 
-    void FitToFigure()
+    void FitColliderToOutline()
     {
         if (renderers.Find(static renderer => renderer.Object.IsActive) is not SkeletonRenderer figure
             || sleepBoneweavePolygonCollider2D is not { } area || !Matrix3x2.Invert(area.Object.WorldMatrix, out var toArea))
@@ -163,13 +163,13 @@ public sealed class SkeletonPutItemController : BasePutItemController
         area.Points = Array.ConvertAll(figure.GetOutline(), point => Vector2.Transform(point, way));
     }
 
-    void Grow(float wanted)
+    void AnimateSize(float target)
     {
-        if (wantedSize == wanted)
+        if (targetSize == target)
             return;
-        wantedSize = wanted;
+        targetSize = target;
         growth?.Kill();
-        growth = Tween.To(() => size, Resize, wanted, GrowSeconds).Of(Object).With(Ease.OutQuad);
+        growth = Tween.To(() => size, Resize, target, ScaleSeconds).Of(Object).With(Ease.OutQuad);
     }
 
     // The current scale is multiplied, because renderers can be mirrored by a negative scale.

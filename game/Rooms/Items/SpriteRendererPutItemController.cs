@@ -7,10 +7,10 @@ namespace Casolet.Rooms;
 /// <summary>The visuals of furniture, carpets and wall items: an image for each rotation, and lights, music or animations to switch on.</summary>
 public sealed class SpriteRendererPutItemController : BasePutItemController
 {
-    const float NarrowItem = 3, HintStrength = .6f;
+    const float MaxNarrowWidth = 3, HintStrength = .6f;
 
     // The color that makes items paler while another item or room is selected.
-    static readonly Color veil = new(.98f, .95f, .91f, .6f);
+    static readonly Color dimColor = new(.98f, .95f, .91f, .6f);
 
     // The items that play music. Items of the same kind share a sound, which stops when the last of them is switched off.
     static readonly HashSet<SpriteRendererPutItemController> band = [];
@@ -22,7 +22,7 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
     SkeletonAnimationHelper? animation;
     WindowView? view;
     PageDescription page = PageDescription.None;
-    float veiled, shining = 1;
+    float dimStrength, effectOpacity = 1;
     bool isSwitchedOn;
     bool isInOtherRoom;
 
@@ -42,11 +42,11 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
     {
         base.InitItem(item, room);
         page = this.GetSystem<GameSystem>().Page;
-        isSwitchedOn = item.Record.AnimationState == 1 && (asset.soundType != PlaySoundType.BGM || page.Tap == ThingTap.Switches);
+        isSwitchedOn = item.Record.AnimationState == 1 && (asset.soundType != PlaySoundType.BGM || page.Tap == ItemTapAction.SwitchState);
         animation = AddPart<SkeletonAnimationHelper>(asset.boneweaveAnimPath, "家具的boneweave预制体没有挂上helper脚本");
         effect = AddPart<ParticleEffectsAlphaHelper>(asset.effectPath, "家具的特效预制体没有挂上helper脚本");
         spriteRenderer.IsEnabled = !animation.Exists();
-        if (item.CanPutNpc && item.Turned.boneweavePoints.Count == 0)
+        if (item.CanPutNpc && item.CurrentDegreeData.boneweavePoints.Count == 0)
             this.LogWarning("配置了能放置NPC,但是没有设置NPC的点位");
         if (isSwitchedOn && asset.soundType == PlaySoundType.BGM)
             Sound();
@@ -56,11 +56,11 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
     public override void ShowNextState()
     {
         isSwitchedOn = !isSwitchedOn;
-        ShowSwitch();
+        RefreshSwitchState();
         if (isSwitchedOn)
             Sound();
         else
-            FallSilent();
+            StopSound();
         if (GetAnimationType() != AnimationType.None && !IsAlwaysOn)
             this.SendCommand(new SaveItemAniStateCommand(isSwitchedOn ? 1 : 0, this));
     }
@@ -77,14 +77,14 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
     public override void OnSelect()
     {
         Dim(0, 1);
-        Buttons.Show(canDelete: !(cannotDelete && page.FollowsWishes), canTurn: !IsOnWall);
+        Buttons.Show(canDelete: !(cannotDelete && page.IsForMatchTask), canRotate: !IsOnWall);
         RefreshFunBtnPos();
         polygonCollider2D.IsEnabled = true;
     }
 
     public override void OnSelectOtherPutItem()
     {
-        Dim(veil.A, .5f);
+        Dim(dimColor.A, .5f);
         buttons?.Object.SetActive(false);
         polygonCollider2D.IsEnabled = !isInOtherRoom;
     }
@@ -114,7 +114,7 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
         y += left.Y - worldLeftBottom.Y < 3.1f ? .34f : 0;
         var width = right.X - left.X;
         var middle = (worldTop.X + worldBottom.X) / 2;
-        if (width < NarrowItem)
+        if (width < MaxNarrowWidth)
             buttons.Place(new(middle - .6f, y), new(middle + .6f, y), new(middle, y));
         else
             buttons.Place(new(left.X + width / 3, y), new(left.X + width * 2 / 3, y), new(middle, y));
@@ -125,30 +125,30 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
         var turn = currentDegreeData;
         spriteRenderer.Object.LocalScale = new Vector3(turn.flipX ? -1 : 1, 1, 1);
         shadow.Sprite = turn.shadowSprite;
-        LiftPicture(0);
+        SetLiftHeight(0);
         polygonCollider2D.Points = degree is Degree.Zero or Degree.TwoSeventy
             ? Outline(asset.manualFrontColliderPoints, asset.frontColliderPoints)
             : Outline(asset.manualBackColliderPoints, asset.backColliderPoints);
-        ShowSwitch();
+        RefreshSwitchState();
 
         static Vector2[] Outline(Vector2[] byHand, Vector2[] workedOut) => byHand.Length > 0 ? byHand : workedOut;
     }
 
-    internal override void StandAt(float depth)
+    internal override void SetDepth(float depth)
     {
-        base.StandAt(depth);
-        LayShadow();
+        base.SetDepth(depth);
+        PlaceShadow();
     }
 
-    protected override void LiftPicture(float height)
+    protected override void SetLiftHeight(float height)
     {
-        base.LiftPicture(height);
-        LayShadow();
+        base.SetLiftHeight(height);
+        PlaceShadow();
     }
 
     // Places the shadow directly on the surface below the item, behind everything else that stands there.
-    void LayShadow() =>
-        shadow.Object.LocalPosition = new Vector3(0, -Lifted, Parent == null ? .01f : -.05f - Object.LocalPosition.Z);
+    void PlaceShadow() =>
+        shadow.Object.LocalPosition = new Vector3(0, -LiftHeight, Parent == null ? .01f : -.05f - Object.LocalPosition.Z);
 
     protected override void RefreshItemOrder()
     {
@@ -164,7 +164,7 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
         view?.OrderInLayer = SortingLayer;
     }
 
-    void ShowSwitch()
+    void RefreshSwitchState()
     {
         var turn = currentDegreeData;
         var isOn = isSwitchedOn || IsAlwaysOn;
@@ -180,47 +180,47 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
             animation?.PauseAnim();
     }
 
-    void ShowView(DegreeData turn)
+    void ShowView(DegreeData degreeData)
     {
         if (view == null)
         {
             view = new StageObject(nameof(WindowView), spriteRenderer.Object).Add<WindowView>();
             view.Window = spriteRenderer;
         }
-        view.Turn = turn;
+        view.Turn = degreeData;
     }
 
-    protected override void Fade(float presence)
+    protected override void Fade(float opacity)
     {
-        base.Fade(presence);
-        Dim(veiled, shining);
+        base.Fade(opacity);
+        Dim(dimStrength, effectOpacity);
     }
 
-    void Dim(float veiled, float alpha)
+    void Dim(float dimStrength, float alpha)
     {
-        (this.veiled, shining) = (veiled, alpha);
-        alpha *= Presence;
-        (spriteRenderer.Wash, spriteRenderer.Color) = (veil.WithAlpha(veiled), Color.White.WithAlpha(Presence));
-        shadow.Color = Color.White.WithAlpha(spriteRenderer.Color.A * (1 - veiled));
-        DimAllLight(isInOtherRoom ? alpha / 2 : alpha);
+        (this.dimStrength, effectOpacity) = (dimStrength, alpha);
+        alpha *= Opacity;
+        (spriteRenderer.Wash, spriteRenderer.Color) = (dimColor.WithAlpha(dimStrength), Color.White.WithAlpha(Opacity));
+        shadow.Color = Color.White.WithAlpha(spriteRenderer.Color.A * (1 - dimStrength));
+        SetLightOpacity(isInOtherRoom ? alpha / 2 : alpha);
         effect?.SetAlphaValue(alpha);
         animation?.SetAlphaValue(alpha);
     }
 
-    T? AddPart<T>(string template, string complaint) where T : Component
+    T? AddPart<T>(string template, string errorMessage) where T : Component
     {
         if (template.Length == 0)
             return null;
         var part = ResourceUtil.InstantiateDump(template, scaleRoot)?.Get<T>();
         if (part == null)
-            this.LogError(complaint);
+            this.LogError(errorMessage);
         return part;
     }
 
     protected override void Destroyed()
     {
         if (band.Contains(this))
-            FallSilent();
+            StopSound();
         base.Destroyed();
     }
 
@@ -231,7 +231,7 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
         Play(asset.unMuteSoundName);
     }
 
-    void FallSilent()
+    void StopSound()
     {
         band.Remove(this);
         if (!band.Any(other => other.asset.muteSoundName == asset.muteSoundName))

@@ -24,7 +24,7 @@ public sealed class WindowView : Renderer, IArchitectureMember
     protected override void Draw(DrawList list)
     {
         var weather = this.GetSystem<WeatherSystem>();
-        var (dusk, (sky, strength)) = (weather.Dusk, weather.Clouds.Value);
+        var (dusk, (sky, strength)) = (weather.OutdoorDarkness, weather.Clouds.Value);
         Draw(list, turn.lightSprite, Color.White, dusk);
         // The night color also darkens the overlay of an unselected window. So the stronger the overlay, the weaker the night color must be.
         Draw(list, sky == Sky.Snow ? turn.snowSprite : turn.rainSprite, Color.Lerp(Color.White, dark, dusk * (1 - Window.Wash.A)), strength);
@@ -34,6 +34,6 @@ public sealed class WindowView : Renderer, IArchitectureMember
     {
         if (strength > 0 && view.Exists())
             list.Quad(view.Texture, Object.WorldMatrix, view.Bounds, view.UvMin, view.UvMax, (Color32)color.WithAlpha(strength * Window.Color.A),
-                Window.Wash.A > 0 ? Paint.Washed : Paint.Picture, (Color32)Window.Wash);
+                Window.Wash.A > 0 ? Paint.ColorMixed : Paint.Picture, (Color32)Window.Wash);
     }
 }

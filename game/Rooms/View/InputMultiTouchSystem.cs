@@ -24,7 +24,7 @@ public sealed class InputMultiTouchSystem : AbstractSystem
         if (touch.Phase != TouchPhase.Ended || Vector2.Distance(pressedAt, touch.Position) >= Pointer.DragThreshold || !Pointer.IsOn)
             return;
         hits.Clear();
-        Pointer.HitAll(touch.Position, hits);
+        Pointer.CollectHits(touch.Position, hits);
         // If something is in front of the room, it receives the tap instead.
         if (hits.Count > 0)
             hits[0].Object.Get<SelectRoomController>()?.OnSelectRoom();

@@ -11,10 +11,10 @@ namespace Casolet.Rooms;
 public readonly record struct SetChangRoomBtnStateEvent(bool IsShow);
 
 /// <summary>The visuals of one of the six rooms: its walls, wallpapers and flooring, and the visuals of each item.</summary>
-public sealed class Room : Stagehand, IArchitectureMember
+public sealed class Room : UpdatableComponent, IArchitectureMember
 {
     // Sorting orders within the room. The wallpapers have 0.
-    const int Veil = 1, Carpets = 2, Shadows = 3, LeftWallItems = 4, RightWallItems = 5, FloorItems = 6;
+    const int GrayOverlays = 1, Carpets = 2, Shadows = 3, LeftWallItems = 4, RightWallItems = 5, FloorItems = 6;
 
     /// <summary>Contains the items.</summary>
     public StageObject itemRoot = null!;
@@ -56,7 +56,7 @@ public sealed class Room : Stagehand, IArchitectureMember
     readonly Dictionary<PutItem, BasePutItemController> pictures = [];
     int _roomOrder;
     bool _canShowArrows;
-    int shownSort = -1;
+    int shownSortCount = -1;
 
     /// <summary>The data of the room.</summary>
     public FurnishedRoom Model { get; private set; } = null!;
@@ -92,8 +92,8 @@ public sealed class Room : Stagehand, IArchitectureMember
         Object.SetActive(roomData.HasUnlock);
         Object.LocalPosition = pos;
         Model = new(roomData, new(Object.Position.X, Object.Position.Y));
-        Model.Told += Follow;
-        Model.Papered += Follow;
+        Model.ItemChanged += Follow;
+        Model.PaperChanged += Follow;
         InitOrder();
         SetPaper(floorPaper, roomData.FloorBinaryObject!.PaperUesKey, 100017);
         SetPaper(leftWallpaper, roomData.WallLeftBinaryObject!.PaperUesKey, 100518);
@@ -134,7 +134,7 @@ public sealed class Room : Stagehand, IArchitectureMember
         RefreshArrows(isSelected);
         foreach (var item in _itemList)
         {
-            item.SetPresent(!IsBefore(item.Item), atOnce);
+            item.SetVisible(!HidesSelectedRoom(item.Item), atOnce);
             if (_canShowArrows)
                 item.OnSelectOtherRoom(!isSelected);
             else
@@ -153,11 +153,11 @@ public sealed class Room : Stagehand, IArchitectureMember
 
     // Returns whether an item is hidden because it would cover the selected room. Items disappear with the wall or the item that carries them.
     // On the page for decorating, items on the floor disappear, too, if they are higher than their distance from the selected room.
-    bool IsBefore(PutItem item)
+    bool HidesSelectedRoom(PutItem item)
     {
         // Leaves and lampshades can be slightly larger than the item's cells.
-        const int end = OpenGround.First + OpenGround.Count, spare = 2;
-        if (item.Parent is { } host && IsBefore(host))
+        const int end = FloorGridBase.First + FloorGridBase.Count, spare = 2;
+        if (item.Parent is { } host && HidesSelectedRoom(host))
             return true;
         var (place, high) = (item.Place, item.GetHeight() + spare);
         return item.Plane switch
@@ -194,54 +194,54 @@ public sealed class Room : Stagehand, IArchitectureMember
 
     protected override void Enabled()
     {
-        this.RegisterEvent<SetChangRoomBtnStateEvent>(e => changeRoomBtnRoot?.SetActive(e.IsShow)).EndWhenDisabled(this);
-        this.RegisterEvent<BeginPhotoEvent>(_ => changeRoomBtnRoot?.SetActive(false)).EndWhenDisabled(this);
-        this.RegisterEvent<EndPhotoEvent>(_ => changeRoomBtnRoot?.SetActive(true)).EndWhenDisabled(this);
+        this.RegisterEvent<SetChangRoomBtnStateEvent>(e => changeRoomBtnRoot?.SetActive(e.IsShow)).DisposeWhenDisabled(this);
+        this.RegisterEvent<BeginPhotoEvent>(_ => changeRoomBtnRoot?.SetActive(false)).DisposeWhenDisabled(this);
+        this.RegisterEvent<EndPhotoEvent>(_ => changeRoomBtnRoot?.SetActive(true)).DisposeWhenDisabled(this);
     }
 
     protected override void LateUpdate()
     {
         Model?.Sort();
-        if (Model == null || Model.SortCount == shownSort)
+        if (Model == null || Model.SortCount == shownSortCount)
             return;
-        shownSort = Model.SortCount;
+        shownSortCount = Model.SortCount;
         foreach (var item in _itemList)
         {
             // The depth is relative to the item below. Seated characters are drawn directly in front of their seat.
             var thing = item.Item;
-            item.StandAt(thing.Place.Seat != null ? -.1f : thing.Depth - (thing.Parent?.Depth ?? 0));
+            item.SetDepth(thing.Place.Seat != null ? -.1f : thing.Depth - (thing.Parent?.Depth ?? 0));
         }
     }
 
     // Creates, updates or destroys the visuals of an item, and then sends the fact as an event to the rest of the game.
-    void Follow(ItemFact fact)
+    void Follow(RoomItemChangedEvent e)
     {
-        if (fact.Deed == Deed.Placed)
+        if (e.ChangeType == ItemChangeType.Placed)
         {
-            _itemList.Add(pictures[fact.Item] = PutItemCreateFactory.CreatePicture(fact.Item, this));
-            pictures[fact.Item].Follow();
+            _itemList.Add(pictures[e.Item] = PutItemCreateFactory.CreateController(e.Item, this));
+            pictures[e.Item].Follow();
         }
-        var picture = pictures[fact.Item];
-        if (fact.Deed == Deed.Removed)
+        var picture = pictures[e.Item];
+        if (e.ChangeType == ItemChangeType.Removed)
         {
             _itemList.Remove(picture);
             picture.Object.SetActive(false);
             picture.Object.Destroy();
         }
-        else if (fact.IsFurnishing)
+        else if (e.IsFurnishing)
             picture.PlayQScaleEffect();
-        this.SendEvent(fact);
-        if (fact.Deed == Deed.Removed)
-            pictures.Remove(fact.Item);
+        this.SendEvent(e);
+        if (e.ChangeType == ItemChangeType.Removed)
+            pictures.Remove(e.Item);
     }
 
-    void Follow(PaperFact fact)
+    void Follow(RoomPaperChangedEvent e)
     {
-        SetPaper(PaperOn(fact.WallType), fact.Now, 0);
-        this.SendEvent(fact);
+        SetPaper(PaperRendererOf(e.WallType), e.Now, 0);
+        this.SendEvent(e);
     }
 
-    SpriteRenderer PaperOn(WallType wallType) => wallType switch
+    SpriteRenderer PaperRendererOf(WallType wallType) => wallType switch
     {
         WallType.LeftWall => leftWallpaper,
         WallType.RightWall => rightWallpaper,
@@ -261,7 +261,7 @@ public sealed class Room : Stagehand, IArchitectureMember
             (leftWallpaper, 0), (rightWallpaper, 0), (floorPaper, 0), (leftBorder1, 1), (rightBorder1, 1), (leftBorder2, 2), (rightBorder2, 2),
             // The floor's edges cover the ends of the shadows.
             (floorBorder1, Shadows), (floorBorder2, Shadows), (floorBorder3, Shadows), (garden2, Shadows), (garden3, Shadows),
-            (grayFlooring, Veil), (grayLeftWall, Veil), (grayRightWall, Veil)])
+            (grayFlooring, GrayOverlays), (grayLeftWall, GrayOverlays), (grayRightWall, GrayOverlays)])
             if (renderer.Exists())
                 renderer.OrderInLayer = _roomOrder + order;
         if (sunlight.Exists())
@@ -272,9 +272,9 @@ public sealed class Room : Stagehand, IArchitectureMember
 
     static void Switch(Component? part, bool isOn) => part?.Object.SetActive(isOn);
 
-    void SetPaper(SpriteRenderer paper, int key, int usual)
+    void SetPaper(SpriteRenderer paper, int key, int defaultKey)
     {
-        if (Array.Find(PutItemTemplateByte.Instance?.Arr("") ?? [], row => row.useKey == (key == 0 ? usual : key)) is { } row)
+        if (Array.Find(PutItemTemplateByte.Instance?.Arr("") ?? [], row => row.useKey == (key == 0 ? defaultKey : key)) is { } row)
             SetPaper(paper, row.dataAssetPath);
     }
 

@@ -10,13 +10,13 @@ namespace Casolet.Rooms;
 /// </summary>
 public sealed class Sunlight : Renderer, IArchitectureMember
 {
-    const string Windows = "Window";
-    const int Pixels = 64;
+    const string WindowTab = "Window";
+    const int TextureSize = 64;
 
     // Width of the window's frame, relative to the size of the window.
     const float Frame = .14f;
 
-    static readonly Color32 warm = new(255, 226, 160, 58), pale = new(168, 196, 255, 90);
+    static readonly Color32 warm = new(255, 226, 160, 58), moonlight = new(168, 196, 255, 90);
     static Texture? panes;
 
     public Room room = null!;
@@ -26,23 +26,23 @@ public sealed class Sunlight : Renderer, IArchitectureMember
     protected override void Draw(DrawList list)
     {
         if (!panes.Exists())
-            panes = MakePanes();
+            panes = CreateWindowTexture();
         // The sunlight has faded out completely before the moonlight appears.
-        var (dusk, weather) = (Light2DRenderFeature.Instance.Dusk * 2 - 1, this.GetSystem<WeatherSystem>());
-        var color = dusk < 0 ? warm : pale;
+        var (dusk, weather) = (Light2DRenderFeature.Instance.Darkness * 2 - 1, this.GetSystem<WeatherSystem>());
+        var color = dusk < 0 ? warm : moonlight;
         color = color with { A = (byte)(color.A * MathF.Abs(dusk) * (1 - weather.Clouds.Value.Strength)) };
         if (color.A == 0 || weather.Night.Value != Color.White)
             return;
         var things = room.GetAllItem();
         for (var i = 0; i < things.Count; i++)
             if (things[i] is { Item.Place.NowState: NowState.OnLeftWall } window
-                && window.GetItemBelongTab() == Windows && window.SortingLayerName != BasePutItemController.DragLayer)
-                list.Quad(panes, Throw(window.GetPutItemData()),
-                    new Rect(Frame, Frame, 1 - 2 * Frame, 1 - 2 * Frame), Vector2.Zero, Vector2.One, color, Paint.Glow);
+                && window.GetItemBelongTab() == WindowTab && window.SortingLayerName != BasePutItemController.DragLayer)
+                list.Quad(panes, ProjectToFloor(window.GetPutItemData()),
+                    new Rect(Frame, Frame, 1 - 2 * Frame, 1 - 2 * Frame), Vector2.Zero, Vector2.One, color, Paint.Additive);
     }
 
     // Returns the transformation from a window to its light on the floor. The wall's cells are counted from its upper outer corner.
-    Matrix3x2 Throw(in PutItemData place)
+    Matrix3x2 ProjectToFloor(in PutItemData place)
     {
         var (rows, columns) = (LeftWallCellManager.Rows, LeftWallCellManager.Columns);
         var (foot, left) = (rows - place.IndexX - place.Length, columns - place.IndexY - place.Wide);
@@ -59,13 +59,13 @@ public sealed class Sunlight : Renderer, IArchitectureMember
     }
 
     // Creates the image of a window with two by two panes and soft edges.
-    static Texture MakePanes()
+    static Texture CreateWindowTexture()
     {
-        var pixels = new byte[Pixels * Pixels * 4];
-        for (var i = 0; i < Pixels * Pixels; i++)
-            pixels.AsSpan(i * 4, 4).Fill((byte)(255 * Strength(i % Pixels) * Strength(i / Pixels)));
-        return new Texture(Pixels, Pixels, pixels);
+        var pixels = new byte[TextureSize * TextureSize * 4];
+        for (var i = 0; i < TextureSize * TextureSize; i++)
+            pixels.AsSpan(i * 4, 4).Fill((byte)(255 * Strength(i % TextureSize) * Strength(i / TextureSize)));
+        return new Texture(TextureSize, TextureSize, pixels);
 
-        static float Strength(int at) => Math.Clamp(Math.Min(at % (Pixels / 2), Pixels / 2 - 1 - at % (Pixels / 2)) / 4f, 0, 1);
+        static float Strength(int at) => Math.Clamp(Math.Min(at % (TextureSize / 2), TextureSize / 2 - 1 - at % (TextureSize / 2)) / 4f, 0, 1);
     }
 }

@@ -8,7 +8,7 @@ namespace Casolet.Rooms;
 /// </summary>
 public sealed class GardenWeather : BaseStagehandBehaviourController
 {
-    const double Gathering = 1.2;
+    const double CloudFadeSeconds = 1.2;
 
     public SpriteRenderer garden = null!, cloudy = null!;
 
@@ -16,25 +16,25 @@ public sealed class GardenWeather : BaseStagehandBehaviourController
     public Color night = Color.White;
 
     Routine? change;
-    Motion? drift;
+    Motion? cloudMotion;
     Sky? coming;
 
     WeatherSystem Weather => this.GetSystem<WeatherSystem>();
 
     protected override IEnumerator? Start()
     {
-        Weather.Night.Value = LightAt(Weather.DayNight);
-        Weather.DayNight.Register(Follow).EndWith(this);
-        Weather.Night.RegisterWithInitValue(_ => Show(Weather.Clouds)).EndWith(this);
-        Weather.Clouds.Register(Show).EndWith(this);
-        Weather.Weather.RegisterWithInitValue(_ => Change(Weather.Sky)).EndWith(this);
+        Weather.Night.Value = LightColorAt(Weather.DayNight);
+        Weather.DayNight.Register(Follow).DisposeWith(this);
+        Weather.Night.RegisterWithInitValue(_ => Show(Weather.Clouds)).DisposeWith(this);
+        Weather.Clouds.Register(Show).DisposeWith(this);
+        Weather.Weather.RegisterWithInitValue(_ => Change(Weather.Sky)).DisposeWith(this);
         return null;
     }
 
-    void Follow(DayNightType hour) =>
-        Tween.To(() => Weather.Night.Value, light => Weather.Night.Value = light, LightAt(hour), WeatherSystem.Nightfall).Of(Object);
+    void Follow(DayNightType timeOfDay) =>
+        Tween.To(() => Weather.Night.Value, light => Weather.Night.Value = light, LightColorAt(timeOfDay), WeatherSystem.DayNightFadeSeconds).Of(Object);
 
-    Color LightAt(DayNightType hour) => hour == DayNightType.Night ? night : Color.White;
+    Color LightColorAt(DayNightType timeOfDay) => timeOfDay == DayNightType.Night ? night : Color.White;
 
     void Change(Sky sky)
     {
@@ -42,12 +42,12 @@ public sealed class GardenWeather : BaseStagehandBehaviourController
             return;
         coming = sky;
         change?.Stop();
-        drift?.Kill();
-        change = Run(Gather(sky));
+        cloudMotion?.Kill();
+        change = Run(TransitionTo(sky));
     }
 
     // Loads the new image in the background, and only then changes the sky.
-    IEnumerator Gather(Sky sky)
+    IEnumerator TransitionTo(Sky sky)
     {
         var path = sky == Sky.Snow ? "Atlas/Casolet/Snow.dyn#surroundingsInSnow" : "Atlas/Casolet/Rain.dyn#surroundingsInRain";
         var picture = sky == Sky.Clear ? null : ResourceUtil.LoadAsset<Sprite>(path);
@@ -61,8 +61,8 @@ public sealed class GardenWeather : BaseStagehandBehaviourController
         yield return Cover(sky, 1);
     }
 
-    Motion Cover(Sky sky, float strength) => drift =
-        Tween.To(() => Weather.Clouds.Value.Strength, now => Weather.Clouds.Value = new(sky, now), strength, Gathering).Of(Object);
+    Motion Cover(Sky sky, float strength) => cloudMotion =
+        Tween.To(() => Weather.Clouds.Value.Strength, now => Weather.Clouds.Value = new(sky, now), strength, CloudFadeSeconds).Of(Object);
 
     void Show(Clouds clouds)
     {

@@ -13,8 +13,8 @@ public sealed class Outdoors : BaseStagehandBehaviourController
         if (Get<SpriteRenderer>() is not { } picture)
             return null;
         var (weather, usual) = (this.GetSystem<WeatherSystem>(), picture.Wash);
-        weather.Night.RegisterWithInitValue(night => picture.Color = night.WithAlpha(picture.Color.A)).EndWith(this);
-        weather.Clouds.RegisterWithInitValue(clouds => picture.Wash = Over(usual, clouds)).EndWith(this);
+        weather.Night.RegisterWithInitValue(night => picture.Color = night.WithAlpha(picture.Color.A)).DisposeWith(this);
+        weather.Clouds.RegisterWithInitValue(clouds => picture.Wash = Over(usual, clouds)).DisposeWith(this);
         return null;
     }
 

@@ -19,18 +19,18 @@ public readonly record struct Clouds(Sky Sky, float Strength);
 public sealed class WeatherSystem : AbstractSystem
 {
     /// <summary>Duration of the change between day and night, in seconds.</summary>
-    public const double Nightfall = 10;
+    public const double DayNightFadeSeconds = 10;
 
-    const int FirstEvening = 5;
+    const int FirstVisitWithNight = 5;
     const double DaySeconds = 600;
-    const float Evening = .7f, Midnight = .9f;
+    const float NightStart = .7f, Midnight = .9f;
 
     // The numbers are weights for the random choice. Rain, snow and leaves are rare.
     static readonly (WeatherType Weather, int Weight)[] mDayWeatherTypes = [(WeatherType.Sunny, 100), .. Both];
     static readonly (WeatherType Weather, int Weight)[] mNightWeatherTypes = [(WeatherType.Star, 100), .. Both];
 
     readonly AdvanceSecondDateTime mWeatherTime = new();
-    bool mInitWeatherTime, isKept;
+    bool mInitWeatherTime, isClockStopped;
 
     static (WeatherType, int)[] Both =>
     [
@@ -52,7 +52,7 @@ public sealed class WeatherSystem : AbstractSystem
     public BindableProperty<Color> Night { get; } = new(Color.White);
 
     /// <summary>How dark it is outside, from 0 to 1.</summary>
-    public float Dusk => Night.Value == Color.White ? Light2DRenderFeature.Instance.Dusk : Light2DRenderFeature.DuskIn(Night);
+    public float OutdoorDarkness => Night.Value == Color.White ? Light2DRenderFeature.Instance.Darkness : Light2DRenderFeature.GetDarkness(Night);
 
     /// <summary>The sky that belongs to the weather. <see cref="Clouds"/> gradually changes to it.</summary>
     public Sky Sky => Weather.Value switch
@@ -65,17 +65,17 @@ public sealed class WeatherSystem : AbstractSystem
     /// <summary>Updates the time of day. Must be called in every frame, except on the welcome page.</summary>
     public void UpdateWeatherTime()
     {
-        if (isKept || this.GetModel<GameModel>().BackMainSceneCount < FirstEvening)
+        if (isClockStopped || this.GetModel<GameModel>().BackMainSceneCount < FirstVisitWithNight)
             return;
         if (!mInitWeatherTime || mWeatherTime.DeltaTime >= DaySeconds)
             mWeatherTime.Reset();
         mInitWeatherTime = true;
         WeatherTime.Value = mWeatherTime.DeltaTime / DaySeconds;
-        DayNight.Value = WeatherTime.Value > Evening ? DayNightType.Night : DayNightType.Day;
+        DayNight.Value = WeatherTime.Value > NightStart ? DayNightType.Night : DayNightType.Day;
     }
 
     /// <summary>For developers: stops the clock at day or night.</summary>
-    public void Keep(DayNightType hour) => (isKept, DayNight.Value, WeatherTime.Value) = (true, hour, hour == DayNightType.Night ? Midnight : 0);
+    public void Keep(DayNightType timeOfDay) => (isClockStopped, DayNight.Value, WeatherTime.Value) = (true, timeOfDay, timeOfDay == DayNightType.Night ? Midnight : 0);
 
     public void RandomWeather() => Weather.Value = DayNight.Value == DayNightType.Day ? GetDayRandomWeather() : GetNightRandomWeather();
 

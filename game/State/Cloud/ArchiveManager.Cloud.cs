@@ -84,7 +84,7 @@ public sealed partial class ArchiveManager
                 Unpack(archive, folder);
             // Discard older data that couldn't be written yet. Otherwise, it would overwrite the restored backup.
             if (folder == null)
-                ForgetWaiting();
+                DiscardUnwrittenData();
             this.SendEvent<ManagedModelDataFromServerSetMemoryReadyEvent>();
             return true;
         }
@@ -194,12 +194,12 @@ public sealed partial class ArchiveManager
         if (code == ArchiveResponseCode.Failed)
             this.LogError($"请求失败：{url} {answer?["code"]}");
         if (code == ArchiveResponseCode.Succeed)
-            callback(code, "", ArchiveOf(answer!["data"]));
+            callback(code, "", ParseArchive(answer!["data"]));
         else
             callback(code, $"{url} {json}", null);
     }
 
-    static ArchiveData? ArchiveOf(JsonNode? data)
+    static ArchiveData? ParseArchive(JsonNode? data)
     {
         if (data is not JsonObject { Count: > 0 } fields)
             return null;

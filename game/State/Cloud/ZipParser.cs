@@ -43,22 +43,22 @@ public static class ZipParser
     public static void UnzipToMemory(Stream stream)
     {
         foreach (var (name, content) in ZipHelper.UnzipStream(stream))
-            GiveToOwner(name, model => model.FromBytes(content.ToArray()), (model, key) => model.FromBytes(key, content.ToArray()));
+            DispatchToModel(name, model => model.FromBytes(content.ToArray()), (model, key) => model.FromBytes(key, content.ToArray()));
     }
 
     /// <summary>Finds the model to which a file belongs, and calls the matching callback with it.</summary>
-    internal static void GiveToOwner(string name, Action<IManagedModel> give, Action<IManagedCollectionDataModel, string> giveRecord)
+    internal static void DispatchToModel(string name, Action<IManagedModel> handleModel, Action<IManagedCollectionDataModel, string> handleRecord)
     {
         var (single, collections) = ArchiveManager.Instance!.GetAllModels();
         if (single.Find(model => name == model.GetFileName() || name == model.GetModelName()) is { } owner)
         {
-            give(owner);
+            handleModel(owner);
             return;
         }
         var folder = name[..(name.LastIndexOf('/') + 1)];
         var key = Path.GetFileNameWithoutExtension(name);
         // Rooms have no folder of their own. They are recognized by their file names.
         if (collections.Find(model => folder.Length > 0 ? model.GetSaveFolder() == folder : model.TryGetValue(key, out _)) is { } collection)
-            giveRecord(collection, key);
+            handleRecord(collection, key);
     }
 }

@@ -5,15 +5,15 @@ namespace Casolet.State;
 /// <summary>Adds to the time that the player has spent in the game.</summary>
 public sealed class GameTimeAddCommand(float seconds) : Command
 {
-    internal const string StoredTime = "GamePlayTime";
+    internal const string PlayTimeKey = "GamePlayTime";
 
-    protected override void OnExecute() => KeyValueSettings.Set(StoredTime, KeyValueSettings.Get(StoredTime, 0f) + seconds);
+    protected override void OnExecute() => KeyValueSettings.Set(PlayTimeKey, KeyValueSettings.Get(PlayTimeKey, 0f) + seconds);
 }
 
 /// <summary>Returns the total time that the player has spent in the game, in seconds.</summary>
 public sealed class GamePlayTimeQuery : Query<float>
 {
-    protected override float OnDo() => KeyValueSettings.Get(GameTimeAddCommand.StoredTime, 0f);
+    protected override float OnDo() => KeyValueSettings.Get(GameTimeAddCommand.PlayTimeKey, 0f);
 }
 
 /// <summary>Restarts the countdown to the next gift on the main page.</summary>

@@ -8,11 +8,11 @@ namespace Casolet.State;
 /// </summary>
 public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObject>
 {
-    const string RoomsPicture = "Atlas/Casolet/BasicImage/Img_House_Wall_Ins_11x11";
-    const string FloorsPicture = "Atlas/Casolet/BasicImage/Img_House_Floor_PurpleBedRoom_11x11";
+    const string DefaultWallpaperPath = "Atlas/Casolet/BasicImage/Img_House_Wall_Ins_11x11";
+    const string DefaultFlooringPath = "Atlas/Casolet/BasicImage/Img_House_Floor_PurpleBedRoom_11x11";
 
     /// <summary>Offset from the cell indices of old saves to the current ones: the floor's first cell was 0 and is now 88, on both axes.</summary>
-    const int Shift = 88;
+    const int OldIndexOffset = 88;
 
     readonly HashSet<string> changed = [];
     bool _isSaveData;
@@ -58,7 +58,7 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
         ArchiveManager.Instance?.Save(null, ToBytes(keys), immediately: true);
     }
 
-    /// <summary>Marks a room to be written by <see cref="SaveChanged"/>. Returns false if this model doesn't contain the room.</summary>
+    /// <summary>Marks a room to be written by <see cref="SaveChangedRooms"/>. Returns false if this model doesn't contain the room.</summary>
     public bool Change(DecorRoomBinaryObject room)
     {
         if (collectionSerializer.GetValueOrDefault(room.RoomKey!) != room)
@@ -68,7 +68,7 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
     }
 
     /// <summary>Saves all rooms that were marked by <see cref="Change"/>.</summary>
-    public void SaveChanged()
+    public void SaveChangedRooms()
     {
         if (changed.Count > 0)
             Save([.. changed.Order()]);
@@ -83,7 +83,7 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
 
     public List<PutItemBinaryObject>? GetItemList(string roomKey, WallType wallType) => GetRoomData(roomKey).ItemsOn(wallType);
 
-    public int GetPaperUseKey(string roomKey, WallType wallType) => GetRoomData(roomKey).PaperOn(wallType);
+    public int GetPaperUseKey(string roomKey, WallType wallType) => GetRoomData(roomKey).PaperKeyOn(wallType);
 
     /// <summary>Unlocks a room and saves it. Does nothing if this version has no room with that key.</summary>
     public void UnlockRoom(string roomKey)
@@ -102,7 +102,7 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
         foreach (var room in roomData)
         {
             if (room.SaveVersions == 0)
-                Renumber(room);
+                MigrateCellIndices(room);
             collectionSerializer[room.RoomKey!] = room;
         }
     }
@@ -117,7 +117,7 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
         catch (Exception problem)
         {
             this.LogError($"{key} can't be read: {problem.Message}");
-            if (Spare.Use(GetSavePath(key), bytes => FromBytes(key, bytes)))
+            if (SpareCopies.Use(GetSavePath(key), bytes => FromBytes(key, bytes)))
                 _isSaveData = true;
             else
                 InitRoomData(key);
@@ -128,12 +128,12 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
 
     void InitRoomData(string key)
     {
-        collectionSerializer[key] = EmptyRoom(key);
+        collectionSerializer[key] = CreateEmptyRoom(key);
         if (key != GameConst.DefaultSelectRoomKey)
             return;
         try
         {
-            FromBytes(key, ProgramAround.ReadAsset("MatchTaskSaveData/Room1.bytes") ?? throw new FileNotFoundException("it isn't there"));
+            FromBytes(key, HostServices.ReadAsset("MatchTaskSaveData/Room1.bytes") ?? throw new FileNotFoundException("it isn't there"));
             collectionSerializer[key].SaveVersions = 1;
         }
         catch (Exception problem)
@@ -158,27 +158,27 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
     }
 
     /// <summary>Creates a locked room without furniture, with the default wallpaper and flooring.</summary>
-    public static DecorRoomBinaryObject EmptyRoom(string key) => new()
+    public static DecorRoomBinaryObject CreateEmptyRoom(string key) => new()
     {
         RoomKey = key,
         SaveVersions = 1,
-        WallLeftBinaryObject = new() { WallType = WallType.LeftWall, WallpaperAssetPath = RoomsPicture, PaperUesKey = 100518, ItemData = [] },
-        WallRightBinaryObject = new() { WallType = WallType.RightWall, WallpaperAssetPath = RoomsPicture, PaperUesKey = 101018, ItemData = [] },
-        FloorBinaryObject = new() { FloorPaperAssetPath = FloorsPicture, PaperUesKey = 100017, ItemData = [] },
+        WallLeftBinaryObject = new() { WallType = WallType.LeftWall, WallpaperAssetPath = DefaultWallpaperPath, PaperUesKey = 100518, ItemData = [] },
+        WallRightBinaryObject = new() { WallType = WallType.RightWall, WallpaperAssetPath = DefaultWallpaperPath, PaperUesKey = 101018, ItemData = [] },
+        FloorBinaryObject = new() { FloorPaperAssetPath = DefaultFlooringPath, PaperUesKey = 100017, ItemData = [] },
         CarpetBinaryObject = new() { ItemData = [] },
     };
 
-    static void Renumber(DecorRoomBinaryObject room)
+    static void MigrateCellIndices(DecorRoomBinaryObject room)
     {
         foreach (var item in room.FloorBinaryObject!.ItemData!)
         {
-            item.IndexX += item.IndexX < Shift ? Shift : 0;
-            item.IndexY += item.IndexY < Shift ? Shift : 0;
+            item.IndexX += item.IndexX < OldIndexOffset ? OldIndexOffset : 0;
+            item.IndexY += item.IndexY < OldIndexOffset ? OldIndexOffset : 0;
             ShiftChildren(item);
         }
         foreach (var item in room.CarpetBinaryObject!.ItemData!)
-            if (item is { IndexX: < Shift, IndexY: < Shift })
-                (item.IndexX, item.IndexY) = (item.IndexX + Shift, item.IndexY + Shift);
+            if (item is { IndexX: < OldIndexOffset, IndexY: < OldIndexOffset })
+                (item.IndexX, item.IndexY) = (item.IndexX + OldIndexOffset, item.IndexY + OldIndexOffset);
         room.WallLeftBinaryObject!.ItemData!.ForEach(ShiftChildren);
         room.WallRightBinaryObject!.ItemData!.ForEach(ShiftChildren);
         room.SaveVersions = 1;
@@ -187,6 +187,6 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
     static void ShiftChildren(PutItemBinaryObject item)
     {
         foreach (var child in item.Children!)
-            (child.IndexX, child.IndexY) = (child.IndexX + Shift, child.IndexY + Shift);
+            (child.IndexX, child.IndexY) = (child.IndexX + OldIndexOffset, child.IndexY + OldIndexOffset);
     }
 }

@@ -13,7 +13,7 @@ public sealed partial class PetModel : AdvanceManagedModel<PetModelBinaryObject>
             var outfits = petsDressUpData ??= [];
             // Add missing pets on first access, not while loading, so that the model can be loaded before the tables.
             if (!hasAllPets)
-                foreach (var pet in BaseOutfit.Pets())
+                foreach (var pet in DefaultOutfits.Pets())
                     outfits.TryAdd(pet, new());
             hasAllPets = true;
             return outfits;

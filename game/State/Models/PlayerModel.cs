@@ -4,18 +4,18 @@ namespace Casolet.State;
 public sealed partial class PlayerModel : AdvanceManagedModel<PlayerModelBinaryObject>
 {
     // The first version with the current format of skin files. Older skins must be recreated.
-    const string FirstWithTheseSkins = "1.0.3";
+    const string FirstVersionWithCurrentSkins = "1.0.3";
 
     /// <summary>The player's outfit. In a new game, these are the default clothes.</summary>
     public DressUpData PlayerDressUpData
     {
-        get => playerDressUpData ??= new() { dressAsset = [.. BaseOutfit.Player()] };
+        get => playerDressUpData ??= new() { dressAsset = [.. DefaultOutfits.Player()] };
         set => playerDressUpData = value;
     }
 
     public DressUpData PartnerDressUpData
     {
-        get => partnerDressUpData ??= new() { dressAsset = [.. BaseOutfit.Partner()] };
+        get => partnerDressUpData ??= new() { dressAsset = [.. DefaultOutfits.Partner()] };
         set => partnerDressUpData = value;
     }
 
@@ -30,7 +30,7 @@ public sealed partial class PlayerModel : AdvanceManagedModel<PlayerModelBinaryO
         if (string.IsNullOrEmpty(MainPlayerName.Value))
             MainPlayerName.Value = "Player";
         var before = SerializerData.AppVersion;
-        if (before != ProgramAround.AppVersion && !VersionName.IsAtLeast(before, FirstWithTheseSkins))
+        if (before != HostServices.AppVersion && !VersionName.IsAtLeast(before, FirstVersionWithCurrentSkins))
             dirtyDynData = true;
     }
 

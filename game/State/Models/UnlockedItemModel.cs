@@ -3,7 +3,7 @@ namespace Casolet.State;
 /// <summary>The furniture, clothes and characters that the player owns, and which of them are still marked as new.</summary>
 public sealed partial class UnlockedItemModel : AdvanceManagedModel<UnlockedItemModelBinaryObject>
 {
-    static readonly GameCharacterName[] firstPets =
+    static readonly GameCharacterName[] starterPets =
     [
         GameCharacterName.Pet_Garden_GingeCat, GameCharacterName.Pet_Garden_Rabbit01,
         GameCharacterName.Pet_Coffee_Capybara, GameCharacterName.Pet_Pink_Poodle,
@@ -12,7 +12,7 @@ public sealed partial class UnlockedItemModel : AdvanceManagedModel<UnlockedItem
     public override string GetModelName() => "unlocked_item";
 
     /// <summary>Adds the four pets that every player owns from the start. Saves from before there were pets lack them.</summary>
-    public void AddFirstPets() => UnlockedGameCharacters.AddRange(firstPets.Except(UnlockedGameCharacters).ToArray());
+    public void AddStarterPets() => UnlockedGameCharacters.AddRange(starterPets.Except(UnlockedGameCharacters).ToArray());
 
     /// <param name="assetType">"Decor", "Dress" or "Character".</param>
     public void UnlockItem(string assetType, int assetId)

@@ -69,7 +69,7 @@ public sealed class VoteModel : AdvanceManagedModel<VoteModelSaveData>
             return;
         SerializerData.TicketNum = Math.Min(maxTicketNum, SerializerData.TicketNum + gained);
         SerializerData.IncreaseTicketTime += gained * ticketRefreshSecond;
-        ReportMore(gained, RewardResourceSource.AutoRestore);
+        ReportGainedTickets(gained, RewardResourceSource.AutoRestore);
         this.SendEvent<ChangeTicketEvent>();
         Save();
     }
@@ -93,7 +93,7 @@ public sealed class VoteModel : AdvanceManagedModel<VoteModelSaveData>
         SerializerData.TicketNum++;
         SerializerData.IncreaseTicketTime = curTotalSeconds;
         this.SendEvent<ChangeTicketEvent>();
-        ReportMore(1, RewardResourceSource.AdVotingTicket);
+        ReportGainedTickets(1, RewardResourceSource.AdVotingTicket);
         Save();
     }
 
@@ -168,9 +168,9 @@ public sealed class VoteModel : AdvanceManagedModel<VoteModelSaveData>
 
     protected override void OnLoaded()
     {
-        maxTicketNum = TownRules.Number("10001");
+        maxTicketNum = CommunityParameters.Number("10001");
         // At least 1, because RefreshContests divides by it. Number returns 0 if the table lacks the row.
-        ticketRefreshSecond = Math.Max(TownRules.Number("10002"), 1);
+        ticketRefreshSecond = Math.Max(CommunityParameters.Number("10002"), 1);
         if (SerializerData.ContestTypeRandomCount != null)
             return;
         // A new player, or a save from before there were contests. The latter may already contain more tickets.
@@ -183,6 +183,6 @@ public sealed class VoteModel : AdvanceManagedModel<VoteModelSaveData>
 
     static void Count(Dictionary<int, int> counts, int id) => counts[id] = counts.GetValueOrDefault(id) + 1;
 
-    void ReportMore(int gained, RewardResourceSource source) =>
+    void ReportGainedTickets(int gained, RewardResourceSource source) =>
         this.Report(GetResourceBvEvent.Of(RewardResourceType.Currency, gained, SerializerData.TicketNum, source, Ticket));
 }

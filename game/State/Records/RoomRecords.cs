@@ -13,7 +13,7 @@ public partial class DecorRoomBinaryObject
     };
 
     /// <summary>Returns the useKey (PutItem table) of the wallpaper or flooring. 0 means the default one. Carpets always return 1.</summary>
-    public int PaperOn(WallType wallType) => wallType switch
+    public int PaperKeyOn(WallType wallType) => wallType switch
     {
         WallType.LeftWall => WallLeftBinaryObject!.PaperUesKey,
         WallType.RightWall => WallRightBinaryObject!.PaperUesKey,

@@ -15,7 +15,7 @@ public sealed class AdBuyController : PackWidget
     int packId;
     bool addClick;
 
-    protected override void Enabled() => this.RegisterEvent<RewardedVideoCloseEvent>(OnRewardedVideoCloseEvent).EndWhenDisabled(this);
+    protected override void Enabled() => this.RegisterEvent<RewardedVideoCloseEvent>(OnRewardedVideoCloseEvent).DisposeWhenDisabled(this);
 
     public void RefreshUI(int pack)
     {
@@ -24,7 +24,7 @@ public sealed class AdBuyController : PackWidget
         if (!addClick)
             Object.OnUpOnceExtensionClick((_, _) => Play());
         addClick = true;
-        FollowList();
+        ConnectToOpenList();
     }
 
     public void RefreshProgressUI()

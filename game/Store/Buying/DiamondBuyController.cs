@@ -23,8 +23,8 @@ public sealed class DiamondBuyController : PackWidget
         {
             if (e.pack == packId)
                 RefreshUI();
-        }).EndWhenDisabled(this);
-        this.RegisterEvent<DiamondAnimCheck>(_ => Pop()).EndWhenDisabled(this);
+        }).DisposeWhenDisabled(this);
+        this.RegisterEvent<DiamondAnimCheck>(_ => Pop()).DisposeWhenDisabled(this);
     }
 
     /// <summary>Shows the pack. The prices are queried each time, because the player may have bought an item while the button was hidden.</summary>
@@ -34,7 +34,7 @@ public sealed class DiamondBuyController : PackWidget
         packId = pack;
         RefreshUI();
         AddClickEvent(click);
-        FollowList();
+        ConnectToOpenList();
     }
 
     public void RefreshUI()

@@ -14,7 +14,7 @@ public abstract class PackItemBaseController : PackWidget
     public virtual StageObject RefreshUI(AssetDataInfo item, int pack)
     {
         assetDataInfo = item;
-        FollowList();
+        ConnectToOpenList();
         return RefreshUI();
     }
 
@@ -28,8 +28,8 @@ public abstract class PackItemBaseController : PackWidget
     public virtual int GetAssetId() => assetDataInfo?.assetId ?? 0;
 }
 
-static class PieceIcons
+static class PackItemIcons
 {
-    public static void Show(this AssetDataInfo piece, DynamicTextureHolder? icon, string folder) =>
-        icon?.LoadDynamicTexture(folder + piece.iconPath, piece.iconName, autoSetNativeSize: true);
+    public static void Show(this AssetDataInfo item, DynamicTextureHolder? icon, string folder) =>
+        icon?.LoadDynamicTexture(folder + item.iconPath, item.iconName, autoSetNativeSize: true);
 }

@@ -11,7 +11,7 @@ public abstract class PackWidget : BaseStagehandBehaviourController
     ScrollView? scrollRect;
 
     /// <summary>Connects drags with the open list. Pooled objects outlive their list and need to be connected again.</summary>
-    protected void FollowList()
+    protected void ConnectToOpenList()
     {
         if (scrollRect.Exists() || !dragScrollRect.Exists())
             return;

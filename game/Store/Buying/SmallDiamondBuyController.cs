@@ -17,17 +17,17 @@ public sealed class SmallDiamondBuyController : PackWidget
     {
         if (e.assetId == assetDataInfo?.assetId)
             ShowState();
-    }).EndWhenDisabled(this);
+    }).DisposeWhenDisabled(this);
 
-    public void Show(AssetDataInfo piece, int pack)
+    public void Show(AssetDataInfo item, int pack)
     {
-        (assetDataInfo, packId) = (piece, pack);
-        diamondText?.Value = $"{piece.diamondCost}";
+        (assetDataInfo, packId) = (item, pack);
+        diamondText?.Value = $"{item.diamondCost}";
         ShowState();
         if (!addClick)
             diamondBuyBtnObj?.OnUpOnceExtensionClick((_, _) => Buy());
         addClick = true;
-        FollowList();
+        ConnectToOpenList();
     }
 
     void ShowState()

@@ -3,12 +3,12 @@ using Casolet.Engine;
 namespace Casolet.Store;
 
 /// <summary>The store button on the main page. Shows packs of both stores.</summary>
-public sealed class MainSceneIconController() : PackIconController(mostAtRest: 2)
+public sealed class MainSceneIconController() : PackIconController(maxStaticPacks: 2)
 {
     protected override void Enabled()
     {
-        this.RegisterEvent<MainSceneIconRefresh>(RefreshMainSceneIconPathData).EndWhenDisabled(this);
-        this.RegisterEvent<ClickMainSceneIcon>(OnClickHandler).EndWhenDisabled(this);
+        this.RegisterEvent<MainSceneIconRefresh>(RefreshMainSceneIconPathData).DisposeWhenDisabled(this);
+        this.RegisterEvent<ClickMainSceneIcon>(OnClickHandler).DisposeWhenDisabled(this);
         RefreshMainSceneIconPathData(default);
     }
 

@@ -8,8 +8,8 @@ namespace Casolet.Store;
 /// Button that opens the store. Its icon shows the packs that the player doesn't own yet, one after another in random order. Tapping it
 /// opens the store at the pack that is shown.
 /// </summary>
-/// <param name="mostAtRest">With this number of packs or fewer, the icon stops changing.</param>
-public abstract class PackIconController(int mostAtRest) : BaseStagehandBehaviourController
+/// <param name="maxStaticPacks">With this number of packs or fewer, the icon stops changing.</param>
+public abstract class PackIconController(int maxStaticPacks) : BaseStagehandBehaviourController
 {
     readonly Wait switchWait = Wait.Seconds(2);
 
@@ -59,6 +59,6 @@ public abstract class PackIconController(int mostAtRest) : BaseStagehandBehaviou
                 dynamicTextureHolder?.spriteName = icon;
             yield return switchWait;
         }
-        while (mainSceneIconPathData.Count > mostAtRest || !mainSceneIconPathData.ContainsKey(currentPackId));
+        while (mainSceneIconPathData.Count > maxStaticPacks || !mainSceneIconPathData.ContainsKey(currentPackId));
     }
 }

@@ -7,7 +7,7 @@ using Casolet.State;
 namespace Casolet.Store;
 
 /// <summary>The store button on the pages where the player decorates or dresses up. Shows furniture or outfits, whichever suits the page.</summary>
-public sealed class StyleStoreIconController() : PackIconController(mostAtRest: 1)
+public sealed class StyleStoreIconController() : PackIconController(maxStaticPacks: 1)
 {
     PageNumber currentPage;
 
@@ -17,7 +17,7 @@ public sealed class StyleStoreIconController() : PackIconController(mostAtRest: 
     protected override void Enabled()
     {
         base.Enabled();
-        this.RegisterEvent<RefreshStyleStoreIconData>(RefreshIconData).EndWhenDisabled(this);
+        this.RegisterEvent<RefreshStyleStoreIconData>(RefreshIconData).DisposeWhenDisabled(this);
         Object.SetActive(this.GetModel<GameModel>().BackMainSceneCount > 0);
     }
 

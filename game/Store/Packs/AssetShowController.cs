@@ -23,7 +23,7 @@ public sealed class AssetShowController : BaseStagehandBehaviourController
         if (adsIcon == null || diamondIcon == null)
             return Nothing();
         var pack = this.SendQuery(new StoreGetAssetQuery(packId));
-        return pack.buyType == PackKind.Videos
+        return pack.buyType == PackPaymentType.Videos
             ? Show(VideoPool, adsIcon, adsAssetPos, adsControllers, pack.assetDataInfos, packId)
             : Show(DiamondPool, diamondIcon, diamondAssetPos, diamondControllers, pack.assetDataInfos, packId);
     }

@@ -14,7 +14,7 @@ public sealed class DecorStoreScrollItem : StoreScrollItem
 
     bool addClick;
 
-    protected override bool MovesQuestion => false;
+    protected override bool LowersConfirmationList => false;
 
     public override void Refresh()
     {
@@ -32,6 +32,6 @@ public sealed class DecorStoreScrollItem : StoreScrollItem
     {
         if (ScrollData is DecorStoreScrollItemDataInfo pack)
             PopupFactory.CreateAndPopup<PopUpDecorPackPreviewController>()
-                .SetPopTypeAndPackId(pack.packId, pack.packName, pack.buyState == (int)BuyState.Buy || pack.getType == PackKind.Diamonds);
+                .SetPopTypeAndPackId(pack.packId, pack.packName, pack.buyState == (int)BuyState.Buy || pack.getType == PackPaymentType.Diamonds);
     }
 }

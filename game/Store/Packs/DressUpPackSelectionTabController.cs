@@ -29,11 +29,11 @@ public sealed class DressUpPackSelectionTabController : BaseStagehandBehaviourCo
     {
         if (!decorCanClickButton.Exists() || !dressUpCanClickButton.Exists())
             return;
-        decorCanClickButton.OnUpOnceExtensionClick((_, _) => DecorTabClick(0), Words(btnDecorText, decorText));
-        dressUpCanClickButton.OnUpOnceExtensionClick((_, _) => DressUpTabClick(0), Words(btnDressUpText, dressUpText));
+        decorCanClickButton.OnUpOnceExtensionClick((_, _) => DecorTabClick(0), TextObjectsOf(btnDecorText, decorText));
+        dressUpCanClickButton.OnUpOnceExtensionClick((_, _) => DressUpTabClick(0), TextObjectsOf(btnDressUpText, dressUpText));
     }
 
-    protected override void Enabled() => this.RegisterEvent<SelectionPack>(TabClick).EndWhenDisabled(this);
+    protected override void Enabled() => this.RegisterEvent<SelectionPack>(TabClick).DisposeWhenDisabled(this);
 
     public void TabClick(SelectionPack wanted)
     {
@@ -56,17 +56,17 @@ public sealed class DressUpPackSelectionTabController : BaseStagehandBehaviourCo
         dragScrollRect?.SetScrollRect(isDressUp ? dressUpScrollRect : decorScrollRect);
         decorSelectionTab?.SetActive(!isDressUp);
         dressUpSelectionTab?.SetActive(isDressUp);
-        Dye(isDressUp ? selectedColor : unselectedColor, dressUpText, btnDressUpText);
-        Dye(isDressUp ? unselectedColor : selectedColor, decorText, btnDecorText);
+        SetTextColor(isDressUp ? selectedColor : unselectedColor, dressUpText, btnDressUpText);
+        SetTextColor(isDressUp ? unselectedColor : selectedColor, decorText, btnDecorText);
         SetStars(isDressUp);
         this.SendEvent(new StylePacks(isDressUp, packId));
     }
 
-    static void Dye(Color color, params Text?[] words)
+    static void SetTextColor(Color color, params Text?[] texts)
     {
-        foreach (var text in words)
+        foreach (var text in texts)
             text?.Color = color;
     }
 
-    static StageObject[] Words(params Text?[] words) => [.. words.Where(static text => text.Exists()).Select(static text => text!.Object)];
+    static StageObject[] TextObjectsOf(params Text?[] texts) => [.. texts.Where(static text => text.Exists()).Select(static text => text!.Object)];
 }

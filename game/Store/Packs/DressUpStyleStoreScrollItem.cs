@@ -11,7 +11,7 @@ public sealed class DressUpStyleStoreScrollItem : StoreScrollItem
 
     Routine? icons;
 
-    protected override bool MovesQuestion => true;
+    protected override bool LowersConfirmationList => true;
 
     public override void Refresh()
     {

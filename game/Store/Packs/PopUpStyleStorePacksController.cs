@@ -48,7 +48,7 @@ public sealed class PopUpStyleStorePacksController : BasePopup
 
     protected override void Enabled()
     {
-        this.RegisterEvent<StylePacks>(SetUIEvent).EndWhenDisabled(this);
+        this.RegisterEvent<StylePacks>(SetUIEvent).DisposeWhenDisabled(this);
         this.SendCommand(new StyleStoreChangeRedCommand());
         testScrollRectMoveBtn?.OnUpOnceExtensionClick((_, _) => DressUpStyleStoreScrollAdaptor?.InitDone());
         homeBtn?.OnUpOnceClick((_, _) => Close(CloseSound));
@@ -61,7 +61,7 @@ public sealed class PopUpStyleStorePacksController : BasePopup
         this.SendCommand(new ObjectPoolClearCommand<DressUpPackAdsItemController>(AssetShowController.VideoPool));
         this.SendCommand(new ObjectPoolClearCommand<PackBuyItemController>(AssetShowController.DiamondPool));
         this.SendEvent(new ResumeSceneMusicEvent());
-        EndEntrance();
+        ResetEntranceAnimation();
         needAnim = false;
     }
 
@@ -119,8 +119,8 @@ public sealed class PopUpStyleStorePacksController : BasePopup
         this.SendEvent(new DiamondAnimCheck());
         this.SendEvent(new ChangeStyleStore(list));
         yield return Wait.Seconds(Entrance);
-        EndEntrance();
+        ResetEntranceAnimation();
     }
 
-    static void EndEntrance() => (needBtnAnim, animDealValue) = (false, FirstDelay);
+    static void ResetEntranceAnimation() => (needBtnAnim, animDealValue) = (false, FirstDelay);
 }

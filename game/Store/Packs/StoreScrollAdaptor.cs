@@ -15,8 +15,8 @@ public abstract class StoreScrollAdaptor : ScrollAdaptorControllerBase
 
     protected override void Enabled()
     {
-        this.RegisterEvent<GetDonePack>(DonePackAndRefreshData).EndWhenDisabled(this);
-        this.RegisterEvent<MoveAtPack>(MoveAtPackByID).EndWhenDisabled(this);
+        this.RegisterEvent<GetDonePack>(DonePackAndRefreshData).DisposeWhenDisabled(this);
+        this.RegisterEvent<MoveAtPack>(MoveAtPackByID).DisposeWhenDisabled(this);
         if (mScrollView != null)
             this.SendCommand(new DressUpStyleStoreSetComponentCommand(mScrollView));
     }

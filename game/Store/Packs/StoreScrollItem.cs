@@ -37,16 +37,16 @@ public abstract class StoreScrollItem : ScrollItemControllerBaseGeneric<StoreScr
     /// <summary>Makes the cell fully visible again, as it may be recycled while it fades in.</summary>
     public override void OnRecycled()
     {
-        Motions.KillOf(Object);
+        Motions.KillAllOf(Object);
         Get<CanvasGroup>()?.Alpha = 1;
     }
 
     /// <summary>Whether the popup that confirms the purchase moves its list to make room above it.</summary>
-    protected abstract bool MovesQuestion { get; }
+    protected abstract bool LowersConfirmationList { get; }
 
     void Ask()
     {
         if (ScrollData is { } pack)
-            PopupFactory.CreateAndPopup<PopUpDecorBuyPackPreviewController>().SetPopTypeAndPackId(pack.packId, pack.packName, MovesQuestion);
+            PopupFactory.CreateAndPopup<PopUpDecorBuyPackPreviewController>().SetPopTypeAndPackId(pack.packId, pack.packName, LowersConfirmationList);
     }
 }

@@ -16,7 +16,7 @@ public sealed class PreviewItemDataInfo(AssetDataInfo assetDataInfo, int packId,
 /// <summary>The items of a pack. Stays inactive until <see cref="SetPackId"/> is called.</summary>
 public sealed class DecorPackPreviewScrollAdaptor : ScrollAdaptorControllerBase
 {
-    const int Few = 4;
+    const int MaxItemsInTwoColumns = 4;
 
     /// <summary>Space to the left and right of the list when it has at most four items, which are shown in two columns.</summary>
     public float pairsSpace;
@@ -37,7 +37,7 @@ public sealed class DecorPackPreviewScrollAdaptor : ScrollAdaptorControllerBase
     protected override void InitAllListItem()
     {
         mDataArray.AddRange(this.SendQuery(new PreviewAssetsInfoQuery(packId, unNeedGetItem)));
-        if (mDataArray.Count <= Few && pairsSpace > 0)
+        if (mDataArray.Count <= MaxItemsInTwoColumns && pairsSpace > 0)
             (constraintCount, leftSpace, rightSpace) = (2, pairsSpace, pairsSpace);
     }
 

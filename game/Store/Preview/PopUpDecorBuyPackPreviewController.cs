@@ -15,7 +15,7 @@ public sealed class PopUpDecorBuyPackPreviewController : BasePopup
     /// <summary>Y position of the list when the pack is an outfit.</summary>
     public float moveValue = -30;
 
-    protected override void Enabled() => this.RegisterEvent<PackPreviewClose>(SelfClose).EndWhenDisabled(this);
+    protected override void Enabled() => this.RegisterEvent<PackPreviewClose>(SelfClose).DisposeWhenDisabled(this);
 
     public void SelfClose(PackPreviewClose bought) => Close(CloseSound);
 

@@ -14,7 +14,7 @@ public abstract class BasePopup : AbstractDataStagehandBehaviourController
 {
     public const string CloseSound = "SFX_Common_UI_InterfaceOff";
 
-    const float FirstScale = .4f;
+    const float OpeningScale = .4f;
 
     /// <summary>The object that the opening and closing animations scale.</summary>
     public StageObject? container;
@@ -27,7 +27,7 @@ public abstract class BasePopup : AbstractDataStagehandBehaviourController
     public float mOpenDuration = .3f;
     public float mCloseDuration = .2f;
 
-    bool isClosing, isKeptOpen;
+    bool isClosing, isCloseDisabled;
 
     public PopupWindowState mPopupWindowState { get; private set; }
 
@@ -44,7 +44,7 @@ public abstract class BasePopup : AbstractDataStagehandBehaviourController
             if (button.Exists())
             {
                 EventTriggerListener.Get(button).OnClick = (_, _) => Close(CloseSound);
-                button.EventTriggerListenerEnable(!IsAround(button));
+                button.EventTriggerListenerEnable(!IsBackgroundButton(button));
             }
         SuperAwake();
     }
@@ -53,7 +53,7 @@ public abstract class BasePopup : AbstractDataStagehandBehaviourController
     {
         this.GetSystem<PopupSystem>().Forget(this);
         if (container.Exists())
-            Motions.KillOf(container);
+            Motions.KillAllOf(container);
         CleanOnDestroy();
     }
 
@@ -74,7 +74,7 @@ public abstract class BasePopup : AbstractDataStagehandBehaviourController
 
     public virtual void DialogButtonDisable()
     {
-        isKeptOpen = true;
+        isCloseDisabled = true;
         foreach (var button in closeButton)
             button?.EventTriggerListenerEnable(false);
     }
@@ -102,7 +102,7 @@ public abstract class BasePopup : AbstractDataStagehandBehaviourController
         OnBeginHide();
         if (soundEvent.Length > 0)
             SoundManager.ExecuteEvent(soundEvent);
-        Run(Leave());
+        Run(AnimateClose());
     }
 
     public virtual void OnPause()
@@ -121,13 +121,13 @@ public abstract class BasePopup : AbstractDataStagehandBehaviourController
     /// Called when the player closes the game while this popup is on top. Does immediately what would otherwise happen after the popup has
     /// closed.
     /// </summary>
-    public virtual void Conclude() { }
+    public virtual void FinishBeforeQuit() { }
 
     public virtual bool CanCloseByEscapeButton() => mPopupWindowState == PopupWindowState.Opened;
 
     protected virtual IEnumerator ShowWindowByAnimation()
     {
-        container!.LocalScale = new Vector3(FirstScale);
+        container!.LocalScale = new Vector3(OpeningScale);
         return ScaleTo(frameScale, mOpenDuration, "Animations/Curves/PopupScale.asset");
     }
 
@@ -137,12 +137,12 @@ public abstract class BasePopup : AbstractDataStagehandBehaviourController
     /// Whether a close button is the area around the window. It only works once the window is open, because the second click of a double
     /// click may hit it.
     /// </summary>
-    bool IsAround(StageObject button) => button.Parent == Object;
+    bool IsBackgroundButton(StageObject button) => button.Parent == Object;
 
     IEnumerator ScaleTo(float scale, float duration, string curve)
     {
         // Stop running animations before this one, not after it. Otherwise, a popup that is closed while it opens would lose its closing animation.
-        Motions.KillOf(container!);
+        Motions.KillAllOf(container!);
         yield return container!.ScaleTo(scale, duration).With(AnimationCurveAsset.Load(curve));
     }
 
@@ -153,12 +153,12 @@ public abstract class BasePopup : AbstractDataStagehandBehaviourController
             yield break;
         mPopupWindowState = PopupWindowState.Opened;
         foreach (var button in closeButton)
-            if (button.Exists() && IsAround(button) && !isKeptOpen)
+            if (button.Exists() && IsBackgroundButton(button) && !isCloseDisabled)
                 button.EventTriggerListenerEnable(true);
         OnShowComplete();
     }
 
-    IEnumerator Leave()
+    IEnumerator AnimateClose()
     {
         yield return HideWindowByAnimation();
         mPopupWindowState = PopupWindowState.Closed;

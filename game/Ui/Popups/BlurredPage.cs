@@ -25,10 +25,10 @@ public sealed class BlurredPage : BaseStagehandBehaviourController
         }
         var below = this.GetSystem<PopupSystem>().Top;
         // For the first popup, copy only the world, because the buttons are sliding out. Pages without a main camera are copied as a whole.
-        shown = below?.Object.GetBelow<BlurredPage>()?.shown ?? new(ScreenCopy.TakeSoft(below == null ? Camera.Main : null));
+        shown = below?.Object.GetInChildren<BlurredPage>()?.shown ?? new(ScreenCopy.TakeBlurred(below == null ? Camera.Main : null));
         shown.Users++;
         picture.Texture = shown.Picture;
-        picture.IsCurtain = true;
+        picture.IsOccluder = true;
     }
 
     protected override void Destroyed()

@@ -14,9 +14,9 @@ public sealed class CommonTipCommand(
     string tipText, StageObject? parent = null, float duration = 1, float moveDistance = 130, Vector3? startPosition = null) : Command
 {
     // In seconds. Rest is the time between the rise and the fade, long enough to read the longest message.
-    const float Rest = 1.2f, Fade = .2f;
+    const float ReadingSeconds = 1.2f, Fade = .2f;
 
-    static readonly Vector3 belowButtons = new(0, 4, 0);
+    static readonly Vector3 defaultPosition = new(0, 4, 0);
 
     readonly StageObject? mParent = parent ?? Engine.Pages.Find("PopupUI");
 
@@ -24,12 +24,12 @@ public sealed class CommonTipCommand(
     {
         if (ResourceUtil.InstantiateDump("Blueprints/UI/CommonTip.blueprint", mParent) is not { } tip)
             return;
-        tip.Position = startPosition ?? belowButtons;
+        tip.Position = startPosition ?? defaultPosition;
         tip.Get<CommonTipController>()?.SetTipText(this.GetSystem<LocaleSystem>().GetLocaleContent(tipText));
         var look = tip.GetOrAdd<CanvasGroup>();
         new Sequence()
             .Append(tip.MoveLocalYTo(tip.LocalPosition.Y + moveDistance, duration).With(Ease.OutCubic))
-            .AppendInterval(Rest)
+            .AppendInterval(ReadingSeconds)
             .Append(look.FadeTo(0, Fade))
             .OnComplete(tip.Destroy).Of(tip);
     }

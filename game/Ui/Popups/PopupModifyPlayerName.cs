@@ -6,17 +6,17 @@ namespace Casolet.Ui;
 /// <summary>Lets the player change their name. Rejects names that are empty, too long or inappropriate.</summary>
 public sealed class PopupModifyPlayerName : BasePopup
 {
-    const int Longest = 12;
+    const int MaxNameLength = 12;
 
     public StageObject? mSureButton;
     public InputField? mPlayerName;
 
     /// <summary>Returns the localization key of the error message for a name, or null if the name is valid.</summary>
-    public static string? FindFault(string name, GameSystem rules)
+    public static string? FindNameError(string name, GameSystem rules)
     {
         if (name.Length == 0)
             return "Setting005";
-        if (name.Length > Longest)
+        if (name.Length > MaxNameLength)
             return "Common_NameChange001";
         var small = name.ToLowerInvariant();
         return rules.mSpecialSymbol.Concat(rules.DirtyWords).Any(word => small.Contains(word.ToLowerInvariant(), StringComparison.Ordinal))
@@ -43,9 +43,9 @@ public sealed class PopupModifyPlayerName : BasePopup
 
     void Confirm(string name)
     {
-        if (name.Length is > 0 and <= Longest)
+        if (name.Length is > 0 and <= MaxNameLength)
             this.LogInformation($"输入名字:{name}");
-        if (FindFault(name, this.GetSystem<GameSystem>()) is { } fault)
+        if (FindNameError(name, this.GetSystem<GameSystem>()) is { } fault)
         {
             this.SendCommand(new CommonTipCommand(fault));
             mPlayerName?.Focus();

@@ -37,15 +37,15 @@ public sealed class PopupSetting : BasePopup
         {
             if (mPlayerName.Exists())
                 mPlayerName.Value = name ?? "";
-        }).EndWith(this);
-        settings.IsOnMusic.RegisterWithInitValue(isOn => ShowSwitch(isOn, mMusicTextOn, mMusicTextOff, mMusicOnOffBg)).EndWith(this);
-        settings.IsOnSound.RegisterWithInitValue(isOn => ShowSwitch(isOn, mSfxTextOn, mSfxTextOff, mSfxBg)).EndWith(this);
+        }).DisposeWith(this);
+        settings.IsOnMusic.RegisterWithInitValue(isOn => ShowSwitch(isOn, mMusicTextOn, mMusicTextOff, mMusicOnOffBg)).DisposeWith(this);
+        settings.IsOnSound.RegisterWithInitValue(isOn => ShowSwitch(isOn, mSfxTextOn, mSfxTextOff, mSfxBg)).DisposeWith(this);
         settings.IsOnShake.RegisterWithInitValue(isOn =>
         {
             ShowSwitch(isOn, mShakeTextOn, mShakeTextOff, mShakeBg);
             this.SendCommand(new VibrateCommand());
-        }).EndWith(this);
-        settings.Language.RegisterWithInitValue(ShowLanguage).EndWith(this);
+        }).DisposeWith(this);
+        settings.Language.RegisterWithInitValue(ShowLanguage).DisposeWith(this);
     }
 
     protected override void OnShowComplete()

@@ -5,14 +5,14 @@ using Casolet.State;
 namespace Casolet.Ui;
 
 /// <summary>Shows the friend whom the player is helping, in a popup.</summary>
-public sealed class ShowFriendCommand(StageObject? place, string motion) : Command
+public sealed class ShowFriendCommand(StageObject? parent, string animation) : Command
 {
     protected override void OnExecute()
     {
         if (ResourceUtil.InstantiateDump(
-            $"Blueprints/DialogueNpc/{this.GetSystem<GameSystem>().MatchGameCharacterName}.blueprint", place) is not { } friend)
+            $"Blueprints/DialogueNpc/{this.GetSystem<GameSystem>().MatchGameCharacterName}.blueprint", parent) is not { } friend)
             return;
         (friend.LocalPosition, friend.LocalScale) = (Vector3.Zero, Vector3.One);
-        friend.GetBelow<SkeletonGraphic>()?.Skeleton?.Animations.Play(motion, loops: true);
+        friend.GetInChildren<SkeletonGraphic>()?.Skeleton?.Animations.Play(animation, loops: true);
     }
 }

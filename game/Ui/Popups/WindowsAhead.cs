@@ -16,9 +16,9 @@ public sealed class WindowsAhead : BaseStagehandBehaviourController
     protected override IEnumerator? Start()
     {
         yield return Wait.Until(() => !this.GetSystem<GameSystem>().IsLoading);
-        var reading = this.GetSystem<ReadAheadSystem>();
+        var reading = this.GetSystem<PreloadSystem>();
         paths.ForEach(reading.Add);
-        while (reading.GoOn())
+        while (reading.ContinueLoading())
             yield return null;
     }
 }

@@ -27,7 +27,7 @@ public sealed class Collider2dClickTrigger : BaseStagehandBehaviourController, I
 {
     static bool mCollider2dEnable = true;
 
-    protected override void Created() => this.RegisterEvent<Collider2DEnableEvent>(static e => mCollider2dEnable = e.IsEnable).EndWith(this);
+    protected override void Created() => this.RegisterEvent<Collider2DEnableEvent>(static e => mCollider2dEnable = e.IsEnable).DisposeWith(this);
 
     public void OnPointerClick(PointerEvent e)
     {
@@ -43,7 +43,7 @@ public sealed class Collider2dDragTrigger : BaseStagehandBehaviourController, IP
 {
     bool mCollider2dEnable = true;
 
-    protected override void Created() => this.RegisterEvent<Collider2DEnableEvent>(e => mCollider2dEnable = e.IsEnable).EndWith(this);
+    protected override void Created() => this.RegisterEvent<Collider2DEnableEvent>(e => mCollider2dEnable = e.IsEnable).DisposeWith(this);
 
     public void OnPointerDown(PointerEvent e)
     {
@@ -79,7 +79,7 @@ public sealed class Collider2dDragTrigger : BaseStagehandBehaviourController, IP
 /// <summary>Tells the player that a locked room opens later.</summary>
 public sealed class MainSceneLockClickController : BaseStagehandBehaviourController
 {
-    protected override void Enabled() => this.RegisterEvent<Collider2dClickEvent>(OnClick).EndWhenDisabled(this);
+    protected override void Enabled() => this.RegisterEvent<Collider2dClickEvent>(OnClick).DisposeWhenDisabled(this);
 
     void OnClick(Collider2dClickEvent e)
     {

@@ -15,7 +15,7 @@ public sealed class JellyButtonAnimation : Component
     public void PlayJellyAnimation(Action? callFun)
     {
         targetTransform ??= Object;
-        Motions.KillOf(targetTransform);
+        Motions.KillAllOf(targetTransform);
         if (!targetTransform.ContainsSavedLocalScale())
             targetTransform.SaveCurrentLocalScale();
         targetTransform.LocalScale = targetTransform.GetSavedLocalScale();
@@ -30,6 +30,6 @@ public sealed class JellyButtonAnimation : Component
     protected override void Destroyed()
     {
         if (targetTransform.Exists())
-            Motions.KillOf(targetTransform);
+            Motions.KillAllOf(targetTransform);
     }
 }

@@ -7,7 +7,7 @@ using Casolet.State;
 namespace Casolet.Ui;
 
 /// <summary>Fades an image out and in repeatedly.</summary>
-public sealed class AlphaFadeInOutLoop : Stagehand
+public sealed class AlphaFadeInOutLoop : UpdatableComponent
 {
     const double Half = .5;
 
@@ -26,7 +26,7 @@ public sealed class AlphaFadeInOutLoop : Stagehand
 }
 
 /// <summary>Two rings that spread and fade repeatedly, one a little later than the other.</summary>
-public sealed class CirclePulseAnimation : Stagehand
+public sealed class CirclePulseAnimation : UpdatableComponent
 {
     public Image? outerCircle1;
     public Image? outerCircle2;
@@ -52,12 +52,12 @@ public sealed class CirclePulseAnimation : Stagehand
 
     protected override void Destroyed() => running?.Kill();
 
-    Sequence Spread(Image? circle, float after)
+    Sequence Spread(Image? circle, float delay)
     {
         var part = new Sequence();
         if (!circle.Exists())
             return part;
-        return part.AppendInterval(after)
+        return part.AppendInterval(delay)
             .AppendCallback(() => (circle.Color, circle.Object.LocalScale) = (circle.Color.WithAlpha(fadeFrom), new Vector3(scaleFrom, scaleFrom, 1)))
             .AppendCallback(() => circle.Object.SetActive(true))
             .Append(circle.Object.ScaleTo(scaleTo, duration).With(Ease.OutQuad))
@@ -72,7 +72,7 @@ public sealed class MoveTopUIWhenShowBannerController : BaseStagehandBehaviourCo
     static readonly Vector2 mOffsetMax = new(0, -150);
 
     /// <summary>Whether the screen is so long that it may have a notch.</summary>
-    public static bool IsNotchScreen => GameScreen.IsLong(GameScreen.Width, GameScreen.Height, 1.9f);
+    public static bool IsNotchScreen => GameScreen.ExceedsAspectRatio(GameScreen.Width, GameScreen.Height, 1.9f);
 
     protected override void Update() => Object.AnchoredPosition = mOffsetMax;
 }
@@ -105,7 +105,7 @@ public sealed class ChangeHomeBtnController : BaseStagehandBehaviourController
     protected override IEnumerator? Start()
     {
         if (btn.Exists())
-            btn.Sprite = this.GetSystem<GameSystem>().PageBefore == PageNumber.P001Main ? homeBtnSp : backBtnSp;
+            btn.Sprite = this.GetSystem<GameSystem>().BackButtonPage == PageNumber.P001Main ? homeBtnSp : backBtnSp;
         return null;
     }
 }

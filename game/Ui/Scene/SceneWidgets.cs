@@ -16,8 +16,8 @@ public sealed class NpcCameraController : BaseStagehandBehaviourController
     protected override void Created()
     {
         Switch(false);
-        this.RegisterEvent<NpcCameraShowEvent>(_ => Switch(true)).EndWith(this);
-        this.RegisterEvent<NpcCameraHideEvent>(_ => Switch(false)).EndWith(this);
+        this.RegisterEvent<NpcCameraShowEvent>(_ => Switch(true)).DisposeWith(this);
+        this.RegisterEvent<NpcCameraHideEvent>(_ => Switch(false)).DisposeWith(this);
     }
 
     void Switch(bool isOn)
@@ -53,7 +53,7 @@ public sealed class OtherUIController : AbstractDataStagehandBehaviourController
 /// <summary>Shows or hides its object on a <see cref="ScrollViewVisibleEvent"/>.</summary>
 public sealed class ScrollViewVisibleController : AbstractDataStagehandBehaviourController
 {
-    protected override void Created() => this.RegisterEvent<ScrollViewVisibleEvent>(e => Object.SetActive(e.Visible)).EndWith(this);
+    protected override void Created() => this.RegisterEvent<ScrollViewVisibleEvent>(e => Object.SetActive(e.Visible)).DisposeWith(this);
 }
 
 /// <summary>Marks a point of a visitor's path at which the talk icon can be shown.</summary>

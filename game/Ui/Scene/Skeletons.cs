@@ -18,16 +18,16 @@ public static class BoneweaveExtension
         animation?.Data.FindAnimation(animationName)?.Duration ?? 0;
 
     /// <summary>Fades out all characters in an object, then destroys it. The object can't be clicked while it fades.</summary>
-    public static void BoneweaveFadeOut(this StageObject thing, float fadeDuration)
+    public static void BoneweaveFadeOut(this StageObject target, float fadeDuration)
     {
-        foreach (var trigger in (Component?[])[thing.Get<Collider2dDragTrigger>(), thing.Get<Collider2dClickTrigger>()])
+        foreach (var trigger in (Component?[])[target.Get<Collider2dDragTrigger>(), target.Get<Collider2dClickTrigger>()])
             if (trigger != null)
                 trigger.IsEnabled = false;
         var fade = new Sequence();
-        foreach (var figure in thing.GetAllBelow<SkeletonRenderer>())
+        foreach (var figure in target.GetAllInChildren<SkeletonRenderer>())
             if (figure.Skeleton is { } skeleton)
                 fade.Join(Tween.To(() => skeleton.Color.A, alpha => skeleton.Color = Color.White.WithAlpha(alpha), 0, fadeDuration));
-        fade.OnComplete(thing.Destroy);
+        fade.OnComplete(target.Destroy);
     }
 }
 

@@ -5,7 +5,7 @@ using Casolet.Engine;
 namespace Casolet.Ui;
 
 /// <summary>Bends a line of text along a circle. With a negative radius, the middle of the text is its lowest point.</summary>
-public class CircleMeshTextUI : Stagehand
+public class CircleMeshTextUI : UpdatableComponent
 {
     Text? text;
 
@@ -68,8 +68,8 @@ public sealed class IsoMeshText : BaseStagehandBehaviourController
         if (textMesh.Exists())
             textMesh.LaidOut += Flatten;
         UpdateMeshVertices();
-        this.RegisterEvent<LanguageFontChangedEvent>(_ => UpdateMeshVertices()).EndWith(this);
-        this.RegisterEvent<UpdateMeshVerticesEvent>(_ => UpdateMeshVertices()).EndWith(this);
+        this.RegisterEvent<LanguageFontChangedEvent>(_ => UpdateMeshVertices()).DisposeWith(this);
+        this.RegisterEvent<UpdateMeshVerticesEvent>(_ => UpdateMeshVertices()).DisposeWith(this);
         return null;
     }
 

@@ -11,13 +11,13 @@ public readonly record struct UpdateMeshVerticesEvent;
 public readonly record struct LanguageFontChangedEvent;
 
 /// <summary>A localized text. Updates when the player changes the language.</summary>
-public class LocaleController : KeyedText
+public class LocaleController : LocalizedText
 {
-    protected override void FollowLanguage() => this.GetModel<SettingModel>().Language.RegisterWithInitValue(OnLanguageChangedEvent).EndWith(this);
+    protected override void ObserveLanguage() => this.GetModel<SettingModel>().Language.RegisterWithInitValue(OnLanguageChangedEvent).DisposeWith(this);
 
     protected override string Find(string key) => this.GetSystem<LocaleSystem>().GetLocaleContent(key);
 
-    protected override void FontChanged() => this.SendEvent(new LanguageFontChangedEvent());
+    protected override void OnFontChanged() => this.SendEvent(new LanguageFontChangedEvent());
 }
 
 /// <summary>A localized text in the world instead of the user interface.</summary>

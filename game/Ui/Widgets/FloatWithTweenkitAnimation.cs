@@ -29,5 +29,5 @@ public sealed class FloatWithTweenkitAnimation : BaseStagehandBehaviourControlle
         return null;
     }
 
-    protected override void Destroyed() => Motions.KillOf(Object);
+    protected override void Destroyed() => Motions.KillAllOf(Object);
 }

@@ -11,7 +11,7 @@ public readonly record struct HideCoverMask;
 /// <summary>Blocks all input during network requests. Becomes visible only if a request takes longer than two seconds.</summary>
 public sealed class NetworkCoverMaskView : BaseStagehandBehaviourController
 {
-    const float Patience = 2;
+    const float WaitingIconDelaySeconds = 2;
 
     /// <summary>Receives the input instead of the page.</summary>
     public StageObject? overMask;
@@ -34,7 +34,7 @@ public sealed class NetworkCoverMaskView : BaseStagehandBehaviourController
         _isShow = true;
         overMask?.SetActive(true);
         if (showWaitingIcon)
-            Object.DelayAction(Patience, () => ShowWaiting(_isShow));
+            Object.DelayAction(WaitingIconDelaySeconds, () => ShowWaiting(_isShow));
     }
 
     public void HideView()
@@ -46,8 +46,8 @@ public sealed class NetworkCoverMaskView : BaseStagehandBehaviourController
 
     protected override void Created()
     {
-        this.RegisterEvent<ShowCoverMask>(e => ShowView(e.ShowWaitingIcon)).EndWith(this);
-        this.RegisterEvent<HideCoverMask>(_ => HideView()).EndWith(this);
+        this.RegisterEvent<ShowCoverMask>(e => ShowView(e.ShowWaitingIcon)).DisposeWith(this);
+        this.RegisterEvent<HideCoverMask>(_ => HideView()).DisposeWith(this);
         if (Object.Get<Canvas>() == null)
         {
             var canvas = Object.Add<Canvas>();

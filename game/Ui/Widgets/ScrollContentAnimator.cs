@@ -27,14 +27,14 @@ public sealed class ScrollContentAnimator : BaseStagehandBehaviourController
             callFun?.Invoke();
             return;
         }
-        SetLayout(content, isOn: false);
+        SetLayoutEnabled(content, isOn: false);
         Motion? last = null;
         for (var i = 0; i < content.Children.Count; i++)
         {
             var row = content.Children[i];
             var (rest, delay) = (row.LocalPosition, delayBetweenItems * i);
             row.LocalPosition = rest + new Vector3(offsetX, 0, 0);
-            row.MoveLocallyTo(rest, animationDuration).With(Ease.OutQuad).After(delay);
+            row.MoveLocalTo(rest, animationDuration).With(Ease.OutQuad).After(delay);
             var look = row.GetOrAdd<CanvasGroup>();
             look.Alpha = 0;
             last = look.FadeTo(1, animationDuration).With(Ease.InQuad).After(delay).Of(row);
@@ -44,7 +44,7 @@ public sealed class ScrollContentAnimator : BaseStagehandBehaviourController
         {
             if (!content.Exists())
                 return;
-            SetLayout(content, isOn: true);
+            SetLayoutEnabled(content, isOn: true);
             callFun?.Invoke();
         });
     }
@@ -64,7 +64,7 @@ public sealed class ScrollContentAnimator : BaseStagehandBehaviourController
         PlayAnimationImmediately(callFun);
     }
 
-    static void SetLayout(StageObject content, bool isOn)
+    static void SetLayoutEnabled(StageObject content, bool isOn)
     {
         if (content.Get<LayoutGroup>() is { } layout)
             layout.IsEnabled = isOn;

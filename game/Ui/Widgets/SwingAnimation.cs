@@ -20,9 +20,9 @@ public sealed class SwingAnimation : BaseStagehandBehaviourController
     {
         _swingSequence?.Kill();
         _swingSequence = new Sequence()
-            .Append(Object.TurnTo(_swingAngle, _swingDuration / 2).With(_easeType))
-            .Append(Object.TurnTo(-_swingAngle, _swingDuration).With(_easeType))
-            .Append(Object.TurnTo(0, _swingDuration / 2).With(_easeType));
+            .Append(Object.RotateTo(_swingAngle, _swingDuration / 2).With(_easeType))
+            .Append(Object.RotateTo(-_swingAngle, _swingDuration).With(_easeType))
+            .Append(Object.RotateTo(0, _swingDuration / 2).With(_easeType));
         if (isLoops)
             _swingSequence.AppendInterval(Pause).Loops(Motion.Endless);
     }

@@ -17,5 +17,5 @@ public sealed class TappingHand : BaseStagehandBehaviourController
         Object.MoveLocalYTo(-reach, duration).With(Ease.InOutSine).Loops(Motion.Endless, Looping.BackAndForth);
     }
 
-    protected override void Disabled() => Motions.KillOf(Object);
+    protected override void Disabled() => Motions.KillAllOf(Object);
 }

@@ -17,5 +17,5 @@ public sealed class VerticalLayoutAnimator : BaseStagehandBehaviourController
         Object.MoveAnchoredTo(Object.AnchoredPosition + new Vector2(0, bounceIntensity), animationDuration).With(Ease.OutBack);
     }
 
-    protected override void Destroyed() => Motions.KillOf(Object);
+    protected override void Destroyed() => Motions.KillAllOf(Object);
 }

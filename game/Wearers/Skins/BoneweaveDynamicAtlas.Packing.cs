@@ -9,7 +9,7 @@ public static partial class BoneweaveDynamicAtlas
     const int Padding = 2;
 
     /// <summary>A baked image and the attachment that it belongs to.</summary>
-    sealed record Baked(AttachmentInfo Owner, Texture Picture);
+    sealed record BakedImage(AttachmentInfo Owner, Texture Picture);
 
     /// <summary>
     /// Bakes everything that a character wears into one texture, and caches it as the skin with this ID. Takes several frames. If the
@@ -18,7 +18,7 @@ public static partial class BoneweaveDynamicAtlas
     /// <param name="mixMatEffect">Ignored. Effects are always included.</param>
     public static IEnumerator PackSkin(BoneweaveAttachmentSwitch switchScript, string id, int maxSize, bool mixMatEffect, TextureFormat textureFormat)
     {
-        var baked = new List<Baked>();
+        var baked = new List<BakedImage>();
         var newSkinInfo = new SkinInfo();
         try
         {
@@ -70,11 +70,11 @@ public static partial class BoneweaveDynamicAtlas
     /// <summary>Returns all layers of an attachment as one image, in the color of its slot.</summary>
     public static Texture MixEffectToTexture(Attachment source, Material? material, Color color)
     {
-        material?.Set(SkinPaint.Tint, color);
-        return SkinPaint.Flatten(source, material, color);
+        material?.Set(SkinColoring.Tint, color);
+        return SkinColoring.BakeLayers(source, material, color);
     }
 
-    static void Bake(BoneweaveAttachmentSwitch switchScript, SkinInfo into, List<Baked> baked)
+    static void Bake(BoneweaveAttachmentSwitch switchScript, SkinInfo into, List<BakedImage> baked)
     {
         foreach (var (index, name, attachment) in switchScript.customSkin!.Entries)
         {
@@ -84,7 +84,7 @@ public static partial class BoneweaveDynamicAtlas
                 into.slots[index] = slot = new SlotInfo { slotIndex = index };
             Add(slot, name, sprite, MixEffectToTexture(attachment, attachment.Material, switchScript.Skeleton!.Slots[index].Color));
             if (attachment.Shadow?.Sprite is { } shadow)
-                Add(slot, name + Shadow, shadow, SkinPaint.Cut(shadow));
+                Add(slot, name + ShadowSuffix, shadow, SkinColoring.Cut(shadow));
         }
 
         void Add(SlotInfo slot, string name, Sprite sprite, Texture picture)
@@ -97,8 +97,8 @@ public static partial class BoneweaveDynamicAtlas
                 {
                     width = picture.Width,
                     height = picture.Height,
-                    originWidth = (int)sprite.FullSize.X,
-                    originHeight = (int)sprite.FullSize.Y,
+                    originWidth = (int)sprite.UntrimmedSize.X,
+                    originHeight = (int)sprite.UntrimmedSize.Y,
                     offsetX = sprite.Offset.X,
                     offsetY = sprite.Offset.Y,
                 },

@@ -19,11 +19,11 @@ public static partial class BoneweaveDynamicAtlas
             atlas.HasMipmaps = true;
             var own = material?.Copy() ?? new Material(Shader.Default);
             own.Name = $"{material?.Name}[instance]";
-            own.Set(SkinPaint.MainTexture, atlas);
+            own.Set(SkinColoring.MainTexture, atlas);
             var worn = new Skin(id + "_Skin");
             foreach (var (slot, name, attachment) in SkinOf(skeleton).Entries)
                 worn.Set(slot, name, skinInfo.slots.GetValueOrDefault(slot)?.attachments is { } baked && baked.TryGetValue(name, out var info)
-                    ? CreateAttachmentFromRuntimeAtlas(attachment, info, own, baked.GetValueOrDefault(name + Shadow))
+                    ? CreateAttachmentFromRuntimeAtlas(attachment, info, own, baked.GetValueOrDefault(name + ShadowSuffix))
                     // Skins from older versions of the game may not contain this attachment.
                     : skeleton.Data.DefaultSkin.Find(slot, name) ?? attachment);
             // Change the character only here, where nothing can fail any more. Otherwise, it could wear a part of a damaged skin.
@@ -52,7 +52,7 @@ public static partial class BoneweaveDynamicAtlas
     public static bool CheckSkinInfo(SkinInfo skinInfo, Skeleton skeleton)
     {
         var skin = SkinOf(skeleton);
-        if (skinInfo.slots.Values.All(slot => NamesOf(slot).IsSubsetOf(skin.EntriesOf(slot.slotIndex).Select(static entry => entry.Name))))
+        if (skinInfo.slots.Values.All(slot => AttachmentNamesOf(slot).IsSubsetOf(skin.EntriesOf(slot.slotIndex).Select(static entry => entry.Name))))
             return true;
         Log.Error("数据中的Slot信息和现在Boneweave的Slot信息不一致，尝试修复");
         try
@@ -61,7 +61,7 @@ public static partial class BoneweaveDynamicAtlas
             foreach (var old in skinInfo.slots.Values)
             {
                 var index = int.MinValue;
-                foreach (var name in NamesOf(old))
+                foreach (var name in AttachmentNamesOf(old))
                 {
                     var here = skin.Entries.First(entry => entry.Name == name).Slot;
                     if (index == int.MinValue)
@@ -86,26 +86,26 @@ public static partial class BoneweaveDynamicAtlas
     public static Attachment CreateAttachmentFromRuntimeAtlas(
         Attachment oldAttachment, AttachmentInfo info, Material material, AttachmentInfo? shadow = null)
     {
-        var atlas = material.GetTexture(SkinPaint.MainTexture) ?? throw new InvalidDataException($"{material} has no texture");
-        return oldAttachment.With(new Layers(RegionOf(info, atlas), Shadow: shadow == null ? null : RegionOf(shadow, atlas)), material);
+        var atlas = material.GetTexture(SkinColoring.MainTexture) ?? throw new InvalidDataException($"{material} has no texture");
+        return oldAttachment.With(new Layers(CreateSprite(info, atlas), Shadow: shadow == null ? null : CreateSprite(shadow, atlas)), material);
     }
 
-    static Sprite RegionOf(AttachmentInfo info, Texture atlas)
+    static Sprite CreateSprite(AttachmentInfo info, Texture atlas)
     {
         var region = info.atlasRegionInfo ?? throw new InvalidDataException($"{info.attachmentName} has no place on the atlas");
         return new Sprite(atlas, new Rect(region.x, atlas.Height - region.y - region.height, region.width, region.height))
         {
             Name = info.textureName ?? "",
-            FullSize = new Vector2(region.originWidth, region.originHeight),
+            UntrimmedSize = new Vector2(region.originWidth, region.originHeight),
             Offset = new Vector2(region.offsetX, region.offsetY),
         };
     }
 
     static Skin SkinOf(Skeleton skeleton) => skeleton.Skin ?? skeleton.Data.DefaultSkin;
 
-    static HashSet<string> NamesOf(SlotInfo slot) =>
+    static HashSet<string> AttachmentNamesOf(SlotInfo slot) =>
     [
         .. slot.attachments.Keys.Where(name =>
-            !name.EndsWith(Shadow, StringComparison.Ordinal) || !slot.attachments.ContainsKey(name[..^Shadow.Length])),
+            !name.EndsWith(ShadowSuffix, StringComparison.Ordinal) || !slot.attachments.ContainsKey(name[..^ShadowSuffix.Length])),
     ];
 }

@@ -10,9 +10,9 @@ namespace Casolet.Wearers;
 public static partial class BoneweaveDynamicAtlas
 {
     /// <summary>Suffix in the names of shadows. It follows the name of the attachment that casts the shadow.</summary>
-    const string Shadow = "Cast";
+    const string ShadowSuffix = "Cast";
 
-    internal const int LargestSide = 4096;
+    internal const int MaxAtlasSize = 4096;
 
     static readonly Dictionary<string, SkinInfo> _skinInfosCache = [];
 
@@ -55,11 +55,11 @@ public static partial class BoneweaveDynamicAtlas
             if (count < 0 || count > atlasReader.BaseStream.Length - 4)
                 throw new InvalidDataException("BinaryNativeArray: count > br.BaseStream.Length - 4");
             var atlas = skinInfo.atlases.Values.First();
-            if (atlas.width is < 1 or > LargestSide || atlas.height is < 1 or > LargestSide)
+            if (atlas.width is < 1 or > MaxAtlasSize || atlas.height is < 1 or > MaxAtlasSize)
                 throw new InvalidDataException($"{id}: an atlas of {atlas.width} × {atlas.height} pixels");
             var texture = new Texture(atlas.width, atlas.height, format) { Name = id };
             texture.LoadRaw(atlasReader.ReadBytes(count));
-            texture.ApplyForGood();
+            texture.ApplyAndFreePixels();
             (atlas.texture, atlas.canBeDestroyed) = (texture, true);
             return true;
         }
@@ -97,7 +97,7 @@ public static partial class BoneweaveDynamicAtlas
             if (skin.atlases[id].texture is not { IsReadable: true } atlas)
                 throw new InvalidOperationException("the skin has no texture that can still be read");
             writeAtlas(atlas);
-            atlas.ApplyForGood();
+            atlas.ApplyAndFreePixels();
             return true;
         }
         catch (Exception problem)

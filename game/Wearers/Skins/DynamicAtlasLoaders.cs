@@ -23,7 +23,7 @@ public abstract class DynamicAtlasLoader : BaseStagehandBehaviourController
     /// If true, a cached skin is preferred to files, and loading succeeds only if the character then wears the skin. If false, files are
     /// always read, and loading also succeeds if the skin doesn't fit.
     /// </summary>
-    protected virtual bool IsExact => false;
+    protected virtual bool RequiresMatchingSkin => false;
 
     protected abstract ISkeletonHost? Host { get; }
 
@@ -54,7 +54,7 @@ public abstract class DynamicAtlasLoader : BaseStagehandBehaviourController
     /// <param name="atlas">Still belongs to the caller.</param>
     public virtual bool LoadSkinFromAsset(TextAsset textAsset, Texture atlas) => Load(() =>
         BoneweaveDynamicAtlas.DeserializeSkinInfo(id, new BinaryReader(new MemoryStream(textAsset.Bytes)), atlas, out var skin)
-            ? Wear(skin!)
+            ? ApplySkin(skin!)
             : Result.NotWorn);
 
     public virtual bool LoadSkinFromBytes(byte[] atlasBytes, byte[] infoBytes) =>
@@ -69,7 +69,7 @@ public abstract class DynamicAtlasLoader : BaseStagehandBehaviourController
     {
         if (!BoneweaveDynamicAtlas.TryGetSkinInfo(id, out var known))
             return false;
-        Wear(known!);
+        ApplySkin(known!);
         return true;
     }
 
@@ -77,10 +77,10 @@ public abstract class DynamicAtlasLoader : BaseStagehandBehaviourController
     {
         try
         {
-            if (IsExact && TryGetAndSetSkin(id))
+            if (RequiresMatchingSkin && TryGetAndSetSkin(id))
                 return true;
             var result = read();
-            return IsExact ? result == Result.Worn : result != Result.Failed;
+            return RequiresMatchingSkin ? result == Result.Worn : result != Result.Failed;
         }
         catch (Exception problem)
         {
@@ -93,11 +93,11 @@ public abstract class DynamicAtlasLoader : BaseStagehandBehaviourController
     {
         var isNewVersion = this.SendQuery(new CheckGameAppVersionPackDataIsCpuQuery(dataVersion, !isDownload, mIntId, isDownload));
         return BoneweaveDynamicAtlas.DeserializeSkinInfo(id, new BinaryReader(info), new BinaryReader(atlas), out var skin, isNewVersion)
-            ? Wear(skin!)
+            ? ApplySkin(skin!)
             : Result.NotWorn;
     }
 
-    Result Wear(SkinInfo skin) =>
+    Result ApplySkin(SkinInfo skin) =>
         Host?.Skeleton is { } figure && BoneweaveDynamicAtlas.SetSkin(figure, material, id, skin) ? Result.Worn : Result.NotWorn;
 }
 

@@ -5,7 +5,7 @@ using Casolet.Platform;
 namespace Casolet.Launcher;
 
 /// <summary>An attribution service, which receives milestones of new players.</summary>
-public interface IAttribution
+public interface IAttributionService
 {
     void Start(string developerKey, bool tellsConversions);
 
@@ -13,11 +13,11 @@ public interface IAttribution
 }
 
 /// <summary>Reports certain milestones: how long players were online, and how many adverts they have seen.</summary>
-public sealed class AttrixEventHelper : Stagehand
+public sealed class AttrixEventHelper : UpdatableComponent
 {
     const string OnlineTimeKey = "AF_TotalOnlineTime";
-    const int LastReport = 3600;
-    const int ReportInterval = 300;
+    const int MaxReportedSeconds = 3600;
+    const int ReportIntervalSeconds = 300;
 
     static AttrixEventHelper? _instance;
 
@@ -31,7 +31,7 @@ public sealed class AttrixEventHelper : Stagehand
     /// <summary>The publisher's key for the attribution service. It is a secret.</summary>
     public static string DeveloperKey { get; set; } = "";
 
-    public static IAttribution? Service { get; set; }
+    public static IAttributionService? Service { get; set; }
 
     public static AttrixEventHelper Instance =>
         _instance.Exists() ? _instance
@@ -58,7 +58,7 @@ public sealed class AttrixEventHelper : Stagehand
             Service?.Start(DeveloperKey, getConversionData);
         CheckDevice();
         _totalOnLineTime = KeyValueSettings.Get(OnlineTimeKey, 0);
-        _enableAutoUploadOnLineTime = _totalOnLineTime < LastReport;
+        _enableAutoUploadOnLineTime = _totalOnLineTime < MaxReportedSeconds;
         return null;
     }
 
@@ -104,12 +104,12 @@ public sealed class AttrixEventHelper : Stagehand
     void CountSecond()
     {
         KeyValueSettings.Set(OnlineTimeKey, ++_totalOnLineTime);
-        if (_totalOnLineTime > LastReport)
+        if (_totalOnLineTime > MaxReportedSeconds)
         {
             _enableAutoUploadOnLineTime = false;
             return;
         }
-        if (_totalOnLineTime % ReportInterval != 0)
+        if (_totalOnLineTime % ReportIntervalSeconds != 0)
             return;
         var minutes = _totalOnLineTime / 60;
         Log.Information($"[AF]上报用户时长: {minutes}");

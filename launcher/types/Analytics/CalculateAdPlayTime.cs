@@ -32,11 +32,11 @@ public sealed class CalculateAdPlayTime : StagehandSingleton<CalculateAdPlayTime
         _applicationPauseTime = _applicationRecoverTime = 0;
     }
 
-    public double GetApplicationPauseTime() => Between(_applicationPauseTime, _applicationRecoverTime);
+    public double GetApplicationPauseTime() => GetDuration(_applicationPauseTime, _applicationRecoverTime);
 
-    public double GetInterstitialAdPlayTime() => Told("interstitial", _interstitialAdPlayStartTime, _interstitialAdPlayEndTime);
+    public double GetInterstitialAdPlayTime() => LogAndGetDuration("interstitial", _interstitialAdPlayStartTime, _interstitialAdPlayEndTime);
 
-    public double GetSplashAdPlayTime() => Told("splash", _splashAdPlayStartTime, _splashAdPlayEndTime);
+    public double GetSplashAdPlayTime() => LogAndGetDuration("splash", _splashAdPlayStartTime, _splashAdPlayEndTime);
 
     /// <summary>Duration of the last stay in the background, in whole seconds.</summary>
     public int GetADPlayTime() => (int)GetApplicationPauseTime();
@@ -49,13 +49,13 @@ public sealed class CalculateAdPlayTime : StagehandSingleton<CalculateAdPlayTime
             Note(ref _applicationRecoverTime, "resume");
     }
 
-    static double Told(string what, double start, double end)
+    static double LogAndGetDuration(string what, double start, double end)
     {
         Log.Information($"{what}: {start} - {end}");
-        return Between(start, end);
+        return GetDuration(start, end);
     }
 
-    static double Between(double start, double end) => start == 0 ? 0 : end - start;
+    static double GetDuration(double start, double end) => start == 0 ? 0 : end - start;
 
     static void Note(ref double time, string what)
     {

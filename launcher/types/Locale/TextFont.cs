@@ -14,10 +14,10 @@ public sealed class TextFont(Text text)
 
     string lastPath = "";
 
-    public static string GetFontPathByLanguage(string languageCode) => $"Fonts/{NameOf(languageCode)} SDF.asset";
+    public static string GetFontPathByLanguage(string languageCode) => $"Fonts/{FontNameOf(languageCode)} SDF.asset";
 
     public static string GetFontMaterialPathByLanguage(string languageCode, string materialSuffix) =>
-        $"Fonts/{NameOf(languageCode)} SDF {materialSuffix}.mat";
+        $"Fonts/{FontNameOf(languageCode)} SDF {materialSuffix}.mat";
 
     /// <summary>Returns false if the text already has the language's font, or if there is no such font.</summary>
     public bool Change(string languageCode)
@@ -51,7 +51,7 @@ public sealed class TextFont(Text text)
         return null;
     }
 
-    static string NameOf(string languageCode) => Enum.TryParse<VTLanguage>(languageCode, true, out var language) ? language switch
+    static string FontNameOf(string languageCode) => Enum.TryParse<VTLanguage>(languageCode, true, out var language) ? language switch
     {
         VTLanguage.Arabic or VTLanguage.Turkish => "NotoSansArabic-Bold",
         VTLanguage.Thai => "NotoSansThai-Bold",

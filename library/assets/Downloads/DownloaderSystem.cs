@@ -8,7 +8,7 @@ namespace Casolet.Assets;
 public sealed class DownloaderSystem(AddressableSystem mainSystem) : IArchitectureMember
 {
     /// <summary>Number of bytes that must arrive within the timeout. A few bytes now and then don't count as progress.</summary>
-    const long LeastBytes = 16384;
+    const long MinBytesPerTimeout = 16384;
 
     readonly List<FileRequest> waitingTasks = [];
     readonly List<FileRequest> downloadingTasks = [];
@@ -23,7 +23,7 @@ public sealed class DownloaderSystem(AddressableSystem mainSystem) : IArchitectu
 
     internal void OnInit()
     {
-        registrations.Add(Timer.Every(1, TakeSpeed, real: true));
+        registrations.Add(Timer.Every(1, UpdateSpeed, useRealTime: true));
         registrations.Add(mainSystem.RegisterEvent<DownloadEvents.CreateEvent>(e => CreateDownloader(e.task)));
         registrations.Add(mainSystem.RegisterEvent<DownloadEvents.SpeedUpdateEvent>(
             e => Interlocked.Add(ref byteCountSinceTick, e.downloadByteCountPerSecond)));
@@ -133,16 +133,16 @@ public sealed class DownloaderSystem(AddressableSystem mainSystem) : IArchitectu
     void Watch()
     {
         timeoutTimer += Clock.UnscaledDelta;
-        if (byteCountSinceReset >= LeastBytes)
+        if (byteCountSinceReset >= MinBytesPerTimeout)
             timeoutTimer = byteCountSinceReset = 0;
-        var patience = WebRequest.Patience(Constants.Timeout);
-        if (patience == Timeout.InfiniteTimeSpan || timeoutTimer <= patience.TotalSeconds)
+        var timeout = WebRequest.ToTimeout(Constants.Timeout);
+        if (timeout == Timeout.InfiniteTimeSpan || timeoutTimer <= timeout.TotalSeconds)
             return;
         timeoutTimer = byteCountSinceReset = 0;
         Cancel(EErrorCode.NetProblem, new TimeoutException(Constants.LONG_TIME_NO_DOWNLOADED_BYTE));
     }
 
-    void TakeSpeed()
+    void UpdateSpeed()
     {
         downloadedByteCountPerSecond = Interlocked.Exchange(ref byteCountSinceTick, 0);
         byteCountSinceReset += downloadedByteCountPerSecond;

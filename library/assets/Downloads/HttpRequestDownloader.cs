@@ -58,20 +58,20 @@ sealed class HttpRequestDownloader(DownloaderSystem system, FileRequest task) : 
     async Task Transfer(CancellationToken cancel)
     {
         var reported = downloadedByteCount;
-        using var patience = CancellationTokenSource.CreateLinkedTokenSource(cancel);
-        patience.CancelAfter(WebRequest.Patience(task.Patience));
+        using var timeout = CancellationTokenSource.CreateLinkedTokenSource(cancel);
+        timeout.CancelAfter(WebRequest.ToTimeout(task.TimeoutSeconds));
         try
         {
             using var speed = new System.Threading.Timer(_ => ReportSpeed(), null, 1000, 1000);
             var isResumed = downloadedByteCount > 0;
             // The partial file is already complete if the program ended just before installing it.
             if (!isResumed || downloadedByteCount != task.totalByteCount)
-                await Receive(patience.Token);
-            if (isResumed && downloadedByteCount == task.totalByteCount && !IsRight())
+                await Receive(timeout.Token);
+            if (isResumed && downloadedByteCount == task.totalByteCount && !HasCorrectChecksum())
             {
                 // The wrong bytes may come from the earlier attempt, so download the whole file again.
                 downloadedByteCount = reported = 0;
-                await Receive(patience.Token);
+                await Receive(timeout.Token);
             }
             Install();
         }
@@ -94,11 +94,11 @@ sealed class HttpRequestDownloader(DownloaderSystem system, FileRequest task) : 
 
     async Task Receive(CancellationToken cancel)
     {
-        using var answered = CancellationTokenSource.CreateLinkedTokenSource(cancel);
-        answered.CancelAfter(WebRequest.Patience(Constants.Timeout));
+        using var responseTimeout = CancellationTokenSource.CreateLinkedTokenSource(cancel);
+        responseTimeout.CancelAfter(WebRequest.ToTimeout(Constants.Timeout));
         using var request = new HttpRequestMessage(HttpMethod.Get, Url);
         request.Headers.Range = new RangeHeaderValue(downloadedByteCount, null);
-        using var response = await WebClient.Send(request, answered.Token);
+        using var response = await WebClient.Send(request, responseTimeout.Token);
         if (!response.IsSuccessStatusCode)
             throw new HttpRequestException($"{(int)response.StatusCode} ({response.ReasonPhrase})", null, response.StatusCode);
         // Servers may ignore the range header. Any status other than 206 means that the response contains the whole file.
@@ -112,8 +112,8 @@ sealed class HttpRequestDownloader(DownloaderSystem system, FileRequest task) : 
         var buffer = new byte[READ_BUFFER_COUNT];
         for (int count; (count = await body.ReadAsync(buffer, cancel)) > 0;)
         {
-            if (downloadedByteCount + count > task.MostBytes)
-                throw new InvalidDataException($"more than {task.MostBytes} bytes");
+            if (downloadedByteCount + count > task.MaxBytes)
+                throw new InvalidDataException($"more than {task.MaxBytes} bytes");
             var share = (double)Constants.Setting!.maxDownloadBytePerSecond / Math.Max(system.DownloadingTaskCount, 1);
             var delay = share > 0 ? (int)(1000 / share * count) : 0;
             if (delay > 0)
@@ -127,18 +127,18 @@ sealed class HttpRequestDownloader(DownloaderSystem system, FileRequest task) : 
     {
         if (task.totalByteCount > 0 && downloadedByteCount != task.totalByteCount)
             throw new InvalidDataException($"{downloadedByteCount} of {task.totalByteCount} bytes arrived");
-        if (!IsRight())
+        if (!HasCorrectChecksum())
             throw new InvalidDataException($"the checksum isn't {task.Crc}");
-        WholeFile.Install(tempFileSavePath, task.localPath);
+        AtomicFile.Install(tempFileSavePath, task.localPath);
     }
 
-    bool IsRight() => task.Crc == null || AssetBundle.Checksum(tempFileSavePath) == task.Crc;
+    bool HasCorrectChecksum() => task.Crc == null || AssetBundle.Checksum(tempFileSavePath) == task.Crc;
 
     void Fail(Exception problem)
     {
         if (problem is InvalidDataException)
         {
-            DeletePart();
+            DeletePartialFile();
             MarkFailed(EErrorCode.FileCorrupt, problem);
             return;
         }
@@ -146,13 +146,13 @@ sealed class HttpRequestDownloader(DownloaderSystem system, FileRequest task) : 
         if (status == HttpStatusCode.RequestedRangeNotSatisfiable)
         {
             system.LogError($"[Addressable]产生416错误：{Url}");
-            DeletePart();
+            DeletePartialFile();
         }
         // Only connection errors are worth a retry. A server that answers without sending the file may do so for days.
         MarkFailed(status == null ? EErrorCode.NetProblem : EErrorCode.FileLost, problem);
     }
 
-    void DeletePart()
+    void DeletePartialFile()
     {
         try
         {

@@ -57,7 +57,7 @@ sealed class KilnWebRequestDownloader(DownloaderSystem system, FileRequest task)
     {
         try
         {
-            WholeFile.Write(task.localPath, bytes);
+            AtomicFile.Write(task.localPath, bytes);
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
         {

@@ -19,7 +19,7 @@ public sealed class LaunchSystem : AbstractSystem
     bool hotUpdate;
     bool autoStart;
     bool forceUpdateCheck;
-    bool hasGoneBack;
+    bool hasFallenBack;
     long? storedBytes;
 
     public static LaunchSystem? Instance { get; private set; }
@@ -36,17 +36,17 @@ public sealed class LaunchSystem : AbstractSystem
     public string ResourceVersion => curMainManifest?.resourceVersion ?? AddressableHelper.GetPackResourceVersion();
 
     /// <summary>SHA-256 digests of the current version's code modules, by file name, as sent by the update service.</summary>
-    internal Dictionary<string, string> AnnouncedModules => announced.ResourceVersion == ResourceVersion ? announced.Modules : [];
+    internal Dictionary<string, string> AnnouncedModuleDigests => announced.ResourceVersion == ResourceVersion ? announced.Modules : [];
 
     public void Launch(bool hotUpdate, bool autoStart, bool forceUpdateCheck)
     {
         (this.hotUpdate, this.autoStart, this.forceUpdateCheck) = (hotUpdate, autoStart, forceUpdateCheck);
-        PatchwireHelper.HasReplaced = false;
+        PatchwireHelper.HasLoadedReplacements = false;
         Routines.Run(CheckAvailableSpace());
     }
 
     /// <summary>Makes the packaged assets available if no version has been selected yet, for example to show an error message.</summary>
-    public void UsePackage()
+    public void UsePackagedManifest()
     {
         if (curMainManifest == null && MainManifest.LoadFromPackage() is { } packed && IsValid(packed))
             curMainManifest = packed;
@@ -64,12 +64,12 @@ public sealed class LaunchSystem : AbstractSystem
     protected override void OnInit()
     {
         Instance = this;
-        this.RegisterEvent<DetailFinishEvent>(GoOn);
+        this.RegisterEvent<DetailFinishEvent>(RunNextStep);
     }
 
-    protected override void OnReset() => this.UnRegisterEvent<DetailFinishEvent>(GoOn);
+    protected override void OnReset() => this.UnRegisterEvent<DetailFinishEvent>(RunNextStep);
 
-    void GoOn(DetailFinishEvent finished)
+    void RunNextStep(DetailFinishEvent finished)
     {
         var isDevelopment = Constants.Mode == EMode.Development;
         switch (finished.detail)
@@ -108,7 +108,7 @@ public sealed class LaunchSystem : AbstractSystem
     {
         // Bundles of old versions may be filling the disk.
         if (!DiskUtility.IsDiskEnough())
-            yield return ForgetOldBundles();
+            yield return DeleteUnusedBundles();
         if (DiskUtility.IsDiskEnough())
         {
             Finish(Detail.CheckAvailableSpace);
@@ -122,9 +122,9 @@ public sealed class LaunchSystem : AbstractSystem
     {
         Progress(Step.Awake, 0);
         if (hotUpdate && Directory.Exists(Constants.LocalFolderPath))
-            AddSaved(savedManifest = MainManifest.LoadFromPersistentData());
+            AddSavedManifest(savedManifest = MainManifest.LoadFromPersistentData());
         Progress(Step.Awake, 0.1f);
-        yield return MainManifest.LoadFromStreamingAssets(TakePacked);
+        yield return MainManifest.LoadFromStreamingAssets(SetPackagedManifest);
         Progress(Step.Awake, 0.15f);
         if (packMainManifest != null)
         {
@@ -145,7 +145,7 @@ public sealed class LaunchSystem : AbstractSystem
         Finish(Detail.LoadLocalMainManifests);
     }
 
-    void AddSaved(MainManifest? saved)
+    void AddSavedManifest(MainManifest? saved)
     {
         if (saved == null || !IsForThisProgram(saved))
             return;
@@ -158,7 +158,7 @@ public sealed class LaunchSystem : AbstractSystem
             this.LogInformation($"[Addressable]从PersistentData获取到的版本为{saved.resourceVersion}的资源清单文件(Tree File)无效");
     }
 
-    void TakePacked(MainManifest packed)
+    void SetPackagedManifest(MainManifest packed)
     {
         if (!IsForThisProgram(packed))
             this.LogInformation("[Addressable]从安装包获取资源清单文件失败，应用版本号或Kiln版本号不匹配");
@@ -189,7 +189,7 @@ public sealed class LaunchSystem : AbstractSystem
         IEnumerator Confirm()
         {
             var groups = curMainManifest!.manifestMap.Values.Where(static group => group.beforeCode).ToList();
-            return AddressableHelper.ConfirmAssetBundles(false, groups, ended => code = ended, BytesOf(Step.Awake));
+            return AddressableHelper.ConfirmAssetBundles(false, groups, ended => code = ended, CreateProgressCallback(Step.Awake));
         }
     }
 
@@ -231,7 +231,7 @@ public sealed class LaunchSystem : AbstractSystem
             onFinished(ForceUpdateReply.None);
             yield break;
         }
-        var url = $"{Constants.ForceUpdateUrl}?{WhoAsks()}&appVersionStr={Application.Version}"
+        var url = $"{Constants.ForceUpdateUrl}?{GetClientQuery()}&appVersionStr={Application.Version}"
             + $"&languageCode={(int)VTNative.Instance.GetVTSystemLanguage()}{Device()}";
         this.LogInformation($"[Addressable]向服务器请求强更配置，请求链接为：{url}");
         var reply = ForceUpdateReply.None;
@@ -246,29 +246,29 @@ public sealed class LaunchSystem : AbstractSystem
         if (Constants.Mode is EMode.PrivateServer or EMode.PublicServer)
         {
             yield return HotUpdateServerRequest(reply => announced = reply);
-            announced.UseServers();
+            announced.ApplyServerSettings();
             Progress(Step.Start, 0.05f);
             if (announced.ResourceVersion.Length == 0)
                 this.LogInformation("[Addressable]从服务器获取资源版本失败，取消检验");
             else if (announced.ResourceVersion == curMainManifest!.resourceVersion)
                 this.LogInformation("[Addressable]服务器版本与本地版本一致，使用本地版本");
             else
-                yield return TakeVersionOfServer(announced.ResourceVersion);
+                yield return SwitchToServerVersion(announced.ResourceVersion);
         }
         // Keep the files of an unfinished update unless the server confirms the current version or the packaged content is newer.
         if (announced.ResourceVersion == ResourceVersion || string.CompareOrdinal(ResourceVersion, Constants.LastValidResourceVersion) > 0)
-            yield return ForgetOldBundles();
+            yield return DeleteUnusedBundles();
         Progress(Step.Start, 0.1f);
         Finish(Detail.VerifyWithServer);
     }
 
     /// <summary>Deletes bundles that don't belong to any usable content version. Otherwise they would stay on the disk forever.</summary>
-    IEnumerator ForgetOldBundles()
+    IEnumerator DeleteUnusedBundles()
     {
         if (!Directory.Exists(Constants.LocalFolderPath))
             yield break;
         savedManifest ??= MainManifest.LoadFromPersistentData();
-        UsePackage();
+        UsePackagedManifest();
         // If the saved manifest exists but can't be read at the moment, any bundle may belong to it, so delete none.
         if (curMainManifest == null || savedManifest == null && File.Exists(MainManifest.GetMainManifestSavePath()))
             yield break;
@@ -277,7 +277,7 @@ public sealed class LaunchSystem : AbstractSystem
             yield return AssetBundleUtility.DeleteAllBut(known.SelectMany(static manifest => manifest.manifestMap.Values));
     }
 
-    IEnumerator TakeVersionOfServer(string version)
+    IEnumerator SwitchToServerVersion(string version)
     {
         this.LogInformation("[Addressable]服务器版本与本地版本不一致，使用服务器版本，开始拉取资源清单文件");
         MainManifest? downloaded = null;
@@ -318,16 +318,16 @@ public sealed class LaunchSystem : AbstractSystem
             onFinished(HotUpdateReply.None);
             yield break;
         }
-        var url = $"{Constants.HotUpdateUrl}?{WhoAsks()}&kilnVersion={Application.EngineVersion}&appVersionNum={Constants.GetAppVersionNumber()}"
+        var url = $"{Constants.HotUpdateUrl}?{GetClientQuery()}&kilnVersion={Application.EngineVersion}&appVersionNum={Constants.GetAppVersionNumber()}"
             + $"&resourceVersion={AddressableHelper.GetPackResourceVersion()}{Device()}";
         this.LogInformation($"[Addressable]向服务器请求资源配置，请求链接为：{url}");
         yield return Ask(url, body => onFinished(HotUpdateReply.Parse(body)), this.LogInformation);
     }
 
     /// <summary>Saves the current version for the next start. Called only when the version is complete. Fallback versions aren't saved.</summary>
-    void KeepVersion()
+    void CommitVersion()
     {
-        if (!hasGoneBack)
+        if (!hasFallenBack)
             SaveVersion();
         Constants.LastValidResourceVersion = ResourceVersion;
         AddressableHelper.Track(EHotUpdateAction.UpdateResourceVersion);
@@ -338,8 +338,8 @@ public sealed class LaunchSystem : AbstractSystem
         try
         {
             // Save the digests first. Their file also keeps those of the previous version, so the saved manifest always has matching digests.
-            if (PatchwireHelper.Digests.Count > 0)
-                ModuleDigests.Save(ResourceVersion, PatchwireHelper.Digests);
+            if (PatchwireHelper.ReplacementDigests.Count > 0)
+                ModuleDigests.Save(ResourceVersion, PatchwireHelper.ReplacementDigests);
             curMainManifest!.SaveToPersistentData();
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
@@ -352,16 +352,16 @@ public sealed class LaunchSystem : AbstractSystem
     {
         var code = EErrorCode.None;
         // Loaded code can't be unloaded. If a version brings its own code, first make sure that all bundles it needs are available.
-        if (mainManifests.Exists(BringsCode))
-            yield return ConfirmStart(ended => code = ended);
+        if (mainManifests.Exists(ContainsNewCode))
+            yield return ConfirmStartBundles(ended => code = ended);
         if (code == EErrorCode.None)
             yield return PatchwireHelper.LoadDHEDll(ended => code = ended, share => Progress(Step.Start, share * 0.1f + 0.1f));
         if (code == EErrorCode.None)
             Finish(Detail.LoadDheDlls);
-        else if (GoBack(code))
+        else if (TryFallBack(code))
             Routines.Run(LoadDheDlls());
         else if (code is EErrorCode.NetProblem or EErrorCode.FileLost)
-            FailUntilRetried(LoadDheDlls);
+            FailWithRetry(LoadDheDlls);
         else
             Fail(code);
     }
@@ -369,22 +369,22 @@ public sealed class LaunchSystem : AbstractSystem
     IEnumerator LoadStartAssetBundles()
     {
         var code = EErrorCode.None;
-        yield return ConfirmStart(ended => code = ended);
+        yield return ConfirmStartBundles(ended => code = ended);
         switch (code)
         {
             case EErrorCode.None:
                 if (hotUpdate)
-                    KeepVersion();
+                    CommitVersion();
                 Finish(Detail.LoadStartAssetBundles);
                 break;
-            case var _ when GoBack(code):
+            case var _ when TryFallBack(code):
                 Routines.Run(LoadStartAssetBundles());
                 break;
             case EErrorCode.DiskFull:
                 Fail(code);
                 break;
             case EErrorCode.NetProblem or EErrorCode.FileLost:
-                FailUntilRetried(LoadStartAssetBundles);
+                FailWithRetry(LoadStartAssetBundles);
                 break;
             default:
                 this.LogError($"[Addressable]从版本{curMainManifest!.resourceVersion}获取游戏前资源失败：{code}");
@@ -393,12 +393,12 @@ public sealed class LaunchSystem : AbstractSystem
         }
     }
 
-    IEnumerator ConfirmStart(Finished finished) =>
-        AddressableHelper.ConfirmAssetBundles(true, autoRequestManifests ??= FindMissingBundles(), finished, BytesOf(Step.Start));
+    IEnumerator ConfirmStartBundles(Finished finished) =>
+        AddressableHelper.ConfirmAssetBundles(true, autoRequestManifests ??= FindMissingBundles(), finished, CreateProgressCallback(Step.Start));
 
-    bool BringsCode(MainManifest manifest) => CodeOf(manifest) is { } code && CodeOf(packMainManifest)?.crc != code.crc;
+    bool ContainsNewCode(MainManifest manifest) => CodeBundleOf(manifest) is { } code && CodeBundleOf(packMainManifest)?.crc != code.crc;
 
-    GroupManifest? CodeOf(MainManifest? manifest) =>
+    GroupManifest? CodeBundleOf(MainManifest? manifest) =>
         manifest != null && IsValid(manifest) && manifest.TryGetManifestByName(Constants.DHE_ASSEMBLIES_GROUP_NAME, out var code, out _)
             ? code
             : null;
@@ -417,24 +417,24 @@ public sealed class LaunchSystem : AbstractSystem
     /// Falls back to the newest complete version if an update fails, for example because of damaged files or a full disk.
     /// Returns false if there is no such version, if code of the update is already running, or if the download should be retried.
     /// </summary>
-    bool GoBack(EErrorCode code)
+    bool TryFallBack(EErrorCode code)
     {
-        if (PatchwireHelper.HasReplaced || code == EErrorCode.NetProblem && Constants.RemoteDomains is { Length: > 0 } && HasBroughtSomething())
+        if (PatchwireHelper.HasLoadedReplacements || code == EErrorCode.NetProblem && Constants.RemoteDomains is { Length: > 0 } && HasStoredNewData())
             return false;
-        var isHere = mainManifests.Find(manifest => manifest != curMainManifest && IsValid(manifest)
+        var completeManifest = mainManifests.Find(manifest => manifest != curMainManifest && IsValid(manifest)
             && manifest.manifestMap.Values.All(group => !group.beforeGame || !AssetBundleUtility.IsNeedDownload(packMainManifest, group)));
-        if (isHere == null)
+        if (completeManifest == null)
             return false;
-        this.LogInformation($"[Addressable]尝试回滚到版本：{isHere.resourceVersion}");
+        this.LogInformation($"[Addressable]尝试回滚到版本：{completeManifest.resourceVersion}");
         mainManifests.Remove(curMainManifest!);
-        curMainManifest = isHere;
+        curMainManifest = completeManifest;
         autoRequestManifests = null;
-        hasGoneBack = true;
+        hasFallenBack = true;
         return true;
     }
 
     /// <summary>Whether new data was stored since the last call. If so, it makes sense to retry after a connection error.</summary>
-    bool HasBroughtSomething()
+    bool HasStoredNewData()
     {
         var before = storedBytes;
         storedBytes = new DirectoryInfo(Constants.LocalFolderPath).EnumerateFiles().Sum(static file => file.Length);
@@ -442,13 +442,13 @@ public sealed class LaunchSystem : AbstractSystem
     }
 
     /// <summary>Sends a request and passes the response to <paramref name="read"/>, whatever its status code. Invalid responses are logged.</summary>
-    IEnumerator Ask(string url, Action<string> read, Action<string> tellOfNothing)
+    IEnumerator Ask(string url, Action<string> read, Action<string> logEmptyResponse)
     {
         using var request = WebRequest.Get(url, RequestTimeout);
         yield return request.Send();
         if (request.Text.Length == 0)
         {
-            tellOfNothing($"[Addressable]从{url}获取的内容为空");
+            logEmptyResponse($"[Addressable]从{url}获取的内容为空");
             yield break;
         }
         this.LogInformation($"[Addressable]获取到服务器信息：{request.Text}");
@@ -463,7 +463,7 @@ public sealed class LaunchSystem : AbstractSystem
         }
     }
 
-    static string WhoAsks()
+    static string GetClientQuery()
     {
         var settings = Constants.Setting!;
         return $"bundleId={settings.bundleId}&platform={settings.platform}&channel={settings.channel}&customId={settings.customId}";
@@ -488,7 +488,7 @@ public sealed class LaunchSystem : AbstractSystem
         }
     }
 
-    Progressed BytesOf(Step step) => (_, loaded, total) => Progress(step, total == 0 ? 1 : (float)loaded / total * 0.8f + 0.2f);
+    Progressed CreateProgressCallback(Step step) => (_, loaded, total) => Progress(step, total == 0 ? 1 : (float)loaded / total * 0.8f + 0.2f);
 
     void Progress(Step step, float progress) => this.SendEvent(new ProgressEvent(step, progress));
 
@@ -502,6 +502,6 @@ public sealed class LaunchSystem : AbstractSystem
 
     void Fail(EErrorCode code) => this.SendEvent(new FailedEvent(code, false, null));
 
-    void FailUntilRetried(Func<IEnumerator> detail) =>
+    void FailWithRetry(Func<IEnumerator> detail) =>
         this.SendEvent(new FailedEvent(EErrorCode.NetProblem, true, () => Routines.Run(detail())));
 }

@@ -7,7 +7,7 @@ namespace Casolet.Assets;
 static class ModuleDigests
 {
     // The field "Before" contains the digests of the previous version, which are needed until the new version's manifest is saved.
-    sealed record Kept(string ResourceVersion, Dictionary<string, string> Modules, Kept? Before = null);
+    sealed record SavedDigests(string ResourceVersion, Dictionary<string, string> Modules, SavedDigests? Before = null);
 
     static string FilePath => $"{Constants.LocalFolderPath}/modules.json";
 
@@ -18,7 +18,7 @@ static class ModuleDigests
             return;
         Directory.CreateDirectory(Constants.LocalFolderPath);
         var before = kept == null ? null : kept with { Before = null };
-        WholeFile.Write(FilePath, JsonSerializer.SerializeToUtf8Bytes(new Kept(resourceVersion, modules, before)));
+        AtomicFile.Write(FilePath, JsonSerializer.SerializeToUtf8Bytes(new SavedDigests(resourceVersion, modules, before)));
     }
 
     /// <summary>Returns an empty dictionary if no digests were saved for this version.</summary>
@@ -30,11 +30,11 @@ static class ModuleDigests
         return [];
     }
 
-    static Kept? Read()
+    static SavedDigests? Read()
     {
         try
         {
-            return File.Exists(FilePath) ? JsonSerializer.Deserialize<Kept>(File.ReadAllBytes(FilePath)) : null;
+            return File.Exists(FilePath) ? JsonSerializer.Deserialize<SavedDigests>(File.ReadAllBytes(FilePath)) : null;
         }
         catch (Exception problem) when (problem is IOException or JsonException)
         {

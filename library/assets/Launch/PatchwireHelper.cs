@@ -20,21 +20,21 @@ public static class PatchwireHelper
         public byte[]? currentDllBytes { get; set; }
         public byte[]? currentMetaVersionFileBytes { get; set; }
 
-        public bool IsReplaced => currentDllBytes != null && currentMetaVersionFileBytes != null;
+        public bool HasReplacement => currentDllBytes != null && currentMetaVersionFileBytes != null;
     }
 
     const string PackagedFolder = "/dhedlls/";
     const string MetaVersionExtension = ".mv.bytes";
 
     /// <summary>Whether code from an update is running. This code can't be unloaded and needs the content of the same version.</summary>
-    public static bool HasReplaced { get; internal set; }
+    public static bool HasLoadedReplacements { get; internal set; }
 
     /// <summary>SHA-256 digests of the replacement code files, by file name.</summary>
-    internal static Dictionary<string, string> Digests { get; private set; } = [];
+    internal static Dictionary<string, string> ReplacementDigests { get; private set; } = [];
 
     public static IEnumerator LoadDHEDll(Action<EErrorCode> onFinished, Action<float> onProgress)
     {
-        Digests = [];
+        ReplacementDigests = [];
         if (Constants.Mode == EMode.Development)
         {
             onFinished(EErrorCode.None);
@@ -72,7 +72,7 @@ public static class PatchwireHelper
             if (code != EErrorCode.None)
                 Log.Error($"[Patchwire]加载DHE程序集AB包出错，错误为：{code}");
             else
-                code = TakeReplacements(modules);
+                code = ReadReplacements(modules);
         }
         if (code == EErrorCode.None && LoadDheAssembly(modules) != 0)
             code = EErrorCode.DHEToAssemblyFailed;
@@ -116,7 +116,7 @@ public static class PatchwireHelper
 
     public static Type? GetTypeFromDHE(string typeName) => null;
 
-    static EErrorCode TakeReplacements(DHEDllInfo[] modules)
+    static EErrorCode ReadReplacements(DHEDllInfo[] modules)
     {
         var bundles = AddressableHelper.LoadAssetBundle(Constants.DHE_ASSEMBLIES_GROUP_NAME);
         foreach (var module in modules)
@@ -124,12 +124,12 @@ public static class PatchwireHelper
             module.currentDllBytes = Read(module.assName + Constants.DLL_BYTES_EXTENSION);
             module.currentMetaVersionFileBytes = Read(module.assName + MetaVersionExtension);
         }
-        if (!Array.TrueForAll(modules, static module => module.IsReplaced))
+        if (!Array.TrueForAll(modules, static module => module.HasReplacement))
         {
             Log.Error("[Patchwire]加载DHE程序集AB包出错，错误为：从AB包中获取文件失败");
             return EErrorCode.DHEUpdateDataLoadFailed;
         }
-        if (IsThePackagedBundle() || HaveTheirDigests(modules))
+        if (IsSameAsPackagedBundle() || HaveExpectedDigests(modules))
             return EErrorCode.None;
         Log.Error($"[Patchwire]加载DHE程序集AB包出错，错误为：{EErrorCode.DHEUpdateDataLoadFailed}");
         return EErrorCode.DHEUpdateDataLoadFailed;
@@ -139,7 +139,7 @@ public static class PatchwireHelper
     }
 
     // Compares all bytes, because a manipulated file can have the same CRC.
-    static bool IsThePackagedBundle()
+    static bool IsSameAsPackagedBundle()
     {
         if (AddressableHelper.PackMainManifest is not { } packed
             || !packed.TryGetManifestByName(Constants.DHE_ASSEMBLIES_GROUP_NAME, out var original, out _) || original is not { embedded: true }
@@ -150,18 +150,18 @@ public static class PatchwireHelper
             && File.ReadAllBytes(packagedFile).AsSpan().SequenceEqual(File.ReadAllBytes(AssetBundleUtility.GetSavePath(inForce)));
     }
 
-    static bool HaveTheirDigests(DHEDllInfo[] modules)
+    static bool HaveExpectedDigests(DHEDllInfo[] modules)
     {
         foreach (var module in modules)
         {
-            Digests[module.assName + Constants.DLL_BYTES_EXTENSION] = Convert.ToHexString(SHA256.HashData(module.currentDllBytes!));
-            Digests[module.assName + MetaVersionExtension] = Convert.ToHexString(SHA256.HashData(module.currentMetaVersionFileBytes!));
+            ReplacementDigests[module.assName + Constants.DLL_BYTES_EXTENSION] = Convert.ToHexString(SHA256.HashData(module.currentDllBytes!));
+            ReplacementDigests[module.assName + MetaVersionExtension] = Convert.ToHexString(SHA256.HashData(module.currentMetaVersionFileBytes!));
         }
         // Digests that were accepted once stay valid, even if the server sends others later.
-        return AreIn(LaunchSystem.Instance!.AnnouncedModules) || AreIn(ModuleDigests.Load(LaunchSystem.Instance.ResourceVersion));
+        return AreIn(LaunchSystem.Instance!.AnnouncedModuleDigests) || AreIn(ModuleDigests.Load(LaunchSystem.Instance.ResourceVersion));
 
         static bool AreIn(Dictionary<string, string> expected) =>
-            Digests.All(file => expected.TryGetValue(file.Key, out var digest) && digest.Equals(file.Value, StringComparison.OrdinalIgnoreCase));
+            ReplacementDigests.All(file => expected.TryGetValue(file.Key, out var digest) && digest.Equals(file.Value, StringComparison.OrdinalIgnoreCase));
     }
 
     /// <summary>Loads the modules. Returns 0 on success, otherwise the error code of the first module that failed.</summary>
@@ -173,7 +173,7 @@ public static class PatchwireHelper
         {
             try
             {
-                var result = module.IsReplaced
+                var result = module.HasReplacement
                     ? GameModules.LoadReplacement(module.currentDllBytes!, module.originalMetaVersinFileBytes!, module.currentMetaVersionFileBytes!)
                     : GameModules.LoadPackaged(module.assName);
                 if (result != 0)
@@ -190,7 +190,7 @@ public static class PatchwireHelper
             finally
             {
                 // The module may have been loaded before the error occurred.
-                HasReplaced |= module.IsReplaced && TryGetAssemblyByName(module.assName, out _);
+                HasLoadedReplacements |= module.HasReplacement && TryGetAssemblyByName(module.assName, out _);
             }
             Log.Information($"LoadDheAssembly {module.assName} OK");
         }

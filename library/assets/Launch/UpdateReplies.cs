@@ -6,33 +6,33 @@ namespace Casolet.Assets;
 /// <param name="Modules">SHA-256 digests of the code modules of this version, by file name.</param>
 public sealed record HotUpdateReply(string ResourceVersion, string ServerUrl, int Timeout, Dictionary<string, string> Modules)
 {
-    public const int KeepTimeout = -1;
+    public const int UnchangedTimeout = -1;
 
-    const int LongestTimeout = 60;
+    const int MaxTimeoutSeconds = 60;
 
-    public static HotUpdateReply None { get; } = new("", "", KeepTimeout, []);
+    public static HotUpdateReply None { get; } = new("", "", UnchangedTimeout, []);
 
     public static HotUpdateReply Parse(string json)
     {
         using var reply = JsonDocument.Parse(json);
         var data = reply.RootElement.GetProperty(Constants.RESPONSE_DATA_KEY);
         var modules = new Dictionary<string, string>();
-        if (data.TryGetProperty("modules", out var told))
-            foreach (var module in told.EnumerateObject())
+        if (data.TryGetProperty("modules", out var moduleList))
+            foreach (var module in moduleList.EnumerateObject())
                 modules[module.Name] = module.Value.GetString() ?? "";
         return new HotUpdateReply(Text(Constants.RESPONSE_RESOURCE_VERSION_KEY), Text(Constants.RESPONSE_SERVER_URL_KEY),
-            int.TryParse(Text(Constants.RESPONSE_TIME_OUT_KEY), out var timeout) ? timeout : KeepTimeout, modules);
+            int.TryParse(Text(Constants.RESPONSE_TIME_OUT_KEY), out var timeout) ? timeout : UnchangedTimeout, modules);
 
         string Text(string key) => data.TryGetProperty(key, out var value) ? value.ToString() : "";
     }
 
     /// <summary>Applies the server URLs and the timeout to all further downloads.</summary>
-    public void UseServers()
+    public void ApplyServerSettings()
     {
         if (ServerUrl.Length > 0)
             Constants.RemoteDomains = ServerUrl.Split(',', StringSplitOptions.RemoveEmptyEntries);
         if (Timeout > 0)
-            Constants.Timeout = Math.Min(Timeout, LongestTimeout);
+            Constants.Timeout = Math.Min(Timeout, MaxTimeoutSeconds);
     }
 }
 

@@ -6,7 +6,7 @@ namespace Casolet.Assets;
 public sealed class MainManifest
 {
     /// <summary>Maximum accepted size of a manifest, in bytes. Real ones are many times smaller.</summary>
-    public const int MostBytes = 8 << 20;
+    public const int MaxBytes = 8 << 20;
 
     const int Magic = 114514;
 

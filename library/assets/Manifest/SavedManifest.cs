@@ -13,24 +13,24 @@ static class SavedManifest
     public static byte[] Read(string path)
     {
         var bytes = File.ReadAllBytes(path);
-        return ReadSums(path).Contains(Sum(bytes)) ? bytes : throw new FormatException($"{path} isn't what was written there");
+        return ReadChecksums(path).Contains(Sum(bytes)) ? bytes : throw new FormatException($"{path} isn't what was written there");
     }
 
     public static void Write(string path, byte[] bytes)
     {
         var sum = Sum(bytes);
         var before = File.Exists(path) ? Sum(File.ReadAllBytes(path)) : "";
-        var sums = ReadSums(path);
+        var sums = ReadChecksums(path);
         if (before == sum && sums.Contains(sum))
             return;
         // Save the checksums of the old and the new manifest first. If the program ends in between, the manifest still has a valid checksum.
-        WholeFile.Write(SumsOf(path), Encoding.ASCII.GetBytes(sums.Contains(before) ? $"{sum}\n{before}" : sum));
-        WholeFile.Write(path, bytes);
+        AtomicFile.Write(ChecksumPathOf(path), Encoding.ASCII.GetBytes(sums.Contains(before) ? $"{sum}\n{before}" : sum));
+        AtomicFile.Write(path, bytes);
     }
 
-    static string SumsOf(string path) => path + ".sums";
+    static string ChecksumPathOf(string path) => path + ".sums";
 
-    static string[] ReadSums(string path) => File.Exists(SumsOf(path)) ? File.ReadAllLines(SumsOf(path)) : [];
+    static string[] ReadChecksums(string path) => File.Exists(ChecksumPathOf(path)) ? File.ReadAllLines(ChecksumPathOf(path)) : [];
 
     static string Sum(byte[] bytes) => Convert.ToHexString(SHA256.HashData(bytes));
 }

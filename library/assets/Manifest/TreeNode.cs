@@ -17,7 +17,7 @@ public class TreeNode
     public const long NodeChildrenStart = 675345623452345243;
 
     /// <summary>Maximum length of a path, in characters. Also limits the nesting depth of damaged data.</summary>
-    const int LongestPath = 500;
+    const int MaxPathLength = 500;
 
     string? _fullPath;
 
@@ -85,14 +85,14 @@ public class TreeNode
     }
 
     public static TreeNode ReadFromBytes(BinaryReader reader, BundleFileTree root, TreeNode? parent) =>
-        ReadFromBytes(reader, root, parent, LongestPath);
+        ReadFromBytes(reader, root, parent, MaxPathLength);
 
-    static TreeNode ReadFromBytes(BinaryReader reader, BundleFileTree root, TreeNode? parent, int room)
+    static TreeNode ReadFromBytes(BinaryReader reader, BundleFileTree root, TreeNode? parent, int remainingLength)
     {
         var name = reader.ReadString();
-        room -= name.Length + 1;
-        if (room < 0)
-            throw new FormatException($"A path of more than {LongestPath} signs");
+        remainingLength -= name.Length + 1;
+        if (remainingLength < 0)
+            throw new FormatException($"A path of more than {MaxPathLength} signs");
         TreeNode node = reader.ReadByte() switch
         {
             0 or 1 => new DirectoryNode(name, root, parent),
@@ -108,14 +108,14 @@ public class TreeNode
             return node;
         node.childrenNodes = [];
         for (var left = reader.ReadInt32(); left > 0; left--)
-            node.AddChild(ReadFromBytes(reader, root, node, room));
+            node.AddChild(ReadFromBytes(reader, root, node, remainingLength));
         return node;
     }
 
-    static bool HasNext(BinaryReader reader, long begins, long isMissing)
+    static bool HasNext(BinaryReader reader, long presentMark, long missingMark)
     {
         var mark = reader.ReadInt64();
-        return mark == begins || (mark == isMissing ? false : throw new FormatException("Error Bytes Parsing"));
+        return mark == presentMark || (mark == missingMark ? false : throw new FormatException("Error Bytes Parsing"));
     }
 }
 

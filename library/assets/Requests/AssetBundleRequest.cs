@@ -7,7 +7,7 @@ namespace Casolet.Assets;
 public sealed class AssetBundleRequest : FileRequest
 {
     /// <summary>Maximum time per frame to wait for a copy, in milliseconds.</summary>
-    const int CopyPatience = 8;
+    const int MaxCopyWaitMilliseconds = 8;
 
     readonly bool allowDownload;
 
@@ -70,13 +70,13 @@ public sealed class AssetBundleRequest : FileRequest
         End(code, faulted: false);
     }
 
-    protected override string FailureText(EErrorCode code) => $"[Addressable]加载AB包失败：{fileName} {code}";
+    protected override string GetFailureText(EErrorCode code) => $"[Addressable]加载AB包失败：{fileName} {code}";
 
     IEnumerator CopyFromPackage()
     {
-        var copy = Task.Run(() => WholeFile.Copy(AssetBundleUtility.GetPackedPath(manifest), localPath));
+        var copy = Task.Run(() => AtomicFile.Copy(AssetBundleUtility.GetPackedPath(manifest), localPath));
         // Most copies take less than a frame, so wait briefly before yielding.
-        while (Task.WaitAny([copy], CopyPatience) < 0)
+        while (Task.WaitAny([copy], MaxCopyWaitMilliseconds) < 0)
             yield return null;
         if (copy.IsCompletedSuccessfully)
         {

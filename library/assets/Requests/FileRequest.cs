@@ -27,10 +27,10 @@ public abstract class FileRequest(AddressableSystem system, string fileName, str
     public virtual uint? Crc => null;
 
     /// <summary>Maximum number of bytes accepted from a server: the file's size, or a general limit if the size is unknown.</summary>
-    public long MostBytes => totalByteCount > 0 ? totalByteCount : MainManifest.MostBytes;
+    public long MaxBytes => totalByteCount > 0 ? totalByteCount : MainManifest.MaxBytes;
 
     /// <summary>Maximum duration of the download, in seconds. 0 for no limit.</summary>
-    public virtual int Patience => 0;
+    public virtual int TimeoutSeconds => 0;
 
     public bool isCompleted { get; protected set; }
     public bool isCompletedSuccessfully { get; protected set; }
@@ -49,7 +49,7 @@ public abstract class FileRequest(AddressableSystem system, string fileName, str
 
     public abstract void OnDownloadFailed(EErrorCode code);
 
-    protected abstract string FailureText(EErrorCode code);
+    protected abstract string GetFailureText(EErrorCode code);
 
     public void Succeed()
     {
@@ -62,7 +62,7 @@ public abstract class FileRequest(AddressableSystem system, string fileName, str
     {
         if (IsOver)
             return;
-        system.LogInformation(FailureText(code));
+        system.LogInformation(GetFailureText(code));
         End(code, faulted: true);
     }
 
@@ -90,7 +90,7 @@ public abstract class FileRequest(AddressableSystem system, string fileName, str
         else
         {
             if (Constants.RemoteDomains is null or [])
-                yield return system.GetSystem<LaunchSystem>().HotUpdateServerRequest(static reply => reply.UseServers());
+                yield return system.GetSystem<LaunchSystem>().HotUpdateServerRequest(static reply => reply.ApplyServerSettings());
             serverDomains = Constants.RemoteDomains ?? [];
         }
         if (serverDomains.Length > 0)

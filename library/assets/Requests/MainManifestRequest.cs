@@ -7,7 +7,7 @@ namespace Casolet.Assets;
 /// <summary>Reads the packaged manifest, or downloads and unpacks the manifest of a version on the server.</summary>
 public sealed class MainManifestRequest : FileRequest
 {
-    const long SpaceToStart = 10 * Constants.MB;
+    const long MinFreeBytes = 10 * Constants.MB;
 
     readonly string? packUrl;
 
@@ -22,7 +22,7 @@ public sealed class MainManifestRequest : FileRequest
     public MainManifest? result { get; private set; }
 
     // Limits the download time. If the download fails, the game continues with its current version.
-    public override int Patience => LaunchSystem.RequestTimeout;
+    public override int TimeoutSeconds => LaunchSystem.RequestTimeout;
 
     public override IEnumerator SendRequest() => packUrl == null ? CheckDomainAndNetworkThenCreateDownloader() : ReadPackage(packUrl);
 
@@ -31,7 +31,7 @@ public sealed class MainManifestRequest : FileRequest
         try
         {
             // Keep the saved manifest until the launch has accepted the downloaded one.
-            result = MainManifest.Read(ZipHelper.ReadFile(localPath, Constants.MAIN_MANIFEST_NAME, MainManifest.MostBytes));
+            result = MainManifest.Read(ZipHelper.ReadFile(localPath, Constants.MAIN_MANIFEST_NAME, MainManifest.MaxBytes));
             File.Delete(localPath);
             system.LogInformation($"[Addressable]加载服务器资源清单文件成功：{localPath}");
         }
@@ -50,11 +50,11 @@ public sealed class MainManifestRequest : FileRequest
         End(code, faulted: true);
     }
 
-    protected override string FailureText(EErrorCode code) => $"[Addressable]加载清单文件失败，{code}";
+    protected override string GetFailureText(EErrorCode code) => $"[Addressable]加载清单文件失败，{code}";
 
     IEnumerator ReadPackage(string url)
     {
-        if (!AddressableHelper.RequireSpace(SpaceToStart))
+        if (!AddressableHelper.RequireSpace(MinFreeBytes))
         {
             Failed(EErrorCode.DiskFull);
             yield break;

@@ -11,7 +11,7 @@ public static class BinaryFileEncryptHelper
     public static byte[] EncryptData(byte[] data, string key)
     {
         var scrambled = new byte[data.Length + ENCRYPT_FLAG_SIZE];
-        Mix(data, scrambled, key);
+        XorWithKey(data, scrambled, key);
         ENCRYPT_FLAG.CopyTo(scrambled.AsSpan(data.Length));
         return scrambled;
     }
@@ -23,14 +23,14 @@ public static class BinaryFileEncryptHelper
         if (!IsMatchingFlag(data, length))
             return data;
         var plain = new byte[length];
-        Mix(data.AsSpan(0, length), plain, key);
+        XorWithKey(data.AsSpan(0, length), plain, key);
         return plain;
     }
 
     public static bool IsMatchingFlag(byte[] data, int offset) =>
         offset >= 0 && offset <= data.Length && data.AsSpan(offset).StartsWith(ENCRYPT_FLAG);
 
-    static void Mix(ReadOnlySpan<byte> data, Span<byte> result, string key)
+    static void XorWithKey(ReadOnlySpan<byte> data, Span<byte> result, string key)
     {
         Span<byte> keys = stackalloc byte[DECRYPT_KEY_SIZE];
         FillKeys(keys, key);

@@ -9,7 +9,7 @@ public static partial class CryptUtils
     const int DictionarySize = 1 << 22;
     const int PropertyBytes = 5;
 
-    public static void CompressFileLZMA(string inFile, string outFile) => Recode(inFile, outFile, static (input, output) =>
+    public static void CompressFileLZMA(string inFile, string outFile) => ConvertFile(inFile, outFile, static (input, output) =>
     {
         using var stream = LzmaStream.Create(new LzmaEncoderProperties(eos: false, DictionarySize), false, output);
         output.Write(stream.Properties);
@@ -17,7 +17,7 @@ public static partial class CryptUtils
         input.CopyTo(stream);
     });
 
-    public static void DecompressFileLZMA(string inFile, string outFile) => Recode(inFile, outFile, static (input, output) =>
+    public static void DecompressFileLZMA(string inFile, string outFile) => ConvertFile(inFile, outFile, static (input, output) =>
     {
         var head = new byte[PropertyBytes + 8];
         input.ReadExactly(head);
@@ -50,7 +50,7 @@ public static partial class CryptUtils
         return key;
     }, _ => onFinished?.Invoke(key));
 
-    static void Recode(string inFile, string outFile, Action<Stream, Stream> work)
+    static void ConvertFile(string inFile, string outFile, Action<Stream, Stream> work)
     {
         using var input = File.OpenRead(inFile);
         using var output = File.Create(outFile);

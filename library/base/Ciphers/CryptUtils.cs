@@ -21,8 +21,8 @@ public enum EncryptType
 public static partial class CryptUtils
 {
     // Don't change these values: texts that are already encrypted couldn't be decrypted anymore.
-    static readonly (byte Even, byte Odd) scrambleC = (0x5A, 0xC3);
-    static readonly (byte Even, byte Odd) scrambleT = (0x96, 0x3C);
+    static readonly (byte Even, byte Odd) xorKeyC = (0x5A, 0xC3);
+    static readonly (byte Even, byte Odd) xorKeyT = (0x96, 0x3C);
 
     public static string Md5(byte[] bytes) => Convert.ToHexString(MD5.HashData(bytes));
 
@@ -74,16 +74,16 @@ public static partial class CryptUtils
         Decrypt(content, pw, iv, Enum.Parse<EncryptType>(decryptType));
 
     public static string EncryptC(string content, string pw, string iv) =>
-        Convert.ToBase64String(TripleDESEncrypt(Scramble(Encoding.UTF8.GetBytes(content), scrambleC), pw, iv));
+        Convert.ToBase64String(TripleDESEncrypt(Scramble(Encoding.UTF8.GetBytes(content), xorKeyC), pw, iv));
 
     public static string DecryptC(string content, string pw, string iv) =>
-        Encoding.UTF8.GetString(Scramble(TripleDESDecrypt(Convert.FromBase64String(content), pw, iv), scrambleC));
+        Encoding.UTF8.GetString(Scramble(TripleDESDecrypt(Convert.FromBase64String(content), pw, iv), xorKeyC));
 
     public static string EncryptT(string content, string pw, string iv) =>
-        Convert.ToBase64String(AESEncrypt(Scramble(Encoding.UTF8.GetBytes(content), scrambleT), pw, iv));
+        Convert.ToBase64String(AESEncrypt(Scramble(Encoding.UTF8.GetBytes(content), xorKeyT), pw, iv));
 
     public static string DecryptT(string content, string pw, string iv) =>
-        Encoding.UTF8.GetString(Scramble(AESDecrypt(Convert.FromBase64String(content), pw, iv), scrambleT));
+        Encoding.UTF8.GetString(Scramble(AESDecrypt(Convert.FromBase64String(content), pw, iv), xorKeyT));
 
     public static byte[] TripleDESEncrypt(byte[] data, string key, string iv) =>
         Use(TripleDES.Create(), Three(key), cipher => cipher.EncryptCbc(data, Encoding.ASCII.GetBytes(iv)));

@@ -6,7 +6,7 @@ namespace Casolet.Base;
 /// <summary>A list with direct access to its array. Unused arrays are pooled, so that refilling lists allocates no memory.</summary>
 public sealed class BetterList<T> : IEnumerable<T>
 {
-    const int FirstLength = 32;
+    const int MinCapacity = 32;
 
     /// <summary>The array that contains the items. Only the first <see cref="size"/> elements belong to the list.</summary>
     public T[]? buffer;
@@ -102,17 +102,17 @@ public sealed class BetterList<T> : IEnumerable<T>
         var length = buffer?.Length ?? 0;
         if (buffer != null && length >= capacity)
             return;
-        var wished = Math.Max(length * 2, FirstLength);
-        if (wished < capacity)
-            wished = Math.Max(capacity, FirstLength) * 2 / 64 * 64;
-        Replace(ListStorage<T>.Take(Math.Max(capacity, FirstLength), int.MaxValue) ?? new T[wished]);
+        var newLength = Math.Max(length * 2, MinCapacity);
+        if (newLength < capacity)
+            newLength = Math.Max(capacity, MinCapacity) * 2 / 64 * 64;
+        Replace(ListArrayPool<T>.Take(Math.Max(capacity, MinCapacity), int.MaxValue) ?? new T[newLength]);
     }
 
     /// <summary>Replaces the array by one with exactly the list's length.</summary>
     public void Trim()
     {
         if (size < (buffer?.Length ?? 0))
-            Replace(size == 0 ? null : ListStorage<T>.Take(size, size) ?? new T[size]);
+            Replace(size == 0 ? null : ListArrayPool<T>.Take(size, size) ?? new T[size]);
     }
 
     /// <summary>Returns the list's own array after trimming it, not a copy. Null for an empty list.</summary>
@@ -144,60 +144,60 @@ public sealed class BetterList<T> : IEnumerable<T>
         {
             if (storage != null)
                 Array.Copy(buffer, storage, size);
-            ListStorage<T>.GiveBack(buffer);
+            ListArrayPool<T>.Return(buffer);
         }
         buffer = storage;
     }
 }
 
 /// <summary>Pool of unused arrays, sorted by length.</summary>
-static class ListStorage<T>
+static class ListArrayPool<T>
 {
-    const int IdleFrames = 12000;
+    const int MaxIdleFrames = 12000;
 
-    static readonly SortedList<int, Shelf> shelves = [];
+    static readonly SortedList<int, Bucket> buckets = [];
     static int next;
     static int lastCleanFrame;
 
     /// <summary>Returns the shortest pooled array within these limits, or null. Among arrays of equal length, the oldest is reused first.</summary>
-    public static T[]? Take(int least, int most)
+    public static T[]? Take(int minLength, int maxLength)
     {
-        CleanOne();
-        foreach (var (length, shelf) in shelves)
-            if (length >= least && length <= most && shelf.Arrays.TryDequeue(out var array))
+        TrimNextBucket();
+        foreach (var (length, bucket) in buckets)
+            if (length >= minLength && length <= maxLength && bucket.Arrays.TryDequeue(out var array))
             {
-                shelf.LastUsed = Clock.Frame;
+                bucket.LastUsedFrame = Clock.Frame;
                 return array;
             }
         return null;
     }
 
-    public static void GiveBack(T[] array)
+    public static void Return(T[] array)
     {
-        CleanOne();
-        if (!shelves.TryGetValue(array.Length, out var shelf))
-            shelves.Add(array.Length, shelf = new());
-        shelf.LastUsed = Clock.Frame;
-        shelf.Arrays.Enqueue(array);
+        TrimNextBucket();
+        if (!buckets.TryGetValue(array.Length, out var bucket))
+            buckets.Add(array.Length, bucket = new());
+        bucket.LastUsedFrame = Clock.Frame;
+        bucket.Arrays.Enqueue(array);
     }
 
     // Checks one length per frame and frees its arrays if none was used for a while. Powers of two stay, because lists grow by doubling.
-    static void CleanOne()
+    static void TrimNextBucket()
     {
-        if (shelves.Count == 0 || lastCleanFrame == Clock.Frame)
+        if (buckets.Count == 0 || lastCleanFrame == Clock.Frame)
             return;
         lastCleanFrame = Clock.Frame;
-        next = next < shelves.Count ? next : 0;
-        var (length, shelf) = shelves.ElementAt(next++);
-        if (int.IsPow2(length) || Clock.Frame - shelf.LastUsed < IdleFrames)
+        next = next < buckets.Count ? next : 0;
+        var (length, bucket) = buckets.ElementAt(next++);
+        if (int.IsPow2(length) || Clock.Frame - bucket.LastUsedFrame < MaxIdleFrames)
             return;
-        shelf.LastUsed = Clock.Frame;
-        shelf.Arrays.Clear();
+        bucket.LastUsedFrame = Clock.Frame;
+        bucket.Arrays.Clear();
     }
 
-    sealed class Shelf
+    sealed class Bucket
     {
         public readonly Queue<T[]> Arrays = [];
-        public int LastUsed;
+        public int LastUsedFrame;
     }
 }

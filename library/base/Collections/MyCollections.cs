@@ -132,11 +132,11 @@ public static class MyCollections
 
     /// <summary>Returns the element with the largest key. If there are several, returns the last one.</summary>
     public static T? MaxBy<T, TKey>(IEnumerable<T>? source, Func<T, TKey> selector) where TKey : IComparable<TKey> =>
-        Best(source, (candidate, next) => selector(candidate).CompareTo(selector(next)) > 0, nameof(MaxBy));
+        FindBest(source, (candidate, next) => selector(candidate).CompareTo(selector(next)) > 0, nameof(MaxBy));
 
     /// <summary>Returns the element with the smallest key. If there are several, returns the last one.</summary>
     public static T? MinBy<T, TKey>(IEnumerable<T>? source, Func<T, TKey> selector) where TKey : IComparable<TKey> =>
-        Best(source, (candidate, next) => selector(candidate).CompareTo(selector(next)) < 0, nameof(MinBy));
+        FindBest(source, (candidate, next) => selector(candidate).CompareTo(selector(next)) < 0, nameof(MinBy));
 
     public static IEnumerable<T> ForEach<T>(this IEnumerable<T> source, Action<T> action) => source.ForEach((item, _) => action(item));
 
@@ -171,11 +171,11 @@ public static class MyCollections
     public static IEnumerable<T> SingleToEnumerable<T>(this T source) => [source];
 
     public static T[] RemoveAt<T>(this T[] array, int index) =>
-        IsInside(index, array.Length - 1) ? [.. array[..index], .. array[(index + 1)..]] : array;
+        IsValidIndex(index, array.Length - 1) ? [.. array[..index], .. array[(index + 1)..]] : array;
 
     /// <summary>Returns a copy with a default value inserted at the index.</summary>
     public static T[] InsertAt<T>(this T[] array, int index) =>
-        IsInside(index, array.Length) ? [.. array[..index], default!, .. array[index..]] : array;
+        IsValidIndex(index, array.Length) ? [.. array[..index], default!, .. array[index..]] : array;
 
     public static int NextIndexInCircle<T>(this T[]? array, int desiredPosition)
     {
@@ -191,17 +191,17 @@ public static class MyCollections
         return source;
     }
 
-    static T? Best<T>(IEnumerable<T>? source, Func<T, T, bool> keeps, string name)
+    static T? FindBest<T>(IEnumerable<T>? source, Func<T, T, bool> keepsFirst, string name)
     {
         if (source.NotNullOrEmpty())
-            return source.Aggregate((candidate, next) => keeps(candidate, next) ? candidate : next);
+            return source.Aggregate((candidate, next) => keepsFirst(candidate, next) ? candidate : next);
         Log.Error($"{name} Caused: source collection is null or empty");
         return default;
     }
 
-    static bool IsInside(int index, int last)
+    static bool IsValidIndex(int index, int maxIndex)
     {
-        if (index >= 0 && index <= last)
+        if (index >= 0 && index <= maxIndex)
             return true;
         Log.Error(index < 0 ? "Index is less than zero. Array is not modified" : "Index exceeds array length. Array is not modified");
         return false;

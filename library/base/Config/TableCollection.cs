@@ -53,7 +53,7 @@ public abstract class TableCollection<K, T> : IRawData
             Log.Error("Error Empty Path");
             return null;
         }
-        if (TableFiles.BuiltIn(path) is { } bytes)
+        if (TableFiles.ReadBuiltIn(path) is { } bytes)
             return ReloadByBytes(bytes, language);
         Log.Error(path + " not be FOUND!");
         return null;

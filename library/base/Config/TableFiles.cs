@@ -4,8 +4,8 @@ namespace Casolet.Config;
 public static class TableFiles
 {
     /// <summary>Reads from the asset bundles, by a path such as "Configs/PutItemTemplateByte.rtb".</summary>
-    public static Func<string, byte[]?> Bundled { get; set; } = _ => null;
+    public static Func<string, byte[]?> ReadBundled { get; set; } = _ => null;
 
     /// <summary>Reads a built-in resource, by a path such as "Config/PutItemTemplateByte".</summary>
-    public static Func<string, byte[]?> BuiltIn { get; set; } = _ => null;
+    public static Func<string, byte[]?> ReadBuiltIn { get; set; } = _ => null;
 }

@@ -6,9 +6,9 @@ namespace Casolet.Base;
 /// <summary>Reads binary property lists. Objects refer to each other by index. A table near the end contains their offsets.</summary>
 sealed class BinaryPropertyList(byte[] file)
 {
-    static readonly DateTime firstDate = new(2001, 1, 1, 0, 0, 0, DateTimeKind.Utc);
+    static readonly DateTime epoch = new(2001, 1, 1, 0, 0, 0, DateTimeKind.Utc);
 
-    readonly int numberSize = file[^26];
+    readonly int offsetSize = file[^26];
     readonly int referenceSize = file[^25];
     readonly int table = (int)Number(file.AsSpan(file.Length - 8));
 
@@ -16,7 +16,7 @@ sealed class BinaryPropertyList(byte[] file)
 
     object? Read(int index)
     {
-        var at = (int)Number(file.AsSpan(table + index * numberSize, numberSize));
+        var at = (int)Number(file.AsSpan(table + index * offsetSize, offsetSize));
         var (kind, size) = (file[at] >> 4, file[at] & 15);
         at++;
         if (kind >= 4 && size == 15)
@@ -31,7 +31,7 @@ sealed class BinaryPropertyList(byte[] file)
             0 => size switch { 8 => false, 9 => true, _ => null },
             1 => Number(file.AsSpan(at, 1 << size)),
             2 => size == 2 ? BinaryPrimitives.ReadSingleBigEndian(file.AsSpan(at)) : BinaryPrimitives.ReadDoubleBigEndian(file.AsSpan(at)),
-            3 => firstDate.AddSeconds(BinaryPrimitives.ReadDoubleBigEndian(file.AsSpan(at))),
+            3 => epoch.AddSeconds(BinaryPrimitives.ReadDoubleBigEndian(file.AsSpan(at))),
             4 => file[at..(at + size)],
             5 => Encoding.ASCII.GetString(file, at, size),
             6 => Encoding.BigEndianUnicode.GetString(file, at, size * 2),

@@ -8,11 +8,11 @@ namespace Casolet.Base;
 public static partial class FileHelper
 {
     // Timeout for synchronous reads, in seconds.
-    const double Patience = 10;
+    const double ReadTimeoutSeconds = 10;
 
     /// <summary>Returns an empty string if the file can't be read.</summary>
     public static string ReadFileAllText(string fullPath, Encoding? encoding = null) =>
-        ReadNow(fullPath, Patience) is { } read ? TextOf(read, encoding) : "";
+        ReadSync(fullPath, ReadTimeoutSeconds) is { } read ? TextOf(read, encoding) : "";
 
     /// <summary>The callback doesn't run if the file can't be read.</summary>
     public static IEnumerator ReadFileAllText(string fullPath, Action<string> onFinished) => ReadFileAllText(fullPath, Encoding.UTF8, onFinished);
@@ -26,28 +26,28 @@ public static partial class FileHelper
         ReadFileAllText(InStreamingAssets(path), onFinished);
 
     /// <summary>Loads a texture from a URL. Returns null for file paths and after errors.</summary>
-    public static Texture? ReadTexture(string fullPath) => IsAddress(fullPath) ? ReadNow(fullPath, Patience, isPicture: true)?.Picture : null;
+    public static Texture? ReadTexture(string fullPath) => IsUrl(fullPath) ? ReadSync(fullPath, ReadTimeoutSeconds, isPicture: true)?.Picture : null;
 
     /// <summary>The callback always runs. It receives null if the texture can't be read.</summary>
     public static IEnumerator ReadTexture(string fullPath, Action<Texture?> onFinished)
     {
         Texture? texture = null;
-        if (IsAddress(fullPath))
+        if (IsUrl(fullPath))
             yield return Read(fullPath, read => texture = read.Picture, isPicture: true);
         onFinished(texture);
     }
 
-    public static Texture? ReadStreamingAssetsTexture(string path) => ReadTexture(AddressOf(InStreamingAssets(path)));
+    public static Texture? ReadStreamingAssetsTexture(string path) => ReadTexture(ToUrl(InStreamingAssets(path)));
 
     public static IEnumerator ReadStreamingAssetsTexture(string path, Action<Texture?> onFinished) =>
-        ReadTexture(AddressOf(InStreamingAssets(path)), onFinished);
+        ReadTexture(ToUrl(InStreamingAssets(path)), onFinished);
 
     /// <summary>Blocks until the file is copied.</summary>
     public static void SyncCopyStreamingAssetsToFile(string src, string dest)
     {
         var request = Send(src);
         request.WaitFor();
-        Keep(request, dest, $":{AddressOf(src)} src:{src} dest:{dest}");
+        Keep(request, dest, $":{ToUrl(src)} src:{src} dest:{dest}");
     }
 
     public static IEnumerator CopyStreamingAssetsToFile(string src, string dest)
@@ -56,7 +56,7 @@ public static partial class FileHelper
         do
             yield return null;
         while (!request.IsDone);
-        Keep(request, dest, $"\nurl:{AddressOf(src)}\nsrc :{src}\ndest:{dest}");
+        Keep(request, dest, $"\nurl:{ToUrl(src)}\nsrc :{src}\ndest:{dest}");
     }
 
     public static Dictionary<string, object?>? ReadStreamingAssetsPlist(string path) => ReadPlist(path) as Dictionary<string, object?>;
@@ -76,11 +76,11 @@ public static partial class FileHelper
         bundle?.Unload();
     }
 
-    static object? ReadPlist(string path) => ReadNow(InStreamingAssets(path), Patience) is { } read ? PropertyList.Parse(read.Bytes) : null;
+    static object? ReadPlist(string path) => ReadSync(InStreamingAssets(path), ReadTimeoutSeconds) is { } read ? PropertyList.Parse(read.Bytes) : null;
 
-    static bool IsAddress(string path) => path.Contains("://");
+    static bool IsUrl(string path) => path.Contains("://");
 
-    static string AddressOf(string path) => IsAddress(path) ? path : new Uri(Path.GetFullPath(path, Environment.CurrentDirectory)).AbsoluteUri;
+    static string ToUrl(string path) => IsUrl(path) ? path : new Uri(Path.GetFullPath(path, Environment.CurrentDirectory)).AbsoluteUri;
 
     static string InStreamingAssets(string path) => Path.Combine(Application.StreamingAssetsPath, path);
 
@@ -96,14 +96,14 @@ public static partial class FileHelper
 
     static WebRequest Send(string path, bool isPicture = false)
     {
-        var address = AddressOf(path);
+        var address = ToUrl(path);
         return (isPicture ? WebRequest.GetPicture(address) : WebRequest.Get(address)).Send();
     }
 
-    static WebRequest? ReadNow(string path, double patience, bool isPicture = false)
+    static WebRequest? ReadSync(string path, double timeoutSeconds, bool isPicture = false)
     {
         var request = Send(path, isPicture);
-        request.WaitFor(patience);
+        request.WaitFor(timeoutSeconds);
         return Succeeded(request, path) ? request : null;
     }
 

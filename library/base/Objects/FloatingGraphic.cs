@@ -5,7 +5,7 @@ using Casolet.Engine;
 namespace Casolet.Base;
 
 /// <summary>An object that can be dragged. When released, it moves to the nearest edge of its parent.</summary>
-public sealed class FloatingGraphic : Stagehand, IPointerDrag
+public sealed class FloatingGraphic : UpdatableComponent, IPointerDrag
 {
     public event Action<StageObject>? OnAdhereLeft;
     public event Action<StageObject>? OnAdhereRight;
@@ -24,13 +24,13 @@ public sealed class FloatingGraphic : Stagehand, IPointerDrag
 
     void IPointerDrag.OnPotentialDrag(PointerEvent e) => OnPotentialDrag?.Invoke(e);
 
-    public void OnDrag(PointerEvent e) => Object.AnchoredPosition += e.Delta / (Object.GetAbove<Canvas>()?.Root.ScaleFactor ?? 1);
+    public void OnDrag(PointerEvent e) => Object.AnchoredPosition += e.Delta / (Object.GetInParents<Canvas>()?.Root.ScaleFactor ?? 1);
 
     public void OnEndDrag(PointerEvent e) => AdhereEdge();
 
     public void AdhereEdge()
     {
-        if (Object.Parent is not { IsRect: true } parent)
+        if (Object.Parent is not { HasRect: true } parent)
             return;
         var half = parent.Size / 2;
         var at = Object.AnchoredPosition;

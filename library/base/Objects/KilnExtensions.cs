@@ -6,7 +6,7 @@ namespace Casolet.Base;
 public static class KilnExtensions
 {
     const string ButtonTween = "common_button_rotate";
-    const double PressTime = 0.1;
+    const double PressSeconds = 0.1;
     const float PressedScale = 0.8f;
 
     public static T GetOrAddComponent<T>(this Component component) where T : Component, new() => component.Object.GetOrAdd<T>();
@@ -30,9 +30,9 @@ public static class KilnExtensions
             (_, _) =>
             {
                 if (doScale)
-                    go.ScaleTo(PressedScale, PressTime).With(Ease.InBack).Named(ButtonTween);
+                    go.ScaleTo(PressedScale, PressSeconds).With(Ease.InBack).Named(ButtonTween);
             },
-            (_, e) => go.ScaleTo(1, PressTime).With(Ease.OutBack).After(PressTime).Named(ButtonTween).OnComplete(() =>
+            (_, e) => go.ScaleTo(1, PressSeconds).With(Ease.OutBack).After(PressSeconds).Named(ButtonTween).OnComplete(() =>
             {
                 if (!Motions.IsRunning(ButtonTween))
                     onClick(go, e);

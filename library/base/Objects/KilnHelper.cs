@@ -27,11 +27,11 @@ public static partial class KilnHelper
 
     public static StageObject? InstantiateDump(string path, StageObject parent) => InstantiateBlueprint(path, parent);
 
-    public static StageObject? InstantiateBlueprint(string path, Vector3 pos, float turn, StageObject? parent)
+    public static StageObject? InstantiateBlueprint(string path, Vector3 pos, float rotation, StageObject? parent)
     {
         var made = InstantiateBlueprint(path, parent);
         if (made != null)
-            (made.Position, made.Turn) = (pos, turn);
+            (made.Position, made.Turn) = (pos, rotation);
         return made;
     }
 
@@ -57,14 +57,14 @@ public static partial class KilnHelper
 
     public static void SetAllRenderersLayer(StageObject go, int viewLayer)
     {
-        foreach (var renderer in go.GetAllBelow<Renderer>())
+        foreach (var renderer in go.GetAllInChildren<Renderer>())
             renderer.Object.ViewLayer = viewLayer;
     }
 
     /// <summary>Sets the shader of all renderers at or below the object. Each renderer gets its own material and keeps the other values.</summary>
     public static void SetShader(StageObject go, Shader shader)
     {
-        foreach (var renderer in go.GetAllBelow<Renderer>())
+        foreach (var renderer in go.GetAllInChildren<Renderer>())
         {
             var own = renderer.Material?.Copy() ?? new Material(shader);
             own.Shader = shader;

@@ -83,6 +83,6 @@ public static class TextureExtensions
                 var at = Math.Clamp(y + row, 0, from.Height - 1) * from.Width + Math.Clamp(x + column, 0, from.Width - 1);
                 all.AsSpan(at * 4, 4).CopyTo(pixels.AsSpan((row * width + column) * 4));
             }
-        return new Texture(width, height, pixels) { IsStraight = from.IsStraight };
+        return new Texture(width, height, pixels) { HasStraightAlpha = from.HasStraightAlpha };
     }
 }

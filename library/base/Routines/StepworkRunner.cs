@@ -4,7 +4,7 @@ using Casolet.Engine;
 namespace Casolet.Base;
 
 /// <summary>Runs one action per frame from each named queue. The queue "immediate" is the exception: it is emptied in every frame.</summary>
-public sealed class StepworkRunner : Stagehand
+public sealed class StepworkRunner : UpdatableComponent
 {
     public const string IMMEDIATE_TASK = "immediate";
 

@@ -16,7 +16,7 @@ public static class Initializer
 }
 
 /// <summary>A component with a single instance. Its object is below the object "Boot" and stays when the page changes.</summary>
-public abstract class StagehandSingleton<T> : Stagehand where T : StagehandSingleton<T>, new()
+public abstract class StagehandSingleton<T> : UpdatableComponent where T : StagehandSingleton<T>, new()
 {
     const string ParentName = "Boot";
 

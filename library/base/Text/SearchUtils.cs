@@ -5,12 +5,12 @@ namespace Casolet.Base;
 /// <summary>Searches long lists on several threads at the same time, so the predicate must be thread-safe.</summary>
 public static class SearchUtils
 {
-    static int ShortList => Environment.ProcessorCount * 2;
+    static int MinParallelCount => Environment.ProcessorCount * 2;
 
     public static T? SearchOne<T>(IReadOnlyList<T> items, Predicate<T> predicate)
     {
         Check(predicate);
-        if (items.Count < ShortList)
+        if (items.Count < MinParallelCount)
             return items.FirstOrDefault(item => predicate(item));
         var found = new ConcurrentBag<T>();
         Parallel.ForEach(items, (item, loop) =>
@@ -26,7 +26,7 @@ public static class SearchUtils
     public static List<T> SearchMany<T>(IReadOnlyList<T> items, Predicate<T> predicate)
     {
         Check(predicate);
-        return items.Count < ShortList
+        return items.Count < MinParallelCount
             ? items.Where(item => predicate(item)).ToList()
             : items.AsParallel().Where(item => predicate(item)).ToList();
     }

@@ -6,12 +6,12 @@ namespace Casolet.Light;
 /// <summary>Draws fog over everything that a camera has drawn. Its density depends on depth, on height, or on clouds that drift in boxes.</summary>
 public sealed class DepthFogRenderFeature : RenderFeature
 {
-    const int Boxes = 8;
+    const int MaxBoxes = 8;
     const string DEEP_KEY = "_ENABLE_DEEP_FOG", FAR_KEY = "_ENABLE_FAR_FOG", VOLUME_KEY = "_ENABLE_VOLUME_FOG";
 
     readonly EffectPass _fogPass;
-    readonly Vector4[] positions = new Vector4[Boxes], sizes = new Vector4[Boxes];
-    RenderTarget? depth, mist;
+    readonly Vector4[] positions = new Vector4[MaxBoxes], sizes = new Vector4[MaxBoxes];
+    RenderTarget? depth, fog;
     Material? m_BlitMaterial, depthMaterial;
 
     public DepthFogRenderFeature() => _fogPass = new(PassEvent.AfterTransparent, Execute);
@@ -36,8 +36,8 @@ public sealed class DepthFogRenderFeature : RenderFeature
     public Texture? fogMap { get; set => Set(ref field, value); }
 
     /// <summary>Centers and sizes of the boxes, in world coordinates. Only the first eight are used.</summary>
-    public Vector4[] areaBoxPositions { get; set => Set(ref field, value); } = new Vector4[Boxes];
-    public Vector4[] areaBoxSizes { get; set => Set(ref field, value); } = new Vector4[Boxes];
+    public Vector4[] areaBoxPositions { get; set => Set(ref field, value); } = new Vector4[MaxBoxes];
+    public Vector4[] areaBoxSizes { get; set => Set(ref field, value); } = new Vector4[MaxBoxes];
 
     public Vector3 noiseScale { get; set => Set(ref field, value); } = Vector3.One;
 
@@ -53,29 +53,29 @@ public sealed class DepthFogRenderFeature : RenderFeature
     protected override void Release()
     {
         depth?.Destroy();
-        mist?.Destroy();
+        fog?.Destroy();
     }
 
     void Execute(Camera camera)
     {
         var (width, height) = camera.PixelSize;
-        Effects.Fit(ref depth, width / 2, height / 2);
-        depthMaterial ??= Effects.New("Hidden/VINTU/VertexColor");
+        RenderFeatureHelper.EnsureSize(ref depth, width / 2, height / 2);
+        depthMaterial ??= RenderFeatureHelper.New("Hidden/VINTU/VertexColor");
         var (near, far) = (MathF.Min(fogStart, fogEnd), MathF.Max(fogStart, fogEnd));
         // Draw the depth of all objects: black is near, white is far. Only used if enableFarFog is set.
-        camera.DrawWorn(depthMaterial, uint.MaxValue, depth, near, far, Color.White);
+        camera.DrawWithMaterial(depthMaterial, uint.MaxValue, depth, near, far, Color.White);
         CreateMaterial();
         var view = camera.DrawnView;
         m_BlitMaterial!.Set("_ClipToWorldMatrix", new Vector4(view.X, view.Y, view.Width, view.Height));
         // Fog is blurry, so half the resolution is enough.
-        Effects.Fit(ref mist, depth.Width, depth.Height);
-        mist.Blit(depth, m_BlitMaterial);
-        camera.Cover(mist);
+        RenderFeatureHelper.EnsureSize(ref fog, depth.Width, depth.Height);
+        fog.Blit(depth, m_BlitMaterial);
+        camera.Cover(fog);
     }
 
     void CreateMaterial()
     {
-        var material = m_BlitMaterial ??= Effects.New("Hidden/VINTU/Rendrix/Fog");
+        var material = m_BlitMaterial ??= RenderFeatureHelper.New("Hidden/VINTU/Rendrix/Fog");
         material.Switch(FAR_KEY, enableFarFog);
         material.Switch(DEEP_KEY, enableDeepFog);
         material.Switch(VOLUME_KEY, enableVolumeFog && fogMap.Exists());
@@ -86,7 +86,7 @@ public sealed class DepthFogRenderFeature : RenderFeature
         material.Set("_FogTurned", fogStart > fogEnd ? 1f : 0);
         if (!enableVolumeFog || !fogMap.Exists())
             return;
-        for (var i = 0; i < Boxes; i++)
+        for (var i = 0; i < MaxBoxes; i++)
         {
             positions[i] = i < areaBoxPositions.Length ? areaBoxPositions[i] : default;
             sizes[i] = i < areaBoxSizes.Length ? areaBoxSizes[i] : default;

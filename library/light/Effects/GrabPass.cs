@@ -100,21 +100,21 @@ public sealed class GrabPass : RenderFeature
     void GrabColor(Camera camera)
     {
         var (width, height) = camera.PixelSize;
-        Effects.Fit(ref color, width * _renderScale, height * _renderScale);
-        color.TakeScreen();
+        RenderFeatureHelper.EnsureSize(ref color, width * _renderScale, height * _renderScale);
+        color.CopyFromScreen();
         Material.SetGlobal(_grabbedColorTextureName, color);
     }
 
     void GrabDepth(Camera camera)
     {
         var (width, height) = camera.PixelSize;
-        Effects.Fit(ref depth, width, height);
-        depthMaterial ??= Effects.New("Hidden/VINTU/VertexColor");
-        camera.DrawWorn(depthMaterial, layerMask, depth, nearDepth, farDepth, Color.White);
-        camera.DrawTagged("CustomGrabDepth", depth, keeps: true);
+        RenderFeatureHelper.EnsureSize(ref depth, width, height);
+        depthMaterial ??= RenderFeatureHelper.New("Hidden/VINTU/VertexColor");
+        camera.DrawWithMaterial(depthMaterial, layerMask, depth, nearDepth, farDepth, Color.White);
+        camera.DrawTagged("CustomGrabDepth", depth, keepsContent: true);
         foreach (var tag in otherTags)
             if (tag.Length > 0)
-                camera.DrawTagged(tag, depth, keeps: true);
+                camera.DrawTagged(tag, depth, keepsContent: true);
         Material.SetGlobal(_grabbedDepthTextureName, depth);
     }
 }
@@ -139,9 +139,9 @@ public sealed class ThicknessMapRenderFeature : RenderFeature
     void Execute(Camera camera)
     {
         var (width, height) = camera.PixelSize;
-        Effects.Fit(ref map, width * thicknessMapRatio, height * thicknessMapRatio);
+        RenderFeatureHelper.EnsureSize(ref map, width * thicknessMapRatio, height * thicknessMapRatio);
         camera.DrawTagged("ThicknessBack", map, background: new Color(1, .92156863f, .015686275f));
-        camera.DrawTagged("ThicknessFront", map, keeps: true);
+        camera.DrawTagged("ThicknessFront", map, keepsContent: true);
         Material.SetGlobal(MapName, map);
     }
 }

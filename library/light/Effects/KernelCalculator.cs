@@ -48,12 +48,12 @@ public static class KernelCalculator
         {
             var isMiddle = i == 0;
             var weights = new Vector3(
-                Share(kernel[i].X, sum.X, isMiddle), Share(kernel[i].Y, sum.Y, isMiddle), Share(kernel[i].Z, sum.Z, isMiddle)) * strength;
+                NormalizeWeight(kernel[i].X, sum.X, isMiddle), NormalizeWeight(kernel[i].Y, sum.Y, isMiddle), NormalizeWeight(kernel[i].Z, sum.Z, isMiddle)) * strength;
             kernel[i] = new Vector4(i == 0 ? Vector3.One - strength + weights : weights, kernel[i].W);
         }
         return kernel;
     }
 
     // If light doesn't reach the nearest sample, all weights are 0. The center then gets the full weight.
-    static float Share(float weight, float sum, bool isMiddle) => sum > 0 ? weight / sum : isMiddle ? 1 : 0;
+    static float NormalizeWeight(float weight, float sum, bool isMiddle) => sum > 0 ? weight / sum : isMiddle ? 1 : 0;
 }

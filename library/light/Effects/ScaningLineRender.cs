@@ -7,7 +7,7 @@ namespace Casolet.Light;
 public sealed class ScaningLineRender : RenderFeature
 {
     /// <summary>View layer that the effect skips.</summary>
-    const int Spared = 1;
+    const int SkippedLayer = 1;
 
     readonly EffectPass pass;
     readonly Material add = new(Shader.Default) { Blend = Blend.Add };
@@ -34,8 +34,8 @@ public sealed class ScaningLineRender : RenderFeature
     void Execute(Camera camera)
     {
         var (width, height) = camera.PixelSize;
-        Effects.Fit(ref lines, width, height);
-        camera.DrawWorn(mat!, ~(1u << Spared), lines);
+        RenderFeatureHelper.EnsureSize(ref lines, width, height);
+        camera.DrawWithMaterial(mat!, ~(1u << SkippedLayer), lines);
         camera.Cover(lines, add);
     }
 

@@ -4,18 +4,18 @@ using Casolet.Engine;
 namespace Casolet.Light;
 
 /// <summary>A camera pass that calls a method of its render feature.</summary>
-sealed class EffectPass(int when, Action<Camera> run) : ICameraPass
+sealed class EffectPass(int passEvent, Action<Camera> run) : ICameraPass
 {
-    public int Event => when;
+    public int Event => passEvent;
 
     public void Run(Camera camera) => run(camera);
 }
 
 /// <summary>Helper methods for all render features.</summary>
-static class Effects
+static class RenderFeatureHelper
 {
     /// <summary>Ensures that the target has this size. Replaces it by a new one if necessary.</summary>
-    public static void Fit([NotNull] ref RenderTarget? target, float width, float height)
+    public static void EnsureSize([NotNull] ref RenderTarget? target, float width, float height)
     {
         var (columns, rows) = (Math.Max((int)width, 1), Math.Max((int)height, 1));
         if (target.Exists() && target.Width == columns && target.Height == rows)
@@ -25,7 +25,7 @@ static class Effects
     }
 
     /// <summary>Converts a rectangle from world coordinates to coordinates relative to the view, from 0 to 1.</summary>
-    public static Rect ShareOf(Rect view, Rect part) =>
+    public static Rect ToViewCoordinates(Rect view, Rect part) =>
         new((part.X - view.X) / view.Width, (part.Y - view.Y) / view.Height, part.Width / view.Width, part.Height / view.Height);
 
     public static Material New(string shader) => new(Shader.Find(shader) ?? throw new FileNotFoundException($"The shader {shader} is missing"));

@@ -46,13 +46,13 @@ public sealed class ScreenSpacePlanarReflections : RenderFeature
         var (width, height) = camera.PixelSize;
         var view = camera.DrawnView;
         var all = new Rect(0, 0, 1, 1);
-        var area = ReflectiveSurfaceLayer == 0 ? all : Effects.ShareOf(view, camera.BoundsOf(ReflectiveSurfaceLayer));
+        var area = ReflectiveSurfaceLayer == 0 ? all : RenderFeatureHelper.ToViewCoordinates(view, camera.BoundsOf(ReflectiveSurfaceLayer));
         if (area.Width <= 0 || area.Height <= 0)
             return;
-        Effects.Fit(ref copy, width, height);
-        Effects.Fit(ref result, width, height);
-        copy.TakeScreen();
-        material ??= Effects.New("Hidden/VINTU/Rendrix/PlanarReflection");
+        RenderFeatureHelper.EnsureSize(ref copy, width, height);
+        RenderFeatureHelper.EnsureSize(ref result, width, height);
+        copy.CopyFromScreen();
+        material ??= RenderFeatureHelper.New("Hidden/VINTU/Rendrix/PlanarReflection");
         var normal = Vector3.Transform(Vector3.UnitY, PlaneRotation);
         normal = normal.Length() > .00001f ? Vector3.Normalize(normal) : Vector3.Zero;
         m_ReflectionData[0] = new Vector4(normal, -Vector3.Dot(normal, PlaneLocation));
@@ -62,7 +62,7 @@ public sealed class ScreenSpacePlanarReflections : RenderFeature
         material.Set("_View", new Vector4(view.X, view.Y, view.Width, view.Height));
         if (ApplyBlur)
         {
-            Effects.Fit(ref m_Temp, width, height);
+            RenderFeatureHelper.EnsureSize(ref m_Temp, width, height);
             m_Temp.Blit(copy, material, 0, part: area);
             result.Blit(m_Temp, material, 1, part: area);
         }

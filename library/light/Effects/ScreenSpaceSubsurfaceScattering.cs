@@ -35,14 +35,14 @@ public sealed class ScreenSpaceSubsurfaceScattering : RenderFeature
     void Execute(Camera camera)
     {
         var (width, height) = camera.PixelSize;
-        purecolorMaterial ??= Effects.New("Hidden/VINTU/VertexColor");
-        _material ??= Effects.New("Hidden/VINTU/Rendrix/ScreenSpaceSSS");
-        Effects.Fit(ref mask, width, height);
-        Effects.Fit(ref copy, width, height);
-        Effects.Fit(ref blurred, width >> downSample, height >> downSample);
-        Effects.Fit(ref other, width >> downSample, height >> downSample);
-        camera.DrawWorn(purecolorMaterial, layerMask, mask, 0, 0);
-        copy.TakeScreen();
+        purecolorMaterial ??= RenderFeatureHelper.New("Hidden/VINTU/VertexColor");
+        _material ??= RenderFeatureHelper.New("Hidden/VINTU/Rendrix/ScreenSpaceSSS");
+        RenderFeatureHelper.EnsureSize(ref mask, width, height);
+        RenderFeatureHelper.EnsureSize(ref copy, width, height);
+        RenderFeatureHelper.EnsureSize(ref blurred, width >> downSample, height >> downSample);
+        RenderFeatureHelper.EnsureSize(ref other, width >> downSample, height >> downSample);
+        camera.DrawWithMaterial(purecolorMaterial, layerMask, mask, 0, 0);
+        copy.CopyFromScreen();
         blurred.Blit(copy);
         for (var i = 0; i < iteration; i++)
         {

@@ -9,20 +9,20 @@ namespace Casolet.Light;
 /// </summary>
 public sealed class SeparableSubsurfaceScattering : RenderFeature
 {
-    const int MostSamples = 32;
+    const int MaxSamples = 32;
 
     readonly EffectPass _screenSpaceSSSSPass;
-    readonly Vector4[] kernel = new Vector4[MostSamples];
+    readonly Vector4[] kernel = new Vector4[MaxSamples];
     RenderTarget? mask, copy, marked, half;
     Material? purecolorMaterial, scatterMat;
-    bool isCounted;
+    bool isKernelCalculated;
 
     public SeparableSubsurfaceScattering() => _screenSpaceSSSSPass = new(PassEvent.AfterTransparent, Execute);
 
     public uint layerMask { get; set => Set(ref field, value); }
 
     /// <summary>Number of samples per direction, from 2 to 32.</summary>
-    public int nSamples { get; set => Count(ref field, Math.Clamp(value, 2, MostSamples)); } = 25;
+    public int nSamples { get; set => Count(ref field, Math.Clamp(value, 2, MaxSamples)); } = 25;
 
     /// <summary>Distance over which colors spread. With 1, up to 30% of the view's height.</summary>
     public float scaler { get; set => Set(ref field, value); } = .1f;
@@ -47,33 +47,33 @@ public sealed class SeparableSubsurfaceScattering : RenderFeature
 
     void Count<T>(ref T field, T value)
     {
-        isCounted = false;
+        isKernelCalculated = false;
         Set(ref field, value);
     }
 
     void Execute(Camera camera)
     {
-        var area = Effects.ShareOf(camera.DrawnView, camera.BoundsOf(layerMask));
+        var area = RenderFeatureHelper.ToViewCoordinates(camera.DrawnView, camera.BoundsOf(layerMask));
         if (area.Width <= 0 || area.Height <= 0)
             return;
         var (width, height) = camera.PixelSize;
-        purecolorMaterial ??= Effects.New("Hidden/VINTU/VertexColor");
-        scatterMat ??= Effects.New("Hidden/VINTU/Separable SSS");
-        if (!isCounted)
+        purecolorMaterial ??= RenderFeatureHelper.New("Hidden/VINTU/VertexColor");
+        scatterMat ??= RenderFeatureHelper.New("Hidden/VINTU/Separable SSS");
+        if (!isKernelCalculated)
         {
-            isCounted = true;
+            isKernelCalculated = true;
             KernelCalculator.CalculateKernel(nSamples, Normal(strength), Normal(falloff)).CopyTo(kernel);
             scatterMat.Set("_Kernel", kernel);
             scatterMat.Set("_Samples", (float)nSamples);
         }
         scatterMat.Set("_SSSScaler", new Vector4(scaler * height / width, scaler, 0, 0) * .1f);
-        Effects.Fit(ref mask, width, height);
-        Effects.Fit(ref copy, width, height);
-        Effects.Fit(ref marked, width, height);
-        Effects.Fit(ref half, width, height);
-        camera.DrawWorn(purecolorMaterial, layerMask, mask, 0, 0);
+        RenderFeatureHelper.EnsureSize(ref mask, width, height);
+        RenderFeatureHelper.EnsureSize(ref copy, width, height);
+        RenderFeatureHelper.EnsureSize(ref marked, width, height);
+        RenderFeatureHelper.EnsureSize(ref half, width, height);
+        camera.DrawWithMaterial(purecolorMaterial, layerMask, mask, 0, 0);
         scatterMat.Set("_MaskTex", mask);
-        copy.TakeScreen();
+        copy.CopyFromScreen();
         // Store the mask in the image's alpha, so that the next passes read only one texture per sample.
         marked.Blit(copy, scatterMat, 2, part: area);
         half.Blit(marked, scatterMat, 0, part: area);

@@ -3,7 +3,7 @@ using Casolet.Engine;
 namespace Casolet.Light;
 
 /// <summary>The light of a lamp, which brightens everything around its object. It isn't drawn by day.</summary>
-public sealed class Light2D : Stagehand
+public sealed class Light2D : UpdatableComponent
 {
     static Sprite? defaultSprite;
 
@@ -40,11 +40,11 @@ public sealed class Light2D : Stagehand
             for (var above = border.Exists() ? Object : null; above != null; above = above.Parent)
                 if (above == border!.Object)
                     return border;
-            return border = Object.GetAbove<LightBorder>();
+            return border = Object.GetInParents<LightBorder>();
         }
     }
 
-    protected override bool IsSeen => Light2DRenderFeature.Instance.IsOn;
+    protected override bool IsVisibleOnScreen => Light2DRenderFeature.Instance.IsOn;
 
     public void BindModel(Light2DModel newModel)
     {
@@ -122,7 +122,7 @@ public sealed class Light2D : Stagehand
             freeForm.Update(model);
             force |= freeForm.UpdateNeeded;
         }
-        if (inScreen = IsLive && Overlap(WorldRect, LightingPosition.MainRect))
+        if (inScreen = IsLive && Overlap(WorldRect, LightingPosition.MainCameraRect))
             MeshRendererManager.Pull(this)?.UpdateLight(this, model.meshMode, force);
     }
 

@@ -121,7 +121,7 @@ public sealed class FreeFormPoints
     public List<Vector2> uvs = [];
 
     /// <summary>Creates the triangles for a convex outline. The light fades from the center to the edge, or is equally bright everywhere.</summary>
-    public static FreeFormPoints Convex(IReadOnlyList<Vector2> outline, bool fades = true)
+    public static FreeFormPoints CreateConvex(IReadOnlyList<Vector2> outline, bool fades = true)
     {
         var made = new FreeFormPoints { points = [.. outline] };
         var middle = outline.Aggregate(Vector2.Zero, static (sum, point) => sum + point) / outline.Count;

@@ -9,10 +9,10 @@ namespace Casolet.Light;
 /// </summary>
 public sealed class LightBorder : Component
 {
-    const int MostCorners = 8;
+    const int MaxCorners = 8;
 
     // Size of the covered area relative to the outline. Slightly larger, because the edge is soft.
-    const float Rim = 1.05f;
+    const float CoverScale = 1.05f;
 
     // Covers the area with the global light color, which hides the lights behind it.
     readonly Light2DModel hour = new()
@@ -22,7 +22,7 @@ public sealed class LightBorder : Component
         globalEffect = 1,
         meshMode = new() { shader = MeshModeShader.Alpha, alpha = 1 },
     };
-    readonly Vector4[] edges = new Vector4[MostCorners];
+    readonly Vector4[] edges = new Vector4[MaxCorners];
     Matrix3x2 place;
     Vector2[] points = [];
     Light2D? cover;
@@ -33,12 +33,12 @@ public sealed class LightBorder : Component
         get => points;
         set
         {
-            if (value.Length > MostCorners)
-                throw new ArgumentException($"The border \"{Object?.Path}\" has {value.Length} corners; {MostCorners} are the most");
+            if (value.Length > MaxCorners)
+                throw new ArgumentException($"The border \"{Object?.Path}\" has {value.Length} corners; {MaxCorners} are the most");
             points = value;
             place = default;
             var middle = value.Aggregate(Vector2.Zero, static (sum, point) => sum + point) / Math.Max(value.Length, 1);
-            hour.freeFormPoints = FreeFormPoints.Convex([.. value.Select(point => middle + (point - middle) * Rim)], fades: false);
+            hour.freeFormPoints = FreeFormPoints.CreateConvex([.. value.Select(point => middle + (point - middle) * CoverScale)], fades: false);
             cover?.ForceUpdate();
         }
     }
@@ -59,7 +59,7 @@ public sealed class LightBorder : Component
             place = now;
             // If the object is mirrored, the corners are in clockwise order.
             var side = now.GetDeterminant() < 0 ? -1 : 1;
-            for (var i = 0; i < MostCorners; i++)
+            for (var i = 0; i < MaxCorners; i++)
             {
                 // Unused sides are so far away that every point is inside of them.
                 edges[i] = new Vector4(0, 0, -1e6f, 0);

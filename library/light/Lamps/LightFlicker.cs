@@ -3,7 +3,7 @@ using Casolet.Engine;
 namespace Casolet.Light;
 
 /// <summary>Makes a light flicker like a candle. This affects all lights with the same model.</summary>
-public sealed class LightFlicker : Stagehand
+public sealed class LightFlicker : UpdatableComponent
 {
     public float flickersPerSecond = 15;
     public float flickerRangeMin = -.1f;
@@ -43,7 +43,7 @@ public sealed class TimerHelper
 }
 
 /// <summary>Destroys its object after two seconds.</summary>
-public sealed class DestroyTimer : Stagehand
+public sealed class DestroyTimer : UpdatableComponent
 {
     const int Life = 2000;
 

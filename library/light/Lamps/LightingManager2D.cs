@@ -4,7 +4,7 @@ using Casolet.Engine;
 namespace Casolet.Light;
 
 /// <summary>Parent of the objects that draw the lights. Stays at the origin, so that their local coordinates are world coordinates.</summary>
-public sealed class LightingManager2D : Stagehand
+public sealed class LightingManager2D : UpdatableComponent
 {
     static LightingManager2D? instance;
 

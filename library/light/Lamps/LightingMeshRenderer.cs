@@ -4,7 +4,7 @@ using Casolet.Engine;
 namespace Casolet.Light;
 
 /// <summary>Draws one light, with its own material, into the texture that contains all lights.</summary>
-public sealed class LightingMeshRenderer : Stagehand
+public sealed class LightingMeshRenderer : UpdatableComponent
 {
 
     /// <summary>A square from -1 to 1. The object's scale gives it the size of the light.</summary>
@@ -17,7 +17,7 @@ public sealed class LightingMeshRenderer : Stagehand
         Matrix3x2 Place, float Depth, int ViewLayer, Light2DModel Model, Color Color,
         float Size, float Power, float Strength, float Inner, float Outer, float Effect,
         (float, float) Form, float Tyndall, Texture? Decal, Sprite? Sprite, bool NeedsColor,
-        LightType Type, MeshModeShader Shader, Material? Custom, string Layer, int Order, LightBorder? Border, Matrix3x2 BorderPlace);
+        LightType Type, MeshModeShader Shader, Material? Custom, string Layer, int Order, LightBorder? Border, Matrix3x2 BorderMatrix);
 
     readonly double began = Clock.Time;
     Look look;
@@ -67,7 +67,7 @@ public sealed class LightingMeshRenderer : Stagehand
         if (materials[0] == null || meshMode.shader == MeshModeShader.Custom || materials[0]!.Shader.Name != name)
             materials = GetMaterials(name, meshMode);
         if (materials[0] is { } material)
-            Describe(material, light, model, border);
+            SetMaterialValues(material, light, model, border);
         meshRenderer.Materials = materials;
         layer.ApplyToMeshRenderer(meshRenderer);
         var mesh = GetMeshLight(light);
@@ -94,13 +94,13 @@ public sealed class LightingMeshRenderer : Stagehand
     {
         if (Object.ViewLayer != light.ViewLayer)
             Object.ViewLayer = light.ViewLayer;
-        var scale = light.LossyScale;
+        var scale = light.WorldScale;
         Object.LocalPosition = light.Position;
         Object.LocalEuler = new Vector3(0, 0, light.Turn);
         Object.LocalScale = new Vector3(scale.X * size, scale.Y * size, 1);
     }
 
-    void Describe(Material material, Light2D light, Light2DModel model, LightBorder? border)
+    void SetMaterialValues(Material material, Light2D light, Light2DModel model, LightBorder? border)
     {
         material.Set("_Color", look.Color);
         material.Set("_GlobalEffect", model.globalEffect);

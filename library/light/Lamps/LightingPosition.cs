@@ -30,7 +30,7 @@ public static class LightingPosition
     static (int Frame, Rect Rect) main = (-1, default);
 
     /// <summary>Area in which the main camera can show lights, calculated once per frame. Empty without a main camera.</summary>
-    internal static Rect MainRect
+    internal static Rect MainCameraRect
     {
         get
         {

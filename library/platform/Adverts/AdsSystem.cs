@@ -37,14 +37,14 @@ public sealed class AdsSystem : AbstractSystem
         var native = VTNative.Instance;
         native.SetVintuNativeAndroidVersion(2);
         Unsubscribe();
-        native.OnInterstitialStart += InterstitialStarted;
-        native.OnInterstitialClose += InterstitialClosed;
-        native.OnRewardedVideoStart += VideoStarted;
-        native.OnRewardedVideoClose += VideoClosed;
-        native.OnAdsClick += Clicked;
-        native.OnAdRevenue += Earned;
-        native.OnSplashVideoStart += SplashStarted;
-        native.OnSplashVideoClose += SplashClosed;
+        native.OnInterstitialStart += OnInterstitialStarted;
+        native.OnInterstitialClose += OnInterstitialClosed;
+        native.OnRewardedVideoStart += OnRewardedVideoStarted;
+        native.OnRewardedVideoClose += OnRewardedVideoClosed;
+        native.OnAdsClick += OnAdClicked;
+        native.OnAdRevenue += OnRevenueEarned;
+        native.OnSplashVideoStart += OnSplashStarted;
+        native.OnSplashVideoClose += OnSplashClosed;
         ResetInterstitialCooldown();
     }
 
@@ -148,24 +148,24 @@ public sealed class AdsSystem : AbstractSystem
     void Unsubscribe()
     {
         var native = VTNative.Instance;
-        native.OnInterstitialStart -= InterstitialStarted;
-        native.OnInterstitialClose -= InterstitialClosed;
-        native.OnRewardedVideoStart -= VideoStarted;
-        native.OnRewardedVideoClose -= VideoClosed;
-        native.OnAdsClick -= Clicked;
-        native.OnAdRevenue -= Earned;
-        native.OnSplashVideoStart -= SplashStarted;
-        native.OnSplashVideoClose -= SplashClosed;
+        native.OnInterstitialStart -= OnInterstitialStarted;
+        native.OnInterstitialClose -= OnInterstitialClosed;
+        native.OnRewardedVideoStart -= OnRewardedVideoStarted;
+        native.OnRewardedVideoClose -= OnRewardedVideoClosed;
+        native.OnAdsClick -= OnAdClicked;
+        native.OnAdRevenue -= OnRevenueEarned;
+        native.OnSplashVideoStart -= OnSplashStarted;
+        native.OnSplashVideoClose -= OnSplashClosed;
     }
 
-    void InterstitialStarted(string network)
+    void OnInterstitialStarted(string network)
     {
         this.LogInformation("插屏开始");
         Report(new BrimvaleInterstitialEvent(adBehaviorMapper["Start"], interstitialSource, network));
         this.SendEvent(new InterstitialStartEvent(interstitialSource));
     }
 
-    void InterstitialClosed(string network)
+    void OnInterstitialClosed(string network)
     {
         this.LogInformation("插屏关闭");
         Report(new BrimvaleInterstitialEvent(adBehaviorMapper["Finish"], interstitialSource, network));
@@ -175,7 +175,7 @@ public sealed class AdsSystem : AbstractSystem
         interstitialSource = "";
     }
 
-    void VideoStarted(RewardedVideoInfo video)
+    void OnRewardedVideoStarted(RewardedVideoInfo video)
     {
         this.LogInformation($"激励视频开始 {video.getFreeLockKey}");
         rewardedVideoSource = video.getFreeLockKey;
@@ -183,7 +183,7 @@ public sealed class AdsSystem : AbstractSystem
         this.SendEvent(new RewardedVideoStartEvent(VideoTag));
     }
 
-    void VideoClosed(RewardedVideoInfo video)
+    void OnRewardedVideoClosed(RewardedVideoInfo video)
     {
         rewardedVideoSource = video.getFreeLockKey;
         var isEarned = VTNative.Instance.IsRewardItemUnlocked(rewardedVideoSource);
@@ -195,28 +195,28 @@ public sealed class AdsSystem : AbstractSystem
         rewardedVideoSource = rewardedVideoItemKey = "";
     }
 
-    void SplashStarted(SplashVideoInfo splash)
+    void OnSplashStarted(SplashVideoInfo splash)
     {
         this.LogInformation(splash.splashType == "1" ? "开屏广告开始" : "热开屏广告开始");
         Report(new BrimvaleSplashEvent(adBehaviorMapper["Start"], splash.splashType, splash.adSourceName));
         this.SendEvent(new SplashVideoEvent(splash.splashType));
     }
 
-    void SplashClosed(SplashVideoInfo splash)
+    void OnSplashClosed(SplashVideoInfo splash)
     {
         this.LogInformation(splash.splashType == "1" ? "开屏广告结束" : "热开屏广告结束");
         Report(new BrimvaleSplashEvent(adBehaviorMapper["Finish"], splash.splashType, splash.adSourceName));
         this.SendEvent(new SplashCloseEvent(splash.splashType));
     }
 
-    void Clicked(int kind, string network)
+    void OnAdClicked(int kind, string network)
     {
         if (kind is >= 1 and <= 5)
             this.LogInformation($"<color=red>点击{((string[])["Banner广告", "插屏广告", "激励视频广告", "开屏广告", "热开屏广告"])[kind - 1]}</color>");
         Report(Event(kind, source => [adBehaviorMapper["Click"], source, network]));
     }
 
-    void Earned(AdRevenueInfo advert)
+    void OnRevenueEarned(AdRevenueInfo advert)
     {
         this.LogInformation($"OnAdRevenue: adFormat = {advert.adFormat} adRevenue = {advert.adRevenue.ToString(CultureInfo.InvariantCulture)}");
         Report(Event(advert.adFormat, source => [adBehaviorMapper["AdRevenue"], source, "", advert.adNetwork, advert.adRevenue]));
@@ -233,9 +233,9 @@ public sealed class AdsSystem : AbstractSystem
         _ => null,
     };
 
-    void Report(BrimvaleEvent? told)
+    void Report(BrimvaleEvent? evt)
     {
-        if (told is not null)
-            this.SendEvent(new SyncBrimvaleDataEvent(told));
+        if (evt is not null)
+            this.SendEvent(new SyncBrimvaleDataEvent(evt));
     }
 }

@@ -79,13 +79,13 @@ public sealed class BrimvaleUnDamnItEvent : BrimvaleProfileEvent
 
 public sealed class BrimvaleHotUpdateEvent : BrimvaleEvent
 {
-    const string Updated = "4";
+    const string UpdateResourceVersionAction = "4";
 
     public BrimvaleHotUpdateEvent(params object?[] param) : base(param) => ActionName = BrimvaleActionDefine.HotUpdate;
 
     protected override void InitProps(object?[] param)
     {
-        if (Convert.ToString(param[0], CultureInfo.InvariantCulture) == Updated
+        if (Convert.ToString(param[0], CultureInfo.InvariantCulture) == UpdateResourceVersionAction
             && BrimvaleEventPropsCustomDelegate.Instance.GetDelegate("res_version") is { } version)
             Props["res_version"] = version();
     }

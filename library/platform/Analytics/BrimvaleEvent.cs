@@ -100,7 +100,7 @@ public class BrimvaleEvent : IEquatable<BrimvaleEvent>
     }
 
     /// <summary>Saves the current sequence number. Must be called before events are saved or sent, so that no number is used twice.</summary>
-    internal static void KeepSeq()
+    internal static void SaveSeq()
     {
         // The lock also covers saving. Another thread must not send events before the number is on the disk.
         lock (keeping)
@@ -116,7 +116,7 @@ public class BrimvaleEvent : IEquatable<BrimvaleEvent>
     }
 
     /// <summary>For tests that change the data folder.</summary>
-    internal static void ForgetSeq() => nextSeq = 0;
+    internal static void ResetSeq() => nextSeq = 0;
 
     public static string GetNetworkType() => Reachability.State == NetworkState.Local ? "WIFI" : "4G";
 

@@ -53,9 +53,9 @@ public sealed class BrimvaleMessage
                 _extraProperties[key] = provider();
     }
 
-    public static string GetLocalTimeZone() => Describe(TimeZoneInfo.Local.GetUtcOffset(System.DateTime.Now));
+    public static string GetLocalTimeZone() => FormatTimeZone(TimeZoneInfo.Local.GetUtcOffset(System.DateTime.Now));
 
-    internal static string Describe(TimeSpan offset) => $"GMT{(offset < TimeSpan.Zero ? '-' : '+')}{offset:hh\\:mm}";
+    internal static string FormatTimeZone(TimeSpan offset) => $"GMT{(offset < TimeSpan.Zero ? '-' : '+')}{offset:hh\\:mm}";
 
     /// <summary>Requests the player's ID. Can be called again until the device returns a valid one.</summary>
     public void SetUid()

@@ -14,9 +14,9 @@ public readonly record struct BrimvaleIOEvent(string ExceptionName);
 public sealed class BrimvaleModel : AbstractModel
 {
     const int _maxSingleRequestEventsCount = 50;
-    const int MostInMemory = 1000;
+    const int MaxEventsInMemory = 1000;
     const int DaysToKeep = 7;
-    const string Unfinished = ".part";
+    const string TemporarySuffix = ".part";
 
     readonly ConcurrentQueue<BrimvaleEvent> told = new();
     readonly Lock working = new();
@@ -24,13 +24,13 @@ public sealed class BrimvaleModel : AbstractModel
     readonly Waiting normal = new("NormalPriority", "currentNormalPriorityFileIndex", false);
 
     /// <summary>Called after each change on the disk, so that tests can end the program at these points.</summary>
-    internal static Action? Stepped { get; set; }
+    internal static Action? DiskChanged { get; set; }
 
     /// <summary>Called with the error message when saving fails. Not called again until saving has worked in between.</summary>
     internal Action<string>? Failed { get; set; }
 
     /// <summary>Whether the native host can provide the player's ID.</summary>
-    internal bool IsPlayerKnown { get; set; }
+    internal bool IsUidAvailable { get; set; }
 
     bool hasFailed;
 
@@ -86,7 +86,7 @@ public sealed class BrimvaleModel : AbstractModel
                 (next.Priority == EnumEventPriority.High ? high : normal).Events.Add(next);
             if (high.Events.Count + (processAll ? normal.Events.Count : 0) > 0)
                 Write(processAll);
-            while (high.Events.Count + normal.Events.Count > MostInMemory)
+            while (high.Events.Count + normal.Events.Count > MaxEventsInMemory)
                 (normal.Events.Count > 0 ? normal : high).Events.RemoveAt(0);
         }
     }
@@ -100,7 +100,7 @@ public sealed class BrimvaleModel : AbstractModel
 
     internal void RemoveSentEventsFromDisk(string file, BrimvaleMessage message)
     {
-        Stepped?.Invoke();
+        DiskChanged?.Invoke();
         lock (working)
         {
             var from = message.IsHighPriority ? high : normal;
@@ -116,7 +116,7 @@ public sealed class BrimvaleModel : AbstractModel
                 this.LogWarning(problem.Message);
             }
         }
-        Stepped?.Invoke();
+        DiskChanged?.Invoke();
     }
 
     /// <summary>Deletes all events that haven't been sent, from memory and from the disk.</summary>
@@ -143,10 +143,10 @@ public sealed class BrimvaleModel : AbstractModel
             // Leave the last free disk space to the game's saves.
             if (!DiskUtility.IsDiskEnough())
                 throw new IOException("磁盘已满");
-            BrimvaleEvent.KeepSeq();
-            high.Write(IsPlayerKnown);
+            BrimvaleEvent.SaveSeq();
+            high.Write(IsUidAvailable);
             if (processAll)
-                normal.Write(IsPlayerKnown);
+                normal.Write(IsUidAvailable);
             hasFailed = false;
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
@@ -179,7 +179,7 @@ public sealed class BrimvaleModel : AbstractModel
             try
             {
                 foreach (var file in Directory.GetFiles(Folder))
-                    if (File.GetCreationTime(file) < System.DateTime.Now.AddDays(-DaysToKeep) || file.EndsWith(Unfinished, StringComparison.Ordinal))
+                    if (File.GetCreationTime(file) < System.DateTime.Now.AddDays(-DaysToKeep) || file.EndsWith(TemporarySuffix, StringComparison.Ordinal))
                         File.Delete(file);
                 var numbered = Directory.GetFiles(Folder).Where(static file => int.TryParse(Path.GetFileName(file), out _));
                 // Sorted as text: 10 comes before 2.
@@ -222,7 +222,7 @@ public sealed class BrimvaleModel : AbstractModel
                     {
                         BrimvaleLog.Tell(Log.Information, () => isHighPriority
                             ? $"[加载文件] 高优先级文件名 {Path.GetFileName(file)}, 事件 {message}"
-                            : $"<color=#00FF00>[加载文件]</color> 普通优先级文件名{Path.GetFileName(file)} {Listed("加载", message)}");
+                            : $"<color=#00FF00>[加载文件]</color> 普通优先级文件名{Path.GetFileName(file)} {DescribeEvents("加载", message)}");
                         return (file, message);
                     }
                 }
@@ -257,10 +257,10 @@ public sealed class BrimvaleModel : AbstractModel
             var name = (isHighPriority ? "[文件保存] 高优先级文件名 " : "<color=#FFFF00>[文件保存]</color> 普通优先级文件名 ") + Path.GetFileName(file);
             try
             {
-                IOSystem.WriteThrough(file + Unfinished, message.ToBytes());
-                Stepped?.Invoke();
-                File.Move(file + Unfinished, file);
-                Stepped?.Invoke();
+                IOSystem.WriteThrough(file + TemporarySuffix, message.ToBytes());
+                DiskChanged?.Invoke();
+                File.Move(file + TemporarySuffix, file);
+                DiskChanged?.Invoke();
             }
             catch (Exception problem)
             {
@@ -270,10 +270,10 @@ public sealed class BrimvaleModel : AbstractModel
             Files.Add(file);
             BrimvaleLog.Tell(Log.Information, () => isHighPriority
                 ? $"{name} 事件{message}全部文件数量为:{Files.Count}"
-                : $"{name} 全部文件数量为:{Files.Count} {Listed("保存", message)}");
+                : $"{name} 全部文件数量为:{Files.Count} {DescribeEvents("保存", message)}");
         }
 
-        static string Listed(string done, BrimvaleMessage message) =>
+        static string DescribeEvents(string done, BrimvaleMessage message) =>
             $"{done}的事件数量为:{message.Events.Count} 列表如下(点击查看全部)\n{message}";
 
         // The counter is saved later than the file. After a crash, its number may belong to an existing file.

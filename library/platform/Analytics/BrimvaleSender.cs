@@ -14,7 +14,7 @@ sealed class BrimvaleSender : IDisposable
 {
     /// <summary>Conditions that must be met before any event is sent.</summary>
     [Flags]
-    public enum Gate { None = 0, Region = 1, Host = 2, Player = 4, All = 7 }
+    public enum SendConditions { None = 0, Region = 1, Host = 2, Player = 4, All = 7 }
 
     enum Outcome { Accepted, Rejected, Unclear, Unreadable, Failed }
 
@@ -25,23 +25,23 @@ sealed class BrimvaleSender : IDisposable
     readonly CancellationTokenSource end = new();
     readonly Lock deciding = new();
     CancellationTokenSource allowed = new();
-    Gate open;
+    SendConditions open;
     bool mustClear;
     long asked;
 
     public BrimvaleSender(BrimvaleModel model, bool isAllowed)
     {
         this.model = model;
-        (open, mustClear) = isAllowed ? (Gate.Player, false) : (Gate.None, true);
+        (open, mustClear) = isAllowed ? (SendConditions.Player, false) : (SendConditions.None, true);
         _ = Task.Run(Work);
     }
 
     public void Dispose() => end.Cancel();
 
-    public void Open(Gate gate)
+    public void Open(SendConditions condition)
     {
         lock (deciding)
-            open |= gate;
+            open |= condition;
         wake.Release();
     }
 
@@ -52,7 +52,7 @@ sealed class BrimvaleSender : IDisposable
         {
             allowed.Cancel();
             allowed = new CancellationTokenSource();
-            open = isAllowed ? open | Gate.Player : open & Gate.Region;
+            open = isAllowed ? open | SendConditions.Player : open & SendConditions.Region;
             mustClear |= !isAllowed;
             urgent.Clear();
         }
@@ -120,7 +120,7 @@ sealed class BrimvaleSender : IDisposable
         get
         {
             lock (deciding)
-                return open == Gate.All;
+                return open == SendConditions.All;
         }
     }
 
@@ -129,8 +129,8 @@ sealed class BrimvaleSender : IDisposable
         get
         {
             lock (deciding)
-                return $"NativeSDKInitialized {open.HasFlag(Gate.Host)} | MainlandIpCheckPassed {open.HasFlag(Gate.Region)}"
-                    + $" | UidValid {open.HasFlag(Gate.Host)}";
+                return $"NativeSDKInitialized {open.HasFlag(SendConditions.Host)} | MainlandIpCheckPassed {open.HasFlag(SendConditions.Region)}"
+                    + $" | UidValid {open.HasFlag(SendConditions.Host)}";
         }
     }
 
@@ -178,7 +178,7 @@ sealed class BrimvaleSender : IDisposable
 
     async Task<Outcome> Post(BrimvaleMessage message, bool isUrgent)
     {
-        var way = isUrgent ? "立即发送" : "标准发送";
+        var mode = isUrgent ? "立即发送" : "标准发送";
         message.Initialize();
         message.SetUid();
         if (!BrimvaleSystem.IsUidValid(message.Uid))
@@ -188,12 +188,12 @@ sealed class BrimvaleSender : IDisposable
         }
         if (!VTNative.Instance.IsNetworkAvailable())
         {
-            BrimvaleLog.Tell(Log.Error, () => $"[{way}] 网络异常{(isUrgent ? "放弃" : "暂缓")}发送:{message.ToJson()}");
+            BrimvaleLog.Tell(Log.Error, () => $"[{mode}] 网络异常{(isUrgent ? "放弃" : "暂缓")}发送:{message.ToJson()}");
             return Outcome.Failed;
         }
-        BrimvaleEvent.KeepSeq();
+        BrimvaleEvent.SaveSeq();
         var json = message.ToJson();
-        BrimvaleLog.Tell(Log.Information, () => $"[{way}] 事件 {message} 将要发送的Json文本：\n{json}");
+        BrimvaleLog.Tell(Log.Information, () => $"[{mode}] 事件 {message} 将要发送的Json文本：\n{json}");
         // The request must contain exactly the bytes that are signed.
         var body = Encoding.UTF8.GetBytes(json);
         using var request = new HttpRequestMessage(HttpMethod.Post, settings.BrimvaleUrl) { Content = new ByteArrayContent(body) };
@@ -209,11 +209,11 @@ sealed class BrimvaleSender : IDisposable
             _ => Judge(answer),
         };
         BrimvaleLog.Tell(Log.Information,
-            () => $"[{way}] Post结束, 耗时 {Stopwatch.GetElapsedTime(began).TotalSeconds:0.00}秒 result {outcome} responseCode {status}");
+            () => $"[{mode}] Post结束, 耗时 {Stopwatch.GetElapsedTime(began).TotalSeconds:0.00}秒 result {outcome} responseCode {status}");
         if (outcome == Outcome.Accepted)
-            BrimvaleLog.Tell(Log.Information, () => $"<color=#00FF00>[{way}] 成功 </color>{(isUrgent ? "事件 " : "")}{message}");
+            BrimvaleLog.Tell(Log.Information, () => $"<color=#00FF00>[{mode}] 成功 </color>{(isUrgent ? "事件 " : "")}{message}");
         else if (outcome != Outcome.Unclear)
-            BrimvaleLog.Tell(Log.Error, () => $"<color=#FF0000>[{way}] 失败 </color>"
+            BrimvaleLog.Tell(Log.Error, () => $"<color=#FF0000>[{mode}] 失败 </color>"
                 + (status is 0 or >= 400 ? $"{status} 发生网络错误：{answer}" : $"后台返回有错误：{answer}\r\n{json}"));
         return outcome;
     }
@@ -221,14 +221,14 @@ sealed class BrimvaleSender : IDisposable
     /// <summary>Sends a request. If there is no response, returns status 0 and the error message.</summary>
     async Task<(int Status, string Answer)> Ask(HttpRequestMessage request)
     {
-        CancellationToken mayGoOn;
+        CancellationToken allowedToken;
         lock (deciding)
         {
-            if (!open.HasFlag(Gate.Player | Gate.Host))
+            if (!open.HasFlag(SendConditions.Player | SendConditions.Host))
                 return (0, "");
-            mayGoOn = allowed.Token;
+            allowedToken = allowed.Token;
         }
-        using var stop = CancellationTokenSource.CreateLinkedTokenSource(mayGoOn, end.Token);
+        using var stop = CancellationTokenSource.CreateLinkedTokenSource(allowedToken, end.Token);
         stop.CancelAfter(TimeSpan.FromSeconds(settings.timeOut));
         try
         {
@@ -238,7 +238,7 @@ sealed class BrimvaleSender : IDisposable
         catch (Exception problem) when (problem is HttpRequestException or SocketException or OperationCanceledException
             or IOException or TimeoutException or InvalidOperationException)
         {
-            if (stop.IsCancellationRequested && !mayGoOn.IsCancellationRequested && !end.IsCancellationRequested)
+            if (stop.IsCancellationRequested && !allowedToken.IsCancellationRequested && !end.IsCancellationRequested)
                 BrimvaleLog.Tell(Log.Warning, () => $"WebRequest超时，超时设置为{settings.timeOut}秒，现在被强制结束");
             return (0, problem.Message);
         }
@@ -259,5 +259,5 @@ sealed class BrimvaleSender : IDisposable
         }
     }
 
-    string Sign(byte[] told) => Convert.ToHexStringLower(MD5.HashData([.. told, .. Encoding.UTF8.GetBytes(settings.appKey)]));
+    string Sign(byte[] data) => Convert.ToHexStringLower(MD5.HashData([.. data, .. Encoding.UTF8.GetBytes(settings.appKey)]));
 }

@@ -11,7 +11,7 @@ public sealed partial class BrimvaleSystem
     const string SessionOverKey = "SessionOver";
     const string InstallKey = "_BV_INSTALL";
     const long SessionInterruptionThreshold = 60;
-    const double StartCountsAsResume = 2;
+    const double IgnoredResumeSeconds = 2;
 
     readonly ConcurrentQueue<string> failures = new();
     System.DateTime _firstOnApplicationPauseTime;
@@ -19,13 +19,13 @@ public sealed partial class BrimvaleSystem
     System.DateTime day = Now.Date;
     int _onApplicationPauseCount = 1;
     float _updateInterval;
-    bool isAway;
+    bool isInBackground;
     bool isDayOver;
 
     /// <summary>Returns the local time. Tests can replace it.</summary>
-    internal static Func<System.DateTime> Clocked { get; set; } = static () => System.DateTime.Now;
+    internal static Func<System.DateTime> GetLocalTime { get; set; } = static () => System.DateTime.Now;
 
-    static System.DateTime Now => Clocked();
+    static System.DateTime Now => GetLocalTime();
 
     static long UnixNow => new DateTimeOffset(Now).ToUnixTimeSeconds();
 
@@ -34,9 +34,9 @@ public sealed partial class BrimvaleSystem
     /// <summary>Ends the session. Sessions of less than a second aren't tracked.</summary>
     public void TrackSessionRecord2()
     {
-        KeepSessionOver();
+        SaveSessionEndTime();
         if (SessionLength >= 1)
-            Track(SessionEvent(SessionLength));
+            Track(CreateSessionEvent(SessionLength));
     }
 
     void TrackInstallation()
@@ -52,24 +52,24 @@ public sealed partial class BrimvaleSystem
     void OnApplicationPause(ApplicationPauseEvent e)
     {
         if (e.Paused)
-            Leave();
+            EndSession();
         else
             Return();
     }
 
     void OnApplicationQuit(ApplicationQuitEvent e)
     {
-        if (!isAway)
-            Leave();
+        if (!isInBackground)
+            EndSession();
         // Only save the events. Sending them would delay the end of the program.
         SaveMessageToDisk(true);
     }
 
     void Return()
     {
-        isAway = false;
+        isInBackground = false;
         // A resume event just after the start belongs to the start, so ignore it. A negative duration means that the clock was changed.
-        if (_onApplicationPauseCount == 2 && (Now - _firstOnApplicationPauseTime).TotalSeconds is >= 0 and < StartCountsAsResume)
+        if (_onApplicationPauseCount == 2 && (Now - _firstOnApplicationPauseTime).TotalSeconds is >= 0 and < IgnoredResumeSeconds)
         {
             _onApplicationPauseCount++;
             return;
@@ -82,19 +82,19 @@ public sealed partial class BrimvaleSystem
 
     void BeginSession()
     {
-        LogIn();
+        TrackLogin();
         _ = long.TryParse(KeyValueSettings.Get(SessionOverKey, "0"), CultureInfo.InvariantCulture, out var over);
         if (UnixNow < over || UnixNow > over + SessionInterruptionThreshold)
-            CountSession();
+            IncrementSessionIndex();
     }
 
-    void Leave()
+    void EndSession()
     {
         this.LogInformation("<color=#00FF00>游戏进入后台</color>");
-        isAway = true;
+        isInBackground = true;
         var length = SessionLength;
-        KeepSessionOver();
-        TrackEventsImmediately((long)length > 0 ? [BackgroundEvent(length), SessionEvent(length)] : [BackgroundEvent(length)]);
+        SaveSessionEndTime();
+        TrackEventsImmediately((long)length > 0 ? [CreateBackgroundEvent(length), CreateSessionEvent(length)] : [CreateBackgroundEvent(length)]);
     }
 
     void OnUpdate(FrameEvent frame)
@@ -106,39 +106,39 @@ public sealed partial class BrimvaleSystem
         while (failures.TryDequeue(out var failure))
             this.SendEvent(new BrimvaleIOEvent(failure));
         // While the window is minimized, there is no session that could end at midnight.
-        if (!isAway)
-            WatchDay();
+        if (!isInBackground)
+            CheckForMidnight();
     }
 
     // Ends the session in the last second of the day, or in the first update after it. Starts a new session after midnight.
-    void WatchDay()
+    void CheckForMidnight()
     {
         var now = Now;
         if (!isDayOver && (now.Date != day || now.TimeOfDay >= new TimeSpan(23, 59, 59)))
         {
             isDayOver = true;
             var length = SessionLength;
-            Track(BackgroundEvent(length));
-            Track(SessionEvent(length));
+            Track(CreateBackgroundEvent(length));
+            Track(CreateSessionEvent(length));
         }
         if (now.Date == day)
             return;
-        LogIn();
-        CountSession();
+        TrackLogin();
+        IncrementSessionIndex();
     }
 
-    void LogIn()
+    void TrackLogin()
     {
         Track(_brimvaleCustomModel?.GetCustomLoginEvent() ?? new BrimvaleLoginEvent());
         var now = Now;
         (_sessionStartTime, day, isDayOver) = (now, now.Date, false);
     }
 
-    static void KeepSessionOver() => KeyValueSettings.Set(SessionOverKey, UnixNow.ToString(CultureInfo.InvariantCulture));
+    static void SaveSessionEndTime() => KeyValueSettings.Set(SessionOverKey, UnixNow.ToString(CultureInfo.InvariantCulture));
 
-    static void CountSession() => KeyValueSettings.Set(SessionIndexKey, KeyValueSettings.Get(SessionIndexKey, 0) + 1);
+    static void IncrementSessionIndex() => KeyValueSettings.Set(SessionIndexKey, KeyValueSettings.Get(SessionIndexKey, 0) + 1);
 
-    BrimvaleEvent BackgroundEvent(double seconds) => _brimvaleCustomModel?.GetCustomBackgroundEvent(seconds) ?? new BrimvaleBackgroundEvent(seconds);
+    BrimvaleEvent CreateBackgroundEvent(double seconds) => _brimvaleCustomModel?.GetCustomBackgroundEvent(seconds) ?? new BrimvaleBackgroundEvent(seconds);
 
-    static BrimvaleSessionEvent SessionEvent(double seconds) => new((long)seconds, KeyValueSettings.Get(SessionIndexKey, 0));
+    static BrimvaleSessionEvent CreateSessionEvent(double seconds) => new((long)seconds, KeyValueSettings.Get(SessionIndexKey, 0));
 }

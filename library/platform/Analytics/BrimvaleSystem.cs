@@ -25,7 +25,7 @@ public sealed partial class BrimvaleSystem : AbstractSystem
     public static bool ValidateEvent(BrimvaleEvent? evt) => evt is not null && evt.ActionName.Length > 0;
 
     /// <summary>Whether the ID is a real one. Placeholders are empty or consist of zeros and hyphens.</summary>
-    public static bool IsUidValid(string? uid) => !string.IsNullOrEmpty(uid) && !Placeholder().IsMatch(uid);
+    public static bool IsUidValid(string? uid) => !string.IsNullOrEmpty(uid) && !PlaceholderUidRegex().IsMatch(uid);
 
     /// <summary>Starts sending events and begins the first session.</summary>
     public void Run()
@@ -41,10 +41,10 @@ public sealed partial class BrimvaleSystem : AbstractSystem
         this.SendEvent(new ApplicationPauseEvent(false));
     }
 
-    public void Track(BrimvaleEvent told)
+    public void Track(BrimvaleEvent evt)
     {
-        if (IsBrimvaleEnabled && ValidateEvent(told))
-            _brimvaleModel?.AddEventToMemory(told);
+        if (IsBrimvaleEnabled && ValidateEvent(evt))
+            _brimvaleModel?.AddEventToMemory(evt);
     }
 
     public void TrackEventImmediately(BrimvaleEvent evt)
@@ -59,8 +59,8 @@ public sealed partial class BrimvaleSystem : AbstractSystem
         if (!IsBrimvaleEnabled || events is not { Count: > 0 })
             return;
         BrimvaleEvent[] valid = [.. events.Where(ValidateEvent)];
-        foreach (var told in valid)
-            _brimvaleModel?.AddEventToMemory(told);
+        foreach (var evt in valid)
+            _brimvaleModel?.AddEventToMemory(evt);
         sender?.SendNow(valid);
     }
 
@@ -92,7 +92,7 @@ public sealed partial class BrimvaleSystem : AbstractSystem
             return;
         }
         this.RegisterEvent<BrimvaleCustomizeEvent>(OnReceiveCustomizeEvent);
-        this.RegisterEvent<SyncBrimvaleDataEvent>(Hear);
+        this.RegisterEvent<SyncBrimvaleDataEvent>(OnSyncBrimvaleDataEvent);
         this.RegisterEvent<BrimvaleIOEvent>(OnBrimvaleIOEvent);
         this.RegisterEvent<ApplicationPauseEvent>(OnApplicationPause);
         this.RegisterEvent<ApplicationQuitEvent>(OnApplicationQuit);
@@ -113,7 +113,7 @@ public sealed partial class BrimvaleSystem : AbstractSystem
         this.LogInformation("BV重置");
         sender?.Dispose();
         this.UnRegisterEvent<BrimvaleCustomizeEvent>(OnReceiveCustomizeEvent);
-        this.UnRegisterEvent<SyncBrimvaleDataEvent>(Hear);
+        this.UnRegisterEvent<SyncBrimvaleDataEvent>(OnSyncBrimvaleDataEvent);
         this.UnRegisterEvent<BrimvaleIOEvent>(OnBrimvaleIOEvent);
         this.UnRegisterEvent<ApplicationPauseEvent>(OnApplicationPause);
         this.UnRegisterEvent<ApplicationQuitEvent>(OnApplicationQuit);
@@ -124,7 +124,7 @@ public sealed partial class BrimvaleSystem : AbstractSystem
         BrimvaleMessageUserPropertyDelegate.Instance.ClearDelegates();
     }
 
-    void Hear(SyncBrimvaleDataEvent e) => Track(e.Event);
+    void OnSyncBrimvaleDataEvent(SyncBrimvaleDataEvent e) => Track(e.Event);
 
     void OnBrimvaleIOEvent(BrimvaleIOEvent e) => TrackEventImmediately(new BrimvaleArchiveExceptionEvent(e.ExceptionName));
 
@@ -146,7 +146,7 @@ public sealed partial class BrimvaleSystem : AbstractSystem
     {
         while (BrimvaleSettings.Instance.checkMainlandIp && this.GetSystem<NetworkSystem>().mainlandIPCheckStatus != MainlandIPCheckStatus.Pass)
             yield return WaitOneSecond;
-        sender?.Open(BrimvaleSender.Gate.Region);
+        sender?.Open(BrimvaleSender.SendConditions.Region);
     }
 
     IEnumerator WaitForSdkInitialized()
@@ -162,8 +162,8 @@ public sealed partial class BrimvaleSystem : AbstractSystem
         VTNative.Instance.GetDeviceUID();
         BrimvaleLog.Tell(Log.Information, () => "<color=#00FF00>SDK初始化完成,现在可以发送BV了</color>");
         IsNativeSdkInitialized = true;
-        _brimvaleModel?.IsPlayerKnown = true;
-        sender?.Open(BrimvaleSender.Gate.Host);
+        _brimvaleModel?.IsUidAvailable = true;
+        sender?.Open(BrimvaleSender.SendConditions.Host);
     }
 
     IEnumerator ReportInstallation()
@@ -175,5 +175,5 @@ public sealed partial class BrimvaleSystem : AbstractSystem
     }
 
     [GeneratedRegex("^[0-]+$")]
-    private static partial Regex Placeholder();
+    private static partial Regex PlaceholderUidRegex();
 }

@@ -18,7 +18,7 @@ public sealed class IOSystem : AbstractSystem
     const string _DISK_FULL = "磁盘已满";
 
     /// <summary>Called after each change on the disk, so that tests can end the program at these points.</summary>
-    internal static Action? Stepped { get; set; }
+    internal static Action? DiskChanged { get; set; }
 
     int _preFrameCount = -1;
     bool _isDiskEnough;
@@ -49,7 +49,7 @@ public sealed class IOSystem : AbstractSystem
             throw new FileNotFoundException($"路径不存在：{srcFilePath}");
         if (!overwrite && File.Exists(dstFilePath))
             throw new IOException($"文件已存在：{dstFilePath}");
-        FileStep.Do(() => File.Move(srcFilePath, dstFilePath, overwrite));
+        FileRetry.Do(() => File.Move(srcFilePath, dstFilePath, overwrite));
     }
 
     public bool SafeMoveFile(string srcFilePath, string dstFilePath, out Exception? error, bool overwrite) =>
@@ -59,7 +59,7 @@ public sealed class IOSystem : AbstractSystem
     public bool SafeDeleteFile(string filePath, out Exception? error) => Try(() =>
     {
         if (File.Exists(filePath))
-            FileStep.Do(() => File.Delete(filePath));
+            FileRetry.Do(() => File.Delete(filePath));
     }, out error);
 
     public byte[]? ReadAllBytes(string filePath, out Exception? error)
@@ -82,7 +82,7 @@ public sealed class IOSystem : AbstractSystem
     /// <summary>Writes a file without checking the free disk space. Can be called on any thread.</summary>
     public static void WriteThrough(string filePath, byte[] bytes)
     {
-        using var file = FileStep.Do(() => new FileStream(filePath, FileMode.Create, FileAccess.Write, FileShare.None));
+        using var file = FileRetry.Do(() => new FileStream(filePath, FileMode.Create, FileAccess.Write, FileShare.None));
         file.Write(bytes);
         file.Flush(flushToDisk: true);
     }
@@ -98,7 +98,7 @@ public sealed class IOSystem : AbstractSystem
         // Clean up after an interrupted write, so that its temporary files aren't mistaken for the new ones.
         if (!Recover(filePath, out error) || !WriteAllBytes(filePath + _TEMP, bytes, out error))
             return false;
-        Stepped?.Invoke();
+        DiskChanged?.Invoke();
         return Try(() =>
         {
             Mark(filePath + _LOCK);
@@ -134,20 +134,20 @@ public sealed class IOSystem : AbstractSystem
 
     static void Mark(string path)
     {
-        FileStep.Do(() => File.WriteAllBytes(path, []));
-        Stepped?.Invoke();
+        FileRetry.Do(() => File.WriteAllBytes(path, []));
+        DiskChanged?.Invoke();
     }
 
     static void Move(string from, string to)
     {
-        FileStep.Do(() => File.Move(from, to, overwrite: true));
-        Stepped?.Invoke();
+        FileRetry.Do(() => File.Move(from, to, overwrite: true));
+        DiskChanged?.Invoke();
     }
 
     static void Delete(string path)
     {
-        FileStep.Do(() => File.Delete(path));
-        Stepped?.Invoke();
+        FileRetry.Do(() => File.Delete(path));
+        DiskChanged?.Invoke();
     }
 
     static bool Try(Action work, out Exception? error)

@@ -9,11 +9,11 @@ namespace Casolet.Platform;
 public enum FolderState
 {
     /// <summary>The folder is reserved for this game until it ends.</summary>
-    Ours,
+    Reserved,
     /// <summary>Another running game uses the folder. Its window was brought to the front.</summary>
-    Taken,
+    InUse,
     /// <summary>Another running game uses the folder, but doesn't respond.</summary>
-    Silent,
+    NotResponding,
     /// <summary>The game can't write to the folder.</summary>
     Closed,
 }
@@ -23,11 +23,11 @@ public enum FolderState
 public sealed class PlayerFolder(Func<Task> comeToFront) : IDisposable
 {
     const string LockName = "running.lock";
-    const int Here = 1;
+    const int AnswerByte = 1;
 
     // System error codes for a file that is in use: 11 on Linux, 32 and 33 on Windows, 35 on macOS.
     static readonly int[] isUsed = [11, 32, 33, 35];
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(6);
+    static readonly TimeSpan claimTimeout = TimeSpan.FromSeconds(6);
 
     readonly CancellationTokenSource end = new();
     FileStream? hold;
@@ -38,19 +38,19 @@ public sealed class PlayerFolder(Func<Task> comeToFront) : IDisposable
         try
         {
             var folder = Application.PersistentDataPath;
-            KeepFromOthers(folder);
-            for (var began = Stopwatch.StartNew(); began.Elapsed < patience; Thread.Sleep(20))
+            RestrictAccess(folder);
+            for (var began = Stopwatch.StartNew(); began.Elapsed < claimTimeout; Thread.Sleep(20))
             {
-                if (Hold(folder))
+                if (TryLockFolder(folder))
                 {
                     // Listen on a background thread, so that the window opens sooner.
-                    _ = Task.Run(() => Listen(NameOf(folder)));
-                    return FolderState.Ours;
+                    _ = Task.Run(() => Listen(PipeNameOf(folder)));
+                    return FolderState.Reserved;
                 }
-                if (Call(NameOf(folder), patience - began.Elapsed))
-                    return FolderState.Taken;
+                if (Call(PipeNameOf(folder), claimTimeout - began.Elapsed))
+                    return FolderState.InUse;
             }
-            return FolderState.Silent;
+            return FolderState.NotResponding;
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
         {
@@ -66,7 +66,7 @@ public sealed class PlayerFolder(Func<Task> comeToFront) : IDisposable
     }
 
     /// <summary>Whether to delete all saved data when the game ends. Until then, the game and its servers have files open there.</summary>
-    public static bool ClearsAtEnd { get; set; }
+    public static bool DeletesDataOnExit { get; set; }
 
     /// <summary>Deletes the settings and these folders. Call this after the game has closed its files.</summary>
     public static void Clear(params IEnumerable<string> folders)
@@ -86,7 +86,7 @@ public sealed class PlayerFolder(Func<Task> comeToFront) : IDisposable
     }
 
     // Removes the access of other users: they could read the player's keys or lock the folder. On Windows, they have no access by default.
-    static void KeepFromOthers(string folder)
+    static void RestrictAccess(string folder)
     {
         if (OperatingSystem.IsWindows())
             return;
@@ -100,9 +100,9 @@ public sealed class PlayerFolder(Func<Task> comeToFront) : IDisposable
         }
     }
 
-    static string NameOf(string folder) => "casolet-" + Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(folder)))[..16];
+    static string PipeNameOf(string folder) => "casolet-" + Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(folder)))[..16];
 
-    bool Hold(string folder)
+    bool TryLockFolder(string folder)
     {
         try
         {
@@ -130,7 +130,7 @@ public sealed class PlayerFolder(Func<Task> comeToFront) : IDisposable
                     name, PipeDirection.Out, 1, PipeTransmissionMode.Byte, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
                 await pipe.WaitForConnectionAsync(end.Token);
                 await comeToFront();
-                pipe.WriteByte(Here);
+                pipe.WriteByte(AnswerByte);
             }
             catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
             {
@@ -143,15 +143,15 @@ public sealed class PlayerFolder(Func<Task> comeToFront) : IDisposable
         }
     }
 
-    static bool Call(string name, TimeSpan patience)
+    static bool Call(string name, TimeSpan timeout)
     {
         try
         {
             using var pipe = new NamedPipeClientStream(".", name, PipeDirection.In, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
             pipe.Connect(100);
-            using var end = new CancellationTokenSource(patience);
+            using var end = new CancellationTokenSource(timeout);
             var answer = new byte[1];
-            return pipe.ReadAsync(answer, end.Token).AsTask().GetAwaiter().GetResult() == 1 && answer[0] == Here;
+            return pipe.ReadAsync(answer, end.Token).AsTask().GetAwaiter().GetResult() == 1 && answer[0] == AnswerByte;
         }
         catch (Exception problem) when (problem is TimeoutException or IOException or UnauthorizedAccessException or OperationCanceledException)
         {

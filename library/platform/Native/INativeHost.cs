@@ -10,5 +10,5 @@ public interface INativeHost
 
     string Ask(int action, string parameter);
 
-    void AskLater(int action, int tag, string parameter);
+    void AskWithCallback(int action, int tag, string parameter);
 }

@@ -4,12 +4,12 @@ using Casolet.Engine;
 namespace Casolet.Platform;
 
 /// <summary>Receives the replies of the native host. There is only one instance, which stays until the program ends.</summary>
-public class VTApplicationBase : Stagehand
+public class VTApplicationBase : UpdatableComponent
 {
     public enum MoreGameEvent { Show, Close, Selected }
 
     const string ReceiverName = "_VTLibraryKiln_";
-    const double LongFrame = 0.016;
+    const double MaxFrameSeconds = 0.016;
 
     static VTApplicationBase? s_instance;
 
@@ -22,7 +22,7 @@ public class VTApplicationBase : Stagehand
     public double RealTimeAtFrameStartSinceStartup { get; private set; }
 
     /// <summary>Whether this frame has already taken longer than 16 ms.</summary>
-    public bool Busy => Clock.RealTime - RealTimeAtFrameStartSinceStartup > LongFrame;
+    public bool Busy => Clock.RealTime - RealTimeAtFrameStartSinceStartup > MaxFrameSeconds;
 
     [ReceivesMessage]
     public void Native_Callback(string param) => VTNative.Instance.Native_Callback(param);

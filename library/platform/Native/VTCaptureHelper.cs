@@ -7,7 +7,7 @@ namespace Casolet.Platform;
 /// <summary>Takes screenshots of a camera's view and caches the last one.</summary>
 public static class VTCaptureHelper
 {
-    const double PatienceWithFiles = 3;
+    const double FileTimeoutSeconds = 3;
 
     static RenderTarget? s_lastCSRender;
     static Texture? s_lastCSTexture;
@@ -48,7 +48,7 @@ public static class VTCaptureHelper
         ReleaseLastScreenshot();
         var isFile = !fullPath.Contains("://");
         using var request = WebRequest.GetPicture(isFile ? "file://" + fullPath : fullPath);
-        if (!request.WaitFor(PatienceWithFiles))
+        if (!request.WaitFor(FileTimeoutSeconds))
             return null;
         s_lastCSFromFileName = isFile ? fullPath : null;
         return s_lastCSTexture = request.Picture;

@@ -9,7 +9,7 @@ namespace Casolet.Platform;
 /// <summary>Helper methods for code that works with the native host.</summary>
 public static class VTKilnHelper
 {
-    const double PatienceWithServers = 10;
+    const double ServerTimeoutSeconds = 10;
 
     static readonly Dictionary<string, double> s_canClickLastTimeMap = [];
 
@@ -20,7 +20,7 @@ public static class VTKilnHelper
         if (fullPath.Contains("://"))
         {
             using var request = WebRequest.Get(fullPath);
-            return request.WaitFor(PatienceWithServers) ? encoding.GetString(request.Bytes) : "";
+            return request.WaitFor(ServerTimeoutSeconds) ? encoding.GetString(request.Bytes) : "";
         }
         if (File.Exists(fullPath))
             return File.ReadAllText(fullPath, encoding);
@@ -57,17 +57,17 @@ public static class VTKilnHelper
     public static Vector3 ParseVector3String(string text) => Numbers(text, 3) is [var x, var y, var z] ? new(x, y, z) : default;
 
     /// <summary>Converts a length in density-independent pixels to pixels of the game's screen.</summary>
-    public static float Dp2Pixel(float value) => value * PixelsInOne;
+    public static float Dp2Pixel(float value) => value * PixelsPerDp;
 
-    public static Vector2 Dp2Pixel(Vector2 value) => value * PixelsInOne;
+    public static Vector2 Dp2Pixel(Vector2 value) => value * PixelsPerDp;
 
-    public static Vector3 Dp2Pixel(Vector3 value) => value * PixelsInOne;
+    public static Vector3 Dp2Pixel(Vector3 value) => value * PixelsPerDp;
 
-    public static float Pixel2Dp(float value) => value / PixelsInOne;
+    public static float Pixel2Dp(float value) => value / PixelsPerDp;
 
-    public static Vector2 Pixel2Dp(Vector2 value) => value / PixelsInOne;
+    public static Vector2 Pixel2Dp(Vector2 value) => value / PixelsPerDp;
 
-    public static Vector3 Pixel2Dp(Vector3 value) => value / PixelsInOne;
+    public static Vector3 Pixel2Dp(Vector3 value) => value / PixelsPerDp;
 
     /// <summary>Finds the front-most collider at a point on the screen.</summary>
     /// <param name="layerMask">Bit mask of the view layers to search.</param>
@@ -122,7 +122,7 @@ public static class VTKilnHelper
             .. Directory.GetDirectories(rootDir).SelectMany(folder => QueryAllFilePaths(folder, needMeta, excludeDir))];
     }
 
-    static float PixelsInOne => GameScreen.Density is > 0 and var density ? density / 160 : 1;
+    static float PixelsPerDp => GameScreen.PixelsPerInch is > 0 and var density ? density / 160 : 1;
 
     static bool TryHit(Vector2 screenPt, Camera? camera, Predicate<Collider2D> isWanted, out RayHit hit)
     {

@@ -29,7 +29,7 @@ public sealed partial class VTNative
     public void ShowBanner(string adsId, char adSize, int x, int y)
     {
         onCallShowBanner?.Invoke();
-        RequireStart();
+        QuitIfNotStarted();
         if (isStarted)
             Send(VTNativeAction._ACTION_VOID_SHOW_BANNER, $"{adSize},{x},{y},0,0,{adsId},0,0");
     }
@@ -122,7 +122,7 @@ public sealed partial class VTNative
     public void RequestMoreGameData() => Send(VTNativeAction._ACTION_VOID_CALLBACK_MOREGAME_DATA_READY);
     public void UpdateMoreGameData(string thisAppId)
     {
-        RequireStart();
+        QuitIfNotStarted();
         if (isStarted)
             Send(VTNativeAction._ACTION_VOID_MOREGAME_UPDATE, $",0,{thisAppId}");
     }

@@ -3,8 +3,8 @@ namespace Casolet.Platform;
 // Requests for dialogs, links, ratings, notifications and everything else that the native host shows.
 public sealed partial class VTNative
 {
-    const int Morning = 6;
-    const int LateEvening = 23;
+    const int MorningHour = 6;
+    const int LateEveningHour = 23;
 
     public void OpenURL(string url, bool openInApp = false) => Send(VTNativeAction.ACTION_VOID_OPENURL, openInApp ? $"{url}|||1" : url);
 
@@ -80,8 +80,8 @@ public sealed partial class VTNative
     internal static IEnumerable<(string Text, int Wait)> PlanNotifications(DateTime now, string morrow, string atNoon, string inTheEvening)
     {
         // If the player plays after midnight, count from the day before.
-        var isNight = now.Hour < Morning;
-        yield return (morrow, isNight ? Until(0, 22) : now.Hour == LateEvening ? Until(1, 22) : 24 * 60 * 60);
+        var isNight = now.Hour < MorningHour;
+        yield return (morrow, isNight ? Until(0, 22) : now.Hour == LateEveningHour ? Until(1, 22) : 24 * 60 * 60);
         foreach (var day in (int[])[2, 4, 6])
             yield return (atNoon, Until(isNight ? day - 1 : day, 12));
         foreach (var day in (int[])[3, 5, 7])

@@ -36,13 +36,13 @@ public sealed partial class VTNative
 
     public bool WriteFile(string path, byte[] bytes)
     {
-        File.WriteAllBytes(WithFolder(Complete(path)), bytes);
+        File.WriteAllBytes(EnsureFolder(Complete(path)), bytes);
         return true;
     }
 
     public bool WriteFileString(string path, string content)
     {
-        File.WriteAllText(WithFolder(Complete(path)), content);
+        File.WriteAllText(EnsureFolder(Complete(path)), content);
         return true;
     }
 
@@ -70,7 +70,7 @@ public sealed partial class VTNative
     static string Complete(string path) =>
         path.Contains(Application.PersistentDataPath) ? path : $"{Application.PersistentDataPath}/{path}";
 
-    static string WithFolder(string path)
+    static string EnsureFolder(string path)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         return path;
@@ -84,7 +84,7 @@ public sealed partial class VTNative
         for (var i = 2; File.Exists(path); i++)
             path = $"{name}-{i}.png";
         // Write the file atomically, so that the album never contains an incomplete image.
-        WholeFile.WriteSoon(path, png);
+        AtomicFile.WriteWithoutFlush(path, png);
         Send(VTNativeAction.ACTION_VOID_RESCAN_MEDIA_FILE, path);
         Send(VTNativeAction.ACTION_IOS_SAVEPHOTO_TO_ALBUM);
     }

@@ -83,7 +83,7 @@ public sealed partial class VTNative
             case VTNativeAction._ACTION_VOID_CALLBACK_INTERSTITIAL_STOP:
                 return Raise(OnInterstitialClose, value);
             case VTNativeAction._ACTION_VOID_CALLBACK_ADS_CLICK:
-                return HearClick(value);
+                return HandleAdClick(value);
             case VTNativeAction._ACTION_VOID_CALLBACK_SHOW_GDPR_DIALOG:
                 return Raise(OnShowGDPRDialog);
             case VTNativeAction._ACTION_VOID_CALLBACK_FEEDLIST_SHOW:
@@ -111,11 +111,11 @@ public sealed partial class VTNative
             case VTNativeAction.ACTION_VOID_CALLBACK_FEEDLIST_LOAD_FAIL:
                 return Raise(OnFeedListLoadFail, value);
             case VTNativeAction.ACTION_VOID_CALLBACK_AD_REVENUE:
-                return HearRevenue(value);
+                return HandleAdRevenue(value);
             case VTNativeAction.ACTION_VOID_CALLBACK_SPLASH_VIDEO_START:
-                return HearSplash(value, OnSplashVideoStart, "开屏广告开始返回参数错误: ");
+                return HandleSplashAd(value, OnSplashVideoStart, "开屏广告开始返回参数错误: ");
             case VTNativeAction.ACTION_VOID_CALLBACK_SPLASH_VIDEO_STOP:
-                return HearSplash(value, OnSplashVideoClose, "开屏广告结束返回参数错误: ");
+                return HandleSplashAd(value, OnSplashVideoClose, "开屏广告结束返回参数错误: ");
             case VTNativeAction._ACTION_VOID_VERIFIED_REWARD:
                 return Raise(OnRealNameAuthenticationSuceess);
             case VTNativeAction._ACTION_VOID_VERIFIED_DIALOG_CLOSE:
@@ -140,7 +140,7 @@ public sealed partial class VTNative
     }
 
     // The value contains the kind of ad and, if known, its network: "3|Network" or "3".
-    bool HearClick(string value)
+    bool HandleAdClick(string value)
     {
         var kind = value.Length > 1 ? value[..1] : value;
         if (int.TryParse(kind, CultureInfo.InvariantCulture, out var number))
@@ -148,14 +148,14 @@ public sealed partial class VTNative
         return true;
     }
 
-    bool HearRevenue(string value)
+    bool HandleAdRevenue(string value)
     {
         if (OnAdRevenue == null)
             return true;
         try
         {
-            using var told = JsonDocument.Parse(value);
-            var root = told.RootElement;
+            using var document = JsonDocument.Parse(value);
+            var root = document.RootElement;
             OnAdRevenue(new AdRevenueInfo(
                 root.TryGetProperty("adFormat", out var format) ? format.GetInt32() : 0,
                 root.TryGetProperty("adRevenue", out var revenue) ? revenue.GetDouble() : 0,
@@ -170,7 +170,7 @@ public sealed partial class VTNative
         return true;
     }
 
-    static bool HearSplash(string value, Action<SplashVideoInfo>? listeners, string error)
+    static bool HandleSplashAd(string value, Action<SplashVideoInfo>? listeners, string error)
     {
         if (listeners == null)
             return true;

@@ -34,7 +34,7 @@ public sealed partial class VTNative
         lastCallbackDelegate = callback;
         callbackDelegateDict[actiontype] = callback;
         Log.Information($"[VTNative]CallAction_Void_Callback {actiontype} {callbackTag} {param}");
-        Host?.AskLater(actiontype, callbackTag, param);
+        Host?.AskWithCallback(actiontype, callbackTag, param);
     }
 
     public void Start(string packageName)
@@ -93,7 +93,7 @@ public sealed partial class VTNative
 
     string Ask(int action, string parameter = "") => CallAction_Retstr(action, parameter);
 
-    void RequireStart()
+    void QuitIfNotStarted()
     {
         if (isStarted)
             return;

@@ -14,7 +14,7 @@ public sealed class NetworkSystem : AbstractSystem
 {
     const int ProbeTimeout = 5;
     const int RegionTimeout = 10;
-    const int FirstRetry = 30;
+    const int BaseRetrySeconds = 30;
 
     readonly Queue<Action<bool>> checkIsNetworkAvailableCallbacks = new();
     bool isCheckingLocalNetwork;
@@ -105,7 +105,7 @@ public sealed class NetworkSystem : AbstractSystem
     IEnumerator Retry(bool mainlandForceQuitGame)
     {
         mainlandIPCheckTimes++;
-        yield return Wait.Seconds(FirstRetry * Math.Pow(2, mainlandIPCheckTimes));
+        yield return Wait.Seconds(BaseRetrySeconds * Math.Pow(2, mainlandIPCheckTimes));
         yield return CheckMainlandIP4GooglePlay(mainlandForceQuitGame);
     }
 }

@@ -39,6 +39,6 @@ public static class DateTime
         EnableCheatTime = false;
         Log.Information($"[Time]是否启用作弊时间：{EnableCheatTime}");
         StepworkManager.Instance.DoAction(ServerTime.FetchNow());
-        StepworkManager.Instance.DoAction(ServerTime.FollowClock());
+        StepworkManager.Instance.DoAction(ServerTime.WatchForClockChanges());
     }
 }

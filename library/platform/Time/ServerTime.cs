@@ -7,21 +7,21 @@ namespace Casolet.Platform.Time;
 /// <summary>Provides the time of a time server. Until the server has responded, uses the device's clock.</summary>
 public static class ServerTime
 {
-    const double Patience = 5;
+    const double TimeoutSeconds = 5;
 
     /// <summary>If the device's clock changes by more than this number of seconds, the time is requested again.</summary>
-    const double Correction = 30;
+    const double MaxClockDriftSeconds = 30;
 
     static readonly Wait second = Wait.Seconds(1);
 
     static bool _isURL1 = true;
     static System.DateTime fetchedUtc;
     static double fetchedAt;
-    static double aheadWhenFetched = double.NaN;
+    static double clockOffsetWhenFetched = double.NaN;
     static double? asking;
 
     /// <summary>False while waiting for the time server, for up to five seconds. Until then, the device's date may be wrong.</summary>
-    public static bool IsDateKnown => asking is not { } since || Clock.RealTime - since > Patience;
+    public static bool IsDateKnown => asking is not { } since || Clock.RealTime - since > TimeoutSeconds;
 
     public static bool IsFetchedServerTime { get; private set; }
 
@@ -31,7 +31,7 @@ public static class ServerTime
     internal static Func<System.DateTime> Device { get; set; } = static () => System.DateTime.UtcNow;
 
     // Device clock minus the program's running time, in seconds. Changes when the clock is set and, on many systems, during sleep.
-    static double DeviceAhead => (Device() - System.DateTime.UnixEpoch).TotalSeconds - Clock.RealTime;
+    static double ClockOffset => (Device() - System.DateTime.UnixEpoch).TotalSeconds - Clock.RealTime;
 
     public static System.DateTime UtcNow() => IsFetchedServerTime ? fetchedUtc.AddSeconds(Clock.RealTime - fetchedAt) : Device();
 
@@ -42,17 +42,17 @@ public static class ServerTime
     public static System.DateTime ParseToLocalTime(double seconds) => ParseToUtcTime(seconds).ToLocalTime();
 
     /// <summary>Requests the time again after the computer has slept or its clock was changed.</summary>
-    public static IEnumerator FollowClock()
+    public static IEnumerator WatchForClockChanges()
     {
         while (true)
         {
             yield return second;
             // After sleep, the network often needs some time to reconnect. Try again with growing intervals.
-            for (var patience = 2 * Patience; Math.Abs(DeviceAhead - aheadWhenFetched) > Correction; patience *= 2)
+            for (var retrySeconds = 2 * TimeoutSeconds; Math.Abs(ClockOffset - clockOffsetWhenFetched) > MaxClockDriftSeconds; retrySeconds *= 2)
             {
-                var question = Routines.Run(FetchNow());
-                yield return Wait.Seconds(patience);
-                question.Stop();
+                var request = Routines.Run(FetchNow());
+                yield return Wait.Seconds(retrySeconds);
+                request.Stop();
             }
         }
     }
@@ -74,7 +74,7 @@ public static class ServerTime
     static IEnumerator Ask()
     {
         IsFetchedServerTime = false;
-        var (began, ahead) = (Clock.RealTime, DeviceAhead);
+        var (began, ahead) = (Clock.RealTime, ClockOffset);
         var settings = NetworkSettings.Instance;
         var url = _isURL1 ? settings.timeUrl2 : settings.timeUrl1;
         _isURL1 = !_isURL1;
@@ -85,7 +85,7 @@ public static class ServerTime
         {
             fetchedAt = Clock.RealTime;
             fetchedUtc = ParseToUtcTime((double)seconds + fetchedAt - began);
-            aheadWhenFetched = ahead;
+            clockOffsetWhenFetched = ahead;
             IsFetchedServerTime = true;
             isCACertificateError = false;
             Log.Information($"[Time]获取到服务器本地区时间：{fetchedUtc.ToLocalTime():yyyy-MM-dd HH:mm:ss}");

@@ -5,7 +5,7 @@ using Casolet.Engine;
 namespace Casolet.Platform.Time;
 
 /// <summary>Lets developers change the game's clock, for example to test the next day.</summary>
-public sealed class TimePanel : Stagehand
+public sealed class TimePanel : UpdatableComponent
 {
     public Text? clock;
     public StageObject? hourOn;
@@ -28,9 +28,9 @@ public sealed class TimePanel : Stagehand
             clock.Value = $"{DateTime.Now:yyyy-MM-dd HH:mm:ss}";
     }
 
-    static void Move(TimeSpan way)
+    static void Move(TimeSpan offset)
     {
-        DateTime.TimeTickOffset = (DateTime.EnableCheatTime ? DateTime.TimeTickOffset : 0) + way.Ticks;
+        DateTime.TimeTickOffset = (DateTime.EnableCheatTime ? DateTime.TimeTickOffset : 0) + offset.Ticks;
         DateTime.EnableCheatTime = true;
     }
 

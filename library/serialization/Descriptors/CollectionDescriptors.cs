@@ -72,14 +72,14 @@ static class Items<TItem>
     public static readonly BinaryTypeDescriptor<TItem> Descriptor = TypeDescriptorCreator.Get<TItem>();
 
     // Numbers are written as they are in memory, so all items can be copied at once.
-    static bool ArePlain => typeof(TItem) == typeof(int) || typeof(TItem) == typeof(float) || typeof(TItem) == typeof(byte)
+    static bool AreBlittable => typeof(TItem) == typeof(int) || typeof(TItem) == typeof(float) || typeof(TItem) == typeof(byte)
         || typeof(TItem) == typeof(double) || typeof(TItem) == typeof(long) || typeof(TItem) == typeof(short);
 
     public static void Write(ReadOnlySpan<TItem> items, SerializeContext context)
     {
         context.bw.Write(items.Length);
-        if (ArePlain)
-            context.bw.WriteBytes(MemoryOf(items));
+        if (AreBlittable)
+            context.bw.WriteBytes(AsBytes(items));
         else
         {
             var descriptor = Descriptor;
@@ -90,8 +90,8 @@ static class Items<TItem>
 
     public static void Read(Span<TItem> into, SerializeContext context)
     {
-        if (ArePlain)
-            context.br.ReadInto(MemoryOf(into));
+        if (AreBlittable)
+            context.br.ReadInto(AsBytes(into));
         else
         {
             var descriptor = Descriptor;
@@ -109,7 +109,7 @@ static class Items<TItem>
         return count;
     }
 
-    static Span<byte> MemoryOf(ReadOnlySpan<TItem> items) =>
+    static Span<byte> AsBytes(ReadOnlySpan<TItem> items) =>
         MemoryMarshal.CreateSpan(ref Unsafe.As<TItem, byte>(ref MemoryMarshal.GetReference(items)), items.Length * Unsafe.SizeOf<TItem>());
 
     public static void WriteJson(ReadOnlySpan<TItem> items, bool isNull, SerializeContext context)

@@ -46,7 +46,7 @@ sealed class FieldDesc<TOwner, TField> : FieldDesc<TOwner>
         var value = Expression.Parameter(typeof(TField), "value");
         var place = Expression.Field(owner, field);
         get = Expression.Lambda<Getter>(place, owner).Compile();
-        set = field.IsInitOnly ? Reflected(field) : Expression.Lambda<Setter>(Expression.Assign(place, value), owner, value).Compile();
+        set = field.IsInitOnly ? CreateReflectionSetter(field) : Expression.Lambda<Setter>(Expression.Assign(place, value), owner, value).Compile();
     }
 
     // Created on first use, because a type can have fields of its own type.
@@ -54,33 +54,33 @@ sealed class FieldDesc<TOwner, TField> : FieldDesc<TOwner>
 
     public override void Write(ref TOwner owner, SerializeContext context)
     {
-        context.GoDeeper();
+        context.EnterField();
         Descriptor.Write(get(ref owner), context);
-        context.ComeBack();
+        context.LeaveField();
     }
 
     public override void Read(ref TOwner owner, SerializeContext context)
     {
-        context.GoDeeper();
+        context.EnterField();
         set(ref owner, Descriptor.Read(context));
-        context.ComeBack();
+        context.LeaveField();
     }
 
     public override void WriteJson(ref TOwner owner, SerializeContext context)
     {
-        context.GoDeeper();
+        context.EnterField();
         Descriptor.WriteJson(get(ref owner), context);
-        context.ComeBack();
+        context.LeaveField();
     }
 
     public override void ReadJson(ref TOwner owner, SerializeContext context)
     {
-        context.GoDeeper();
+        context.EnterField();
         set(ref owner, Descriptor.ReadJson(context));
-        context.ComeBack();
+        context.LeaveField();
     }
 
-    static Setter Reflected(FieldInfo field) => (ref TOwner owner, TField value) =>
+    static Setter CreateReflectionSetter(FieldInfo field) => (ref TOwner owner, TField value) =>
     {
         object boxed = owner!;
         field.SetValue(boxed, value);

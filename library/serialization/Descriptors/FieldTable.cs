@@ -42,11 +42,11 @@ sealed class FieldTable<T>
         const BindingFlags own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
         for (var at = type; at != null && at != typeof(object) && at != typeof(ValueType); at = at.BaseType)
             foreach (var field in at.GetFields(own).OrderBy(static field => field.MetadataToken))
-                if (!field.IsDefined(typeof(NotSerializedAttribute)) && (!field.IsPrivate || at == type && IsOpened(type, field)))
+                if (!field.IsDefined(typeof(NotSerializedAttribute)) && (!field.IsPrivate || at == type && IsPrivateFieldSerialized(type, field)))
                     yield return field;
     }
 
     // Private fields are serialized in all types of the engine. In other types, they need a SerializedAttribute.
-    static bool IsOpened(Type type, FieldInfo field) =>
+    static bool IsPrivateFieldSerialized(Type type, FieldInfo field) =>
         type.Namespace?.StartsWith("Casolet.Engine", StringComparison.Ordinal) == true || field.IsDefined(typeof(SerializedAttribute));
 }

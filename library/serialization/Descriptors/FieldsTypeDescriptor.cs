@@ -89,7 +89,7 @@ abstract class HaveFieldsTypeBaseDescriptor<T> : BinaryTypeDescriptor<T>
     }
 
     /// <summary>Throws if the data has already ended. Data that ends later, between two fields, is accepted.</summary>
-    protected static void CheckBegins(SerializeContext context)
+    protected static void ThrowIfAtEnd(SerializeContext context)
     {
         if (context.br.Position >= context.br.Length)
             throw new EndOfStreamException($"There is no {typeof(T).Name} here");
@@ -108,7 +108,7 @@ sealed class ClassTypeDescriptor<T> : HaveFieldsTypeBaseDescriptor<T?> where T :
 
     public override T? Read(SerializeContext context)
     {
-        CheckBegins(context);
+        ThrowIfAtEnd(context);
         if (ReadHead(context, out var id, out var known))
             return (T?)known;
         var made = New();
@@ -147,7 +147,7 @@ sealed class StructTypeDescriptor<T> : HaveFieldsTypeBaseDescriptor<T>
 
     public override T Read(SerializeContext context)
     {
-        CheckBegins(context);
+        ThrowIfAtEnd(context);
         if (context.br.Take(BinaryMark.OBJ_END))
             return default!;
         var made = New();

@@ -3,11 +3,11 @@ namespace Casolet.Serialization;
 /// <summary>Creates and caches the descriptor of each type.</summary>
 public static class TypeDescriptorCreator
 {
-    public static BinaryTypeDescriptor<T> Get<T>() => Kept<T>.Descriptor;
+    public static BinaryTypeDescriptor<T> Get<T>() => Cache<T>.Descriptor;
 
     /// <summary>Types with their own binary format have no JSON format. This descriptor writes their fields instead.</summary>
     internal static BinaryTypeDescriptor<T> GetFallback<T>() =>
-        Kept<T>.Fallback ??= Make<T>(SerializationExtensions.GetTypeEnum(typeof(T)) & ~TypeEnum.BinaryData);
+        Cache<T>.Fallback ??= Make<T>(SerializationExtensions.GetTypeEnum(typeof(T)) & ~TypeEnum.BinaryData);
 
     static BinaryTypeDescriptor<T> Make<T>(TypeEnum kind)
     {
@@ -26,7 +26,7 @@ public static class TypeDescriptorCreator
         return (BinaryTypeDescriptor<T>)Activator.CreateInstance(descriptor)!;
     }
 
-    static class Kept<T>
+    static class Cache<T>
     {
         public static readonly BinaryTypeDescriptor<T> Descriptor = Make<T>(SerializationExtensions.GetTypeEnum(typeof(T)));
         public static BinaryTypeDescriptor<T>? Fallback;

@@ -18,7 +18,7 @@ public interface IFixedArray<T> : IBinarySerializable where T : unmanaged
 
 public static class FixedArrayUtils
 {
-    const int Largest = 4096 - FixedBlock.HeadSize;
+    const int MaxBytes = 4096 - FixedBlock.HeadSize;
 
     /// <summary>Returns the smallest struct that has enough space for the values.</summary>
     public static IFixedArray<T> ToFixedArray<T>(this T[] values) where T : unmanaged => (values.Length * Unsafe.SizeOf<T>()) switch
@@ -31,9 +31,9 @@ public static class FixedArrayUtils
         <= 508 => new Array512<T>(values),
         <= 1020 => new Array1024<T>(values),
         <= 2044 => new Array2048<T>(values),
-        <= Largest => new Array4096<T>(values),
+        <= MaxBytes => new Array4096<T>(values),
         _ => throw new InvalidOperationException(
-            $"Array size is too large! Max length for type {typeof(T).Name}[] is {Largest / Unsafe.SizeOf<T>()}"),
+            $"Array size is too large! Max length for type {typeof(T).Name}[] is {MaxBytes / Unsafe.SizeOf<T>()}"),
     };
 
     public static int GetMaxArrayLength<TArray, T>(ref TArray array) where TArray : struct, IFixedArray<T> where T : unmanaged =>

@@ -60,9 +60,9 @@ public sealed class JsonParser(string json)
         return json[start..index];
     }
 
-    public string ReadToObjectEnd() => ReadToEnd('{', '}');
+    public string ReadToObjectEnd() => ReadToClosingBracket('{', '}');
 
-    public string ReadToCollectionEnd() => ReadToEnd('[', ']');
+    public string ReadToCollectionEnd() => ReadToClosingBracket('[', ']');
 
     /// <summary>Reads the characters of a number, including signs, decimal point and exponent.</summary>
     public string ReadToNumberEnd()
@@ -103,7 +103,7 @@ public sealed class JsonParser(string json)
     }
 
     // Reads to the closing bracket. Brackets inside strings don't count.
-    string ReadToEnd(char open, char close)
+    string ReadToClosingBracket(char open, char close)
     {
         var start = index;
         for (var depth = 0; index < json.Length; index++)

@@ -4,7 +4,7 @@ namespace Casolet.Serialization;
 public static class RecordFields
 {
     // Maximum number of nested records. Real data has far fewer. Damaged data could otherwise cause a stack overflow.
-    internal const int DeepestRecord = 100;
+    internal const int MaxDepth = 100;
 
     // Each record starts with the mark of a new object and always has the ID 1.
     public static void BeginRecord(this BufferWriter writer)
@@ -19,8 +19,8 @@ public static class RecordFields
             throw new InvalidDataException($"There is no {typeof(T).Name} here");
         if (reader.Take(BinaryMark.FER_FLAG) || reader.Take(BinaryMark.REF_FLAG))
             reader.ReadInt32();
-        if (reader.Depth++ > DeepestRecord)
-            throw new InvalidDataException($"{typeof(T).Name} lies in more than {DeepestRecord} records");
+        if (reader.Depth++ > MaxDepth)
+            throw new InvalidDataException($"{typeof(T).Name} lies in more than {MaxDepth} records");
         var record = read(reader);
         reader.Depth--;
         return record;

@@ -17,13 +17,13 @@ public sealed partial class TreeAsset
 
     /// <summary>Returns copies of all elements below this one, under a new root. The audio clips of a container are listed as its children.</summary>
     public static List<ContainerTreeElement> GetSubTreeByElement(ContainerTreeElement element) =>
-        [new() { m_Name = "root", m_Depth = -1 }, .. element.CopyBelow<ContainerTreeElement>(0, Recordings)];
+        [new() { m_Name = "root", m_Depth = -1 }, .. element.CopyDescendants<ContainerTreeElement>(0, CreateClipElements)];
 
     /// <summary>Adds copies of an element and of all elements below it to the list.</summary>
     /// <param name="counter">Increased by the number of the element's direct children.</param>
     public static void AddSubTreeByElement(List<ContainerTreeElement> list, ContainerTreeElement element, ref int counter)
     {
-        list.AddRange([element.CopyAt<ContainerTreeElement>(0), .. element.CopyBelow<ContainerTreeElement>(1)]);
+        list.AddRange([element.CopyWithDepth<ContainerTreeElement>(0), .. element.CopyDescendants<ContainerTreeElement>(1)]);
         counter += element.m_Children?.Count ?? 0;
     }
 
@@ -49,7 +49,7 @@ public sealed partial class TreeAsset
             container.Name = fileName;
         var element = new ContainerTreeElement { m_Name = fileName, m_Depth = parent.m_Depth + 1, containerType = type, m_Parent = parent };
         element.CreateUniqueID();
-        element.Hold(container);
+        element.SetContainer(container);
         parent.AddChild(element, orderByName: true);
         RefreshModel();
         return element;
@@ -117,14 +117,14 @@ public sealed partial class TreeAsset
         return container;
     }
 
-    static IEnumerable<ContainerTreeElement> Recordings(ContainerTreeElement leaf, int depth)
+    static IEnumerable<ContainerTreeElement> CreateClipElements(ContainerTreeElement leaf, int depth)
     {
         if (!ContainerTreeElement.IsNormalContainer(leaf.containerType) || leaf.referenceContainer is not { } container)
             yield break;
         foreach (var _ in ((ICanGetAllReferenceAudioClip)container).GetAllReferenceAudioClipNameList())
         {
             var recording = new ContainerTreeElement { m_Name = container.Name, m_Depth = depth, containerType = ContainerType.AudioClipContainer };
-            recording.Hold(container);
+            recording.SetContainer(container);
             yield return recording;
         }
     }
@@ -135,12 +135,12 @@ public sealed partial class ContainerTreeElement
     /// <summary>Whether the project no longer contains a container with this name.</summary>
     public bool ContainerIsNull => containerType != ContainerType.Root && VTSoundResources.instance?.treeAsset?.IsRepeatName(m_Name) != true;
 
-    internal void Hold(ContainerBase? container) => m_ReferenceContainer = container;
+    internal void SetContainer(ContainerBase? container) => m_ReferenceContainer = container;
 }
 
 public sealed partial class EventElement
 {
-    internal void Hold(SoundEvent soundEvent) => m_ReferenceEvent = soundEvent;
+    internal void SetEvent(SoundEvent soundEvent) => m_ReferenceEvent = soundEvent;
 }
 
 public sealed partial class MixerListAsset
@@ -150,7 +150,7 @@ public sealed partial class MixerListAsset
     public MixerTreeElement? GetElementByID(int tempID) => mixerList.Find(element => element.TreeTempID == tempID);
 
     public static List<MixerTreeElement> GetSubTreeByElement(MixerTreeElement element) =>
-        [new() { m_Name = "Root", m_Depth = -1 }, .. element.CopyBelow<MixerTreeElement>(0)];
+        [new() { m_Name = "Root", m_Depth = -1 }, .. element.CopyDescendants<MixerTreeElement>(0)];
 
     public void DeleteMixerElement(MixerTreeElement element)
     {
@@ -176,7 +176,7 @@ public sealed partial class EventListAsset
     public EventElement? GetElementByID(int tempID) => soundEventList.Find(element => element.TreeTempID == tempID);
 
     public static List<EventElement> GetSubTreeByElement(EventElement element) =>
-        [new() { m_Name = "Root", m_Depth = -1 }, .. element.CopyBelow<EventElement>(0)];
+        [new() { m_Name = "Root", m_Depth = -1 }, .. element.CopyDescendants<EventElement>(0)];
 
     public void DeleteAllEventAssets() => Init();
 
@@ -198,7 +198,7 @@ public sealed partial class EventListAsset
             soundEventType = SoundEventType.SoundEvent,
             m_Parent = parent,
         };
-        element.Hold(new() { Name = fileName });
+        element.SetEvent(new() { Name = fileName });
         parent.AddChild(element);
         TreeElementUtility.TreeToList(soundEventList[0], soundEventList);
         CodeEventManager.Instance.ExecuteCodeEvent(CodeEventType.OnDataChange_EventListAsset);

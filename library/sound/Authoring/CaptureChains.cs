@@ -102,7 +102,7 @@ public sealed partial class CaptureLogModel
 
 public sealed partial class CaptureLogSystem
 {
-    void FollowChains()
+    void RegisterChainEvents()
     {
         this.RegisterEvent<RegisterOneCaptureLogData>(Begin);
         this.RegisterEvent<AddChainArgDataCount>(Add);
@@ -113,7 +113,7 @@ public sealed partial class CaptureLogSystem
         this.RegisterEvent<SendCaptureLogEndReachedAndContinueEvent>(EndAndContinue);
     }
 
-    void LeaveChains()
+    void UnregisterChainEvents()
     {
         this.UnRegisterEvent<RegisterOneCaptureLogData>(Begin);
         this.UnRegisterEvent<AddChainArgDataCount>(Add);

@@ -68,7 +68,7 @@ public sealed partial class SequencePlayListBox
     /// <summary>Moves to the next index without playing, and returns it.</summary>
     public int GetIndexRestartMode()
     {
-        NextRestart(ref playStepIndex, Count);
+        AdvanceInRestartMode(ref playStepIndex, Count);
         return playStepIndex;
     }
 

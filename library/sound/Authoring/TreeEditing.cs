@@ -15,13 +15,13 @@ public abstract partial class TreeElement
     }
 
     /// <summary>Returns copies of all elements below this one. The direct children get the given depth.</summary>
-    /// <param name="ofLeaf">Creates elements to list below an element that has no children.</param>
-    internal IEnumerable<T> CopyBelow<T>(int depth, Func<T, int, IEnumerable<T>>? ofLeaf = null) where T : TreeElement =>
+    /// <param name="createForLeaf">Creates elements to list below an element that has no children.</param>
+    internal IEnumerable<T> CopyDescendants<T>(int depth, Func<T, int, IEnumerable<T>>? createForLeaf = null) where T : TreeElement =>
         hasChildren_MainTree
-            ? m_Children!.SelectMany(child => child.CopyBelow(depth + 1, ofLeaf).Prepend(child.CopyAt<T>(depth)))
-            : ofLeaf?.Invoke((T)this, depth) ?? [];
+            ? m_Children!.SelectMany(child => child.CopyDescendants(depth + 1, createForLeaf).Prepend(child.CopyWithDepth<T>(depth)))
+            : createForLeaf?.Invoke((T)this, depth) ?? [];
 
-    internal T CopyAt<T>(int depth) where T : TreeElement
+    internal T CopyWithDepth<T>(int depth) where T : TreeElement
     {
         var copy = (T)Clone()!;
         copy.m_Depth = depth;

@@ -8,7 +8,7 @@ namespace Casolet.Sound;
 public sealed partial class ReferenceAudioClipItemInfo
 {
     // Clips up to this length, in seconds, stay in memory, so that they play without a delay. Longer ones (music) are loaded when played.
-    const double LongestKept = 5;
+    const double MaxCachedClipSeconds = 5;
 
     SoundClip? kept;
 
@@ -24,7 +24,7 @@ public sealed partial class ReferenceAudioClipItemInfo
         if (kept.Exists())
             return kept;
         var clip = RuntimeUtils.IsNullOrEmpty(audioClipFullPath) ? null : SoundManager.LoadAudioClip(audioClipFullPath);
-        if (clip is { Length: <= LongestKept })
+        if (clip is { Length: <= MaxCachedClipSeconds })
             kept = clip;
         return clip;
     }

@@ -63,7 +63,7 @@ public sealed class RandomContainer : ContainerBase
     public LoopModeBox mLoopModeBox = new();
 
     /// <summary>The last children that were played. Shared by all playbacks that play only one child.</summary>
-    [NotWired] public RandomMemory Memory { get; } = new();
+    [NotWired] public RandomIndexMemory Memory { get; } = new();
 
     public override PlayModeType GetPlayMode() => mPlayModeType;
 

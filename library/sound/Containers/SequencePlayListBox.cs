@@ -26,7 +26,7 @@ public sealed partial class SequencePlayListBox
         (uint)index < (uint)playList.Count ? RunTimeReferenceContainerManager.Instance.GetElementByUniqueID(playList[index]) : null;
 
     public void Next(SequenceMode mode) =>
-        _ = mode == SequenceMode.Restart ? NextRestart(ref playStepIndex, Count) : NextReverse(ref playStepIndex, ref isRevering, Count);
+        _ = mode == SequenceMode.Restart ? AdvanceInRestartMode(ref playStepIndex, Count) : AdvanceInReverseMode(ref playStepIndex, ref isRevering, Count);
 
     public void ResetPlayStepIndex()
     {
@@ -35,14 +35,14 @@ public sealed partial class SequencePlayListBox
     }
 
     /// <summary>Moves to the next index, and from the last one to the first. Returns true at the end of a round.</summary>
-    internal static bool NextRestart(ref int index, int count)
+    internal static bool AdvanceInRestartMode(ref int index, int count)
     {
         index = index < 0 || index + 1 >= count ? 0 : index + 1;
         return index == 0;
     }
 
     /// <summary>Moves forwards to the last index and then backwards, without repeating the ends. Returns true at the end of a round.</summary>
-    internal static bool NextReverse(ref int index, ref bool isBack, int count)
+    internal static bool AdvanceInReverseMode(ref int index, ref bool isBack, int count)
     {
         if (count < 2)
         {

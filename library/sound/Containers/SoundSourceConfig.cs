@@ -44,11 +44,11 @@ public sealed class AdditionBasicData
     public float addMin, addMax;
     public bool isRandom;
 
-    public float GetAddition() => isRandom && !IsNearly(addMin, addMax) ? addMin + Random.Shared.NextSingle() * (addMax - addMin) : 0;
+    public float GetAddition() => isRandom && !AreNearlyEqual(addMin, addMax) ? addMin + Random.Shared.NextSingle() * (addMax - addMin) : 0;
 
     public AdditionBasicData Clone() => new() { addMin = addMin, addMax = addMax, isRandom = isRandom };
 
-    static bool IsNearly(float a, float b) => MathF.Abs(b - a) < MathF.Max(1e-6f * MathF.Max(MathF.Abs(a), MathF.Abs(b)), float.Epsilon * 8);
+    static bool AreNearlyEqual(float a, float b) => MathF.Abs(b - a) < MathF.Max(1e-6f * MathF.Max(MathF.Abs(a), MathF.Abs(b)), float.Epsilon * 8);
 }
 
 /// <summary>The mixer group through which a container's sounds are played.</summary>
@@ -143,8 +143,8 @@ public sealed class LoopModeBox
 
     public void Copy(LoopModeBox src) => (mIsLoop, mLoopsType, mLoopsCount) = (src.mIsLoop, src.mLoopsType, src.mLoopsCount);
 
-    /// <summary>How often the sound is played in total. <see cref="Passage.Endless"/> for an endless loop.</summary>
-    public int Passes => !mIsLoop ? 1 : mLoopsType == LoopsType.Inifinite ? Passage.Endless : Math.Max(mLoopsCount, 1);
+    /// <summary>How often the sound is played in total. <see cref="PlaybackRange.Endless"/> for an endless loop.</summary>
+    public int Passes => !mIsLoop ? 1 : mLoopsType == LoopsType.Inifinite ? PlaybackRange.Endless : Math.Max(mLoopsCount, 1);
 
     /// <summary>Counts a finished pass, and returns whether another one follows.</summary>
     public bool GetIsLoop(ref int passes)

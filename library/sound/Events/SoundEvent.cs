@@ -91,7 +91,7 @@ public readonly record struct SubEventDataArg(CurveEase ease, float timeLength, 
     SetValueType ValueType, float FadeStartValue = 0, float FadeEndValue = 0)
 {
     /// <summary>No fade: the action takes effect immediately.</summary>
-    public static SubEventDataArg AtOnce => default;
+    public static SubEventDataArg Immediate => default;
 }
 
 /// <summary>Identifies one execution of an event, so that the capture log can show which entries belong together.</summary>

@@ -51,10 +51,10 @@ public abstract class ContainerPlayerBase
     protected virtual IEnumerable<ContainerPlayerBase> Children => [];
 
     public virtual void Initialize(PlayContainerSystem system, PropagationChainArg chain, SubEventDataArg arg,
-        ContainerTreeElement element, StageObject? parent, int id, ContainerPlayerBase? above)
+        ContainerTreeElement element, StageObject? parent, int id, ContainerPlayerBase? parentPlayer)
     {
         (System, ChainArg, mSubEventDataArg, mElement, m_ParentTrans, ContainerCacheID) = (system, chain, arg, element, parent, id);
-        (Parent, RootPlayer) = (above, above?.RootPlayer ?? this);
+        (Parent, RootPlayer) = (parentPlayer, parentPlayer?.RootPlayer ?? this);
         CacheModel = VTSoundArchitecture.Interface.GetModel<PlayContainerCacheModel>();
     }
 
@@ -121,13 +121,13 @@ public class SoundContainerPlayer : ContainerPlayerBase
             CurPlayOver();
             return;
         }
-        if (container is ICanGetClipInfo clip && RuntimeUtils.IsNullOrEmpty(clip.GetClipName()) && !AcceptsWithoutClip(container))
+        if (container is ICanGetClipInfo clip && RuntimeUtils.IsNullOrEmpty(clip.GetClipName()) && !CanPlayWithoutClip(container))
         {
             SoundLog.LogError($"要播放的容器 {ContainerName} 不存在音效资源", LogTag.SoundLog);
             CurPlayOver();
             return;
         }
-        var place = PlaceOf(container);
+        var place = GetEmitter(container);
         var sounds = VTSoundSystem.Instance;
         mAudioObject = sounds.SpawnAudioObject(place ?? sounds.Behaviour.Object, isOtherParent: place != null);
         mAudioObject.SetAudioObjectInfo(ChainArg, mElement, container, OnAudioPlayOver);
@@ -160,9 +160,9 @@ public class SoundContainerPlayer : ContainerPlayerBase
 
     public override void OnUpdate() => mAudioObject?.OnUpdate();
 
-    protected virtual bool AcceptsWithoutClip(VTSoundConfig container) => RuntimeUtils.HasEnglishVoice(ContainerName, container);
+    protected virtual bool CanPlayWithoutClip(VTSoundConfig container) => RuntimeUtils.HasEnglishVoice(ContainerName, container);
 
-    protected virtual StageObject? PlaceOf(VTSoundConfig container) => container.IsSound3D && m_ParentTrans.Exists() ? m_ParentTrans : null;
+    protected virtual StageObject? GetEmitter(VTSoundConfig container) => container.IsSound3D && m_ParentTrans.Exists() ? m_ParentTrans : null;
 
     void OnAudioPlayOver(bool isFinished, bool isDestroyed)
     {
@@ -171,14 +171,14 @@ public class SoundContainerPlayer : ContainerPlayerBase
         CurPlayOver();
         // If the object at which the sound played was destroyed, stop the whole playback.
         if (isDestroyed && !RootPlayer.IsOver)
-            RootPlayer.StopContainer(SubEventDataArg.AtOnce, RootPlayer.ContainerCacheID, null);
+            RootPlayer.StopContainer(SubEventDataArg.Immediate, RootPlayer.ContainerCacheID, null);
     }
 }
 
 /// <summary>Plays background music, which is never positional.</summary>
 public sealed class BGMPlayer : SoundContainerPlayer
 {
-    protected override bool AcceptsWithoutClip(VTSoundConfig container) => false;
+    protected override bool CanPlayWithoutClip(VTSoundConfig container) => false;
 
-    protected override StageObject? PlaceOf(VTSoundConfig container) => null;
+    protected override StageObject? GetEmitter(VTSoundConfig container) => null;
 }

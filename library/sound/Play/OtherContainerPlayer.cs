@@ -56,7 +56,7 @@ public abstract class OtherContainerPlayer : ContainerPlayerBase
             playerChildrenList.Add(child);
             // The previous child can end during the fade-out of a pause. The next one then starts paused.
             if (IsPause)
-                child.PauseContainer(SubEventDataArg.AtOnce, ContainerCacheID);
+                child.PauseContainer(SubEventDataArg.Immediate, ContainerCacheID);
             return true;
         }
         if (child != null)
@@ -119,11 +119,11 @@ public abstract class OtherContainerPlayer : ContainerPlayerBase
 }
 
 /// <summary>Draws random indices and remembers recent ones, to avoid repetitions.</summary>
-public sealed class RandomMemory
+public sealed class RandomIndexMemory
 {
     readonly List<int> deck = [];
     readonly List<int> rejected = [];
-    readonly Dictionary<int, int> othersSince = [];
+    readonly Dictionary<int, int> drawsSince = [];
     int lastIndex = -1;
 
     /// <param name="shuffles">Whether every index is drawn once before any is repeated.</param>
@@ -141,17 +141,17 @@ public sealed class RandomMemory
         if (shuffles)
             deck.Remove(drawn);
         lastIndex = drawn;
-        foreach (var index in othersSince.Keys)
-            othersSince[index]++;
+        foreach (var index in drawsSince.Keys)
+            drawsSince[index]++;
         if (othersBetween > 0)
-            othersSince[drawn] = 0;
+            drawsSince[drawn] = 0;
         return drawn;
     }
 
     public void Clear()
     {
         deck.Clear();
-        othersSince.Clear();
+        drawsSince.Clear();
         lastIndex = -1;
     }
 
@@ -160,19 +160,19 @@ public sealed class RandomMemory
         while (deck.Count > 0)
         {
             var index = deck[Random.Shared.Next(deck.Count)];
-            if (!(shuffles && index == lastIndex) && othersSince.GetValueOrDefault(index, int.MaxValue) >= othersBetween)
+            if (!(shuffles && index == lastIndex) && drawsSince.GetValueOrDefault(index, int.MaxValue) >= othersBetween)
                 return index;
             deck.Remove(index);
             rejected.Add(index);
         }
         // If the rules exclude every index, use the one that was drawn longest ago.
-        return rejected.MaxBy(index => othersSince.GetValueOrDefault(index, int.MaxValue));
+        return rejected.MaxBy(index => drawsSince.GetValueOrDefault(index, int.MaxValue));
     }
 }
 
 public sealed class RandomContainerPlayer : OtherContainerPlayer
 {
-    readonly RandomMemory ownMemory = new();
+    readonly RandomIndexMemory ownMemory = new();
 
     protected override ContainerTreeElement? GetAChild()
     {
@@ -230,8 +230,8 @@ public sealed class SequenceContainerPlayer : OtherContainerPlayer
         }
         var index = playContinueIndex;
         isPlayRound |= container.mSequenceMode == SequenceMode.Restart
-            ? SequencePlayListBox.NextRestart(ref playContinueIndex, list.Count)
-            : SequencePlayListBox.NextReverse(ref playContinueIndex, ref isRevering, list.Count);
+            ? SequencePlayListBox.AdvanceInRestartMode(ref playContinueIndex, list.Count)
+            : SequencePlayListBox.AdvanceInReverseMode(ref playContinueIndex, ref isRevering, list.Count);
         return list.GetItemByIndex(index);
     }
 

@@ -22,7 +22,7 @@ public sealed class PlayContainerCacheModel : AbstractModel
 
     public bool HasAudioPlay => _truePlayContainer.Count > 0;
 
-    public int PlayCount => _playContainerList.Values.Sum(static plays => plays.Count);
+    public int PlaybackCount => _playContainerList.Values.Sum(static plays => plays.Count);
 
     /// <summary>Returns the playbacks of containers that make sound themselves, by container name. Containers with children are left out.</summary>
     public Dictionary<string, List<PlayContainerCacheData>> GetTruePlayContainer() => _truePlayContainer;
@@ -99,7 +99,7 @@ public sealed class PlayContainerCacheModel : AbstractModel
         if (play.containerPlayerBase.RootPlayer != play.containerPlayerBase)
             ContainerLimitStop(play.containerPlayerBase);
         this.SendEvent(new RemovePlayerFromPool(play.containerPlayerBase));
-        play.containerPlayerBase.StopContainer(SubEventDataArg.AtOnce, play.containerPlayID, null);
+        play.containerPlayerBase.StopContainer(SubEventDataArg.Immediate, play.containerPlayID, null);
     }
 
     /// <summary>Marks a container player as stopped by a playback limit, until its parent calls <see cref="IsLimitStop"/>.</summary>
@@ -171,7 +171,7 @@ public sealed class PlayContainerPoolModel : AbstractModel
     public bool NeedPutInPool { get; set; }
 
     /// <summary>The group of sounds that are being started together. Null at any other time.</summary>
-    public StartTogether? Starting { get; private set; }
+    public SynchronizedClips? Starting { get; private set; }
 
     public void AddPlayerInPool(ContainerPlayerBase player) => _playerPool.Add(player);
 
@@ -208,7 +208,7 @@ public sealed class PlayContainerPoolModel : AbstractModel
 }
 
 /// <summary>Audio clips of sounds that start together, as soon as the last of these clips is decoded.</summary>
-public sealed class StartTogether
+public sealed class SynchronizedClips
 {
     readonly List<SoundClip> clips = [];
 

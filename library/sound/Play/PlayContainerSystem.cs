@@ -42,7 +42,7 @@ public sealed class PlayContainerSystem : AbstractSystem
             if (!action.TargetData.IsEffect)
                 SoundLog.LogError($"{soundEvent.Name} 中的{action.executeSoundType}事件没有设置容器", LogTag.EventLog);
             // FindPlay returns null if 'data' contains no playback of the action's container. The action is skipped then.
-            else if (FindPlay(action, result, data, targetId) is { } id)
+            else if (FindPlaybackId(action, result, data, targetId) is { } id)
                 ExecuteSubSoundEvent(chain, action, id, parent, soundEvent.Name);
         }
         return result;
@@ -56,19 +56,19 @@ public sealed class PlayContainerSystem : AbstractSystem
 
     public void StopAllSound()
     {
-        _cacheModel.StopAll(SubEventDataArg.AtOnce);
+        _cacheModel.StopAll(SubEventDataArg.Immediate);
         _gameSaveCacheModel.ClearCache();
         ClearCache(default);
         this.SendEvent<ClearSubEventCache>();
     }
 
     /// <summary>Starts to play a child of a container. Returns null if a playback limit prevents it.</summary>
-    public ContainerPlayerBase? PlayChildContainer(ContainerPlayerBase above, ContainerTreeElement element)
+    public ContainerPlayerBase? PlayChildContainer(ContainerPlayerBase parentPlayer, ContainerTreeElement element)
     {
-        if (HasLimit(above.ChainArg, element))
+        if (HasLimit(parentPlayer.ChainArg, element))
             return null;
-        MakeRoom();
-        return CreateAndTriggerPlayer(above.ChainArg, above.mSubEventDataArg, above.ContainerCacheID, above.m_ParentTrans, element, above);
+        StopPlaybackOverLimit();
+        return CreateAndTriggerPlayer(parentPlayer.ChainArg, parentPlayer.mSubEventDataArg, parentPlayer.ContainerCacheID, parentPlayer.m_ParentTrans, element, parentPlayer);
     }
 
     public void OnPlayerOver(ContainerPlayerBase player)
@@ -99,7 +99,7 @@ public sealed class PlayContainerSystem : AbstractSystem
     }
 
     /// <summary>Returns the id of the playback that an action affects: -1 for all playbacks of the container, null for none.</summary>
-    static int? FindPlay(SubSoundEvent action, ExecuteSoundEventReturnData result, ExecuteSoundEventReturnData? before, int targetId)
+    static int? FindPlaybackId(SubSoundEvent action, ExecuteSoundEventReturnData result, ExecuteSoundEventReturnData? before, int targetId)
     {
         if (action.TargetData is not { IsNormal: true, Element.m_Name: { Length: > 0 } name })
             return None;
@@ -138,13 +138,13 @@ public sealed class PlayContainerSystem : AbstractSystem
                 ExecutePlaySound(chain, arg, id, parent, action, element);
                 break;
             case ExecuteSoundType.Stop:
-                Reach(element, id, action, "停止", (name, play) => _cacheModel.Stop(name, arg, play, action));
+                ForEachContainer(element, id, action, "停止", (name, play) => _cacheModel.Stop(name, arg, play, action));
                 break;
             case ExecuteSoundType.StopAll:
                 _cacheModel.StopAll(arg);
                 break;
             case ExecuteSoundType.Pause:
-                Reach(element, id, action, "暂停", (name, play) => _cacheModel.Pause(name, arg, play));
+                ForEachContainer(element, id, action, "暂停", (name, play) => _cacheModel.Pause(name, arg, play));
                 break;
             case ExecuteSoundType.PauseAll:
                 _cacheModel.PauseAll(arg);
@@ -255,17 +255,17 @@ public sealed class PlayContainerSystem : AbstractSystem
         arg.ValueType == SetValueType.Relative ? arg with { setData = arg.setData + now } : arg;
 
     // An action without a playback id also affects the containers below, even if they were started separately.
-    static void Reach(ContainerTreeElement element, int id, SubSoundEvent action, string verb, Action<string, int> reach)
+    static void ForEachContainer(ContainerTreeElement element, int id, SubSoundEvent action, string verb, Action<string, int> apply)
     {
         if (action.TraverseAllElementCheckIsIgnore(element))
         {
             SoundLog.Log($"{element.m_Name} 被{verb}事件忽略", LogTag.EventLog);
             return;
         }
-        reach(element.m_Name, id);
+        apply(element.m_Name, id);
         if (id == None)
             foreach (var child in element.m_Children ?? [])
-                Reach((ContainerTreeElement)child, id, action, verb, reach);
+                ForEachContainer((ContainerTreeElement)child, id, action, verb, apply);
     }
 
     void ExecutePlaySound(PropagationChainArg chain, SubEventDataArg arg, int id,
@@ -288,12 +288,12 @@ public sealed class PlayContainerSystem : AbstractSystem
         }
         if (HasLimit(chain, element))
             return;
-        if (FindMutex(action) is { } playing)
+        if (FindBlockingContainer(action) is { } playing)
         {
             SoundLog.Log(container is RandomContainer ? $"随机容器中的子容器 {playing.m_Name} 被互斥掉了" : $"{element.m_Name} 被互斥掉了", LogTag.EventLog);
             return;
         }
-        MakeRoom();
+        StopPlaybackOverLimit();
         CreateAndTriggerPlayer(chain, arg, id, parent, element, null);
     }
 
@@ -315,7 +315,7 @@ public sealed class PlayContainerSystem : AbstractSystem
         return false;
     }
 
-    void MakeRoom()
+    void StopPlaybackOverLimit()
     {
         if (_stopCacheData is not { } victim)
             return;
@@ -328,15 +328,15 @@ public sealed class PlayContainerSystem : AbstractSystem
     }
 
     /// <summary>Returns the container that currently blocks a play action, or null if none does.</summary>
-    ContainerTreeElement? FindMutex(SubSoundEvent action)
+    ContainerTreeElement? FindBlockingContainer(SubSoundEvent action)
     {
         foreach (var entry in action.mMutexList)
-            if (entry.containerTreeElement is { } element && FindMutex(element, entry.mutexLength) is { } playing)
+            if (entry.containerTreeElement is { } element && FindBlockingContainer(element, entry.mutexLength) is { } playing)
                 return playing;
         return null;
     }
 
-    ContainerTreeElement? FindMutex(ContainerTreeElement element, double length)
+    ContainerTreeElement? FindBlockingContainer(ContainerTreeElement element, double length)
     {
         if (element.referenceContainer is ICanGetClipInfo)
             return RuntimeUtils.GetAudioClipItemInfo(element)?.GetAudioClipInfo() is { } clip
@@ -344,17 +344,17 @@ public sealed class PlayContainerSystem : AbstractSystem
         if (!element.hasChildren_MainTree)
             return _cacheModel.HasMutex(element.m_Name, length) ? element : null;
         for (var i = element.m_Children!.Count - 1; i >= 0; i--)
-            if (FindMutex((ContainerTreeElement)element.m_Children[i], length) is { } playing)
+            if (FindBlockingContainer((ContainerTreeElement)element.m_Children[i], length) is { } playing)
                 return playing;
         return null;
     }
 
     ContainerPlayerBase? CreateAndTriggerPlayer(PropagationChainArg chain, SubEventDataArg arg, int id,
-        StageObject? parent, ContainerTreeElement element, ContainerPlayerBase? above)
+        StageObject? parent, ContainerTreeElement element, ContainerPlayerBase? parentPlayer)
     {
         if (element.referenceContainer is not { } container || CreateContainerPlayer(element.containerType) is not { } player)
             return null;
-        player.Initialize(this, chain, arg, element, parent, id, above);
+        player.Initialize(this, chain, arg, element, parent, id, parentPlayer);
         _cacheModel.AddContainerCache(container, parent, id, player);
         CaptureLogUtility.SendEvent(chain, CaptureLogType.Notification, CaptureDescription.Playing, element);
         if (_poolModel.NeedPutInPool && !element.hasChildren_MainTree)

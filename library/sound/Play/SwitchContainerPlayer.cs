@@ -8,7 +8,7 @@ public sealed class SwitchContainerPlayer : OtherContainerPlayer
         // A stopped container player starts no new children. It only waits for the last one to end.
         if (mIsStop || mElement.referenceContainer is not SwitchContainer container || changeState && container.mPlayModeType == PlayModeType.Step)
             return;
-        var value = FindValue(container);
+        var value = FindCurrentValue(container);
         var (start, retained) = Choose(container, value);
         container.PreStateOrSwitchUid = value;
         foreach (var child in Children)
@@ -16,7 +16,7 @@ public sealed class SwitchContainerPlayer : OtherContainerPlayer
             {
                 // Remove the child first, so that its end doesn't end this container player.
                 playerChildrenList.Remove(child);
-                child.StopContainer(SubEventDataArg.AtOnce, child.ContainerCacheID, null);
+                child.StopContainer(SubEventDataArg.Immediate, child.ContainerCacheID, null);
             }
         CanPlayChildCount = int.MaxValue;
         foreach (var element in start)
@@ -36,7 +36,7 @@ public sealed class SwitchContainerPlayer : OtherContainerPlayer
             CurPlayOver();
     }
 
-    static string FindValue(SwitchContainer container)
+    static string FindCurrentValue(SwitchContainer container)
     {
         var syncs = VTSoundArchitecture.Interface.GetModel<GameSyncsRuntimeModel>();
         var value = container.selectElementType switch

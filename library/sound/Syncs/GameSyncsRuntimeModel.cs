@@ -54,7 +54,7 @@ public sealed class GameSyncsRuntimeModel : AbstractModel
         data.Tween.Name = group._uniqueID;
         Move(data.Tween, 0, time, time, _ => data.Percent = data.Tween.GetTweenPercent(), () => data.Percent = 1);
         if (isKnown || stateUid.Length > 0)
-            Announce(group, $" 更改当前的state为 {stateName}", CaptureLogType.StateChanged, stateName);
+            NotifyChange(group, $" 更改当前的state为 {stateName}", CaptureLogType.StateChanged, stateName);
     }
 
     public void ChangeGroupSwitch(SwitchElement group, string switchUid)
@@ -62,7 +62,7 @@ public sealed class GameSyncsRuntimeModel : AbstractModel
         if (switches.GetValueOrDefault(group._uniqueID) == switchUid)
             return;
         switches[group._uniqueID] = switchUid;
-        Announce(group, " 更改当前的switch", CaptureLogType.SwitchChanged,
+        NotifyChange(group, " 更改当前的switch", CaptureLogType.SwitchChanged,
             group.m_Children?.OfType<SwitchElement>().FirstOrDefault(choice => choice._uniqueID == switchUid)?.m_Name ?? "");
     }
 
@@ -116,11 +116,11 @@ public sealed class GameSyncsRuntimeModel : AbstractModel
         for (var i = 0; i < moving.Count; i++)
             moving[i].OnUpdate();
         moving.RemoveAll(static tween => !tween.IsUpdate);
-        gliding.RemoveAll(static axis => !axis.Glide());
+        gliding.RemoveAll(static axis => !axis.StepInterpolation());
     }
 
     /// <summary>Starts to move a parameter to its new value, one step per frame.</summary>
-    public void Glide(RTPCXAxis axis)
+    public void StartInterpolation(RTPCXAxis axis)
     {
         if (!gliding.Contains(axis))
             gliding.Add(axis);
@@ -179,7 +179,7 @@ public sealed class GameSyncsRuntimeModel : AbstractModel
             moving.Add(tween);
     }
 
-    void Announce(GameSyncsTreeElement group, string change, CaptureLogType kind, string value)
+    void NotifyChange(GameSyncsTreeElement group, string change, CaptureLogType kind, string value)
     {
         SoundLog.Log(group.m_Name + change, LogTag.SystemLog);
         CaptureLogUtility.SendEvent(null, kind, new(value), CaptureLogObjectType.None, group.m_Name);

@@ -46,8 +46,8 @@ public sealed class CurveYAxisType
 public sealed class RTPCXAxis
 {
     // Frames per unit of the slew rate: at a rate of 100, a change takes 50 frames.
-    const float SlewFrames = .5f;
-    const float MostRate = 100;
+    const float FramesPerRateUnit = .5f;
+    const float MaxRate = 100;
 
     float current;
     bool needUseDefault = true;
@@ -62,12 +62,12 @@ public sealed class RTPCXAxis
     public InterpolationMode interpolationMode;
 
     /// <summary>Rates for rising and for falling values. Higher rates take longer, and with 0 the value changes immediately.</summary>
-    public float slewRateAttack { get; set => field = Math.Clamp(value, 0, MostRate); }
-    public float slewRateRelease { get; set => field = Math.Clamp(value, 0, MostRate); }
+    public float slewRateAttack { get; set => field = Math.Clamp(value, 0, MaxRate); }
+    public float slewRateRelease { get; set => field = Math.Clamp(value, 0, MaxRate); }
 
     // Only stored for the authoring tools; no effect on the parameter.
-    public float filteringAttack { get; set => field = Math.Clamp(value, 0, MostRate); }
-    public float filteringRelease { get; set => field = Math.Clamp(value, 0, MostRate); }
+    public float filteringAttack { get; set => field = Math.Clamp(value, 0, MaxRate); }
+    public float filteringRelease { get; set => field = Math.Clamp(value, 0, MaxRate); }
 
     [NotWired]
     public float CurValue
@@ -98,17 +98,17 @@ public sealed class RTPCXAxis
         if (interpolationMode == InterpolationMode.None || Rate.CustomEquals(0))
             CurValue = value;
         else
-            VTSoundArchitecture.Interface.GetModel<GameSyncsRuntimeModel>().Glide(this);
+            VTSoundArchitecture.Interface.GetModel<GameSyncsRuntimeModel>().StartInterpolation(this);
     }
 
     float Rate => goal > start ? slewRateAttack : slewRateRelease;
 
     /// <summary>Moves the value by one frame. Returns false once it has reached its target.</summary>
-    internal bool Glide()
+    internal bool StepInterpolation()
     {
         if (CurValue == goal)
             return false;
-        var part = ++frames / (interpolationMode == InterpolationMode.SlewRate ? Rate * SlewFrames : Rate);
+        var part = ++frames / (interpolationMode == InterpolationMode.SlewRate ? Rate * FramesPerRateUnit : Rate);
         CurValue = part >= 1 ? goal : start + part * (goal - start);
         return part < 1;
     }

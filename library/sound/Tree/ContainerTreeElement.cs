@@ -66,13 +66,13 @@ public sealed partial class ContainerTreeElement : AudioTreeElement
     /// <summary>Returns the offset that game parameters currently add to a property, such as volume or pitch.</summary>
     public float GetRTPC(CurveYAxisType target) => m_ReferenceContainer?.rtpcBox.GetValue(target) ?? 0;
 
-    public float GetStateBoxVolume() => SumStates(StateOffset.Volume);
+    public float GetStateBoxVolume() => SumStateOffsets(StateOffset.Volume);
 
-    public float GetStateBoxPitch() => SumStates(StateOffset.Pitch);
+    public float GetStateBoxPitch() => SumStateOffsets(StateOffset.Pitch);
 
-    public float GetStateBoxLpf() => SumStates(StateOffset.Lpf);
+    public float GetStateBoxLpf() => SumStateOffsets(StateOffset.Lpf);
 
-    public float GetStateBoxHpf() => SumStates(StateOffset.Hpf);
+    public float GetStateBoxHpf() => SumStateOffsets(StateOffset.Hpf);
 
     public StateBoxProperty GetTargetStateBoxProperty(string groupUid, string stateUid)
     {
@@ -81,7 +81,7 @@ public sealed partial class ContainerTreeElement : AudioTreeElement
         return property;
     }
 
-    float SumStates(StateOffset kind)
+    float SumStateOffsets(StateOffset kind)
     {
         if (m_ReferenceContainer?.GetStateBox() is not { } box)
             return 0;

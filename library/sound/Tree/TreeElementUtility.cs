@@ -47,21 +47,21 @@ public static class TreeElementUtility
 
     public static void ValidateDepthValues<T>(IReadOnlyList<T> list) where T : TreeElement
     {
-        RefuseEmpty(list);
+        ThrowIfEmpty(list);
         if (list[0].m_Depth != -1)
             throw new ArgumentException("list item at index 0 should have a depth of -1 "
                 + $"(since this should be the hidden root of the tree). Depth is: {list[0].m_Depth}", nameof(list));
-        RefuseLeaps(list, static (above, below) => Log.Error($"depth异常 : {above.m_Name} {above.m_Depth} -- {below.m_Name} {below.m_Depth}"));
-        RefuseNegative(list, static element => element.m_Name + "  " + element.TreeTempID);
+        ThrowIfDepthSkips(list, static (above, below) => Log.Error($"depth异常 : {above.m_Name} {above.m_Depth} -- {below.m_Name} {below.m_Depth}"));
+        ThrowIfNegativeDepth(list, static element => element.m_Name + "  " + element.TreeTempID);
         if (list.Count > 1 && list[1].m_Depth != 0)
             throw new ArgumentException("Input list item at index 1 is assumed to have a depth of 0", nameof(list));
     }
 
     public static void ValidateSubTreeDepthValues<T>(IReadOnlyList<T> list) where T : TreeElement
     {
-        RefuseEmpty(list);
-        RefuseLeaps(list, static (_, _) => { });
-        RefuseNegative(list, static _ => "");
+        ThrowIfEmpty(list);
+        ThrowIfDepthSkips(list, static (_, _) => { });
+        ThrowIfNegativeDepth(list, static _ => "");
     }
 
     public static bool IsChildOf<T>(T element, IReadOnlyCollection<T> elements) where T : TreeElement
@@ -94,30 +94,30 @@ public static class TreeElementUtility
         return list[0];
     }
 
-    static void RefuseEmpty<T>(IReadOnlyList<T> list)
+    static void ThrowIfEmpty<T>(IReadOnlyList<T> list)
     {
         if (list.Count == 0)
             throw new ArgumentException("list should have items, count is 0, check before calling ValidateDepthValues", nameof(list));
     }
 
-    static void RefuseLeaps<T>(IReadOnlyList<T> list, Action<T, T> tell) where T : TreeElement
+    static void ThrowIfDepthSkips<T>(IReadOnlyList<T> list, Action<T, T> report) where T : TreeElement
     {
         for (var i = 0; i < list.Count - 1; i++)
         {
             var (depth, next) = (list[i].m_Depth, list[i + 1].m_Depth);
             if (next - depth <= 1)
                 continue;
-            tell(list[i], list[i + 1]);
+            report(list[i], list[i + 1]);
             throw new ArgumentException("Invalid depth info in input list. Depth cannot increase more than 1 per row. "
                 + $"Index {i} has depth {depth} while index {i + 1} has depth {next}");
         }
     }
 
-    static void RefuseNegative<T>(IReadOnlyList<T> list, Func<T, string> tell) where T : TreeElement
+    static void ThrowIfNegativeDepth<T>(IReadOnlyList<T> list, Func<T, string> describe) where T : TreeElement
     {
         for (var i = 1; i < list.Count; i++)
             if (list[i].m_Depth < 0)
                 throw new ArgumentException(
-                    $"Invalid depth value for item at index {i}. Only the first item (the root) should have depth below 0.{tell(list[i])}");
+                    $"Invalid depth value for item at index {i}. Only the first item (the root) should have depth below 0.{describe(list[i])}");
     }
 }

@@ -12,9 +12,9 @@ public sealed class GameSaveCacheModel : AbstractModel
     readonly Dictionary<int, TemporaryGameData> _soundCacheDic = [];
     readonly Dictionary<string, PassFilterData> _passFilterDic = [];
 
-    public bool IsBGMMute => IsStored(prefsName_BGM);
-    public bool IsSfxMute => IsStored(prefsName_SFX);
-    public bool IsVoMute => IsStored(prefsName_VO);
+    public bool IsBGMMute => IsSavedAsMuted(prefsName_BGM);
+    public bool IsSfxMute => IsSavedAsMuted(prefsName_SFX);
+    public bool IsVoMute => IsSavedAsMuted(prefsName_VO);
     public bool IsOtherMute => IsSfxMute && IsVoMute;
 
     public void MuteBGM() => Store(prefsName_BGM, isMuted: true);
@@ -166,12 +166,12 @@ public sealed class GameSaveCacheModel : AbstractModel
 
     protected override void OnReset() => ClearCache();
 
-    static bool IsStored(string key) => KeyValueSettings.Get(key, 1) == 0;
+    static bool IsSavedAsMuted(string key) => KeyValueSettings.Get(key, 1) == 0;
 
     // Don't save an unchanged setting, because that would rewrite the file.
     static void Store(string key, bool isMuted)
     {
-        if (isMuted != IsStored(key))
+        if (isMuted != IsSavedAsMuted(key))
             KeyValueSettings.Set(key, isMuted ? 0 : 1);
     }
 }

@@ -11,14 +11,14 @@ public enum VTAudioSoundState { Default, Delay, Play, FadeEnter, Normal, FadeOut
 public sealed class VTSoundFade(SoundSource source)
 {
     // Clip for silences. They are played like other sounds, so that they can be paused and stopped in the same way.
-    static readonly SoundClip nothing = new([0], 1, Mixer.Rate);
+    static readonly SoundClip nothing = new([0], 1, Mixer.SampleRate);
 
     AudioClipInfo clip = null!;
     double startTime;
 
     // Duration of the event's fade-in, in seconds.
     float over;
-    StartTogether? together;
+    SynchronizedClips? together;
     bool isLastPass;
 
     public VTAudioSoundState mState { get; private set; }
@@ -28,7 +28,7 @@ public sealed class VTSoundFade(SoundSource source)
     /// <summary>Whether the sound has begun. False during the delay and until the clip is decoded.</summary>
     public bool IsPlaying => source.HasBegun;
 
-    double TimeEnd => clip.overrideWavLoopPoints && source.Passage.Passes > 1 ? clip.loopEnd : clip.endTime;
+    double TimeEnd => clip.overrideWavLoopPoints && source.PlaybackRange.Passes > 1 ? clip.loopEnd : clip.endTime;
 
     /// <param name="delay">Time until the sound starts, in seconds.</param>
     public void Begin(ContainerTreeElement element, SubEventDataArg arg, float delay)
@@ -41,10 +41,10 @@ public sealed class VTSoundFade(SoundSource source)
         var silence = (container as SoundEmptyContainer)?.GetClipLength();
         clip = silence != null ? new() : RuntimeUtils.GetAudioClipItemInfo(element)?.GetAudioClipInfo() ?? new();
         source.Clip = silence != null ? nothing : container.GetClip();
-        source.Passage = silence != null ? new(Blank: silence.Value)
+        source.PlaybackRange = silence != null ? new(SilenceAfterPass: silence.Value)
             : new(clip.startTime, clip.endTime, clip.startTime, clip.endBlankLength, container.mLoopModeBox.Passes);
         if (clip.overrideWavLoopPoints && container.mLoopModeBox.mIsLoop)
-            source.Passage = source.Passage with { End = clip.loopEnd, LoopStart = clip.loopStart };
+            source.PlaybackRange = source.PlaybackRange with { End = clip.loopEnd, LoopStart = clip.loopStart };
         source.Position = clip.startTime;
     }
 
@@ -76,7 +76,7 @@ public sealed class VTSoundFade(SoundSource source)
     {
         if (!source.HasBegun)
             return clip.fadeInTime > 0 ? 0 : 1;
-        var played = (float)source.PassPlayed;
+        var played = (float)source.PlayedInPass;
         var left = source.Pitch > 0 ? (float)((TimeEnd - source.Position) / source.Pitch) : float.PositiveInfinity;
         // Later passes start at the loop point, so the part before it counts as played. Otherwise they could fade in again.
         if (source.Pass > 0 && clip.overrideWavLoopPoints)
@@ -97,16 +97,16 @@ public sealed class VTSoundFade(SoundSource source)
         source.EndLoop();
     }
 
-    public void PauseAudioFunction(double over)
+    public void PauseAudioFunction(double fadeSeconds)
     {
         IsPause = true;
-        source.Pause(over);
+        source.Pause(fadeSeconds);
     }
 
-    public void ResumeAudio(double over)
+    public void ResumeAudio(double fadeSeconds)
     {
         IsPause = false;
-        source.Resume(over);
+        source.Resume(fadeSeconds);
     }
 
     public void Clear()

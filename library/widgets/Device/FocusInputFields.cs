@@ -4,7 +4,7 @@ using Casolet.Engine;
 namespace Casolet.Widgets;
 
 /// <summary>Clears the input field of its object when the field gets the focus.</summary>
-public sealed class FocusInputFields : Stagehand
+public sealed class FocusInputFields : UpdatableComponent
 {
     protected override IEnumerator? Start()
     {

@@ -6,9 +6,9 @@ namespace Casolet.Widgets;
 public enum GameViewAnchorPos { Top_Left, Top_Right, Top, Left, Right, Bottom, Bottom_Left, Bottom_Right, Center }
 
 /// <summary>Keeps an object in the world at a corner, an edge or the center of the camera's view.</summary>
-public sealed class GameViewAnchor : Stagehand
+public sealed class GameViewAnchor : UpdatableComponent
 {
-    const float Longest = 1.8277777f;
+    const float MaxAspectRatio = 1.8277777f;
 
     (Rect Area, GameViewAnchorPos Place, Vector2 Screen, Vector3 Scale) last;
 
@@ -22,21 +22,21 @@ public sealed class GameViewAnchor : Stagehand
 
     public void Refresh()
     {
-        var now = (SafeArea.Of(Longest), anchorPostion, GameScreen.Size, Object.LossyScale);
+        var now = (SafeArea.Of(MaxAspectRatio), anchorPostion, GameScreen.Size, Object.WorldScale);
         if (now == last)
             return;
         followCamera ??= Camera.Main;
         if (followCamera == null)
             return;
         last = now;
-        var (min, max) = SafeArea.Shares(last.Area, ConformX, ConformY, Object);
-        Object.Position = followCamera.ViewportToWorld(min + (max - min) * Share(anchorPostion));
+        var (min, max) = SafeArea.ToScreenFractions(last.Area, ConformX, ConformY, Object);
+        Object.Position = followCamera.ViewportToWorld(min + (max - min) * GetAnchorFraction(anchorPostion));
         Object.LocalPosition = Object.LocalPosition with { Z = 0 };
     }
 
     protected override void Update() => Refresh();
 
-    static Vector2 Share(GameViewAnchorPos place) => place switch
+    static Vector2 GetAnchorFraction(GameViewAnchorPos place) => place switch
     {
         GameViewAnchorPos.Top_Left => new(0, 1),
         GameViewAnchorPos.Top_Right => new(1, 1),

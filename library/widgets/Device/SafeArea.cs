@@ -8,15 +8,15 @@ static class SafeArea
 {
     const float End = 100;
 
-    /// <param name="longest">A screen is long if its longer side is more than this many times the shorter one.</param>
-    public static Rect Of(float longest)
+    /// <param name="maxAspectRatio">A screen is long if its longer side is more than this many times the shorter one.</param>
+    public static Rect Of(float maxAspectRatio)
     {
         var area = GameScreen.SafeArea;
-        return GameScreen.IsLong(GameScreen.Width, GameScreen.Height, longest) ? area with { Y = End, Height = area.Height - 2 * End } : area;
+        return GameScreen.ExceedsAspectRatio(GameScreen.Width, GameScreen.Height, maxAspectRatio) ? area with { Y = End, Height = area.Height - 2 * End } : area;
     }
 
     /// <summary>Converts the area to fractions of the screen. On an axis that doesn't conform to the area, the whole screen is used.</summary>
-    public static (Vector2 Min, Vector2 Max) Shares(Rect area, bool conformX, bool conformY, StageObject thing)
+    public static (Vector2 Min, Vector2 Max) ToScreenFractions(Rect area, bool conformX, bool conformY, StageObject thing)
     {
         if (!conformX)
             area = area with { X = 0, Width = GameScreen.Width };

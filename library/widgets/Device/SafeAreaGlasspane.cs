@@ -3,9 +3,9 @@ using Casolet.Engine;
 namespace Casolet.Widgets;
 
 /// <summary>Fits a panel into the part of the screen that isn't covered by notches.</summary>
-public sealed class SafeAreaGlasspane : Stagehand
+public sealed class SafeAreaGlasspane : UpdatableComponent
 {
-    const float Longest = 1.9f;
+    const float MaxAspectRatio = 1.9f;
 
     Rect LastSafeArea;
 
@@ -14,16 +14,16 @@ public sealed class SafeAreaGlasspane : Stagehand
 
     public void Refresh()
     {
-        var area = SafeArea.Of(Longest);
+        var area = SafeArea.Of(MaxAspectRatio);
         if (area == LastSafeArea)
             return;
         LastSafeArea = area;
-        (Object.AnchorMin, Object.AnchorMax) = SafeArea.Shares(area, ConformX, ConformY, Object);
+        (Object.AnchorMin, Object.AnchorMax) = SafeArea.ToScreenFractions(area, ConformX, ConformY, Object);
     }
 
     protected override void Created()
     {
-        if (Object.IsRect)
+        if (Object.HasRect)
         {
             Refresh();
             return;

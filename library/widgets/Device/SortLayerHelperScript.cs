@@ -4,12 +4,12 @@ using Casolet.Engine;
 namespace Casolet.Widgets;
 
 /// <summary>Sets the sorting layer and order of all renderers below its object.</summary>
-public sealed class SortLayerHelperScript : Stagehand
+public sealed class SortLayerHelperScript : UpdatableComponent
 {
     Renderer[] renderers = [];
     string layerName = SortingLayers.Default;
     int layerValue;
-    bool isNamed;
+    bool hasLayerName;
 
     /// <summary>Whether to apply the settings at the start even if no layer name is set.</summary>
     public bool autoSet { get; set; }
@@ -19,7 +19,7 @@ public sealed class SortLayerHelperScript : Stagehand
         get => layerName;
         set
         {
-            (layerName, isNamed) = (value, true);
+            (layerName, hasLayerName) = (value, true);
             // Templates set this property before the component belongs to an object.
             if (Object != null)
                 Collect();
@@ -38,7 +38,7 @@ public sealed class SortLayerHelperScript : Stagehand
 
     protected override void Created()
     {
-        if (autoSet || isNamed)
+        if (autoSet || hasLayerName)
             Collect();
     }
 
@@ -50,7 +50,7 @@ public sealed class SortLayerHelperScript : Stagehand
 
     void Collect()
     {
-        renderers = [.. Object.GetAllBelow<Renderer>()];
+        renderers = [.. Object.GetAllInChildren<Renderer>()];
         Apply();
     }
 

@@ -4,7 +4,7 @@ using Casolet.Engine;
 namespace Casolet.Widgets;
 
 /// <summary>An atlas: a texture with named sprites. A path like "Atlas/Icons.dyn#Chair" loads a single sprite.</summary>
-public sealed class DynamicTexture : DataAsset, IAssetSource
+public sealed class DynamicTexture : DataAsset, IAssetContainer
 {
     Dictionary<string, SpriteInfo>? _spriteInfoMap;
 
@@ -34,7 +34,7 @@ public sealed class DynamicTexture : DataAsset, IAssetSource
     public bool IsTrimValid => offset != Vector2.Zero;
     public int SpriteCount => spriteInfos.Count;
 
-    IEnumerable<Asset> IAssetSource.SubAssets => spriteInfos.Select(info => info.CreateSprite(texture)).OfType<Asset>();
+    IEnumerable<Asset> IAssetContainer.SubAssets => spriteInfos.Select(info => info.CreateSprite(texture)).OfType<Asset>();
 
     public SpriteInfo? RectAt(int index) => spriteInfos.ElementAtOrDefault(index);
 

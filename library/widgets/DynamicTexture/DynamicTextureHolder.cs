@@ -94,9 +94,9 @@ public sealed class DynamicTextureHolder : Component
         if (!dynamicTexture.Exists() || IsUsingAtlas || !autoApplyOffset)
             return;
         originalPosition ??= Object.LocalPosition;
-        var moved = new Vector2(Object.LocalScale.X, Object.LocalScale.Y) * offset * (Object.IsRect ? 1 : UnitsPerPixel);
+        var moved = new Vector2(Object.LocalScale.X, Object.LocalScale.Y) * offset * (Object.HasRect ? 1 : UnitsPerPixel);
         Object.LocalPosition = originalPosition.Value + new Vector3(moved, 0);
-        if (!Object.IsRect)
+        if (!Object.HasRect)
             Object.LocalScale = new(dynamicTexture.texSizeScale);
     }
 

@@ -3,7 +3,7 @@ using Casolet.Engine;
 namespace Casolet.Widgets;
 
 /// <summary>Plays the animations that are listed in a template. Each step starts after the previous one, or together with it.</summary>
-public sealed class AnimationSequencer : Stagehand
+public sealed class AnimationSequencer : UpdatableComponent
 {
     public SequencerStep[] steps = [];
     public bool playsAtStart = true;

@@ -9,7 +9,7 @@ public static class Extensions
     public static void FillMesh(this VertexFrame frame, Mesh mesh)
     {
         var indices = frame.indices ?? [];
-        if (mesh.Parts is [var shown] && shown.AsSpan().SequenceEqual(indices) && Holds(mesh.Vertices, frame))
+        if (mesh.Parts is [var shown] && shown.AsSpan().SequenceEqual(indices) && HasSameVertices(mesh.Vertices, frame))
             return;
         mesh.Set(Array.ConvertAll(frame.vertices ?? [], static vertex => new Vertex(new(vertex.x, vertex.y), vertex.uv, vertex.color)), [.. indices]);
     }
@@ -24,10 +24,10 @@ public static class Extensions
 
     /// <summary>Animates the control frame along a curve with times from 0 to 1. Easing is set in the curve's keys.</summary>
     public static Motion TwControlFrameCurve(this UniversalShapeImage image, VertexFrameCurve curve, double duration) =>
-        Tween.Along(share => image.controlFrame = curve.Evaluate(share), duration).Of(image);
+        Tween.AnimateProgress(share => image.controlFrame = curve.Evaluate(share), duration).Of(image);
 
     public static Motion TwFillFrameCurve(this UniversalShapeImage image, VertexFrameCurve curve, double duration) =>
-        Tween.Along(share => image.frame = curve.Evaluate(share), duration).Of(image);
+        Tween.AnimateProgress(share => image.frame = curve.Evaluate(share), duration).Of(image);
 
     static Tween<VertexFrame> Move(UniversalGraphic graphic, Func<VertexFrame> get, Action<VertexFrame> set,
         VertexFrame to, double duration, bool isRelative)
@@ -38,7 +38,7 @@ public static class Extensions
             isRelative ? start => start + to.Only(to.tweenType) : null).Of(graphic);
     }
 
-    static bool Holds(Vertex[] shown, VertexFrame frame)
+    static bool HasSameVertices(Vertex[] shown, VertexFrame frame)
     {
         if (shown.Length != frame.Length)
             return false;

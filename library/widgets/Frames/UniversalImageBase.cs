@@ -33,7 +33,7 @@ public abstract class UniversalImageBase : UniversalGraphic
         var area = Object.Rect;
         if (!activeSprite.Exists())
             return area;
-        var size = activeSprite.FullSize;
+        var size = activeSprite.UntrimmedSize;
         if (shouldPreserveAspect && size != Vector2.Zero)
             PreserveSpriteAspectRatio(ref area, size);
         return Rect.Between(area.Min + area.Size * activeSprite.Offset / size,

@@ -3,7 +3,7 @@ using Casolet.Engine;
 namespace Casolet.Widgets;
 
 /// <summary>Shows a <see cref="VertexFrame"/> as a mesh in the world.</summary>
-public sealed class UniversalMesh : Stagehand
+public sealed class UniversalMesh : UpdatableComponent
 {
     Mesh? mMesh;
     MeshRenderer? mMeshFilter;

@@ -10,7 +10,7 @@ public partial struct VertexFrame
     const float XTolerance = .001f, YTolerance = .01f;
 
     // Below this cross product of two sides, three corners count as being on a line.
-    const float Flat = 1e-6f;
+    const float MinCrossProduct = 1e-6f;
 
     /// <summary>Adds the vertex frame as a quad. Does nothing if it doesn't have four vertices.</summary>
     public readonly void FillToSimple(ShapeMesh mesh, Color32 color, Vector4 uv, Rect rect)
@@ -18,8 +18,8 @@ public partial struct VertexFrame
         if (Length != 4 || IsEmpty(rect))
             return;
         foreach (var vertex in vertices!)
-            mesh.Add(At(vertex, rect), PlainUv(vertex, uv), color * vertex);
-        mesh.Quad();
+            mesh.Add(At(vertex, rect), ToSpriteUv(vertex, uv), color * vertex);
+        mesh.AddQuad();
     }
 
     /// <summary>Adds the triangles of the vertex frame to the mesh.</summary>
@@ -29,7 +29,7 @@ public partial struct VertexFrame
             return;
         var first = mesh.Count;
         foreach (var vertex in vertices!)
-            mesh.Add(At(vertex, rect), GuardedUv(vertex, uv), color * vertex);
+            mesh.Add(At(vertex, rect), ToSpriteOrOwnUv(vertex, uv), color * vertex);
         AddTriangles(mesh, first);
     }
 
@@ -37,14 +37,14 @@ public partial struct VertexFrame
     public readonly void FillToControlShape(VertexFrame control, ShapeMesh mesh, Color32 color, Vector4 uv, Rect rect)
     {
         var around = new Rect(-rect.Width / 2, -rect.Height / 2, rect.Width, rect.Height);
-        if (Length < 3 || IsEmpty(rect) || !control.TryBend(around, rect, out var bend))
+        if (Length < 3 || IsEmpty(rect) || !control.TryGetPerspective(around, rect, out var perspective))
             return;
         var first = mesh.Count;
         foreach (var vertex in vertices!)
-            if (!IsFinite(Matrix.Project(bend, At(vertex, rect))))
+            if (!IsFinite(Matrix.Project(perspective, At(vertex, rect))))
                 return;
         foreach (var vertex in vertices)
-            mesh.Add(Matrix.Project(bend, At(vertex, rect)), GuardedUv(vertex, uv), color * vertex);
+            mesh.Add(Matrix.Project(perspective, At(vertex, rect)), ToSpriteOrOwnUv(vertex, uv), color * vertex);
         AddTriangles(mesh, first);
     }
 
@@ -54,7 +54,7 @@ public partial struct VertexFrame
     /// </summary>
     public readonly void FillToSpriteMesh(Sprite sprite, ShapeMesh mesh, Color32 color, Rect rect, Rect drawn)
     {
-        if (IsEmpty(rect) || !TryBend(rect, rect, out var bend))
+        if (IsEmpty(rect) || !TryGetPerspective(rect, rect, out var perspective))
             return;
         var (first, bounds) = (mesh.Count, sprite.Bounds);
         foreach (var vertex in sprite.Mesh.Vertices)
@@ -64,7 +64,7 @@ public partial struct VertexFrame
             mesh.Add(Place(vertex), vertex.Uv, color);
         AddTriangles(mesh, first, sprite.Mesh.Parts[0]);
 
-        Vector2 Place(Vertex vertex) => Matrix.Project(bend, drawn.Min + (vertex.Position - bounds.Min) / bounds.Size * drawn.Size);
+        Vector2 Place(Vertex vertex) => Matrix.Project(perspective, drawn.Min + (vertex.Position - bounds.Min) / bounds.Size * drawn.Size);
     }
 
     /// <summary>Adds the vertex frame like a sliced sprite: the area of the first four vertices is stretched, the border around it isn't.</summary>
@@ -81,7 +81,7 @@ public partial struct VertexFrame
             var own = new Vector2(vertex.x, vertex.y);
             var inner = Vector2.Clamp(own, min, max);
             var beyond = new Vector2(Math.Abs(own.X - inner.X) > XTolerance ? own.X : 0, Math.Abs(own.Y - inner.Y) > YTolerance ? own.Y : 0);
-            mesh.Add(rect.Size * inner + beyond * outline, PlainUv(vertex, uv), color * vertex);
+            mesh.Add(rect.Size * inner + beyond * outline, ToSpriteUv(vertex, uv), color * vertex);
         }
         AddTriangles(mesh, first);
     }
@@ -92,25 +92,25 @@ public partial struct VertexFrame
 
     static Vector2 At(FrameVertex vertex, Rect rect) => new Vector2(vertex.x, vertex.y) * rect.Size;
 
-    static Vector2 PlainUv(FrameVertex vertex, Vector4 uv) => new Vector2(uv.X, uv.Y) + new Vector2(uv.Z - uv.X, uv.W - uv.Y) * vertex.uv;
+    static Vector2 ToSpriteUv(FrameVertex vertex, Vector4 uv) => new Vector2(uv.X, uv.Y) + new Vector2(uv.Z - uv.X, uv.W - uv.Y) * vertex.uv;
 
     // Without a sprite, the vertex's own texture coordinates are used.
-    static Vector2 GuardedUv(FrameVertex vertex, Vector4 uv) =>
+    static Vector2 ToSpriteOrOwnUv(FrameVertex vertex, Vector4 uv) =>
         new Vector2(uv.X, uv.Y) + new Vector2(uv.Z > uv.X ? uv.Z - uv.X : 1, uv.W > uv.Y ? uv.W - uv.Y : 1) * vertex.uv;
 
     /// <summary>Calculates the perspective transform from a rectangle to this quad. Returns false if it isn't a quad or is flat.</summary>
-    readonly bool TryBend(Rect from, Rect rect, out Matrix4x4 bend)
+    readonly bool TryGetPerspective(Rect from, Rect rect, out Matrix4x4 perspective)
     {
-        bend = default;
+        perspective = default;
         if (Length != 4)
             return false;
         for (var i = 0; i < 4; i++)
         {
             var (a, b, c) = (this[i], this[(i + 1) % 4], this[(i + 2) % 4]);
-            if (Math.Abs((b.x - a.x) * (c.y - a.y) - (b.y - a.y) * (c.x - a.x)) < Flat)
+            if (Math.Abs((b.x - a.x) * (c.y - a.y) - (b.y - a.y) * (c.x - a.x)) < MinCrossProduct)
                 return false;
         }
-        bend = Matrix.ComputeHomography(
+        perspective = Matrix.ComputeHomography(
             [new(from.X, from.Y, 0), new(from.X, from.Top, 0), new(from.Right, from.Top, 0), new(from.Right, from.Y, 0)],
             [new(At(this[0], rect), 0), new(At(this[1], rect), 0), new(At(this[2], rect), 0), new(At(this[3], rect), 0)]);
         return true;
@@ -122,6 +122,6 @@ public partial struct VertexFrame
     {
         for (var i = 0; i + 2 < triangles.Length; i += 3)
             if (Math.Max(triangles[i], Math.Max(triangles[i + 1], triangles[i + 2])) + first < mesh.Count)
-                mesh.Triangle(first + triangles[i], first + triangles[i + 1], first + triangles[i + 2]);
+                mesh.AddTriangle(first + triangles[i], first + triangles[i + 1], first + triangles[i + 2]);
     }
 }

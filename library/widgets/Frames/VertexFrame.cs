@@ -75,8 +75,8 @@ public partial struct VertexFrame
         return Make(i => own[i].Only(channels));
     }
 
-    public static VertexFrame operator +(VertexFrame a, VertexFrame b) => a.OfLength(b).Make(i => a[i] + b[i]);
-    public static VertexFrame operator -(VertexFrame a, VertexFrame b) => a.OfLength(b).Make(i => a[i] - b[i]);
+    public static VertexFrame operator +(VertexFrame a, VertexFrame b) => a.RequireSameLength(b).Make(i => a[i] + b[i]);
+    public static VertexFrame operator -(VertexFrame a, VertexFrame b) => a.RequireSameLength(b).Make(i => a[i] - b[i]);
     public static VertexFrame operator *(VertexFrame a, float t) => a.Make(i => a[i] * t);
 
     public override readonly string ToString() =>
@@ -84,7 +84,7 @@ public partial struct VertexFrame
 
     static FrameVertex Corner(float x, float y) => new(new(x - .5f, y - .5f, 0), new(255, 255, 255), new(x, y));
 
-    readonly VertexFrame OfLength(VertexFrame other) =>
+    readonly VertexFrame RequireSameLength(VertexFrame other) =>
         Length == other.Length ? this : throw new InvalidOperationException($"a.Length != b.Length {Length}!={other.Length}");
 
     readonly VertexFrame Make(Func<int, FrameVertex> vertex)

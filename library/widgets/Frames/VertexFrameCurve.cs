@@ -6,7 +6,7 @@ namespace Casolet.Widgets;
 [Wired]
 public sealed class VertexFrameCurve
 {
-    const float SameTime = .01f;
+    const float TimeTolerance = .01f;
 
     public List<VertexFrame> keys = [];
 
@@ -15,7 +15,7 @@ public sealed class VertexFrameCurve
     public VertexFrame this[int index] => GetKey(index);
 
     /// <summary>Returns the index of the key at this time, or -1 if there is none.</summary>
-    public int FindKey(float time) => keys.FindIndex(key => Math.Abs(key.time - time) < SameTime);
+    public int FindKey(float time) => keys.FindIndex(key => Math.Abs(key.time - time) < TimeTolerance);
 
     /// <summary>Adds a key and returns its index, or -1 if there already is one at this time.</summary>
     public int AddKey(float time, VertexFrame frame)

@@ -34,7 +34,7 @@ public sealed class ColliderEventTriggerListener : Component
 }
 
 /// <summary>Notifies the front-most listener under the pointer when it is pressed outside the UI, and when it is released.</summary>
-public sealed class ColliderEventChecker : Stagehand
+public sealed class ColliderEventChecker : UpdatableComponent
 {
     ColliderEventTriggerListener? mListener;
 

@@ -18,7 +18,7 @@ public sealed class TouchEvent
 /// Sends touches to objects with colliders, as messages OnDown, OnMove, OnClick and OnUp. OnClickNone is a click that hits no object.
 /// Nothing is sent while more than one finger touches the screen.
 /// </summary>
-public sealed class GameViewInputManager : Stagehand
+public sealed class GameViewInputManager : UpdatableComponent
 {
     TouchEvent? m_event;
     bool m_isTouchDown;
@@ -66,7 +66,7 @@ public sealed class GameViewInputManager : Stagehand
     void Press()
     {
         m_touchTimeDelta = Clock.UnscaledTime;
-        var at = WorldPoint();
+        var at = GetPointerPosition();
         m_event = new() { pressPosition = at, position = at, pressObject = ObjectAt(at) };
         m_event.pointerOnObject = m_event.pressObject;
         if (m_event.pressObject != null)
@@ -75,7 +75,7 @@ public sealed class GameViewInputManager : Stagehand
 
     void Release()
     {
-        m_event!.position = WorldPoint();
+        m_event!.position = GetPointerPosition();
         m_event.pointerOnObject = ObjectAt(m_event.pressPosition);
         var isShort = Clock.UnscaledTime - m_touchTimeDelta < clickDelta;
         if (isShort && m_event.pressObject == m_event.pointerOnObject)
@@ -86,12 +86,12 @@ public sealed class GameViewInputManager : Stagehand
 
     void Move()
     {
-        var at = WorldPoint();
+        var at = GetPointerPosition();
         (m_event!.delta, m_event.position, m_event.pointerOnObject) = (at - m_event.position, at, ObjectAt(at));
         Send("OnMove");
     }
 
-    Vector3 WorldPoint() => raycastCamera?.ScreenToWorld(Input.MousePosition) ?? default;
+    Vector3 GetPointerPosition() => raycastCamera?.ScreenToWorld(Input.MousePosition) ?? default;
 
     StageObject? ObjectAt(Vector3 point) => InputTool.CollidersAt(point, layerMask).FirstOrDefault()?.Object;
 

@@ -4,21 +4,21 @@ using Casolet.Engine;
 namespace Casolet.Widgets;
 
 /// <summary>Scales a layer of world objects to the size of the UI canvas, for any window size.</summary>
-public class GameViewLayerScalar : Stagehand
+public class GameViewLayerScalar : UpdatableComponent
 {
     const float UnitsPerCanvas = 100;
 
     public Canvas? referenceCanvas;
 
-    protected override void Created() => Fit();
+    protected override void Created() => FitToCanvas();
 
     protected override IEnumerator? Start()
     {
-        Fit();
+        FitToCanvas();
         return null;
     }
 
-    protected void Fit()
+    protected void FitToCanvas()
     {
         if (referenceCanvas.Exists())
             Object.LocalScale = referenceCanvas.Object.LocalScale * UnitsPerCanvas;

@@ -16,7 +16,7 @@ public static class InputTool
     public static bool CheckMouseOnGlasspane()
     {
         hits.Clear();
-        Pointer.HitAll(Input.MousePosition, hits);
+        Pointer.CollectHits(Input.MousePosition, hits);
         return hits.Exists(static hit => hit.IsUi);
     }
 

@@ -12,11 +12,11 @@ public enum TriggerType { Point, Circle, Range }
 /// Lets the player drag an object in the world. While dragged, the object is lifted, follows the pointer smoothly and notifies objects below.
 /// Afterwards the lift is undone, and the object stays where it was dropped or returns.
 /// </summary>
-public sealed class SpriteDrag : Stagehand
+public sealed class SpriteDrag : UpdatableComponent
 {
-    const float FirstDamp = .3f, DampStep = .01f;
-    const double LiftTime = .25, TurnTime = .4;
-    const float Depths = 100;
+    const float InitialDamp = .3f, DampStep = .01f;
+    const double LiftSeconds = .25, RotationSeconds = .4;
+    const float MaxDepth = 100;
 
     readonly List<(SpriteRenderer Renderer, string Layer)> lifted = [];
 
@@ -92,7 +92,7 @@ public sealed class SpriteDrag : Stagehand
         {
             m_canDrag = value;
             if (!value)
-                Abandon();
+                CancelDrag();
         }
     }
 
@@ -113,11 +113,11 @@ public sealed class SpriteDrag : Stagehand
         (m_defaultPosition, m_defaultScale, m_defaultRotation) = (Target.Position, Target.LocalScale, Target.LocalEuler);
         (m_cachePosition, m_cacheScale, m_cacheRotation) = (m_defaultPosition, m_defaultScale, m_defaultRotation);
         if (dragSortLayerName.Length == 0)
-            dragSortLayerName = Target.GetAllBelow<SpriteRenderer>().FirstOrDefault()?.SortingLayer ?? SortingLayers.Default;
+            dragSortLayerName = Target.GetAllInChildren<SpriteRenderer>().FirstOrDefault()?.SortingLayer ?? SortingLayers.Default;
         return null;
     }
 
-    protected override void Disabled() => Abandon();
+    protected override void Disabled() => CancelDrag();
 
     protected override void ApplicationFocused(bool hasFocus)
     {
@@ -147,7 +147,7 @@ public sealed class SpriteDrag : Stagehand
     {
         if (m_isDown || InputTool.isOnUI || dragCheckGlasspane && InputTool.CheckMouseOnUI())
             return;
-        var hits = InputTool.CollidersAt(PointerPoint(), dragRayCastMask);
+        var hits = InputTool.CollidersAt(GetPointerPosition(), dragRayCastMask);
         var own = hits.FindIndex(hit => hit.Object == Object);
         if (own < 0 || own > 0 && dragIgnoreTop)
             return;
@@ -156,34 +156,34 @@ public sealed class SpriteDrag : Stagehand
 
     void Drag()
     {
-        if (!m_isDragging && !TryBegin())
+        if (!m_isDragging && !TryBeginDrag())
             return;
         if (m_dragMoveDamp < 1)
             m_dragMoveDamp += DampStep;
-        m_currentPosition = PointerPoint() + (isDragOriginPoint ? new Vector3(dragOffset, 0) : m_dragOffset);
+        m_currentPosition = GetPointerPosition() + (isDragOriginPoint ? new Vector3(dragOffset, 0) : m_dragOffset);
         Target.Position = Vector3.Lerp(Target.Position, m_currentPosition, Math.Min(m_dragMoveDamp, 1));
         if (sendHoverEvent && !Tell(onHoverMethodName))
             Object.SendMessage(onHoverOutMethodName);
         OnDragAction?.Invoke(this);
     }
 
-    bool TryBegin()
+    bool TryBeginDrag()
     {
         if (DragValidCheckEvent?.Invoke() == false)
             return m_canDrag = false;
         OnPrevBeginDragAction?.Invoke(this);
-        (m_dragMoveDamp, m_isDragging, m_canDrag) = (FirstDamp, true, true);
+        (m_dragMoveDamp, m_isDragging, m_canDrag) = (InitialDamp, true, true);
         m_cachePosition = Target.Position;
         // If the last drag is still being undone, keep the size and rotation that the object is returning to.
         if (settling is not { IsDone: false })
             (m_cacheScale, m_cacheRotation) = (Target.LocalScale, Target.LocalEuler);
-        Motions.KillOf(Target);
+        Motions.KillAllOf(Target);
         if (dragChangeScale != 1)
-            Target.ScaleTo(m_cacheScale * dragChangeScale, LiftTime);
+            Target.ScaleTo(m_cacheScale * dragChangeScale, LiftSeconds);
         if (dragChangeRotate != 0)
-            Target.TurnTo(m_cacheRotation.Z + dragChangeRotate, TurnTime);
+            Target.RotateTo(m_cacheRotation.Z + dragChangeRotate, RotationSeconds);
         Lift();
-        m_dragOffset = isDragOriginPoint ? default : Target.Position - PointerPoint();
+        m_dragOffset = isDragOriginPoint ? default : Target.Position - GetPointerPosition();
         OnBeginDragAction?.Invoke(this);
         return m_isDragging;
     }
@@ -194,15 +194,15 @@ public sealed class SpriteDrag : Stagehand
         if (!m_isDragging)
             return;
         m_isDragging = false;
-        Motions.KillOf(Target);
+        Motions.KillAllOf(Target);
         if (Target.LocalScale != m_cacheScale)
-            settling = Target.ScaleTo(m_cacheScale, LiftTime);
+            settling = Target.ScaleTo(m_cacheScale, LiftSeconds);
         if (dragChangeRotate != 0)
-            settling = Target.TurnTo(m_cacheRotation.Z, LiftTime);
+            settling = Target.RotateTo(m_cacheRotation.Z, LiftSeconds);
         if (releaseAutoBack)
             BackPosition();
         else
-            PutDown();
+            UndoLift();
         if (sendHoverEvent)
             Tell(onDropMethodName);
         OnEndDragAction?.Invoke(this);
@@ -217,27 +217,27 @@ public sealed class SpriteDrag : Stagehand
         {
             isReturning = true;
             IsEnabled = m_canDrag = false;
-            Motions.KillOf(target);
+            Motions.KillAllOf(target);
         }
         switch (backEffect)
         {
             case DragBackEffect.None or DragBackEffect.Immediately:
-                Motions.KillOf(target);
-                PutBack();
+                Motions.KillAllOf(target);
+                UndoDragEffects();
                 target.Position = m_cachePosition;
                 break;
             case DragBackEffect.TweenPosition:
-                Play(target.TurnTo(m_cacheRotation.Z, backDuring));
+                Play(target.RotateTo(m_cacheRotation.Z, backDuring));
                 Play(target.ScaleTo(m_cacheScale, backDuring));
                 Play(target.MoveTo(m_cachePosition with { Z = target.Position.Z }, backDuring)).OnComplete(() =>
                 {
-                    PutDown();
+                    UndoLift();
                     target.Position = m_cachePosition;
                     Returned();
                 });
                 break;
             case DragBackEffect.TweenScale:
-                PutBack();
+                UndoDragEffects();
                 (target.Position, target.LocalScale) = (m_cachePosition, Vector3.Zero);
                 Play(target.ScaleTo(m_cacheScale, backDuring)).OnComplete(Returned);
                 break;
@@ -274,7 +274,7 @@ public sealed class SpriteDrag : Stagehand
     Motion FadeOut(StageObject target)
     {
         var group = target.GetOrAdd<CanvasGroup>();
-        var pictures = target.GetAllBelow<SpriteRenderer>().Select(static picture => (picture, picture.Color.A)).ToArray();
+        var pictures = target.GetAllInChildren<SpriteRenderer>().Select(static picture => (picture, picture.Color.A)).ToArray();
         return Tween.To(() => group.Alpha, alpha =>
         {
             group.Alpha = alpha;
@@ -283,13 +283,13 @@ public sealed class SpriteDrag : Stagehand
         }, 0, backDuring).With(tweenEase).Of(target);
     }
 
-    void Abandon()
+    void CancelDrag()
     {
         m_isDown = m_isDragging = false;
         if (!isLifted || isReturning)
             return;
-        Motions.KillOf(Target);
-        PutBack();
+        Motions.KillAllOf(Target);
+        UndoDragEffects();
     }
 
     void Lift()
@@ -297,7 +297,7 @@ public sealed class SpriteDrag : Stagehand
         isLifted = true;
         Target.Position += new Vector3(0, 0, dragOffsetZ);
         lifted.Clear();
-        foreach (var renderer in Target.GetAllBelow<SpriteRenderer>())
+        foreach (var renderer in Target.GetAllInChildren<SpriteRenderer>())
         {
             lifted.Add((renderer, renderer.SortingLayer));
             renderer.SortingLayer = dragSortLayerName;
@@ -305,7 +305,7 @@ public sealed class SpriteDrag : Stagehand
         }
     }
 
-    void PutDown()
+    void UndoLift()
     {
         if (!isLifted)
             return;
@@ -318,19 +318,19 @@ public sealed class SpriteDrag : Stagehand
         }
     }
 
-    void PutBack()
+    void UndoDragEffects()
     {
-        PutDown();
+        UndoLift();
         (Target.LocalScale, Target.LocalEuler) = (m_cacheScale, m_cacheRotation);
     }
 
     /// <summary>Returns the pointer's position in world coordinates, at the depth of the dragged object.</summary>
-    Vector3 PointerPoint() => (rayCastCamera?.ScreenToWorld(Input.MousePosition) ?? default) with { Z = Target.Position.Z };
+    Vector3 GetPointerPosition() => (rayCastCamera?.ScreenToWorld(Input.MousePosition) ?? default) with { Z = Target.Position.Z };
 
     /// <summary>Sends a message to the objects in the trigger area, then to the component's own object. Returns false if the area is empty.</summary>
     bool Tell(string message)
     {
-        var touched = Touched();
+        var touched = FindCollidersBelow();
         if (touched.Count == 0)
             return false;
         foreach (var collider in touched)
@@ -344,7 +344,7 @@ public sealed class SpriteDrag : Stagehand
         return true;
     }
 
-    List<Collider2D> Touched()
+    List<Collider2D> FindCollidersBelow()
     {
         var found = new List<Collider2D>();
         var at = new Vector2(Trigger.Position.X, Trigger.Position.Y);
@@ -357,7 +357,7 @@ public sealed class SpriteDrag : Stagehand
             var corner = Vector2.Transform(new(-triggerRange.X, triggerRange.Y), Matrix3x2.CreateRotation(Trigger.Turn * MathF.PI / 180));
             Colliders.InBox(Rect.Between(at - Vector2.Abs(corner), at + Vector2.Abs(corner)), found);
         }
-        found.RemoveAll(static collider => Math.Abs(collider.Object.Position.Z) > Depths);
+        found.RemoveAll(static collider => Math.Abs(collider.Object.Position.Z) > MaxDepth);
         return InputTool.Within(found, dropRayCastMask);
     }
 }

@@ -10,7 +10,7 @@ public enum CanvasRenderMode { Camera, World }
 /// <summary>Darkens the canvas except for a hole over a target, which the hole follows. Used to guide players through a tutorial.</summary>
 public abstract class GuideMask : Graphic
 {
-    const int CornersOfFrame = 8, CornersWithBorder = 20;
+    const int VerticesWithoutBorder = 8, VerticesWithBorder = 20;
 
     // Triangles between the vertices from Lay: 0 to 3 are the corners of the canvas, 4 to 7 those of the hole, both clockwise
     // from the upper left. 8 to 19 are the points where the borders of the shape divide the hole.
@@ -47,7 +47,7 @@ public abstract class GuideMask : Graphic
     {
         get
         {
-            if (HoleAtOne() is not { } hole)
+            if (GetTargetRect() is not { } hole)
                 return 1;
             var reach = HalfScreen + Vector2.Abs(hole.Center);
             return reach.X >= reach.Y ? reach.X / (hole.Width / 2) : reach.Y / (hole.Height / 2);
@@ -71,7 +71,7 @@ public abstract class GuideMask : Graphic
     protected virtual Vector2 BorderScale => Vector2.One;
 
     /// <summary>Returns the target's rectangle in coordinates of the root canvas. Null if there is no target or it has no area.</summary>
-    protected abstract Rect? HoleAtOne();
+    protected abstract Rect? GetTargetRect();
 
     protected abstract bool IsInTarget(Vector2 world);
 
@@ -104,9 +104,9 @@ public abstract class GuideMask : Graphic
         change = Run(Change(duration));
     }
 
-    protected Rect? ShownHole()
+    protected Rect? GetCurrentHole()
     {
-        if (HoleAtOne() is not { } hole)
+        if (GetTargetRect() is not { } hole)
             return null;
         hole = Rect.Between(hole.Center - hole.Size / 2 * Size, hole.Center + hole.Size / 2 * Size);
         return moved >= 1 ? hole : Rect.Between(
@@ -118,29 +118,29 @@ public abstract class GuideMask : Graphic
     {
         if (Canvas is not { } canvas)
             return;
-        Span<Vertex> corners = stackalloc Vertex[CornersWithBorder];
-        var count = Lay(corners);
-        var triangles = count == CornersWithBorder ? cells : shape.Exists() ? whole : frame;
+        Span<Vertex> corners = stackalloc Vertex[VerticesWithBorder];
+        var count = BuildVertices(corners);
+        var triangles = count == VerticesWithBorder ? cells : shape.Exists() ? whole : frame;
         list.Triangles(shape.Exists() ? shape.Texture : null, corners[..count], triangles, canvas.Root.Object.WorldMatrix);
     }
 
     /// <summary>Calculates the vertices of the mask, in coordinates of the root canvas.</summary>
     /// <returns>The number of vertices.</returns>
-    public int Lay(Span<Vertex> corners)
+    public int BuildVertices(Span<Vertex> corners)
     {
         var color = ShownColor;
-        var shown = ShownHole();
+        var shown = GetCurrentHole();
         var hole = shown ?? default;
         Four(corners, Canvas!.Root.Object.Rect, Vector2.Zero, Vector2.One);
         Four(corners[4..], hole, Vector2.Zero, Vector2.One);
         if (!useBorder || !shape.Exists() || shown == null)
-            return CornersOfFrame;
+            return VerticesWithoutBorder;
 
         var border = shape.Border;
         var kept = border * new Vector4(BorderScale, BorderScale.X, BorderScale.Y) * Size;
         var (left, right) = kept.X + kept.Z < hole.Width ? (hole.X + kept.X, hole.Right - kept.Z) : (hole.Center.X, hole.Center.X);
         var (low, high) = kept.Y + kept.W < hole.Height ? (hole.Y + kept.Y, hole.Top - kept.W) : (hole.Center.Y, hole.Center.Y);
-        var (uvLow, uvHigh) = (new Vector2(border.X, border.Y) / shape.FullSize, Vector2.One - new Vector2(border.Z, border.W) / shape.FullSize);
+        var (uvLow, uvHigh) = (new Vector2(border.X, border.Y) / shape.UntrimmedSize, Vector2.One - new Vector2(border.Z, border.W) / shape.UntrimmedSize);
         Four(corners[8..], Rect.Between(new(left, low), new(right, high)), uvLow, uvHigh);
         corners[12] = Corner(left, hole.Top, uvLow.X, 1);
         corners[13] = Corner(right, hole.Top, uvHigh.X, 1);
@@ -150,9 +150,9 @@ public abstract class GuideMask : Graphic
         corners[17] = Corner(left, hole.Y, uvLow.X, 0);
         corners[18] = Corner(hole.X, low, 0, uvLow.Y);
         corners[19] = Corner(hole.X, high, 0, uvHigh.Y);
-        return CornersWithBorder;
+        return VerticesWithBorder;
 
-        Vertex Corner(float x, float y, float u, float v) => new(new(x, y), InShape(new(u, v)), color);
+        Vertex Corner(float x, float y, float u, float v) => new(new(x, y), ToShapeUv(new(u, v)), color);
 
         void Four(Span<Vertex> to, Rect at, Vector2 uvFrom, Vector2 uvTo)
         {
@@ -168,7 +168,7 @@ public abstract class GuideMask : Graphic
         finalSize = Math.Clamp(finalSize, 1, Math.Max(MaxSize, 1));
         for (var passed = 0.0; passed <= duration; passed += Clock.Delta)
         {
-            Size = float.Lerp(MaxSize, finalSize, Share(passed, duration));
+            Size = float.Lerp(MaxSize, finalSize, GetProgress(passed, duration));
             yield return null;
         }
         Size = finalSize;
@@ -178,16 +178,16 @@ public abstract class GuideMask : Graphic
     {
         for (var passed = 0.0; passed <= duration; passed += Clock.Delta)
         {
-            Set(ref moved, Share(passed, duration));
+            Set(ref moved, GetProgress(passed, duration));
             yield return null;
         }
         Set(ref moved, 1);
     }
 
-    static float Share(double passed, double duration) => duration > 0 ? (float)Math.Clamp(passed / duration, 0, 1) : 1;
+    static float GetProgress(double passed, double duration) => duration > 0 ? (float)Math.Clamp(passed / duration, 0, 1) : 1;
 
     // Stay half a pixel inside the sprite, so that its neighbors on the texture don't show at the edge.
-    Vector2 InShape(Vector2 share)
+    Vector2 ToShapeUv(Vector2 share)
     {
         if (!shape.Exists())
             return default;

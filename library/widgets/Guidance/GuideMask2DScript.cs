@@ -25,7 +25,7 @@ public sealed class GuideMask2DScript : GuideMask, IPointerClick
             Shape = newShape;
         if (!newTarget.Exists() || newTarget == target)
             return;
-        var from = ShownHole();
+        var from = GetCurrentHole();
         Target = newTarget;
         if (from is { } hole)
             MoveFrom(hole, duration);
@@ -50,7 +50,7 @@ public sealed class GuideMask2DScript : GuideMask, IPointerClick
     }
 
     // A target without an area has no hole: MaxSize would divide by zero.
-    protected override Rect? HoleAtOne()
+    protected override Rect? GetTargetRect()
     {
         if (!target.Exists() || Canvas is not { } canvas || target.Size is not { X: > 0, Y: > 0 } || target.LocalScale is not { X: not 0, Y: not 0 })
             return null;

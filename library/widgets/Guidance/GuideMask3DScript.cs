@@ -29,7 +29,7 @@ public sealed class GuideMask3DScript : GuideMask
     {
         if (!newTarget.Exists() || newTarget == target)
             return;
-        var from = ShownHole();
+        var from = GetCurrentHole();
         Target = newTarget;
         if (from is { } hole)
             MoveFrom(hole, duration);
@@ -40,9 +40,9 @@ public sealed class GuideMask3DScript : GuideMask
     protected override void Destroyed() => GuideUtility.Forget(this);
 
     protected override bool IsInTarget(Vector2 world) =>
-        HoleAtOne() is { } hole && Canvas!.Root.Object.ToLocal(new(world, 0)) is var at && hole.Contains(new Vector2(at.X, at.Y));
+        GetTargetRect() is { } hole && Canvas!.Root.Object.ToLocal(new(world, 0)) is var at && hole.Contains(new Vector2(at.X, at.Y));
 
-    protected override Rect? HoleAtOne()
+    protected override Rect? GetTargetRect()
     {
         if (!target.Exists() || !targetCamera.Exists() || Canvas is not { } canvas || target.WorldBounds is not { Width: > 0, Height: > 0 } bounds)
             return null;

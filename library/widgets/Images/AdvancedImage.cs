@@ -42,17 +42,17 @@ public sealed class AdvancedImage : Image
     /// <summary>Scale of the area that reacts to taps, relative to the image.</summary>
     public Vector2 hitScale { get; set; } = Vector2.One;
 
-    protected override Vector4 Rim => m_FillBorders;
+    protected override Vector4 VisibleCenterEdges => m_FillBorders;
 
-    Vector2 Halves => new(m_HorizontalMirror ? 2 : 1, m_VerticalMirror ? 2 : 1);
+    Vector2 PartsPerAxis => new(m_HorizontalMirror ? 2 : 1, m_VerticalMirror ? 2 : 1);
 
     public override void SetNativeSize()
     {
         base.SetNativeSize();
-        if (!Sprite.Exists() || Halves == Vector2.One)
+        if (!Sprite.Exists() || PartsPerAxis == Vector2.One)
             return;
         Object.AnchorMax = Object.AnchorMin;
-        Object.SizeDelta = Sprite.FullSize / PixelsPerUnit * Halves;
+        Object.SizeDelta = Sprite.UntrimmedSize / PixelsPerUnit * PartsPerAxis;
     }
 
     public bool IsRaycastLocationValid(Vector2 screenPoint, Camera? camera)
@@ -66,7 +66,7 @@ public sealed class AdvancedImage : Image
         if (!m_Visible)
             return false;
         point /= hitScale;
-        if (useSpriteHitArea && Sprite.Exists() && IsOnPicture(point))
+        if (useSpriteHitArea && Sprite.Exists() && IsOnSprite(point))
             return true;
         if (hitArea.Exists())
         {
@@ -84,15 +84,15 @@ public sealed class AdvancedImage : Image
             base.Fill(list, shown);
         else if (m_IsUseSpriteMesh && Type == ImageType.Simple)
             FillMesh(list, shown);
-        else if (!FillsCenter || Halves == Vector2.One)
+        else if (!FillsCenter || PartsPerAxis == Vector2.One)
             base.Fill(list, shown);
         else
-            FillHalves(list, shown);
+            FillMirrored(list, shown);
     }
 
     void FillMesh(DrawList list, Color32 shown)
     {
-        var (mesh, place) = (Sprite!.Mesh, MeshPlace() * Place);
+        var (mesh, place) = (Sprite!.Mesh, GetMeshTransform() * Place);
         Span<Vertex> corners = stackalloc Vertex[mesh.Vertices.Length];
         for (var i = 0; i < corners.Length; i++)
             corners[i] = mesh.Vertices[i] with { Color = shown };
@@ -100,24 +100,24 @@ public sealed class AdvancedImage : Image
     }
 
     // Returns the transform from the sprite mesh to the image. The mesh is centered on the image's pivot.
-    Matrix3x2 MeshPlace()
+    Matrix3x2 GetMeshTransform()
     {
-        var area = KeepsAspect ? Keep(Object.Rect, Sprite!.FullSize) : Object.Rect;
+        var area = KeepsAspect ? Keep(Object.Rect, Sprite!.UntrimmedSize) : Object.Rect;
         return Matrix3x2.CreateTranslation(-Sprite!.Bounds.Center) * Matrix3x2.CreateScale(area.Size / Sprite.Bounds.Size);
     }
 
-    void FillHalves(DrawList list, Color32 shown)
+    void FillMirrored(DrawList list, Color32 shown)
     {
-        var area = KeepsAspect ? Keep(Object.Rect, Sprite!.FullSize * Halves) : Object.Rect;
-        var part = area with { Width = area.Width / Halves.X, Height = area.Height / Halves.Y };
-        for (var y = 0; y < Halves.Y; y++)
-            for (var x = 0; x < Halves.X; x++)
+        var area = KeepsAspect ? Keep(Object.Rect, Sprite!.UntrimmedSize * PartsPerAxis) : Object.Rect;
+        var part = area with { Width = area.Width / PartsPerAxis.X, Height = area.Height / PartsPerAxis.Y };
+        for (var y = 0; y < PartsPerAxis.Y; y++)
+            for (var x = 0; x < PartsPerAxis.X; x++)
                 Fill(list, Matrix3x2.CreateScale(x > 0 ? -1 : 1, y > 0 ? -1 : 1, area.Center) * Place, part, shown);
     }
 
-    bool IsOnPicture(Vector2 point)
+    bool IsOnSprite(Vector2 point)
     {
-        if (!Matrix3x2.Invert(MeshPlace(), out var back))
+        if (!Matrix3x2.Invert(GetMeshTransform(), out var back))
             return false;
         var (mesh, at) = (Sprite!.Mesh, Vector2.Transform(point, back));
         for (var i = 0; i < mesh.Parts[0].Length; i += 3)

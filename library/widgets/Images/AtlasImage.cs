@@ -5,7 +5,7 @@ namespace Casolet.Widgets;
 /// <summary>An image that shows a sprite of an atlas, selected by name.</summary>
 public sealed class AtlasImage : Image
 {
-    const string CopyEnding = "(Clone)";
+    const string CloneSuffix = "(Clone)";
 
     string m_SpriteName = "";
     string _lastSpriteName = "";
@@ -49,7 +49,7 @@ public sealed class AtlasImage : Image
     public void SetMaterialDirty()
     {
         if (_lastSpriteName == m_SpriteName && Sprite.Exists())
-            m_SpriteName = Sprite.Name.Replace(CopyEnding, "");
+            m_SpriteName = Sprite.Name.Replace(CloneSuffix, "");
         if (_lastSpriteName == m_SpriteName)
             return;
         _lastSpriteName = m_SpriteName;

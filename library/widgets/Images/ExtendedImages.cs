@@ -11,12 +11,12 @@ public sealed class ExtendImage : Image
     /// <summary>Difference between the size of the rectangle and that of the image.</summary>
     public Vector2 extend { get => m_Extend; set => Set(ref m_Extend, value); }
 
-    protected override Matrix3x2 Place => Margin.Shrink(Object, m_Extend) * base.Place;
+    protected override Matrix3x2 Place => Margin.GetShrinkTransform(Object, m_Extend) * base.Place;
 
     public override void SetNativeSize()
     {
         if (Sprite.Exists())
-            Margin.Surround(Object, Sprite.FullSize / PixelsPerUnit, m_Extend);
+            Margin.SetSizeWithMargin(Object, Sprite.UntrimmedSize / PixelsPerUnit, m_Extend);
     }
 }
 
@@ -27,12 +27,12 @@ public sealed class ExtendRawImage : RawImage
 
     public Vector2 extend { get => m_Extend; set => Set(ref m_Extend, value); }
 
-    protected override Matrix3x2 Place => Margin.Shrink(Object, m_Extend) * base.Place;
+    protected override Matrix3x2 Place => Margin.GetShrinkTransform(Object, m_Extend) * base.Place;
 
     public override void SetNativeSize()
     {
         if (Texture.Exists())
-            Margin.Surround(Object, Texture.Size, m_Extend);
+            Margin.SetSizeWithMargin(Object, Texture.Size, m_Extend);
     }
 }
 
@@ -40,14 +40,14 @@ public sealed class ExtendRawImage : RawImage
 static class Margin
 {
     /// <summary>Returns the transform that shrinks an image towards its pivot. A margin larger than the rectangle is ignored.</summary>
-    public static Matrix3x2 Shrink(StageObject thing, Vector2 extend)
+    public static Matrix3x2 GetShrinkTransform(StageObject thing, Vector2 extend)
     {
         var size = thing.Rect.Size;
         return extend == Vector2.Zero || size.X <= 0 || size.Y <= 0 || extend.X > size.X || extend.Y > size.Y ? Matrix3x2.Identity
             : Matrix3x2.CreateScale((size - extend) / size);
     }
 
-    public static void Surround(StageObject thing, Vector2 picture, Vector2 extend)
+    public static void SetSizeWithMargin(StageObject thing, Vector2 picture, Vector2 extend)
     {
         thing.AnchorMax = thing.AnchorMin;
         thing.SizeDelta = picture + extend;

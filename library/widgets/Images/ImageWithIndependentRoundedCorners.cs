@@ -13,7 +13,7 @@ public sealed class ImageWithIndependentRoundedCorners : RoundedCorners
     public Vector4 r { get; set; }
 
     protected override string ShaderName => "UI/RoundedCorners/IndependentRoundedCorners";
-    protected override string BuiltInMaterial => "UI_RoundedCorners_IndependentRoundedCorners";
+    protected override string BuiltInMaterialPath => "UI_RoundedCorners_IndependentRoundedCorners";
 
     /// <summary>
     /// Calculates a rectangle, rotated by 45 degrees, whose sides cut each corner where its rounding starts and ends.

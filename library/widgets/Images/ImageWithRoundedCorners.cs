@@ -8,7 +8,7 @@ public sealed class ImageWithRoundedCorners : RoundedCorners
     public float radius { get; set; }
 
     protected override string ShaderName => "UI/RoundedCorners/RoundedCorners";
-    protected override string BuiltInMaterial => "RoundCorner";
+    protected override string BuiltInMaterialPath => "RoundCorner";
 
     public void SetRadius(float value)
     {

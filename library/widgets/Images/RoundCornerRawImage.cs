@@ -39,9 +39,9 @@ public class RoundCornerRawImage : RawImage
         for (var at = 1; at < mesh.Count; at += 2)
         {
             var next = at + 2 < mesh.Count ? at + 2 : 1;
-            mesh.Triangle(0, at, next);
-            mesh.Triangle(at, at + 1, next + 1);
-            mesh.Triangle(next + 1, next, at);
+            mesh.AddTriangle(0, at, next);
+            mesh.AddTriangle(at, at + 1, next + 1);
+            mesh.AddTriangle(next + 1, next, at);
         }
         mesh.Draw(list, Texture, Place);
 

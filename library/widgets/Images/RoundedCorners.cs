@@ -4,7 +4,7 @@ using Casolet.Engine;
 namespace Casolet.Widgets;
 
 /// <summary>Base class of components that round a graphic with a material. Each has its own copy of the material, which stores the size.</summary>
-public abstract class RoundedCorners : Stagehand
+public abstract class RoundedCorners : UpdatableComponent
 {
     Graphic? graphic;
     Material? own;
@@ -12,7 +12,7 @@ public abstract class RoundedCorners : Stagehand
     public Material? material { get; set; }
 
     protected abstract string ShaderName { get; }
-    protected abstract string BuiltInMaterial { get; }
+    protected abstract string BuiltInMaterialPath { get; }
 
     /// <summary>Updates the material with the current size, settings, and area of the image on its texture.</summary>
     public void Refresh()
@@ -22,11 +22,11 @@ public abstract class RoundedCorners : Stagehand
             return;
         if (!own.Exists() || graphic.Material != own)
         {
-            if ((Fitting(material) ?? Fitting(graphic.Material) ?? Resources.Load<Material>(BuiltInMaterial)) is not { } model)
+            if ((GetIfCompatible(material) ?? GetIfCompatible(graphic.Material) ?? Resources.Load<Material>(BuiltInMaterialPath)) is not { } model)
                 return;
             graphic.Material = own = model.Copy();
         }
-        var picture = PictureOf(graphic);
+        var picture = UvRectOf(graphic);
         own.Set("_Picture", new Vector4(picture.X, picture.Y, picture.Width, picture.Height));
         Apply(own, Object.Rect.Size);
     }
@@ -39,14 +39,14 @@ public abstract class RoundedCorners : Stagehand
 
     protected override void LateUpdate() => Refresh();
 
-    Material? Fitting(Material? one) => one.Exists() && one.Shader.Name == ShaderName ? one : null;
+    Material? GetIfCompatible(Material? one) => one.Exists() && one.Shader.Name == ShaderName ? one : null;
 
     // Returns the area of the image on its texture, including the transparent borders that were trimmed.
-    static Rect PictureOf(Graphic graphic) => graphic switch
+    static Rect UvRectOf(Graphic graphic) => graphic switch
     {
         RawImage photo => photo.Uv,
         Image { Sprite: { } sprite } => Rect.Between((sprite.Area.Min - sprite.Offset) / sprite.Texture.Size,
-            (sprite.Area.Min - sprite.Offset + sprite.FullSize) / sprite.Texture.Size),
+            (sprite.Area.Min - sprite.Offset + sprite.UntrimmedSize) / sprite.Texture.Size),
         _ => new Rect(0, 0, 1, 1),
     };
 }

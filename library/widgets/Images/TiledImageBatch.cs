@@ -7,7 +7,7 @@ namespace Casolet.Widgets;
 public sealed class TiledImageBatch : Image
 {
     // Maximum number of tiles that fit into one mesh. Further tiles aren't drawn.
-    const int MostTiles = ushort.MaxValue / 16;
+    const int MaxTiles = ushort.MaxValue / 16;
 
     static readonly ShapeMesh mesh = new();
 
@@ -67,8 +67,8 @@ public sealed class TiledImageBatch : Image
         var child = Matrix3x2.CreateRotation(childAngle * MathF.PI / 180);
         Span<Vector2> corners = stackalloc Vector2[4];
         var count = 0;
-        for (var column = 0; column < tiled.X && count < MostTiles; column++)
-            for (var row = 0; row < tiled.Y && count < MostTiles; row++, count++)
+        for (var column = 0; column < tiled.X && count < MaxTiles; column++)
+            for (var row = 0; row < tiled.Y && count < MaxTiles; row++, count++)
             {
                 var middle = first + tile * (Vector2.One + gap) * new Vector2(column, row)
                     + tile * new Vector2(row % 2 == 0 ? shift.Y : 0, column % 2 == 0 ? shift.X : 0);
@@ -76,15 +76,15 @@ public sealed class TiledImageBatch : Image
                 for (var i = 0; i < 4; i++)
                     corners[i] = Vector2.Transform(middle + Vector2.Transform(tile * around[i], child), parent);
                 if (boundaryCut)
-                    AddCut(corners, shown);
+                    AddClippedTile(corners, shown);
                 else
-                    AddRunning(corners, shown);
+                    AddScrolledTile(corners, shown);
             }
         drawn = Around(parent, mesh.Bounds);
         mesh.Draw(list, Sprite.Texture, parent * Place);
     }
 
-    void AddCut(ReadOnlySpan<Vector2> corners, Color32 shown)
+    void AddClippedTile(ReadOnlySpan<Vector2> corners, Color32 shown)
     {
         var half = (refRect.Exists() ? refRect : Object).Rect.Size / 2;
         ReadOnlySpan<Vector2> window = [-half, new(-half.X, half.Y), half, new(half.X, -half.Y)];
@@ -96,25 +96,25 @@ public sealed class TiledImageBatch : Image
                 var way = shared[i] - corners[0];
                 Add(shared[i], new(Vector2.Dot(way, right) / right.LengthSquared(), Vector2.Dot(way, up) / up.LengthSquared()), shown);
                 if (i > 1)
-                    mesh.Triangle(mesh.Count - 1 - i, mesh.Count - 2, mesh.Count - 1);
+                    mesh.AddTriangle(mesh.Count - 1 - i, mesh.Count - 2, mesh.Count - 1);
             }
         }
-        else if (state == QuadState.IsWithin)
-            AddPart(corners, Vector2.Zero, Vector2.One, Vector2.Zero, Vector2.One, shown);
+        else if (state == QuadRelation.IsWithin)
+            AddTilePart(corners, Vector2.Zero, Vector2.One, Vector2.Zero, Vector2.One, shown);
     }
 
     // Draws a scrolled tile in four parts, so that what leaves it on one side enters on the other.
-    void AddRunning(ReadOnlySpan<Vector2> corners, Color32 shown)
+    void AddScrolledTile(ReadOnlySpan<Vector2> corners, Color32 shown)
     {
         var run = _offset - new Vector2(MathF.Floor(_offset.X), MathF.Floor(_offset.Y));
-        AddPart(corners, Vector2.Zero, run, Vector2.One - run, Vector2.One, shown);
-        AddPart(corners, new(0, run.Y), new(run.X, 1), new(1 - run.X, 0), new(1, 1 - run.Y), shown);
-        AddPart(corners, run, Vector2.One, Vector2.Zero, Vector2.One - run, shown);
-        AddPart(corners, new(run.X, 0), new(1, run.Y), new(0, 1 - run.Y), new(1 - run.X, 1), shown);
+        AddTilePart(corners, Vector2.Zero, run, Vector2.One - run, Vector2.One, shown);
+        AddTilePart(corners, new(0, run.Y), new(run.X, 1), new(1 - run.X, 0), new(1, 1 - run.Y), shown);
+        AddTilePart(corners, run, Vector2.One, Vector2.Zero, Vector2.One - run, shown);
+        AddTilePart(corners, new(run.X, 0), new(1, run.Y), new(0, 1 - run.Y), new(1 - run.X, 1), shown);
     }
 
     /// <summary>Draws a part of the sprite (low to high) on a part of the tile (from to to), both as fractions.</summary>
-    void AddPart(ReadOnlySpan<Vector2> corners, Vector2 from, Vector2 to, Vector2 low, Vector2 high, Color32 shown)
+    void AddTilePart(ReadOnlySpan<Vector2> corners, Vector2 from, Vector2 to, Vector2 low, Vector2 high, Color32 shown)
     {
         if (from.X >= to.X || from.Y >= to.Y)
             return;
@@ -123,7 +123,7 @@ public sealed class TiledImageBatch : Image
         Add(origin + right * from.X + up * to.Y, new(low.X, high.Y), shown);
         Add(origin + right * to.X + up * to.Y, high, shown);
         Add(origin + right * to.X + up * from.Y, new(high.X, low.Y), shown);
-        mesh.Quad();
+        mesh.AddQuad();
     }
 
     void Add(Vector2 position, Vector2 share, Color32 shown) => mesh.Add(position, Sprite!.UvMin + (Sprite.UvMax - Sprite.UvMin) * share, shown);

@@ -11,10 +11,10 @@ namespace Casolet.Widgets;
 /// </summary>
 public sealed class WebImage : RoundCornerRawImage
 {
-    const int Attempts = 3;
+    const int MaxAttempts = 3;
 
     // Minimum width in pixels. Some servers send a tiny placeholder if an image doesn't exist.
-    const int Smallest = 64;
+    const int MinWidth = 64;
 
     Vector2 m_Extend;
     string mCachUrl = "";
@@ -42,12 +42,12 @@ public sealed class WebImage : RoundCornerRawImage
     // Null in programs that don't use the image cache.
     static ImageCacheSystem? Cache => Architecture.Current.FindSystem<ImageCacheSystem>();
 
-    protected override Matrix3x2 Place => Margin.Shrink(Object, m_Extend) * base.Place;
+    protected override Matrix3x2 Place => Margin.GetShrinkTransform(Object, m_Extend) * base.Place;
 
     public override void SetNativeSize()
     {
         if (Texture.Exists())
-            Margin.Surround(Object, Texture.Size, m_Extend);
+            Margin.SetSizeWithMargin(Object, Texture.Size, m_Extend);
     }
 
     public void DoFetch()
@@ -56,10 +56,10 @@ public sealed class WebImage : RoundCornerRawImage
         (mCachUrl, mIsSucceed) = (url, false);
         if (fetchImageAction?.Invoke(url) is { } kept)
             Show(kept);
-        else if (cacheImageAction == null && Cache?.BorrowWhole(url) is { } whole)
+        else if (cacheImageAction == null && Cache?.AcquireFullSize(url) is { } whole)
             Show(whole, from: url);
         else
-            fetching = Run(DefaultFetchAction(url, Attempts));
+            fetching = Run(DefaultFetchAction(url, MaxAttempts));
     }
 
     public IEnumerator DefaultFetchAction(string url, int retryCount)
@@ -81,12 +81,12 @@ public sealed class WebImage : RoundCornerRawImage
             yield return request;
         if (request is not { IsSuccess: true })
             Log.Error($"failed to fetch: {url}\n{request?.Error ?? "nobody has it"}");
-        else if (request.Picture is { Width: >= Smallest } picture)
+        else if (request.Picture is { Width: >= MinWidth } picture)
         {
             mIsSucceed = true;
             if (cacheImageAction != null)
                 Show(picture);
-            else if (Cache?.KeepWhole(url, picture) == true)
+            else if (Cache?.AddFullSize(url, picture) == true)
                 Show(picture, from: url);
             else
                 Show(picture, owned: picture);
@@ -116,7 +116,7 @@ public sealed class WebImage : RoundCornerRawImage
         Texture = picture;
         own?.Destroy();
         if (borrowed.Length > 0)
-            Cache?.ReturnWhole(borrowed);
+            Cache?.ReleaseFullSize(borrowed);
         (own, borrowed) = (owned, from);
     }
 }

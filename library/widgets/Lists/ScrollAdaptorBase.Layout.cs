@@ -10,22 +10,22 @@ public partial class ScrollAdaptorBase
     readonly List<float> lines = [];
 
     Vector2 window, free;
-    float breadth;
+    float cellBreadth;
     int across = 1;
     bool isResized;
 
-    bool IsSideways => scrollDir == ScrollDir.Horizontal || scrollDir == ScrollDir.Grid && constraint == GridConstraint.FixedRowCount;
+    bool IsHorizontal => scrollDir == ScrollDir.Horizontal || scrollDir == ScrollDir.Grid && constraint == GridConstraint.FixedRowCount;
 
-    Vector2 Turn(Vector2 size) => IsSideways ? new(size.Y, size.X) : size;
+    Vector2 Turn(Vector2 size) => IsHorizontal ? new(size.Y, size.X) : size;
 
     Vector2 Begin => Turn(new(leftSpace, topSpace));
 
     Vector2 Gap => Turn(new(gapSpaceX, gapSpaceY));
 
     /// <summary>The fractions of the free space to the left of the rows and above them, from <see cref="textAnchor"/>.</summary>
-    Vector2 FreeBefore => new((int)textAnchor % 3 / 2f, (int)textAnchor / 3 / 2f);
+    Vector2 AlignmentFractions => new((int)textAnchor % 3 / 2f, (int)textAnchor / 3 / 2f);
 
-    int CountAcross() => scrollDir != ScrollDir.Grid ? 1
+    int GetCellsPerLine() => scrollDir != ScrollDir.Grid ? 1
         : constraint != GridConstraint.Flexible ? Math.Max(constraintCount, 1)
         : Math.Max((int)((window.X - leftSpace - rightSpace + gapSpaceX) / (cell.X + gapSpaceX)), 1);
 
@@ -40,20 +40,20 @@ public partial class ScrollAdaptorBase
 
     void LayOut(StageObject content)
     {
-        (isResized, window) = (false, Window.Size);
-        (across, breadth) = (CountAcross(), rows.Count == 0 ? Turn(cell).X : 0);
+        (isResized, window) = (false, Viewport.Size);
+        (across, cellBreadth) = (GetCellsPerLine(), rows.Count == 0 ? Turn(cell).X : 0);
         lines.Clear();
         lines.Add(Begin.Y);
         for (var index = 0; index < rows.Count; index++)
         {
             var size = Turn(rows[index].Size);
-            breadth = Math.Max(breadth, size.X);
+            cellBreadth = Math.Max(cellBreadth, size.X);
             if (index % across == 0)
                 lines.Add(lines[^1] + size.Y + Gap.Y);
         }
-        var lastCorner = new Vector2(Begin.X + Math.Clamp(rows.Count, 1, across) * (breadth + Gap.X), lines[^1]) - Gap;
+        var lastCorner = new Vector2(Begin.X + Math.Clamp(rows.Count, 1, across) * (cellBreadth + Gap.X), lines[^1]) - Gap;
         var filled = Turn(lastCorner) + new Vector2(rightSpace, bottomSpace);
-        free = Vector2.Max(window - filled, Vector2.Zero) * FreeBefore;
+        free = Vector2.Max(window - filled, Vector2.Zero) * AlignmentFractions;
         content.Size = filled + free;
         foreach (var (index, item) in shown)
             item.MoveTo(MiddleOf(index));
@@ -62,8 +62,8 @@ public partial class ScrollAdaptorBase
     // Returns the upper left corner of a row, relative to that of the content. Y points down.
     Vector2 CornerOf(int index)
     {
-        var narrower = breadth - Turn(rows[index].Size).X;
-        return free + Turn(new(Begin.X + index % across * (breadth + Gap.X) + narrower * Turn(FreeBefore).X, lines[index / across]));
+        var narrower = cellBreadth - Turn(rows[index].Size).X;
+        return free + Turn(new(Begin.X + index % across * (cellBreadth + Gap.X) + narrower * Turn(AlignmentFractions).X, lines[index / across]));
     }
 
     Vector2 MiddleOf(int index)
@@ -72,7 +72,7 @@ public partial class ScrollAdaptorBase
         return middle with { Y = -middle.Y };
     }
 
-    (int First, int Last) InView(StageObject content)
+    (int First, int Last) GetVisibleRange(StageObject content)
     {
         var at = content.AnchoredPosition;
         var from = Turn(new Vector2(-at.X, at.Y) - free).Y;

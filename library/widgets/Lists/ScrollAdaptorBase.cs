@@ -14,7 +14,7 @@ public enum GridConstraint { Flexible, FixedColumnCount, FixedRowCount }
 /// A list on a scroll view that creates objects only for the rows in view.
 /// Rows that are scrolled out of view are reused for other data, without being deactivated.
 /// </summary>
-public partial class ScrollAdaptorBase : Stagehand, IArchitectureMember
+public partial class ScrollAdaptorBase : UpdatableComponent, IArchitectureMember
 {
     public ScrollDir scrollDir;
     public float topSpace = 10;
@@ -99,12 +99,12 @@ public partial class ScrollAdaptorBase : Stagehand, IArchitectureMember
     protected override void Destroyed()
     {
         foreach (var index in shown.Keys.OrderDescending().ToArray())
-            Park(index);
+            RecycleItem(index);
         while (parked.TryPop(out var item))
         {
             if (!item.Exists())
                 continue;
-            item.OnListGone();
+            item.OnListDestroyed();
             if (itemBlueprint == null || !ScrollListItemPools.PoolOf(itemBlueprint).Recycle(item.Object))
                 item.Object.Destroy();
         }
@@ -186,7 +186,7 @@ public partial class ScrollAdaptorBase : Stagehand, IArchitectureMember
     {
         if (mScrollView?.Content is not { } content || rows.Count == 0)
             return;
-        content.AnchoredPosition = PositionAt(index, content);
+        content.AnchoredPosition = GetContentPosition(index, content);
         mScrollView.Velocity = Vector2.Zero;
     }
 
@@ -196,24 +196,24 @@ public partial class ScrollAdaptorBase : Stagehand, IArchitectureMember
         if (mScrollView?.Content is not { } content || rows.Count == 0)
             yield break;
         mScrollView.Velocity = Vector2.Zero;
-        yield return Tween.To(() => content.AnchoredPosition, place => content.AnchoredPosition = place, PositionAt(index, content), seconds)
+        yield return Tween.To(() => content.AnchoredPosition, place => content.AnchoredPosition = place, GetContentPosition(index, content), seconds)
             .With(Ease.InOutCubic).Of(content);
     }
 
-    Vector2 PositionAt(int index, StageObject content)
+    Vector2 GetContentPosition(int index, StageObject content)
     {
         if (isDirty)
             Rebuild();
         else if (isResized)
             LayOut(content);
-        var hidden = Vector2.Max(content.Size - Window.Size, Vector2.Zero);
+        var hidden = Vector2.Max(content.Size - Viewport.Size, Vector2.Zero);
         var corner = CornerOf(Math.Clamp(index, 0, rows.Count - 1)) - new Vector2(leftSpace, topSpace);
-        return IsSideways
+        return IsHorizontal
             ? content.AnchoredPosition with { X = -Math.Clamp(corner.X, 0, hidden.X) }
             : content.AnchoredPosition with { Y = Math.Clamp(corner.Y, 0, hidden.Y) };
     }
 
-    StageObject Window => mScrollView!.Viewport ?? mScrollView.Object;
+    StageObject Viewport => mScrollView!.Viewport ?? mScrollView.Object;
 
     void Rebuild()
     {
@@ -226,7 +226,7 @@ public partial class ScrollAdaptorBase : Stagehand, IArchitectureMember
         foreach (var (index, item) in shown)
             if (index >= rows.Count || !Equals(rows[index].data, item.data))
                 leaving.Add(index);
-        Leave();
+        RecycleLeavingItems();
         LayOut(content);
         OnRebuildContent();
     }
@@ -235,13 +235,13 @@ public partial class ScrollAdaptorBase : Stagehand, IArchitectureMember
     {
         if (mScrollView?.Content is not { } content || rows.Count == 0)
             return;
-        if (isResized || window != Window.Size)
+        if (isResized || window != Viewport.Size)
             LayOut(content);
-        var (first, last) = InView(content);
+        var (first, last) = GetVisibleRange(content);
         foreach (var index in shown.Keys)
             if (index < first || index > last)
                 leaving.Add(index);
-        Leave();
+        RecycleLeavingItems();
         for (var index = first; index <= last; index++)
             if (!shown.ContainsKey(index))
                 Render(index, content);
@@ -249,10 +249,10 @@ public partial class ScrollAdaptorBase : Stagehand, IArchitectureMember
 
     void Render(int index, StageObject content)
     {
-        if (!TryTake(content, out var item))
+        if (!TryGetFreeItem(content, out var item))
             return;
         var row = item.Object;
-        row.Name = NameOf(index);
+        row.Name = ItemNameOf(index);
         row.LocalScale = scale;
         (item.index, item.data) = (index, rows[index].data);
         item.Take(rows[index].Size);
@@ -261,7 +261,7 @@ public partial class ScrollAdaptorBase : Stagehand, IArchitectureMember
         OnItemRender(item, isRefresh: true);
     }
 
-    bool TryTake(StageObject content, [NotNullWhen(true)] out ScrollListItem? item)
+    bool TryGetFreeItem(StageObject content, [NotNullWhen(true)] out ScrollListItem? item)
     {
         while (parked.TryPop(out item))
             if (item.Exists())
@@ -282,22 +282,22 @@ public partial class ScrollAdaptorBase : Stagehand, IArchitectureMember
     }
 
     // Cached, so that scrolling doesn't allocate strings.
-    static string NameOf(int index)
+    static string ItemNameOf(int index)
     {
         while (names.Count <= index)
             names.Add($"item_{names.Count}");
         return names[index];
     }
 
-    void Leave()
+    void RecycleLeavingItems()
     {
         foreach (var index in leaving)
-            Park(index);
+            RecycleItem(index);
         leaving.Clear();
     }
 
     /// <summary>Moves a row out of view until it is reused. It stays active, so that a drag that started on it isn't interrupted.</summary>
-    void Park(int index)
+    void RecycleItem(int index)
     {
         if (!shown.Remove(index, out var item) || !item.Exists())
             return;

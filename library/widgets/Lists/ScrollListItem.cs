@@ -15,7 +15,7 @@ public readonly record struct ScrollListItemModel(ScrollItemDataBase data, float
 }
 
 /// <summary>A row of a list. It is reused for other data when the list is scrolled.</summary>
-public class ScrollListItem : Stagehand, IArchitectureMember
+public class ScrollListItem : UpdatableComponent, IArchitectureMember
 {
     LoadingRequest? mLoadingRequest;
     ScrollAdaptorBase? list;
@@ -53,7 +53,7 @@ public class ScrollListItem : Stagehand, IArchitectureMember
     public virtual void OnRecycled() { }
 
     /// <summary>Called when the list is destroyed and the row returns to its pool. Release references to the page here to free its memory.</summary>
-    public virtual void OnListGone() { }
+    public virtual void OnListDestroyed() { }
 
     /// <summary>Defers work, such as loading an image, to a later frame.</summary>
     public void Register(Action callback) => mLoadingRequest = LazyLoadingManager.Instance.RegisterRequest(callback);
@@ -65,7 +65,7 @@ public class ScrollListItem : Stagehand, IArchitectureMember
         mLoadingRequest = null;
     }
 
-    internal void Join(ScrollAdaptorBase its) => (list, given, place) = (its, Object.Size, Object.AnchoredPosition);
+    internal void Join(ScrollAdaptorBase owner) => (list, given, place) = (owner, Object.Size, Object.AnchoredPosition);
 
     // Setting the size is expensive and most rows have the same one, so set it only if it differs.
     internal void Take(Vector2 size)

@@ -52,7 +52,7 @@ public sealed class ScrollListItemPool(Blueprint source, int size)
 /// <summary>Pools of list rows, one per template. Those listed in this asset are filled before the first list opens.</summary>
 public sealed class ScrollListItemPools : DataAsset
 {
-    const int UsualSize = 40;
+    const int DefaultSize = 40;
 
     static readonly Dictionary<Blueprint, ScrollListItemPool> _pools = [];
     static StageObject? _poolsNode;
@@ -68,7 +68,7 @@ public sealed class ScrollListItemPools : DataAsset
         {
             if (_poolsNode.Exists())
                 return _poolsNode;
-            _poolsNode = new StageObject(nameof(ScrollListItemPools), isActive: false).MakeRect();
+            _poolsNode = new StageObject(nameof(ScrollListItemPools), isActive: false).EnsureRect();
             _poolsNode.KeepAcrossPages();
             return _poolsNode;
         }
@@ -77,7 +77,7 @@ public sealed class ScrollListItemPools : DataAsset
     public static ScrollListItemPool PoolOf(Blueprint template)
     {
         if (!_pools.TryGetValue(template, out var pool))
-            _pools[template] = pool = new ScrollListItemPool(template, UsualSize);
+            _pools[template] = pool = new ScrollListItemPool(template, DefaultSize);
         return pool;
     }
 

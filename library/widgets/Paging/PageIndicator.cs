@@ -59,7 +59,7 @@ public sealed class PageIndicator : Component
 
     Image MakeDot()
     {
-        var dot = new StageObject("PageItem", Object).MakeRect().Add<Image>();
+        var dot = new StageObject("PageItem", Object).EnsureRect().Add<Image>();
         if (interactive)
             EventTriggerListener.Get(dot.Object).OnClick += OnPageItemClick;
         if (material.Exists())

@@ -14,11 +14,11 @@ public interface IPage
 /// </summary>
 public sealed class PageView : ScrollView, IPage
 {
-    const double FlickTime = .2;
-    const float FlickWay = 50;
+    const double MaxFlickSeconds = .2;
+    const float MinFlickDistance = 50;
 
     /// <summary>If a page is closer than this to its target, in canvas units, its movement is no longer visible.</summary>
-    const float Near = 20;
+    const float RestDistance = 20;
 
     double m_dragTime;
     bool m_drag, m_isIn, _enableUpdate;
@@ -46,7 +46,7 @@ public sealed class PageView : ScrollView, IPage
     public int totalPage => Math.Max((Content?.Children.Count ?? 0) - 1, 0);
     public int currentPage => m_currentPage;
 
-    public override bool IsGliding => _enableUpdate && !m_drag && Content != null && Vector2.Distance(Content.AnchoredPosition, End()) > Near;
+    public override bool IsGliding => _enableUpdate && !m_drag && Content != null && Vector2.Distance(Content.AnchoredPosition, End()) > RestDistance;
 
     public bool HasNextPage => m_currentPage < totalPage;
     public bool HasPrevPage => m_currentPage > 0;
@@ -114,7 +114,7 @@ public sealed class PageView : ScrollView, IPage
 
     public override void OnDrag(PointerEvent e)
     {
-        m_isIn &= IsOver(e.Position);
+        m_isIn &= ContainsScreenPoint(e.Position);
         if (!IsOneFinger || !dragEnableOutSide && !m_isIn)
             return;
         m_dragEventData = e;
@@ -132,7 +132,7 @@ public sealed class PageView : ScrollView, IPage
         var forward = Horizontal ? -1 : 1;
         var way = (e.Position - e.PressPosition)[Axis] * forward;
         var moved = (Content.AnchoredPosition - m_contentPos)[Axis] * forward;
-        if (Clock.UnscaledTime - m_dragTime >= FlickTime || Math.Abs(way) <= FlickWay)
+        if (Clock.UnscaledTime - m_dragTime >= MaxFlickSeconds || Math.Abs(way) <= MinFlickDistance)
             way = Math.Abs(moved) > Object.Size[Axis] / 2 ? moved : 0;
         if (way > 0)
             NextPage();
@@ -191,5 +191,5 @@ public sealed class PageView : ScrollView, IPage
         return end;
     }
 
-    bool IsOver(Vector2 screenPoint) => Object.GetAbove<Canvas>() is not { } canvas || Object.Rect.Contains(canvas.ToLocal(Object, screenPoint));
+    bool ContainsScreenPoint(Vector2 screenPoint) => Object.GetInParents<Canvas>() is not { } canvas || Object.Rect.Contains(canvas.ToLocal(Object, screenPoint));
 }

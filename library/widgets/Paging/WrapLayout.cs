@@ -7,7 +7,7 @@ namespace Casolet.Widgets;
 public enum Constraint { FixedWidth, FixedHeight }
 
 /// <summary>Arranges children in rows that wrap at the object's width, or in columns that wrap at its height, and fits the other side.</summary>
-public sealed class WrapLayout : Stagehand
+public sealed class WrapLayout : UpdatableComponent
 {
     /// <summary>Distances from the edges: left, bottom, right, top.</summary>
     public Vector4 padding { get; set; }
@@ -40,11 +40,11 @@ public sealed class WrapLayout : Stagehand
         foreach (var line in lines)
         {
             var at = start;
-            at[along] += (content[along] - line.Size[along]) * Share(along);
+            at[along] += (content[along] - line.Size[along]) * GetAlignmentFraction(along);
             foreach (var child in line.Children)
             {
                 var place = at;
-                place[across] += (line.Size[across] - child.Size[across]) * Share(across);
+                place[across] += (line.Size[across] - child.Size[across]) * GetAlignmentFraction(across);
                 child.AnchorMin = child.AnchorMax = new(0, 1);
                 child.AnchoredPosition = new(place.X + child.Size.X * child.Pivot.X, -place.Y - child.Size.Y * (1 - child.Pivot.Y));
                 at[along] += child.Size[along] + spacing[along];
@@ -58,7 +58,7 @@ public sealed class WrapLayout : Stagehand
         var lines = new List<Axis>();
         foreach (var child in Object.Children)
         {
-            if (!child.IsActive || !child.IsRect || ignoreList.Contains(child))
+            if (!child.IsActive || !child.HasRect || ignoreList.Contains(child))
                 continue;
             var size = child.Size;
             if (lines is [.., var line] && line.Size[along] + spacing[along] + size[along] <= length)
@@ -73,7 +73,7 @@ public sealed class WrapLayout : Stagehand
     }
 
     // Returns the alignment on an axis as a fraction: 0 is left or top, 1 is right or bottom.
-    float Share(int axis) => (axis == 0 ? (int)childAlignment % 3 : (int)childAlignment / 3) / 2f;
+    float GetAlignmentFraction(int axis) => (axis == 0 ? (int)childAlignment % 3 : (int)childAlignment / 3) / 2f;
 
     /// <summary>The children in one row or column, and their total size.</summary>
     sealed class Axis

@@ -79,7 +79,7 @@ public sealed class GlasspaneParticle : Graphic
     /// <summary>Whether the particle system was made for the world, where one unit equals 100 canvas units.</summary>
     public bool CreateInScene { get; set; }
 
-    public override Rect WorldBounds => m_ParticleSystem.Exists() ? m_ParticleSystem.ShownBounds : base.WorldBounds;
+    public override Rect WorldBounds => m_ParticleSystem.Exists() ? m_ParticleSystem.ParticleBounds : base.WorldBounds;
 
     /// <summary>Returns the shared material for a blend mode. Null stands for the default material of the canvas.</summary>
     public static Material? GetMaterial(ParticleBlendMode mode)
@@ -128,7 +128,7 @@ public sealed class GlasspaneParticle : Graphic
             BlendChange();
     }
 
-    protected override void Enabled() => Adopt();
+    protected override void Enabled() => ConfigureParticleSystem();
 
     protected override void Fill(DrawList list)
     {
@@ -142,10 +142,10 @@ public sealed class GlasspaneParticle : Graphic
     {
         Set(ref field, value);
         if (IsLive)
-            Adopt();
+            ConfigureParticleSystem();
     }
 
-    void Adopt()
+    void ConfigureParticleSystem()
     {
         if (!m_ParticleSystem.Exists())
             return;

@@ -20,7 +20,7 @@ public sealed class ParticleSystemGlasspane : Graphic
 
     public Texture? mainTexture => currentTexture;
 
-    public override Rect WorldBounds => pSystem.Exists() ? pSystem.ShownBounds : default;
+    public override Rect WorldBounds => pSystem.Exists() ? pSystem.ParticleBounds : default;
 
     /// <summary>Prepares the particle system and the material. Returns false if the object has no particle system.</summary>
     public bool Initialize()
@@ -30,7 +30,7 @@ public sealed class ParticleSystemGlasspane : Graphic
             pSystem = Get<ParticleSystem>();
             if (pSystem == null)
                 return false;
-            (pSystem.Most, pSystem.DrawsItself, pSystem.MovesItself, pSystem.Trail) = (Math.Min(pSystem.Most, Most), false, false, null);
+            (pSystem.Most, pSystem.DrawsItself, pSystem.UpdatesAutomatically, pSystem.Trail) = (Math.Min(pSystem.Most, Most), false, false, null);
         }
         if (Material == null && Shader.Find("UI/Particles/Additive") is { } shader)
             Material = new Material(shader);
@@ -59,7 +59,7 @@ public sealed class ParticleSystemGlasspane : Graphic
     {
         if (!pSystem.Exists())
             return;
-        var place = pSystem.Space;
+        var place = pSystem.ParticleToWorld;
         var tile = Vector2.One / new Vector2(pSystem.Tiles.X, pSystem.Tiles.Y);
         var fading = Color.White.WithAlpha(ShownColor.A / 255f);
         foreach (var particle in pSystem.Particles)
@@ -67,7 +67,7 @@ public sealed class ParticleSystemGlasspane : Graphic
             var shown = use3dRotation ? particle : particle with { Turn = new Vector3(0, 0, -particle.Turn.Z) };
             var frame = pSystem.FrameOf(particle);
             var low = tile * new Vector2(frame % pSystem.Tiles.X, frame / pSystem.Tiles.X);
-            list.Quad(currentTexture, pSystem.PoseOf(shown) * place, new Rect(-.5f, -.5f, 1, 1), low, low + tile,
+            list.Quad(currentTexture, pSystem.MatrixOf(shown) * place, new Rect(-.5f, -.5f, 1, 1), low, low + tile,
                 (Color32)(pSystem.ColorOf(particle) * fading));
         }
     }

@@ -30,7 +30,7 @@ public sealed class CompressorASTC(Texture texture, ASTC_BLOCKSIZE blockSize, bo
         {
             try
             {
-                return AstcPicture.Pack(pixels, width, height, (int)blockSize, hasAlpha);
+                return AstcCodec.Pack(pixels, width, height, (int)blockSize, hasAlpha);
             }
             finally
             {

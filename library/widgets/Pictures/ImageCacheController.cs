@@ -8,7 +8,7 @@ public enum ImageCacheState { None, Loading, Success, Fail }
 /// Shows an image from the web on a raw image, a sprite renderer or both. The template sets these targets.
 /// Call <see cref="SetImageUrl"/> to show an image, and <see cref="ReleaseTextureCache"/> before the object is put into a pool.
 /// </summary>
-public sealed class ImageCacheController : Stagehand, IArchitectureMember
+public sealed class ImageCacheController : UpdatableComponent, IArchitectureMember
 {
     ImageCacheSystem? _cacheSystem;
     string _imageUrl = "";
@@ -34,7 +34,7 @@ public sealed class ImageCacheController : Stagehand, IArchitectureMember
         set
         {
             field = value;
-            AskAgain();
+            RequestAgain();
         }
     }
 
@@ -54,8 +54,8 @@ public sealed class ImageCacheController : Stagehand, IArchitectureMember
         if (!_isRegisterEvent)
         {
             _isRegisterEvent = true;
-            this.RegisterEvent<GetImageCacheSuccessEvent>(OnSuccess).EndWith(this);
-            this.RegisterEvent<GetImageCacheFailEvent>(OnFail).EndWith(this);
+            this.RegisterEvent<GetImageCacheSuccessEvent>(OnSuccess).DisposeWith(this);
+            this.RegisterEvent<GetImageCacheFailEvent>(OnFail).DisposeWith(this);
         }
         (_imageUrl, _callFun, _state) = (url, callFun, ImageCacheState.Loading);
         if (CanShow)
@@ -71,15 +71,15 @@ public sealed class ImageCacheController : Stagehand, IArchitectureMember
     /// </summary>
     public void ReleaseTextureCache()
     {
-        GiveBack();
+        ReleaseHeldTexture();
         (_imageUrl, _callFun, _state) = ("", null, ImageCacheState.None);
     }
 
-    protected override void Enabled() => AskAgain();
+    protected override void Enabled() => RequestAgain();
 
     protected override void Destroyed() => ReleaseTextureCache();
 
-    void GiveBack()
+    void ReleaseHeldTexture()
     {
         // If the texture was destroyed, its references are gone too. Releasing one now could affect a newer texture with the same URL.
         if (held.Exists())
@@ -88,7 +88,7 @@ public sealed class ImageCacheController : Stagehand, IArchitectureMember
     }
 
     /// <summary>If an image is still loading, requests it again: it may have arrived while it couldn't be shown, or was cancelled.</summary>
-    public void AskAgain()
+    public void RequestAgain()
     {
         if (_state != ImageCacheState.Loading || !CanShow)
             return;
@@ -104,7 +104,7 @@ public sealed class ImageCacheController : Stagehand, IArchitectureMember
         if (held != message.Tex)
         {
             CacheSystem.AcquireTextureReference(_imageUrl);
-            GiveBack();
+            ReleaseHeldTexture();
             (heldUrl, held) = (_imageUrl, message.Tex);
         }
         Show(message.Tex);

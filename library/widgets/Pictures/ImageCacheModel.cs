@@ -15,7 +15,7 @@ public sealed class ImageCacheModel : AbstractModel
     string _diskCacheDir = "";
 
     /// <summary>Whether the files of earlier runs have been added to the disk cache.</summary>
-    public bool IsListed { get; private set; }
+    public bool IsDiskCacheLoaded { get; private set; }
 
     public int BitmapBytes => _bitmapCache?.CurrentSizeBytes ?? 0;
     public int DiskBytes => _diskCache?.CurrentSizeBytes ?? 0;
@@ -76,7 +76,7 @@ public sealed class ImageCacheModel : AbstractModel
         try
         {
             Directory.CreateDirectory(_diskCacheDir);
-            WholeFile.WriteSoon(path, bytes);
+            AtomicFile.WriteWithoutFlush(path, bytes);
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
         {
@@ -113,7 +113,7 @@ public sealed class ImageCacheModel : AbstractModel
                 files.Add(file.fileName, file, needSave: false);
         else
             this.LogError("ReadFileInfoFromDisk error: " + listing.Exception!.GetBaseException().Message);
-        IsListed = true;
+        IsDiskCacheLoaded = true;
     }
 
     static List<DiskFileInfo> List(string folder)
@@ -126,8 +126,8 @@ public sealed class ImageCacheModel : AbstractModel
             if (uint.TryParse(file.Name, NumberStyles.None, CultureInfo.InvariantCulture, out var key)
                 && file.Name == key.ToString(CultureInfo.InvariantCulture))
                 found.Add(new(key, (int)Math.Min(file.Length, int.MaxValue)));
-            else if (file.Name.EndsWith(WholeFile.Unfinished, StringComparison.Ordinal)
-                && uint.TryParse(file.Name[..^WholeFile.Unfinished.Length], NumberStyles.None, CultureInfo.InvariantCulture, out _))
+            else if (file.Name.EndsWith(AtomicFile.TemporarySuffix, StringComparison.Ordinal)
+                && uint.TryParse(file.Name[..^AtomicFile.TemporarySuffix.Length], NumberStyles.None, CultureInfo.InvariantCulture, out _))
                 Delete(file.FullName);
         }
         return found;

@@ -18,7 +18,7 @@ public sealed class ImageCacheSystem : AbstractSystem
 {
     public const string SettingsPath = "Blueprints/Assets/ImageCacheAssets.asset";
 
-    const double Patience = 30;
+    const double RequestTimeoutSeconds = 30;
 
     /// <summary>Key prefix of full-size images, because small ones are stored with the same URL.</summary>
     const string Whole = "whole ";
@@ -67,8 +67,8 @@ public sealed class ImageCacheSystem : AbstractSystem
 
     public void ReleaseTextureReference(string url) => CacheModel.ReleaseTextureReference(KilnFresco.GetCacheHashKey(url));
 
-    /// <summary>Returns a cached full-size image, or null. It stays in memory until <see cref="ReturnWhole"/> is called.</summary>
-    public Texture? BorrowWhole(string url)
+    /// <summary>Returns a cached full-size image, or null. It stays in memory until <see cref="ReleaseFullSize"/> is called.</summary>
+    public Texture? AcquireFullSize(string url)
     {
         var key = KilnFresco.GetCacheHashKey(Whole + url);
         if (!CacheModel.TryGetBitmap(key, out var texture) && !TryLoadFile(key, out texture))
@@ -77,8 +77,8 @@ public sealed class ImageCacheSystem : AbstractSystem
         return texture;
     }
 
-    /// <summary>Adds a full-size image, which the caller must release with <see cref="ReturnWhole"/>. If false, the caller still owns it.</summary>
-    public bool KeepWhole(string url, Texture picture)
+    /// <summary>Adds a full-size image, which the caller must release with <see cref="ReleaseFullSize"/>. If false, the caller still owns it.</summary>
+    public bool AddFullSize(string url, Texture picture)
     {
         var key = KilnFresco.GetCacheHashKey(Whole + url);
         if (!CacheModel.AddToBitmapCache(key, picture))
@@ -89,7 +89,7 @@ public sealed class ImageCacheSystem : AbstractSystem
         return true;
     }
 
-    public void ReturnWhole(string url) => CacheModel.ReleaseTextureReference(KilnFresco.GetCacheHashKey(Whole + url));
+    public void ReleaseFullSize(string url) => CacheModel.ReleaseTextureReference(KilnFresco.GetCacheHashKey(Whole + url));
 
     public bool HasDiskCache(string url) => CacheModel.HasDiskCache(KilnFresco.GetCacheHashKey(url));
 
@@ -111,7 +111,7 @@ public sealed class ImageCacheSystem : AbstractSystem
         _waitingDownloadQueue.Clear();
     }
 
-    internal static WebRequest? Request(string url) => KilnFresco.IsLocalUrl(url) ? WebRequest.GetPicture(url, Patience) : Ask(url, Patience);
+    internal static WebRequest? Request(string url) => KilnFresco.IsLocalUrl(url) ? WebRequest.GetPicture(url, RequestTimeoutSeconds) : Ask(url, RequestTimeoutSeconds);
 
     bool TryLoadFile(uint key, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out Texture? texture)
     {
@@ -183,9 +183,9 @@ public sealed class ImageCacheSystem : AbstractSystem
         var key = KilnFresco.GetCacheHashKey(url);
         if (!KilnFresco.IsLocalUrl(url))
             CacheModel.AddToDiskCache(key, KilnFresco.TextureToRawBytes(compressed));
-        compressed.UnpackBehind();
-        compressed.ApplyForGood();
-        compressed.StandsAlone = true;
+        compressed.DecompressInBackground();
+        compressed.ApplyAndFreePixels();
+        compressed.IsExcludedFromTextureArray = true;
         // If the image was loaded twice, keep the first texture, because components may already show it.
         if (!CacheModel.AddToBitmapCache(key, compressed) && CacheModel.TryGetBitmap(key, out var earlier))
         {

@@ -30,10 +30,10 @@ public static class KilnFresco
             return 0;
         return texture.Format switch
         {
-            TextureFormat.Astc4x4 => AstcPicture.BytesOf(texture.Width, texture.Height, 4),
-            TextureFormat.Astc5x5 => AstcPicture.BytesOf(texture.Width, texture.Height, 5),
-            TextureFormat.Astc6x6 => AstcPicture.BytesOf(texture.Width, texture.Height, 6),
-            TextureFormat.Astc8x8 => AstcPicture.BytesOf(texture.Width, texture.Height, 8),
+            TextureFormat.Astc4x4 => AstcCodec.GetByteCount(texture.Width, texture.Height, 4),
+            TextureFormat.Astc5x5 => AstcCodec.GetByteCount(texture.Width, texture.Height, 5),
+            TextureFormat.Astc6x6 => AstcCodec.GetByteCount(texture.Width, texture.Height, 6),
+            TextureFormat.Astc8x8 => AstcCodec.GetByteCount(texture.Width, texture.Height, 8),
             var other => texture.Width * texture.Height * GetPixelByteSize((int)other),
         };
     }
@@ -73,9 +73,9 @@ public static class KilnFresco
                     $"{head.Width} × {head.Height} pixels and {head.Count} bytes are named, {file.Length - HeadLength} bytes are there");
             var texture = new Texture(head.Width, head.Height, head.Format);
             texture.LoadRaw(file[HeadLength..]);
-            texture.UnpackBehind();
-            texture.ApplyForGood();
-            texture.StandsAlone = true;
+            texture.DecompressInBackground();
+            texture.ApplyAndFreePixels();
+            texture.IsExcludedFromTextureArray = true;
             return texture;
         }
         catch (Exception problem) when (problem is InvalidDataException or ArgumentException)

@@ -17,7 +17,7 @@ public class LruCache<TKey, TValue>(int maxSizeBytes, Func<TValue, int> sizeCalc
     /// <summary>All keys, starting with the most recently used one.</summary>
     public IEnumerable<TKey> Keys => _lruList.Select(static item => item.Key);
 
-    protected IEnumerable<LruCacheItem> FromTheBack
+    protected IEnumerable<LruCacheItem> OldestFirst
     {
         get
         {

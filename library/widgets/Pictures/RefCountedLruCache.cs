@@ -9,7 +9,7 @@ public sealed class RefCountedLruCache<TKey, TValue>(int maxSizeBytes, Func<TVal
     where TKey : notnull
 {
     /// <summary>Total number of references to the cached values.</summary>
-    public int ReferenceCount => FromTheBack.Sum(static item => ((RefCountedCacheItem)item).ReferenceCount);
+    public int ReferenceCount => OldestFirst.Sum(static item => ((RefCountedCacheItem)item).ReferenceCount);
 
     public void AcquireReference(TKey key)
     {
@@ -31,7 +31,7 @@ public sealed class RefCountedLruCache<TKey, TValue>(int maxSizeBytes, Func<TVal
     {
         while (IsTooSmallFor(requiredSpace) && Count > 0)
         {
-            if (FromTheBack.FirstOrDefault(static item => item is RefCountedCacheItem { IsReferenced: false }) is not { } free)
+            if (OldestFirst.FirstOrDefault(static item => item is RefCountedCacheItem { IsReferenced: false }) is not { } free)
             {
                 Log.Warning("All cache items are referenced, cannot free space.");
                 return;

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Casolet.Widgets;
 
 /// <summary>Position of one quad relative to another.</summary>
-public enum QuadState { Crosses = 1, HoldsOther = -1, IsWithin = -2, IsApart = -3 }
+public enum QuadRelation { Crosses = 1, ContainsOther = -1, IsWithin = -2, IsApart = -3 }
 
 /// <summary>Calculates intersections of lines and quads, with a small tolerance. Corners of a quad must be in order around it.</summary>
 public static class GeometryUtility
@@ -16,7 +16,7 @@ public static class GeometryUtility
     /// Gets the corners of the area that two quads share, in order around it. Returns false if none of their sides cross.
     /// The list is reused by the next call.
     /// </summary>
-    public static bool TryGetSquireIntersection(ReadOnlySpan<Vector2> a, ReadOnlySpan<Vector2> b, out QuadState state, out List<Vector2> shared)
+    public static bool TryGetSquireIntersection(ReadOnlySpan<Vector2> a, ReadOnlySpan<Vector2> b, out QuadRelation state, out List<Vector2> shared)
     {
         shared = vertices;
         vertices.Clear();
@@ -26,11 +26,11 @@ public static class GeometryUtility
                     vertices.Add(point);
         if (vertices.Count == 0)
         {
-            var (one, other) = (BoxOf(a), BoxOf(b));
-            state = Holds(one, other) ? QuadState.HoldsOther : Holds(other, one) ? QuadState.IsWithin : QuadState.IsApart;
+            var (one, other) = (BoundsOf(a), BoundsOf(b));
+            state = Contains(one, other) ? QuadRelation.ContainsOther : Contains(other, one) ? QuadRelation.IsWithin : QuadRelation.IsApart;
             return false;
         }
-        state = QuadState.Crosses;
+        state = QuadRelation.Crosses;
         for (var i = 0; i < 4; i++)
         {
             if (InPolygon(b, a[i]))
@@ -91,10 +91,10 @@ public static class GeometryUtility
 
     static double Cross(Vector2 a, Vector2 b) => (double)a.X * b.Y - (double)a.Y * b.X;
 
-    static (Vector2 Min, Vector2 Max) BoxOf(ReadOnlySpan<Vector2> quad) =>
+    static (Vector2 Min, Vector2 Max) BoundsOf(ReadOnlySpan<Vector2> quad) =>
         (Vector2.Min(Vector2.Min(quad[0], quad[1]), Vector2.Min(quad[2], quad[3])),
             Vector2.Max(Vector2.Max(quad[0], quad[1]), Vector2.Max(quad[2], quad[3])));
 
-    static bool Holds((Vector2 Min, Vector2 Max) one, (Vector2 Min, Vector2 Max) other) =>
+    static bool Contains((Vector2 Min, Vector2 Max) one, (Vector2 Min, Vector2 Max) other) =>
         one.Min.X <= other.Min.X && one.Min.Y <= other.Min.Y && one.Max.X >= other.Max.X && one.Max.Y >= other.Max.Y;
 }

@@ -4,7 +4,7 @@ using Casolet.Engine;
 namespace Casolet.Widgets;
 
 /// <summary>Passes the position of a target to the graphic's material, whose shader draws a shape that closes in on the target.</summary>
-public sealed class ShapeMaskAdapter : Stagehand
+public sealed class ShapeMaskAdapter : UpdatableComponent
 {
     readonly RectangularVertexClipper vertexClipper = new();
 
@@ -26,7 +26,7 @@ public sealed class ShapeMaskAdapter : Stagehand
         graphic ??= Get<Graphic>();
         if (!target.Exists() || graphic?.Material is not { } material)
             return;
-        canvas ??= target.GetAbove<Canvas>();
+        canvas ??= target.GetInParents<Canvas>();
         var wanted = vertexClipper.GetCanvasRect(target, canvas);
         var far = 2 * ((canvas ?? graphic.Canvas)?.Root.ReferenceResolution ?? default);
         (width, height) = (wanted.Width * progress + (1 - progress) * far.X, wanted.Height * progress + (1 - progress) * far.Y);

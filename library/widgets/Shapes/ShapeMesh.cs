@@ -43,7 +43,7 @@ public sealed class ShapeMesh
     /// <summary>Adds a vertex. Its texture coordinates are calculated from its position, as if the texture filled the area.</summary>
     public int Add(Vector2 position, Rect area, Rect uv, Color32 color) => Add(position, uv.Min + (position - area.Min) / area.Size * uv.Size, color);
 
-    public void Triangle(int a, int b, int c)
+    public void AddTriangle(int a, int b, int c)
     {
         triangles.Add((ushort)a);
         triangles.Add((ushort)b);
@@ -51,10 +51,10 @@ public sealed class ShapeMesh
     }
 
     /// <summary>Adds a quad of the last four vertices, which must be in order around it.</summary>
-    public void Quad()
+    public void AddQuad()
     {
-        Triangle(Count - 4, Count - 3, Count - 2);
-        Triangle(Count - 2, Count - 1, Count - 4);
+        AddTriangle(Count - 4, Count - 3, Count - 2);
+        AddTriangle(Count - 2, Count - 1, Count - 4);
     }
 
     public void Draw(DrawList list, Texture? texture, in Matrix3x2 place) => list.Triangles(texture, Vertices, Triangles, place);

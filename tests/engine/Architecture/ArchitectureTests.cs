@@ -31,7 +31,7 @@ public sealed class ArchitectureTests : IDisposable
         protected internal override void OnInit() => told.Add("files");
     }
 
-    sealed class Launcher : ArchitectureFront<Launcher>
+    sealed class Launcher : ArchitectureModule<Launcher>
     {
         protected override void Init()
         {
@@ -41,10 +41,10 @@ public sealed class ArchitectureTests : IDisposable
         }
     }
 
-    readonly record struct Rang(int Times);
+    readonly record struct BellRang(int Times);
 
     [Fact]
-    public void A_front_initialises_in_order_after_its_hook_and_makes_missing_systems()
+    public void Architecture_initializes_its_parts_after_Init_and_creates_missing_systems()
     {
         Assert.NotNull(Launcher.Interface.GetModel<Purse>());
         Assert.Equal(["hook over", "files", "shop, after Files", "purse"], told);
@@ -53,23 +53,23 @@ public sealed class ArchitectureTests : IDisposable
     }
 
     [Fact]
-    public void Handlers_may_come_and_go_while_an_event_is_delivered()
+    public void Event_handlers_can_be_added_and_removed_while_the_event_is_sent()
     {
         var box = Engine.Architecture.Current;
         IDisposable? second = null;
-        box.RegisterEvent<Rang>(_ =>
+        box.RegisterEvent<BellRang>(_ =>
         {
             told.Add("first");
             second!.Dispose();
-            box.RegisterEvent<Rang>(_ => told.Add("late"));
+            box.RegisterEvent<BellRang>(_ => told.Add("late"));
         });
-        second = box.RegisterEvent<Rang>(_ => told.Add("second"));
-        box.SendEvent(new Rang(1));
+        second = box.RegisterEvent<BellRang>(_ => told.Add("second"));
+        box.SendEvent(new BellRang(1));
         Assert.Equal(["first"], told);
     }
 
     [Fact]
-    public void Later_listeners_of_a_property_see_the_newest_value()
+    public void Later_listeners_get_the_newest_value_if_an_earlier_one_changes_the_property()
     {
         var level = new BindableProperty<int>(1);
         level.Register(value => { if (value == 2) level.Value = 3; });

@@ -53,7 +53,7 @@ public sealed class BlueprintTests
     static StageObject Make(string text) => Blueprint.Parse("test.blueprint", text, parts.GetValueOrDefault).Instantiate();
 
     [Fact]
-    public void Reused_parts_take_parameters_and_changes_and_references_stay_inside()
+    public void Reused_blueprint_parts_accept_parameters_and_changes_and_keep_their_own_references()
     {
         var root = Make("""
             // A window with two buttons
@@ -81,7 +81,7 @@ public sealed class BlueprintTests
     }
 
     [Fact]
-    public void Copies_do_not_share_their_lists()
+    public void Instances_of_a_blueprint_do_not_share_their_lists()
     {
         var blueprint = Blueprint.Parse("test", "A\n  + Panel gifts=[{name=Cake}]");
         var first = blueprint.Instantiate();
@@ -102,14 +102,14 @@ public sealed class BlueprintTests
     [InlineData("A = Kit/Knob", "test.blueprint(1): there is no part or template \"Kit/Knob\"")]
     [InlineData("A\n\n  B = Kit/Button tint=Sad", "test.blueprint(3): \"Sad\" is not one of Calm, Merry")]
     [InlineData("part P\n  P = P\nA = P", "contains itself")]
-    public void Mistakes_are_told_with_their_place(string text, string told)
+    public void Mistakes_in_a_blueprint_are_reported_with_file_and_line(string text, string told)
     {
         var problem = Assert.Throws<DataTextException>(() => Make(text));
         Assert.Contains(told, problem.Message);
     }
 
     [Fact]
-    public void Data_assets_keep_the_defaults_of_what_they_leave_out()
+    public void Data_asset_keeps_the_default_values_of_missing_fields()
     {
         var data = (WeatherData)DataAsset.Parse("Data/Rainy.asset", "WeatherData {\n  gifts=[\n    {name=Umbrella count=1}\n  ]\n}");
         Assert.Equal(("Rainy", 0.5f, 1), (data.Name, data.Rain, data.Gifts.Count));

@@ -27,7 +27,7 @@ public sealed class AssetBundleTests : IDisposable
     [InlineData("one wrong bit")]
     [InlineData("no bundle")]
     [InlineData("empty")]
-    public void A_file_that_is_not_what_it_should_be_gives_null_and_is_not_left_open(string fault)
+    public void Damaged_bundle_file_loads_as_null_and_is_not_left_open(string fault)
     {
         var bytes = File.ReadAllBytes(path);
         var expected = crc;
@@ -56,10 +56,10 @@ public sealed class AssetBundleTests : IDisposable
     }
 
     [Fact]
-    public void A_missing_file_gives_null() => Assert.Null(AssetBundle.LoadFromFile(path + "x", 0));
+    public void Missing_bundle_file_loads_as_null() => Assert.Null(AssetBundle.LoadFromFile(path + "x", 0));
 
     [Fact, Faults]
-    public void An_asset_is_one_object_however_it_is_asked_for_and_outlives_its_bundle()
+    public void Asset_is_loaded_only_once_and_stays_valid_after_its_bundle_is_unloaded()
     {
         var bundle = AssetBundle.LoadFromFile(path, crc)!;
         var icon = bundle.Load<Texture>("Art/Icon.png")!;

@@ -34,7 +34,7 @@ public sealed class ColliderTests : IDisposable
     [InlineData(1.4f, 0.9f, "")]
     [InlineData(9.5f, 0.5f, "aside")]
     [InlineData(10.5f, 0.5f, "")]
-    public void Points_hit_shapes_mirrored_ones_too(float x, float y, string names)
+    public void Colliders_at_a_point_are_found_even_if_they_are_mirrored(float x, float y, string names)
     {
         var hits = new List<Collider2D>();
         Colliders.At(new(x, y), hits);
@@ -42,7 +42,7 @@ public sealed class ColliderTests : IDisposable
     }
 
     [Fact]
-    public void Rays_meet_the_nearest_first()
+    public void Raycast_returns_the_nearest_hit_first()
     {
         var hits = new List<RayHit>();
         Colliders.Cast(new Vector2(-5, 0), Vector2.UnitX, 20, hits);

@@ -10,7 +10,7 @@ public sealed class LifeCycleTests
 
     public LifeCycleTests() => told.Clear();
 
-    sealed class Witness : Stagehand
+    sealed class CallbackRecorder : UpdatableComponent
     {
         public Action? OnCreated { get; set; }
         protected internal override void Created() { told.Add($"created {Name}"); OnCreated?.Invoke(); }
@@ -21,7 +21,7 @@ public sealed class LifeCycleTests
         protected internal override void Destroyed() => told.Add($"destroyed {Name}");
     }
 
-    sealed class TakesParentAlong : Component
+    sealed class DestroysParent : Component
     {
         protected internal override void Destroyed() => Object.Parent!.DestroyNow();
     }
@@ -32,11 +32,11 @@ public sealed class LifeCycleTests
     }
 
     [Fact]
-    public void Callbacks_come_in_order_and_start_waits_for_the_frame()
+    public void Life_cycle_callbacks_run_in_order_and_Start_waits_for_the_next_frame()
     {
         var parent = new StageObject("a");
-        parent.Add<Witness>();
-        new StageObject("b", parent).Add<Witness>();
+        parent.Add<CallbackRecorder>();
+        new StageObject("b", parent).Add<CallbackRecorder>();
         Assert.Equal(["created a", "enabled a", "created b", "enabled b"], told);
         told.Clear();
         Stage.Step(0.02);
@@ -50,12 +50,12 @@ public sealed class LifeCycleTests
     }
 
     [Fact]
-    public void A_child_hidden_by_its_parent_wakes_when_it_is_shown()
+    public void Component_on_a_hidden_child_is_created_only_when_the_child_is_shown()
     {
         var parent = new StageObject("a", isActive: false);
         parent.Add<HidesChild>();
         var child = new StageObject("b", parent);
-        child.Add<Witness>();
+        child.Add<CallbackRecorder>();
         parent.SetActive(true);
         Assert.Empty(told);
         child.SetActive(true);
@@ -64,7 +64,7 @@ public sealed class LifeCycleTests
     }
 
     [Fact]
-    public void Reparenting_keeps_the_pose_in_the_world()
+    public void Reparenting_keeps_the_position_rotation_and_scale_in_the_world()
     {
         var left = new StageObject("left") { LocalPosition = new(1, 2, 3), LocalScale = new(-2, 2, 1), LocalEuler = new(0, 0, 30) };
         var right = new StageObject("right") { LocalPosition = new(-4, 0, 1), LocalScale = new(.5f, .5f, 1), LocalEuler = new(0, 0, -75) };
@@ -81,12 +81,12 @@ public sealed class LifeCycleTests
     }
 
     [Fact]
-    public void A_child_that_takes_its_parent_along_goes_once()
+    public void Child_that_destroys_its_parent_is_destroyed_only_once()
     {
         for (var i = 0; i < 2; i++)
         {
             var child = new StageObject("child", new StageObject("parent"));
-            child.Add<TakesParentAlong>();
+            child.Add<DestroysParent>();
             child.DestroyNow();
         }
         // If the child's slot in memory had been released twice, two of these objects would share it.
@@ -96,11 +96,11 @@ public sealed class LifeCycleTests
     }
 
     [Fact]
-    public void Anchored_rectangles_follow_their_parent_at_once()
+    public void Anchored_rectangle_adapts_immediately_when_its_parent_is_resized()
     {
-        var canvas = new StageObject("canvas").MakeRect();
+        var canvas = new StageObject("canvas").EnsureRect();
         canvas.SizeDelta = new Vector2(1080, 1920);
-        var bar = new StageObject("bar", canvas).MakeRect();
+        var bar = new StageObject("bar", canvas).EnsureRect();
         bar.AnchorMin = new(0, 1);
         bar.AnchorMax = new(1, 1);
         bar.Pivot = new(.5f, 1);

@@ -8,10 +8,10 @@ public sealed class RoutineTests
 {
     readonly List<string> told = [];
 
-    sealed class Host : Stagehand;
+    sealed class Host : UpdatableComponent;
 
     [Fact]
-    public void Nested_routines_run_on_in_the_frame_in_which_they_end()
+    public void Routine_continues_in_the_same_frame_in_which_its_nested_routine_ends()
     {
         var shared = Wait.Seconds(0.05);
         var first = Routines.Run(Outer("a", shared));
@@ -39,7 +39,7 @@ public sealed class RoutineTests
     }
 
     [Fact]
-    public void A_routine_that_hides_its_own_object_stops_and_tidies_up()
+    public void Routine_that_hides_its_own_object_stops_and_runs_its_finally_block()
     {
         var thing = new StageObject("host");
         var routine = thing.Add<Host>().Run(Steps());
@@ -67,7 +67,7 @@ public sealed class RoutineTests
     }
 
     [Fact, Faults]
-    public void A_failing_nested_routine_counts_as_ended()
+    public void Routine_continues_after_its_nested_routine_has_thrown_an_exception()
     {
         Routines.Run(Steps());
         Assert.Equal(["on"], told);

@@ -54,7 +54,7 @@ public sealed class KeyValueSettingsTests : IDisposable
         """)]
     [InlineData("""{ "Panel": "1", "Share": 5e-1, "Url": "https://a.example", "Wrong": [1], "None": null, "Much": 1e99 }""")]
     [InlineData("""{ "Panel": 1.0, "Share": 0.5, "Url": "https://a.example", "Panel": "true" }""")]
-    public void What_people_write_is_read_as_they_mean_it(string written)
+    public void Settings_file_edited_by_hand_can_have_loose_syntax_and_any_encoding(string written)
     {
         foreach (var encoding in (Encoding[])[new UTF8Encoding(false), Encoding.UTF8, Encoding.Unicode, Encoding.BigEndianUnicode, Encoding.UTF32])
         {
@@ -72,7 +72,7 @@ public sealed class KeyValueSettingsTests : IDisposable
     }
 
     [Fact]
-    public void Letters_of_old_editors_and_texts_without_quotes_are_read()
+    public void Settings_file_in_Latin1_is_read_and_numbers_can_be_read_as_text()
     {
         File.WriteAllText(FilePath, """{ "Url": "https://müller.example", "Key": 12345 }""", Encoding.Latin1);
         Assert.Equal(("https://müller.example", "12345"), (KeyValueSettings.Get("Url", ""), KeyValueSettings.Get("Key", "")));
@@ -83,7 +83,7 @@ public sealed class KeyValueSettingsTests : IDisposable
     [InlineData("{ \"name\": \"Mina\" \"Panel\": 1 }")]
     [InlineData("[1]")]
     [InlineData("")]
-    public void A_file_that_makes_no_sense_is_kept_aside_and_what_was_written_last_holds(string damaged)
+    public void Damaged_settings_file_is_kept_as_a_copy_and_replaced_by_the_last_backup(string damaged)
     {
         KeyValueSettings.Set("name", "Mina");
         KeyValueSettings.Save();
@@ -91,18 +91,18 @@ public sealed class KeyValueSettingsTests : IDisposable
         for (var start = 0; start < 2; start++)
         {
             KeyValueSettings.Forget();
-            Assert.Equal(("Mina", true), (KeyValueSettings.Get("name", "nobody"), KeyValueSettings.HasPutAside));
+            Assert.Equal(("Mina", true), (KeyValueSettings.Get("name", "nobody"), KeyValueSettings.WasFileDamaged));
         }
         KeyValueSettings.Set("level", 2);
         Restart();
-        Assert.Equal(("Mina", 2, false), (KeyValueSettings.Get("name", "nobody"), KeyValueSettings.Get("level", 0), KeyValueSettings.HasPutAside));
+        Assert.Equal(("Mina", 2, false), (KeyValueSettings.Get("name", "nobody"), KeyValueSettings.Get("level", 0), KeyValueSettings.WasFileDamaged));
         Assert.Equal(damaged, File.ReadAllText(FilePath + ".damaged"));
     }
 
     [Theory, Faults]
     [InlineData("settings.json.part")]
     [InlineData("settings.json.spare.part")]
-    public void What_could_not_be_written_is_written_soon(string left)
+    public void Saving_settings_is_retried_after_a_failed_write(string left)
     {
         // Simulates a file of another user: this link can be deleted, but not written to.
         File.CreateSymbolicLink(Path.Combine(folder, left), Path.Combine(folder, "none/none"));
@@ -113,7 +113,7 @@ public sealed class KeyValueSettingsTests : IDisposable
     }
 
     [Fact]
-    public void A_number_that_is_none_is_refused_and_the_others_are_still_saved()
+    public void Setting_a_value_to_NaN_throws_and_other_settings_are_still_saved()
     {
         KeyValueSettings.Set("level", 3);
         Assert.Throws<ArgumentException>(() => KeyValueSettings.Set("share", float.NaN));

@@ -39,7 +39,7 @@ public sealed class DrawingTests : IDisposable
         return renderer;
     }
 
-    Color32 Seen(float x, float y)
+    Color32 RenderPixel(float x, float y)
     {
         camera.DrawTo(target, Color.Black);
         var at = ((int)(y + 10) * 20 + (int)(x + 10)) * 4;
@@ -51,9 +51,9 @@ public sealed class DrawingTests : IDisposable
     [InlineData(270, 200, 267, 100)]
     [InlineData(100, 480, 50, 2)]
     [InlineData(100, 480, 50, 477)]
-    public void Cloth_fills_what_a_window_has_around_the_screen(int width, int height, int x, int y)
+    public void Cloth_fills_the_window_on_all_sides_of_the_game_screen(int width, int height, int x, int y)
     {
-        (Surround.Cloth, camera.Background) = (Plain(1, 1, green), Color.Black);
+        (ScreenSurround.Cloth, camera.Background) = (Plain(1, 1, green), Color.Black);
         GameScreen.Resize(width, height);
         try
         {
@@ -62,13 +62,13 @@ public sealed class DrawingTests : IDisposable
         }
         finally
         {
-            Surround.Cloth = null;
+            ScreenSurround.Cloth = null;
             GameScreen.Resize(270, 480);
         }
     }
 
     [Fact]
-    public void Only_what_one_sees_moving_is_drawn_again()
+    public void Frame_is_redrawn_only_if_something_visible_has_moved()
     {
         var mover = Add(Plain(1, 1, red), 0, 0, 1).Object;
         var curtain = Add(Plain(1, 1, green), 0, 0, 100, order: 1);
@@ -81,7 +81,7 @@ public sealed class DrawingTests : IDisposable
         Window.Draw();
 
         Assert.True(IsDrawnAt(1));
-        curtain.IsCurtain = true;
+        curtain.IsOccluder = true;
         Assert.True(IsDrawnAt(2));
         Assert.False(IsDrawnAt(3), "It lies behind the curtain.");
         curtain.Object.SetActive(false);
@@ -92,22 +92,22 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void New_pictures_can_come_one_after_the_other()
+    public void New_textures_can_be_uploaded_over_several_frames()
     {
         for (var i = 0; i < 3; i++)
             Add(Plain(700 + i, 700, i == 1 ? red : green), i * 4 - 4, 0, 4);
-        Uploads.MostInAFrame = TimeSpan.FromTicks(1);
+        Uploads.MaxTimePerFrame = TimeSpan.FromTicks(1);
         var draws = 0;
         do
             Assert.True(Window.Draw());
         while (++draws < 10 && !Uploads.AreDone);
-        Uploads.MostInAFrame = TimeSpan.MaxValue;
+        Uploads.MaxTimePerFrame = TimeSpan.MaxValue;
         Assert.Equal(3, draws);
         Assert.Equal(Window.Capture().Pixels, Gpu.ReadScreen(GameScreen.Viewport));
     }
 
     [Fact]
-    public void Letters_are_there_in_the_first_frame_beside_those_of_another_text()
+    public void Text_is_complete_in_its_first_frame_even_if_another_text_adds_letters()
     {
         var canvas = new StageObject("canvas", root).Add<Canvas>().Object;
         var fonts = new FontChain(Gallery.BuiltContent.Load<Font>("Fonts/Quicksand-Bold.ttf")!);
@@ -126,7 +126,7 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void No_letter_lies_at_the_edge_of_its_page_where_the_next_page_shines_in()
+    public void Letters_do_not_touch_the_edges_of_their_texture_page()
     {
         var font = Gallery.BuiltContent.Load<Font>("Fonts/Quicksand-Bold.ttf")!;
         var letters = string.Concat(Enumerable.Range('A', 600).Where(font.Has).Select(static code => (char)code).Where(char.IsLetter));
@@ -136,7 +136,7 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void The_rim_of_a_letter_cuts_none_that_joins_it()
+    public void Outline_of_a_letter_does_not_cover_the_letters_joined_to_it()
     {
         var text = new StageObject("text", new StageObject("canvas", root).Add<Canvas>().Object).Add<Text>();
         (text.Fonts, text.Value, text.Size, text.Wraps) =
@@ -157,7 +157,7 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void A_text_that_changes_alone_is_drawn_in_its_place()
+    public void Text_is_redrawn_correctly_if_nothing_else_has_changed()
     {
         Add(Plain(1, 1, green), 0, 0, 100);
         var canvas = new StageObject("canvas", root).Add<Canvas>().Object;
@@ -171,7 +171,7 @@ public sealed class DrawingTests : IDisposable
             while (Draw())
                 ;
             clock.Value = time;
-            Assert.Equal(Scene.Drawn, Scene.Version);
+            Assert.Equal(Scene.DrawnVersion, Scene.Version);
             Assert.True(Draw());
             Assert.Equal(Window.Capture().Pixels, Gpu.ReadScreen(GameScreen.Viewport));
         }
@@ -189,13 +189,13 @@ public sealed class DrawingTests : IDisposable
     [InlineData(1024, 1024)]
     [InlineData(2048, 2048)]
     [InlineData(1500, 10)]
-    public void What_only_the_card_still_has_can_be_read_again(int width, int height)
+    public void Texture_pixels_can_be_read_back_from_the_graphics_card(int width, int height)
     {
         var pixels = new byte[width * height * 4];
         new Random(1).NextBytes(pixels);
         var texture = new Texture(width, height, (byte[])pixels.Clone());
         Add(texture, 0, 0, 10);
-        Seen(0, 0);
+        RenderPixel(0, 0);
         Assert.Equal(pixels, texture.Pixels);
     }
 
@@ -204,14 +204,14 @@ public sealed class DrawingTests : IDisposable
     [InlineData(TextureFormat.Astc5x5, 5)]
     [InlineData(TextureFormat.Astc6x6, 6)]
     [InlineData(TextureFormat.Astc8x8, 8)]
-    public void A_card_that_reads_blocks_shows_what_others_do(TextureFormat format, int side)
+    public void ASTC_texture_looks_the_same_with_and_without_hardware_support(TextureFormat format, int side)
     {
         byte[] Show(bool readsAstc)
         {
-            Gpu.ReadsAstc = readsAstc;
+            Gpu.SupportsAstc = readsAstc;
             var texture = new Texture(2048, 2 * side, format);
             texture.LoadRaw(TextureTests.MakeBlocks(side, (2048 + side - 1) / side * 2));
-            texture.ApplyForGood();
+            texture.ApplyAndFreePixels();
             var seen = new RenderTarget(texture.Width, texture.Height);
             seen.Blit(texture);
             Assert.Equal(seen.Pixels, texture.Pixels);
@@ -224,12 +224,12 @@ public sealed class DrawingTests : IDisposable
         }
         finally
         {
-            Gpu.ReadsAstc = false;
+            Gpu.SupportsAstc = false;
         }
     }
 
     [Fact]
-    public void Pictures_keep_their_places_when_more_pages_are_needed()
+    public void Textures_are_drawn_correctly_when_they_need_several_pages()
     {
         var chance = new Random(2);
         var colors = new List<Color32>();
@@ -239,11 +239,11 @@ public sealed class DrawingTests : IDisposable
             Add(Plain(1000, 1000, colors[i]), i % 4 * 4 - 6, i / 4 * 4 - 6, 4);
         }
         for (var i = 0; i < 16; i++)
-            Assert.Equal(colors[i], Seen(i % 4 * 4 - 6, i / 4 * 4 - 6));
+            Assert.Equal(colors[i], RenderPixel(i % 4 * 4 - 6, i / 4 * 4 - 6));
     }
 
     [Fact]
-    public void Pictures_of_what_lies_still_show_the_same()
+    public void Cached_image_of_static_sprites_looks_the_same_as_a_new_one()
     {
         camera.SheetOrders = 10;
         var things = new List<SpriteRenderer>();
@@ -278,7 +278,7 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void What_another_camera_draws_between_things_that_lie_still_parts_no_picture()
+    public void Sprite_of_another_camera_does_not_split_the_cached_image_of_static_sprites()
     {
         camera.SheetOrders = 10;
         Add(Plain(4, 4, red), 0, 0, 4, 10);
@@ -297,27 +297,27 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void Passes_run_in_the_order_of_their_events_and_leave_the_front_as_it_is()
+    public void Camera_passes_run_in_event_order_and_do_not_affect_the_front_layers()
     {
         Add(Plain(4, 4, red), 0, 0, 20);
         Add(Plain(4, 4, red), 5, 5, 4, 1).Object.ViewLayer = 3;
         (camera.ViewLayers, camera.FrontLayers) = (0b1001, 0b1000);
         var feature = new Repaint();
         camera.AddFeature(feature);
-        Assert.Equal((new(0, 0, 255), red), (Seen(0, 0), Seen(5, 5)));
+        Assert.Equal((new(0, 0, 255), red), (RenderPixel(0, 0), RenderPixel(5, 5)));
         camera.RemoveFeature(feature);
-        Assert.Equal((red, red), (Seen(0, 0), Seen(5, 5)));
+        Assert.Equal((red, red), (RenderPixel(0, 0), RenderPixel(5, 5)));
     }
 
     [Fact]
-    public void A_copy_of_the_screen_holds_what_was_drawn_so_far()
+    public void Screen_copy_contains_everything_that_was_drawn_before_it()
     {
         Add(Plain(4, 4, red), 0, 0, 40);
         var feature = new Repaint { Copy = new RenderTarget(10, 10) };
         camera.AddFeature(feature);
-        Seen(0, 0);
+        RenderPixel(0, 0);
         Assert.Equal(green.G, feature.Copy.Pixels[1]);
-        feature.Copy.TakeScreen();
+        feature.Copy.CopyFromScreen();
         Assert.Equal(255, feature.Copy.Pixels[2]);
     }
 
@@ -341,36 +341,36 @@ public sealed class DrawingTests : IDisposable
 
         sealed record Take(int Event, RenderTarget Into) : ICameraPass
         {
-            public void Run(Camera camera) => Into.TakeScreen();
+            public void Run(Camera camera) => Into.CopyFromScreen();
         }
     }
 
     [Fact]
-    public void A_part_of_a_picture_can_be_changed()
+    public void Part_of_a_texture_can_be_updated()
     {
         var texture = Plain(20, 20, red);
         Add(texture, 0, 0, 20);
-        Assert.Equal(red, Seen(5, 5));
+        Assert.Equal(red, RenderPixel(5, 5));
         for (var y = 12; y < 18; y++)
             for (var x = 12; x < 18; x++)
                 texture.Pixels.AsSpan((y * 20 + x) * 4, 2).Reverse();
         texture.Apply(12, 12, 6, 6);
-        Assert.Equal((green, red), (Seen(5, 5), Seen(-5, 5)));
+        Assert.Equal((green, red), (RenderPixel(5, 5), RenderPixel(-5, 5)));
     }
 
     [Fact]
-    public void What_is_destroyed_draws_nothing_and_harms_nobody()
+    public void Sprite_with_a_destroyed_texture_is_skipped_and_others_are_still_drawn()
     {
         var texture = Plain(4, 4, red);
         Add(texture, 0, 0, 10, 1);
         Add(Plain(4, 4, green), 0, 0, 10);
-        Assert.Equal(red, Seen(0, 0));
+        Assert.Equal(red, RenderPixel(0, 0));
         texture.Destroy();
-        Assert.Equal(green, Seen(0, 0));
+        Assert.Equal(green, RenderPixel(0, 0));
     }
 
     [Fact]
-    public void Parts_of_a_figure_throw_shadows_on_that_figure_alone_and_trims_keep_their_colors()
+    public void Skeleton_parts_cast_shadows_only_on_their_own_skeleton_and_trims_keep_their_colors()
     {
         var source = Assets.Source;
         Assets.Source = static (_, path) =>
@@ -385,18 +385,18 @@ public sealed class DrawingTests : IDisposable
         // The first figure stands behind the second one, within reach of its shadow. The scale makes one pixel of a figure one world unit.
         foreach (var at in new Vector3[] { new(10, 5, 1), Vector3.Zero })
             new StageObject("figure", root) { LocalPosition = at, LocalScale = new Vector3(100, 100, 1) }.Add<SkeletonRenderer>().Data = data;
-        Assert.Equal((new Color32(0, 0, 255), red), (Seen(-6, 0), Seen(0, 0)));
-        Assert.Equal((green, (Color32)Color.Black), (Seen(5, 1.5f), Seen(5, -1.5f)));
-        Assert.Equal(green, Seen(0, 7));
+        Assert.Equal((new Color32(0, 0, 255), red), (RenderPixel(-6, 0), RenderPixel(0, 0)));
+        Assert.Equal((green, (Color32)Color.Black), (RenderPixel(5, 1.5f), RenderPixel(5, -1.5f)));
+        Assert.Equal(green, RenderPixel(0, 7));
     }
 
     [Fact]
-    public void Sprites_mind_masks_and_leave_none_to_what_is_drawn_after_them()
+    public void Sprite_mask_clips_sprites_but_not_the_UI_that_is_drawn_after_them()
     {
         var mask = new StageObject("mask", root).Add<SpriteMask>();
         mask.Sprite = new Sprite(Plain(10, 10, red), pixelsPerUnit: 1);
         Add(Plain(4, 4, red), 0, 0, 20).MaskUse = MaskUse.VisibleInside;
-        Assert.Equal((red, (Color32)Color.Black), (Seen(0, 0), Seen(8, 8)));
+        Assert.Equal((red, (Color32)Color.Black), (RenderPixel(0, 0), RenderPixel(8, 8)));
 
         var canvas = new StageObject("canvas", root);
         canvas.Add<Canvas>().OrderInLayer = 1;
@@ -409,11 +409,11 @@ public sealed class DrawingTests : IDisposable
             inside.Add<Mask>();
         }
         Stage.Step(0);
-        Assert.Equal((green, green), (Seen(0, 0), Seen(0, 8)));
+        Assert.Equal((green, green), (RenderPixel(0, 0), RenderPixel(0, 8)));
     }
 
     [Fact]
-    public void Shaders_read_the_second_places_of_a_meshs_vertices()
+    public void Shader_can_read_the_second_UV_coordinates_of_a_mesh()
     {
         var mesh = new Mesh();
         Vector2[] corners = [new(-10, -10), new(-10, 10), new(10, 10), new(10, -10)];
@@ -427,18 +427,18 @@ public sealed class DrawingTests : IDisposable
             """);
         var shown = new StageObject("mesh", root).Add<MeshRenderer>();
         (shown.Mesh, shown.Material) = (mesh, new Material(shader));
-        Assert.Equal((new Color32(0, 0, 0), red, green), (Seen(-5, -5), Seen(5, -5), Seen(-5, 5)));
+        Assert.Equal((new Color32(0, 0, 0), red, green), (RenderPixel(-5, -5), RenderPixel(5, -5), RenderPixel(-5, 5)));
     }
 
     [Fact, Faults]
-    public void A_shader_with_mistakes_is_named_and_the_rest_is_drawn()
+    public void Shader_that_does_not_compile_is_logged_by_name_and_other_sprites_are_drawn()
     {
         var told = new List<string>();
         Log.Written += Listen;
         var broken = Add(Plain(4, 4, red), 0, 0, 10, 1);
         broken.Material = new Material(Shader.Add("Broken", "vec4 paint(vec4 color, vec4 second, vec2 uv, vec2 at) {\n return unknown;\n}"));
         Add(Plain(4, 4, green), 0, 0, 10);
-        Assert.Equal(green, Seen(0, 0));
+        Assert.Equal(green, RenderPixel(0, 0));
         Log.Written -= Listen;
         Assert.Contains(told, static line => line.Contains("\"Broken\"") && line.Contains("unknown"));
 

@@ -9,8 +9,8 @@ public sealed class GalleryPictureTests : IDisposable
 {
     // Graphics cards render edges slightly differently. LikePixel is the allowed difference of
     // a color channel (0 to 255), and LikePicture is the share of pixels that may differ more.
-    const int LikePixel = 40;
-    const double LikePicture = 0.005;
+    const int MaxChannelDifference = 40;
+    const double MaxChangedShare = 0.005;
 
     readonly IReadOnlyList<string> layers = SortingLayers.Names;
 
@@ -41,7 +41,7 @@ public sealed class GalleryPictureTests : IDisposable
     [InlineData("Sprites")]
     [InlineData("Toy Box")]
     [InlineData("Waving Quilt")]
-    public void An_entry_looks_as_it_did(string name)
+    public void Gallery_entry_matches_its_stored_screenshot(string name)
     {
         Show(name);
         Play(80);
@@ -49,7 +49,7 @@ public sealed class GalleryPictureTests : IDisposable
         var picture = Window.Capture();
         var stored = Path.Combine(AppContext.BaseDirectory, "Graphics", "Pictures", name + ".png");
         var share = File.Exists(stored) ? Difference(Texture.Decode(File.ReadAllBytes(stored)), picture) : 1;
-        if (share <= LikePicture)
+        if (share <= MaxChangedShare)
             return;
         var now = Path.Combine(AppContext.BaseDirectory, name + ".png");
         File.WriteAllBytes(now, picture.EncodePng());
@@ -62,7 +62,7 @@ public sealed class GalleryPictureTests : IDisposable
     [InlineData("Paper Valley")]
     [InlineData("Particles")]
     [InlineData("Skeletons")]
-    public void Frames_allocate_nothing_even_while_all_moves(string name)
+    public void Animated_gallery_entry_allocates_no_memory_per_frame(string name)
     {
         Show(name);
         Play(300);
@@ -80,7 +80,7 @@ public sealed class GalleryPictureTests : IDisposable
     [InlineData("Picture Book")]
     [InlineData("Spotlight")]
     [InlineData("Toy Box")]
-    public void What_is_still_rests(string name)
+    public void Gallery_entry_without_movement_is_not_redrawn_and_allocates_no_memory(string name)
     {
         Show(name);
         Play(200);
@@ -91,10 +91,10 @@ public sealed class GalleryPictureTests : IDisposable
 
     static void Show(string name)
     {
-        Scenery.AddCameras();
+        GallerySetup.AddCameras();
         var root = new StageObject(name);
         EntryList.All.Single(entry => entry.Name == name).Show(root);
-        foreach (var text in root.GetAllBelow<Text>())
+        foreach (var text in root.GetAllInChildren<Text>())
             text.IsEnabled = false;
     }
 
@@ -113,8 +113,8 @@ public sealed class GalleryPictureTests : IDisposable
         var (old, now) = (stored.Pixels, found.Pixels);
         var other = 0;
         for (var i = 0; i < old.Length; i += 4)
-            if (Math.Abs(old[i] - now[i]) > LikePixel || Math.Abs(old[i + 1] - now[i + 1]) > LikePixel
-                || Math.Abs(old[i + 2] - now[i + 2]) > LikePixel)
+            if (Math.Abs(old[i] - now[i]) > MaxChannelDifference || Math.Abs(old[i + 1] - now[i + 1]) > MaxChannelDifference
+                || Math.Abs(old[i + 2] - now[i + 2]) > MaxChannelDifference)
                 other++;
         return other * 4.0 / old.Length;
     }

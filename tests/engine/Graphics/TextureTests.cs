@@ -11,7 +11,7 @@ public sealed class TextureTests
     [InlineData(TextureFormat.Astc5x5, 5, 0x5B2E1E24)]
     [InlineData(TextureFormat.Astc6x6, 6, 0x249756B1)]
     [InlineData(TextureFormat.Astc8x8, 8, 0xD12AB321)]
-    public void Blocks_of_every_kind_are_unpacked_to_the_bit(TextureFormat format, int side, uint sum)
+    public void ASTC_blocks_are_decoded_exactly_like_by_the_reference_decoder(TextureFormat format, int side, uint sum)
     {
         var texture = new Texture(32 * side, 32 * side, format);
         texture.LoadRaw(MakeBlocks(side, 32 * 32));
@@ -29,7 +29,7 @@ public sealed class TextureTests
             var block = blocks.AsSpan(i * AstcBlock.Bytes, AstcBlock.Bytes);
             do
                 chance.NextBytes(block);
-            while (AstcPicture.Unpack(block.ToArray(), side, side, side).AsSpan().IndexOfAnyExcept((byte)0, (byte)255) < 0);
+            while (AstcCodec.Unpack(block.ToArray(), side, side, side).AsSpan().IndexOfAnyExcept((byte)0, (byte)255) < 0);
             if (i % 8 == 0)
                 plainColor.CopyTo(block);
         }
@@ -41,7 +41,7 @@ public sealed class TextureTests
     [InlineData(TextureFormat.Argb32, 7 * 5 * 4)]
     [InlineData(TextureFormat.Astc4x4, 2 * 2 * 16)]
     [InlineData(TextureFormat.Astc6x6, 2 * 1 * 16)]
-    public void Only_bytes_that_fit_are_taken_and_they_come_back_as_they_were(TextureFormat format, int length)
+    public void Raw_texture_data_must_have_the_right_length_and_can_be_read_back(TextureFormat format, int length)
     {
         var texture = new Texture(7, 5, format);
         var data = Enumerable.Range(0, length).Select(static i => (byte)i).ToArray();
@@ -51,12 +51,12 @@ public sealed class TextureTests
         Assert.Throws<ArgumentException>(() => texture.LoadRaw([.. data, 0]));
         Assert.Equal(data, texture.GetRaw());
 
-        texture.ApplyForGood();
+        texture.ApplyAndFreePixels();
         Assert.Throws<InvalidOperationException>(texture.GetRaw);
     }
 
     [Fact]
-    public void Stored_alpha_first_or_last_gives_the_same_pixel()
+    public void ARGB_texture_data_is_converted_to_RGBA_pixels()
     {
         var texture = new Texture(1, 1, TextureFormat.Argb32);
         texture.LoadRaw([4, 1, 2, 3]);
@@ -64,17 +64,17 @@ public sealed class TextureTests
     }
 
     [Fact]
-    public void Pictures_survive_their_file_with_the_bottom_row_first()
+    public void PNG_file_is_decoded_to_the_same_pixels_that_were_encoded()
     {
         byte[] pixels = [255, 0, 0, 255, 0, 255, 0, 255, 0, 0, 255, 255, 64, 32, 0, 128];
         var file = new Texture(2, 2, pixels).EncodePng();
         Assert.Equal(pixels, Texture.Decode(file).Pixels);
-        Assert.Equal(pixels, Texture.DecodeBehind(file).Pixels);
+        Assert.Equal(pixels, Texture.DecodeInBackground(file).Pixels);
         Assert.Throws<FormatException>(() => Texture.Decode([1, 2, 3]));
     }
 
     [Fact]
-    public void Packed_pictures_keep_apart_and_are_found_in_their_order()
+    public void Textures_packed_into_an_atlas_do_not_overlap_and_keep_their_order()
     {
         var chance = new Random(3);
         var pictures = Enumerable.Range(1, 40).Select(i => new Texture(chance.Next(1, 90), chance.Next(1, 90)) { Name = $"{i}" }).ToArray();

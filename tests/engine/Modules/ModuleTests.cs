@@ -16,18 +16,18 @@ public sealed class ModuleTests : IDisposable
     }
 
     [Fact]
-    public void Other_code_takes_a_modules_place_only_when_it_is_what_it_says()
+    public void Replacement_module_is_loaded_only_if_it_matches_its_identity_and_the_engine_version()
     {
         var (packaged, replacement) = (SampleModule.Compile("Sample", "old"), SampleModule.Compile("Sample", "new"));
         var (oldIdentity, newIdentity) = (ModuleIdentity.Of(packaged, "1.0"), ModuleIdentity.Of(replacement, "1.0"));
         var changed = (byte[])replacement.Clone();
         changed[^100] ^= 1;
-        Assert.Equal(GameModules.NotAsTold, GameModules.LoadReplacement(changed, oldIdentity.ToBytes(), newIdentity.ToBytes()));
-        Assert.Equal(GameModules.NotAsTold, GameModules.LoadReplacement(replacement, oldIdentity.ToBytes(), "rubbish"u8.ToArray()));
-        Assert.Equal(GameModules.OtherEngine,
+        Assert.Equal(GameModules.IdentityMismatch, GameModules.LoadReplacement(changed, oldIdentity.ToBytes(), newIdentity.ToBytes()));
+        Assert.Equal(GameModules.IdentityMismatch, GameModules.LoadReplacement(replacement, oldIdentity.ToBytes(), "rubbish"u8.ToArray()));
+        Assert.Equal(GameModules.EngineVersionMismatch,
             GameModules.LoadReplacement(replacement, oldIdentity.ToBytes(), (newIdentity with { EngineVersion = "2.0" }).ToBytes()));
         var other = SampleModule.Compile("Other", "new");
-        Assert.Equal(GameModules.OtherModule, GameModules.LoadReplacement(other, oldIdentity.ToBytes(), ModuleIdentity.Of(other, "1.0").ToBytes()));
+        Assert.Equal(GameModules.NameMismatch, GameModules.LoadReplacement(other, oldIdentity.ToBytes(), ModuleIdentity.Of(other, "1.0").ToBytes()));
 
         Assert.Equal(GameModules.Loaded, GameModules.LoadReplacement(replacement, oldIdentity.ToBytes(), newIdentity.ToBytes()));
         Assert.Equal("new", AppContext.GetData("Sample"));

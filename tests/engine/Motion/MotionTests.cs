@@ -23,7 +23,7 @@ public sealed class MotionTests : IDisposable
     }
 
     [Fact]
-    public void A_delayed_tween_starts_from_where_the_value_is_by_then()
+    public void Delayed_tween_starts_from_the_value_at_the_end_of_the_delay()
     {
         To(10, 0.2).After(0.1).OnComplete(() => told.Add("done"));
         value = 6;
@@ -35,7 +35,7 @@ public sealed class MotionTests : IDisposable
     }
 
     [Fact]
-    public void Killing_fires_the_kill_callback_only_and_may_happen_in_a_callback()
+    public void Killed_tween_calls_OnKill_but_not_OnComplete()
     {
         To(1, 0.1).Named("shared").OnComplete(() => told.Add("first completes")).OnKill(() => told.Add("first killed"));
         To(1, 0.2).Named("shared").OnComplete(() => told.Add("second completes")).OnKill(() => told.Add("second killed"));
@@ -46,7 +46,7 @@ public sealed class MotionTests : IDisposable
     }
 
     [Fact]
-    public void A_sequence_loops_with_its_callbacks_and_completes_once()
+    public void Looping_sequence_repeats_its_callbacks_but_completes_only_once()
     {
         new Sequence().AppendCallback(() => told.Add("a")).Append(To(1, 0.1)).AppendInterval(0.1).AppendCallback(() => told.Add($"b {value}"))
             .Loops(2).OnComplete(() => told.Add("end"));
@@ -55,7 +55,7 @@ public sealed class MotionTests : IDisposable
     }
 
     [Fact]
-    public void Back_and_forth_returns_to_the_start()
+    public void Sequence_that_loops_back_and_forth_returns_to_its_start()
     {
         value = 2;
         new Sequence().Append(To(4, 0.1)).Append(To(8, 0.1)).Loops(2, Looping.BackAndForth);
@@ -68,7 +68,7 @@ public sealed class MotionTests : IDisposable
     }
 
     [Fact]
-    public void An_empty_sequence_and_a_tween_without_length_complete()
+    public void Empty_sequence_and_tween_of_zero_duration_complete()
     {
         new Sequence().OnComplete(() => told.Add("sequence"));
         To(3, 0).OnComplete(() => told.Add($"tween {value}"));
@@ -77,9 +77,9 @@ public sealed class MotionTests : IDisposable
     }
 
     [Fact]
-    public void Nothing_outlives_a_destroyed_target_for_ever()
+    public void Endless_tween_ends_when_its_target_is_destroyed()
     {
-        thing.TurnBy(new(0, 0, 360), 1).Loops(Engine.Motion.Endless);
+        thing.RotateBy(new(0, 0, 360), 1).Loops(Engine.Motion.Endless);
         thing.ScaleTo(2, 0.1).OnComplete(() => told.Add("completes all the same"));
         thing.DestroyNow();
         Run(0.2);
@@ -96,7 +96,7 @@ public sealed class MotionTests : IDisposable
     [InlineData(Ease.InBounce)]
     [InlineData(Ease.InOutExpo)]
     [InlineData(Ease.InOutBack)]
-    public void Eases_begin_at_0_and_end_at_1(Ease ease)
+    public void Easing_functions_begin_at_0_and_end_at_1(Ease ease)
     {
         Assert.Equal(0, Easing.Evaluate(ease, 0), 2);
         Assert.Equal(1, Easing.Evaluate(ease, 1), 2);

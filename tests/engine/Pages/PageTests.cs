@@ -38,7 +38,7 @@ public sealed class PageTests : IDisposable
     }
 
     [Fact]
-    public void A_page_alone_is_made_only_when_the_others_are_gone_and_what_is_kept_stays()
+    public void Loading_a_page_first_destroys_the_other_pages_but_keeps_persistent_objects()
     {
         Wait(Pages.Load("Home"));
         var kept = new StageObject("kept");

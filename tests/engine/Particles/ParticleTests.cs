@@ -30,7 +30,7 @@ public sealed class ParticleTests : IDisposable
     [InlineData("rate=0 bursts=[{count=5}] life=10 loops duration=0.3", 35)]
     [InlineData("rate=100 life=10 most=20", 20)]
     [InlineData("rate=10 life=1 loops duration=5 startsWarm", 10)]
-    public void As_many_come_and_stay_as_the_data_says(string fields, int expected)
+    public void Number_of_particles_matches_rate_bursts_life_and_limit(string fields, int expected)
     {
         var system = Add(fields);
         Run(2);
@@ -38,7 +38,7 @@ public sealed class ParticleTests : IDisposable
     }
 
     [Fact]
-    public void It_has_ended_when_all_below_it_have_nothing_left_to_show()
+    public void Particle_system_has_ended_only_when_its_child_systems_have_ended_too()
     {
         var above = Add("rate=100 life=0.2 duration=0.2");
         var below = Add("rate=10 life=0.3 duration=1", above.Object);
@@ -61,7 +61,7 @@ public sealed class ParticleTests : IDisposable
     }
 
     [Fact]
-    public void What_stays_behind_keeps_its_place_in_the_world()
+    public void Particles_that_stay_behind_do_not_move_with_their_object()
     {
         var (with, behind) = (Add("rate=0 bursts=[{count=1}] speed=0 life=5"), Add("rate=0 bursts=[{count=1}] speed=0 life=5 staysBehind"));
         Run(0.1);
@@ -72,11 +72,11 @@ public sealed class ParticleTests : IDisposable
     }
 
     [Fact]
-    public void A_trail_points_where_its_particle_flies()
+    public void Particle_trail_points_in_the_direction_of_movement()
     {
         var system = Add("rate=0 bursts=[{count=1}] life=5 speed=0 driftX=2 turn=30 trail=0.5");
         Run(0.1);
-        var pose = system.PoseOf(system.Particles[0]);
+        var pose = system.MatrixOf(system.Particles[0]);
         Assert.Equal(new Vector2(2, 0), new Vector2(pose.M21, pose.M22), static (a, b) => Vector2.Distance(a, b) < 0.01f);
     }
 
@@ -85,7 +85,7 @@ public sealed class ParticleTests : IDisposable
     [InlineData("1..3", 0.7f, 0.25f, 1.5f)]
     [InlineData("0:0,0.5:1..3,1:0", 0.25f, 1, 1.5f)]
     [InlineData("0.5:4,0.75:8", 0.1f, 0, 4)]
-    public void Values_differ_by_particle_and_over_its_life(string text, float time, float way, float expected) =>
+    public void Particle_value_depends_on_the_particle_and_its_age(string text, float time, float way, float expected) =>
         Assert.Equal(expected, ParticleValue.Parse(text).At(time, way), 0.0001f);
 
     [Theory]
@@ -93,5 +93,5 @@ public sealed class ParticleTests : IDisposable
     [InlineData("1,2")]
     [InlineData("0:1,0:2")]
     [InlineData("1..")]
-    public void What_makes_no_sense_is_refused(string text) => Assert.False(ParticleValue.TryParse(text, out _));
+    public void Invalid_particle_value_is_rejected(string text) => Assert.False(ParticleValue.TryParse(text, out _));
 }

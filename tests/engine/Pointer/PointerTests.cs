@@ -17,7 +17,7 @@ public sealed class PointerTests : IHitSource, IDisposable
     class Button : Component, IPointerDown, IPointerUp, IPointerClick
     {
         public Action? OnUp { get; set; }
-        public bool LeadsOn { get; set; }
+        public bool AllowsRapidClicks { get; set; }
         public void OnPointerDown(PointerEvent e) => told.Add($"{Name} down");
         public void OnPointerUp(PointerEvent e) { told.Add($"{Name} {(e.IsCancelled ? "let go" : "up")}"); OnUp?.Invoke(); }
         public void OnPointerClick(PointerEvent e) => told.Add($"{Name} click");
@@ -26,7 +26,7 @@ public sealed class PointerTests : IHitSource, IDisposable
     sealed class Dragged : Component, IPointerDrag
     {
         public StageObject? Carried { get; set; }
-        public void OnBeginDrag(PointerEvent e) { told.Add($"{Name} begin"); e.Carried = Carried; }
+        public void OnBeginDrag(PointerEvent e) { told.Add($"{Name} begin"); e.DraggedItem = Carried; }
         public void OnDrag(PointerEvent e) => told.Add($"{Name} drag");
         public void OnEndDrag(PointerEvent e) => told.Add($"{Name} end");
     }
@@ -57,7 +57,7 @@ public sealed class PointerTests : IHitSource, IDisposable
             hits.Add(new(cell, isUi));
     }
 
-    static void Gesture(params float[] xs)
+    static void PressMoveRelease(params float[] xs)
     {
         Pointer.Press(new(xs[0], 0));
         foreach (var x in xs)
@@ -70,7 +70,7 @@ public sealed class PointerTests : IHitSource, IDisposable
     }
 
     [Fact]
-    public void A_tap_within_one_frame_is_seen_as_press_and_then_release()
+    public void Tap_within_one_frame_is_reported_as_press_and_then_release()
     {
         Pointer.Press(new(5, 0));
         Pointer.Release(new(5, 0));
@@ -85,15 +85,15 @@ public sealed class PointerTests : IHitSource, IDisposable
     [InlineData(5, 30, true, "window down|window up|window click")]
     [InlineData(130, 5, true, "window down|window up|window click")]
     [InlineData(5, 5, false, "window down|window up")]
-    public void The_second_click_of_a_double_click_means_nothing_that_has_come_below_it(float x, int framesBetween, bool ui, string expected)
+    public void Second_click_of_a_double_click_is_ignored_by_an_object_that_has_just_appeared(float x, int framesBetween, bool ui, string expected)
     {
         cell.Get<Button>()!.OnUp = () => (window = new StageObject("window", list)).Add<Button>();
-        Gesture(5);
+        PressMoveRelease(5);
         told.Clear();
         isUi = ui;
         for (var frame = 0; frame < framesBetween; frame++)
             Stage.Step(.02);
-        Gesture(x);
+        PressMoveRelease(x);
         Assert.Equal(expected, string.Join("|", told));
     }
 
@@ -101,22 +101,22 @@ public sealed class PointerTests : IHitSource, IDisposable
     [InlineData(true, "next click")]
     // The cell isn't an arrow, so the second click doesn't count for the arrow that appeared under the pointer.
     [InlineData(false, "cell click")]
-    public void An_arrow_that_follows_another_can_be_clicked_at_once(bool isArrow, string expected)
+    public void Next_arrow_can_be_clicked_immediately_after_it_has_replaced_another_arrow(bool isArrow, string expected)
     {
-        cell.Get<Button>()!.LeadsOn = isArrow;
-        cell.Get<Button>()!.OnUp = () => (window = new StageObject("next", list)).Add<Button>().LeadsOn = true;
-        Gesture(5);
-        Gesture(5);
+        cell.Get<Button>()!.AllowsRapidClicks = isArrow;
+        cell.Get<Button>()!.OnUp = () => (window = new StageObject("next", list)).Add<Button>().AllowsRapidClicks = true;
+        PressMoveRelease(5);
+        PressMoveRelease(5);
         Assert.Equal(expected, told.FindLast(static word => word.EndsWith("click", StringComparison.Ordinal)));
     }
 
     [Fact]
-    public void A_second_click_on_a_button_that_rests_is_not_for_what_holds_it()
+    public void Second_click_on_a_disabled_button_does_not_click_its_parent()
     {
         list.Add<Button>();
         cell.Get<Button>()!.OnUp = () => cell.Get<Button>()!.IsEnabled = false;
-        Gesture(5);
-        Gesture(5);
+        PressMoveRelease(5);
+        PressMoveRelease(5);
         Assert.DoesNotContain("list click", told);
     }
 
@@ -126,14 +126,14 @@ public sealed class PointerTests : IHitSource, IDisposable
     [InlineData(false, false, true)]
     // The button is part of the UI and was there before the drop.
     [InlineData(false, true, true)]
-    public void Where_a_thing_was_dropped_only_its_own_buttons_are_not_meant(bool isItsOwn, bool ui, bool clicks)
+    public void Click_after_a_drop_is_ignored_only_by_buttons_of_the_dropped_item(bool isItsOwn, bool ui, bool clicks)
     {
         isUi = ui;
         cell.Add<Dragged>().Carried = list;
         (window = new StageObject("button", isItsOwn ? list : null)).Add<Button>();
         windowLeft = 100;
-        Gesture(5, 150);
-        Gesture(150);
+        PressMoveRelease(5, 150);
+        PressMoveRelease(150);
         Assert.Equal(clicks, told.Contains("button click"));
     }
 
@@ -141,57 +141,57 @@ public sealed class PointerTests : IHitSource, IDisposable
     // A click during which the pointer moved a little.
     [InlineData(30, false)]
     [InlineData(150, true)]
-    public void What_has_come_below_the_pointer_with_a_pushed_list_can_be_clicked_at_once(float to, bool clicks)
+    public void Object_that_was_scrolled_under_the_pointer_can_be_clicked_immediately(float to, bool clicks)
     {
         list.Add<Dragged>();
-        Gesture(5, to);
+        PressMoveRelease(5, to);
         (window = new StageObject("next", list)).Add<Button>();
-        Gesture(5);
+        PressMoveRelease(5);
         Assert.Equal(clicks, told.Contains("next click"));
     }
 
     [Fact]
-    public void Quick_clicks_on_what_lies_side_by_side_all_count()
+    public void Quick_clicks_on_adjacent_buttons_all_count()
     {
         (window = new StageObject("neighbour", list)).Add<Button>();
         windowLeft = 100;
-        Gesture(95);
+        PressMoveRelease(95);
         // Buttons are disabled for a moment after a click.
         cell.Get<Button>()!.IsEnabled = false;
-        Gesture(105);
+        PressMoveRelease(105);
         cell.Get<Button>()!.IsEnabled = true;
-        Gesture(95);
+        PressMoveRelease(95);
         Assert.Equal(["cell click", "neighbour click", "cell click"], told.Where(static word => word.EndsWith("click", StringComparison.Ordinal)));
     }
 
     [Fact]
-    public void A_list_that_takes_the_drag_lets_the_cell_go()
+    public void Press_on_a_cell_is_cancelled_when_its_list_is_dragged()
     {
         list.Add<Dragged>();
-        Gesture(5, 12, 30);
+        PressMoveRelease(5, 12, 30);
         Assert.Equal(["cell down", "cell let go", "list begin", "list drag", "list end"], told);
     }
 
     [Theory]
     [InlineData(true, "cell down|cell begin|cell drag|cell up|cell click|cell end")]
     [InlineData(false, "cell down|cell begin|cell drag|cell up|cell end")]
-    public void Dragging_the_pressed_object_itself_clicks_only_in_the_interface(bool ui, string expected)
+    public void Dragging_an_object_ends_with_a_click_only_if_it_belongs_to_the_UI(bool ui, string expected)
     {
         isUi = ui;
         cell.Add<Dragged>();
-        Gesture(5, 40);
+        PressMoveRelease(5, 40);
         Assert.Equal(expected, string.Join("|", told));
     }
 
     [Theory]
     [InlineData(5, "cell down|cell let go")]
     [InlineData(40, "cell down|cell begin|cell drag|cell let go|cell end")]
-    public void When_the_window_loses_the_focus_all_is_let_go_and_nothing_is_clicked(float x, string expected)
+    public void Press_and_drag_are_cancelled_without_a_click_when_the_window_loses_focus(float x, string expected)
     {
         cell.Add<Dragged>();
         Input.Press(new(5, 0));
         Input.Move(new(x, 0));
-        Input.ForgetFingers();
+        Input.EndAllTouches();
         for (var frame = 0; frame < 2; frame++)
         {
             Stage.Step(.02);
@@ -205,14 +205,14 @@ public sealed class PointerTests : IHitSource, IDisposable
     }
 
     [Fact]
-    public void A_release_elsewhere_reaches_the_pressed_object_without_a_click()
+    public void Pressed_object_gets_a_release_outside_of_it_but_no_click()
     {
-        Gesture(5, 200);
+        PressMoveRelease(5, 200);
         Assert.Equal(["cell down", "cell up"], told);
     }
 
     [Fact]
-    public void A_hidden_object_hears_its_release_and_a_disabled_listener_does_not()
+    public void Hidden_object_still_gets_its_release_but_a_disabled_component_does_not()
     {
         Pointer.Press(new(5, 0));
         Stage.Step(0.02);
@@ -231,14 +231,14 @@ public sealed class PointerTests : IHitSource, IDisposable
     }
 
     [Fact]
-    public void Switching_input_off_in_a_release_still_ends_the_gesture_in_order()
+    public void Gesture_ends_normally_if_its_release_handler_turns_input_off()
     {
         cell.Add<Dragged>();
         cell.Get<Button>()!.OnUp = () => Pointer.IsOn = false;
-        Gesture(5, 40);
+        PressMoveRelease(5, 40);
         Assert.Equal(["cell down", "cell begin", "cell drag", "cell up", "cell click", "cell end"], told);
         told.Clear();
-        Gesture(5);
+        PressMoveRelease(5);
         Assert.Empty(told);
     }
 }

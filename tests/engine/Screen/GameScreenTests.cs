@@ -12,7 +12,7 @@ public sealed class GameScreenTests : IDisposable
     [InlineData(540, 1080, 2160)]
     [InlineData(500, 2000, 2400)]
     [InlineData(1600, 960, 1920)]
-    public void Any_window_shows_a_portrait_screen_in_its_middle(int width, int height, float expected)
+    public void Game_screen_is_centered_and_portrait_in_a_window_of_any_size(int width, int height, float expected)
     {
         GameScreen.Resize(width, height);
         Assert.Equal(expected, GameScreen.Height);
@@ -20,10 +20,10 @@ public sealed class GameScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_notch_at_the_top_is_no_safe_place()
+    public void Safe_area_excludes_a_notch_at_the_top()
     {
         GameScreen.Resize(540, 960);
-        GameScreen.KeepSafe(new Rect(0, 40, 540, 920));
+        GameScreen.SetSafeArea(new Rect(0, 40, 540, 920));
         Assert.Equal(new Rect(0, 0, 1080, 1840), GameScreen.SafeArea);
     }
 }

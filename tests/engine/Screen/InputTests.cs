@@ -6,7 +6,7 @@ namespace Casolet.Engine.Tests.Screen;
 public sealed class InputTests
 {
     [Fact]
-    public void A_touch_shorter_than_a_frame_is_seen_to_begin_and_to_end()
+    public void Touch_shorter_than_a_frame_still_begins_in_one_frame_and_ends_in_the_next()
     {
         Input.BeginFrame();
         Input.Press(new Vector2(5, 5));

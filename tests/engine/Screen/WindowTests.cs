@@ -14,51 +14,51 @@ public sealed partial class WindowTests : IDisposable
 
     public void Dispose()
     {
-        Stage.HoldsClosing = null;
+        Stage.ShouldDelayClosing = null;
         GameScreen.Resize(270, 480);
         page.DestroyNow();
     }
 
     [Fact]
-    public void Whoever_closes_the_window_and_starts_the_program_again_within_one_frame_wants_it_after_that()
+    public void Window_stays_open_if_the_program_is_started_again_in_the_frame_of_closing()
     {
-        Stage.HoldsClosing = static () =>
+        Stage.ShouldDelayClosing = static () =>
         {
-            Window.IsWanted = false;
+            Window.WasBroughtToFront = false;
             return true;
         };
         Assert.True(Push([Quit]));
-        var answer = Window.ComeToFront();
-        Window.TakeEvents();
+        var answer = Window.BringToFront();
+        Window.ProcessEvents();
         Assert.True(answer.IsCompleted);
-        Assert.True(Window.IsWanted);
+        Assert.True(Window.WasBroughtToFront);
     }
 
     [Fact]
-    public void A_sound_device_that_comes_late_is_heard()
+    public void Sound_device_that_is_connected_later_is_used()
     {
-        Drive("none");
+        UseAudioDriver("none");
         SoundDevice.Open();
         var began = Mixer.Time;
-        SoundDevice.GoOn(.02);
+        SoundDevice.Update(.02);
         Assert.Equal(.02, Mixer.Time - began, 6);
-        Drive("dummy");
+        UseAudioDriver("dummy");
         Assert.True(Push([SoundDeviceAdded]));
-        Window.TakeEvents();
+        Window.ProcessEvents();
         // From now on, the sound device requests the mix automatically.
         Assert.True(SpinWait.SpinUntil(() => Mixer.Time > began + .1, TimeSpan.FromMinutes(1)));
         Assert.True(SoundDevice.TryClose(TimeSpan.FromMinutes(1)));
     }
 
     [Fact]
-    public void A_sound_device_that_asks_for_nothing_more_begins_anew()
+    public void Sound_device_that_stops_requesting_data_is_restarted()
     {
-        Drive("dummy");
+        UseAudioDriver("dummy");
         SoundDevice.Open();
         SoundDevice.Pause(true);
-        SoundDevice.GoOn(10);
+        SoundDevice.Update(10);
         var ended = Mixer.Time;
-        SoundDevice.GoOn(10);
+        SoundDevice.Update(10);
         Assert.True(SpinWait.SpinUntil(() => Mixer.Time > ended + .1, TimeSpan.FromMinutes(1)));
         Assert.True(SoundDevice.TryClose(TimeSpan.FromMinutes(1)));
     }
@@ -66,13 +66,13 @@ public sealed partial class WindowTests : IDisposable
     [Theory]
     [InlineData(270, 202)]
     [InlineData(540, 337)]
-    public unsafe void The_system_knows_where_the_player_writes(int width, int x)
+    public unsafe void Text_input_area_follows_the_cursor_of_the_input_field(int width, int x)
     {
         new StageObject("camera", page).Add<Camera>();
         var canvas = new StageObject("canvas", page);
         canvas.Add<Canvas>();
-        var field = new StageObject("field", canvas).MakeRect().Add<InputField>();
-        field.Label = new StageObject("label", field.Object).MakeRect().Add<Text>();
+        var field = new StageObject("field", canvas).EnsureRect().Add<InputField>();
+        field.Label = new StageObject("label", field.Object).EnsureRect().Add<Text>();
         field.Label.Fonts = new FontChain(Gallery.BuiltContent.Load<Font>("Fonts/Quicksand-Bold.ttf")!);
         (field.Label.Size, field.Label.Wraps) = (40, false);
         GameScreen.Resize(width, 480);
@@ -94,7 +94,7 @@ public sealed partial class WindowTests : IDisposable
         return PushEvent(happened);
     }
 
-    static void Drive(string driver) => SetHint("SDL_AUDIO_DRIVER", driver, priority: 2);
+    static void UseAudioDriver(string driver) => SetHint("SDL_AUDIO_DRIVER", driver, priority: 2);
 
     [LibraryImport("SDL3", EntryPoint = "SDL_PushEvent")]
     [return: MarshalAs(UnmanagedType.I1)]

@@ -42,12 +42,12 @@ public sealed class SkeletonTests : IDisposable
         Assets.Source = source;
     }
 
-    SkeletonRenderer Figure()
+    SkeletonRenderer CreateCharacter()
     {
         var figure = new StageObject("girl", root).Add<SkeletonRenderer>();
         figure.Data = data;
         foreach (var sway in figure.Skeleton!.Sways)
-            sway.Mix = 0;
+            sway.Strength = 0;
         return figure;
     }
 
@@ -67,47 +67,47 @@ public sealed class SkeletonTests : IDisposable
         return corners.Aggregate(Vector2.Zero, static (sum, corner) => sum + corner * 100) / corners.Length;
     }
 
-    static void Near(Vector2 expected, Vector2 found) => Assert.True(Vector2.Distance(expected, found) < 0.01f, $"{found} instead of {expected}");
+    static void AssertNear(Vector2 expected, Vector2 found) => Assert.True(Vector2.Distance(expected, found) < 0.01f, $"{found} instead of {expected}");
 
     [Fact]
-    public void Pictures_follow_their_bones_and_what_those_hang_on()
+    public void Attachments_follow_their_bones_and_all_parent_bones()
     {
-        var figure = Figure();
-        Near(new(0, 300), Place(figure, "hand"));
+        var figure = CreateCharacter();
+        AssertNear(new(0, 300), Place(figure, "hand"));
         figure.Skeleton!.Animations.Play("wave");
         Run(1);
-        Near(new(100, 200), Place(figure, "hand"));
+        AssertNear(new(100, 200), Place(figure, "hand"));
         figure.Skeleton.Animations.Play("idle");
-        Near(new(10, 300), Place(figure, "hand"));
+        AssertNear(new(10, 300), Place(figure, "hand"));
         figure.Skeleton.Animations.Clear();
-        Near(new(0, 300), Place(figure, "hand"));
+        AssertNear(new(0, 300), Place(figure, "hand"));
     }
 
     [Fact]
-    public void One_animation_goes_over_into_the_next_where_it_is_seen()
+    public void Animations_blend_into_each_other_only_while_the_skeleton_is_visible()
     {
         var camera = new StageObject("camera", root).Add<Camera>();
         var figure = new StageObject("girl", root).Add<SkeletonRenderer>();
         figure.Data = SkeletonData.Parse("girl.skeleton", Text.Replace("mix 0", "mix 0.2").Replace("sway", "// sway"));
         var animations = figure.Skeleton!.Animations;
         animations.Play("wave");
-        Near(new(0, 300), Place(figure, "hand"));
+        AssertNear(new(0, 300), Place(figure, "hand"));
         animations.Play("idle", loops: true);
         Run(0.1);
-        Near(new(5, 300), Place(figure, "hand"));
+        AssertNear(new(5, 300), Place(figure, "hand"));
         camera.Object.Position = new Vector3(100, 0, 0);
         Run(0.05);
         animations.Play("wave");
-        Near(new(0, 300), Place(figure, "hand"));
+        AssertNear(new(0, 300), Place(figure, "hand"));
     }
 
     [Fact, Faults]
-    public void Each_loop_completes_and_its_listener_may_play_others()
+    public void Completed_event_is_raised_after_each_loop_and_its_handler_can_play_animations()
     {
-        var figure = Figure();
+        var figure = CreateCharacter();
         var animations = figure.Skeleton!.Animations;
         var told = new List<string>();
-        animations.Told += (_, name) => told.Add(name);
+        animations.EventReached += (_, name) => told.Add(name);
         animations.Completed += entry =>
         {
             told.Add(entry.Animation.Name);
@@ -127,9 +127,9 @@ public sealed class SkeletonTests : IDisposable
     }
 
     [Fact]
-    public void A_missing_animation_lasts_no_time_and_ends_once()
+    public void Missing_animation_has_zero_duration_and_completes_once()
     {
-        var animations = Figure().Skeleton!.Animations;
+        var animations = CreateCharacter().Skeleton!.Animations;
         var ended = 0;
         var entry = animations.Play("dance", loops: true);
         entry.Completed += _ => ended++;
@@ -142,9 +142,9 @@ public sealed class SkeletonTests : IDisposable
     }
 
     [Fact]
-    public void Animations_change_pictures_and_give_back_what_they_changed()
+    public void Attachments_and_colors_changed_by_an_animation_are_restored_by_the_next_one()
     {
-        var figure = Figure();
+        var figure = CreateCharacter();
         var skeleton = figure.Skeleton!;
         var (torso, hand) = (skeleton.FindSlot("torso")!, skeleton.FindSlot("hand")!);
         skeleton.Animations.Play("wave");
@@ -161,9 +161,9 @@ public sealed class SkeletonTests : IDisposable
     }
 
     [Fact]
-    public void A_running_figure_gets_a_skin_of_its_own()
+    public void Skin_of_one_skeleton_can_be_changed_without_affecting_others()
     {
-        var (dressed, other) = (Figure().Skeleton!, Figure().Skeleton!);
+        var (dressed, other) = (CreateCharacter().Skeleton!, CreateCharacter().Skeleton!);
         Assert.Null(dressed.FindSlot("hat")!.Attachment);
         dressed.Skin = data.FindSkin("winter");
         Assert.Equal(("square.png", "tall.png"),
@@ -176,7 +176,7 @@ public sealed class SkeletonTests : IDisposable
         dressed.Skin = own;
         var page = new Texture(256, 256);
         foreach (var (slot, name, attachment) in own.Entries)
-            own.Set(slot, name, attachment.With(new Sprite(page, new Rect(8, 8, 30, 40)) { FullSize = new(50, 60), Offset = new(10, 5) }));
+            own.Set(slot, name, attachment.With(new Sprite(page, new Rect(8, 8, 30, 40)) { UntrimmedSize = new(50, 60), Offset = new(10, 5) }));
         dressed.SetToSetupPose();
         var hat = dressed.FindSlot("hat")!.Attachment!;
         Assert.Equal((new Vector2(0, 400), new Vector2(50, 60), new Rect(-15, 375, 30, 40)), (hat.At, hat.Size, hat.Area));
@@ -184,7 +184,7 @@ public sealed class SkeletonTests : IDisposable
     }
 
     [Fact]
-    public void A_net_bends_between_its_bones_and_keeps_its_size_with_another_picture()
+    public void Mesh_attachment_bends_between_its_bones_and_keeps_its_size_with_another_sprite()
     {
         var bent = SkeletonData.Parse("lock.skeleton", """
             bone root at=0,0 tip=0,100
@@ -193,8 +193,8 @@ public sealed class SkeletonTests : IDisposable
             """);
         var lock_ = bent.DefaultSkin.Find(0, "lock")!.With(new Sprite(new Texture(7, 7)));
         Assert.Equal(new Vector2(20, 200), lock_.Size);
-        var vertices = new Vertex[lock_.Bend!.Count];
-        lock_.Bend.Fill(vertices, [Matrix3x2.Identity, Matrix3x2.CreateRotation(-MathF.PI / 2, new Vector2(0, 100))], lock_.Sprite!, default);
+        var vertices = new Vertex[lock_.DeformedMesh!.Count];
+        lock_.DeformedMesh.Fill(vertices, [Matrix3x2.Identity, Matrix3x2.CreateRotation(-MathF.PI / 2, new Vector2(0, 100))], lock_.Sprite!, default);
         Assert.True(Vector2.Distance(vertices[0].Position, new(-10, 0)) < 1, $"the lower end went to {vertices[0].Position}");
         Assert.True(Vector2.Distance(vertices[^1].Position, new(100, 90)) < 3, $"the upper end went to {vertices[^1].Position}");
         for (var i = 2; i < vertices.Length; i++)
@@ -205,8 +205,8 @@ public sealed class SkeletonTests : IDisposable
     public void Swaying_bones_lag_behind_and_come_to_rest()
     {
         _ = new StageObject("camera", root).Add<Camera>();
-        var figure = Figure();
-        figure.Skeleton!.Sways[0].Mix = 1;
+        var figure = CreateCharacter();
+        figure.Skeleton!.Sways[0].Strength = 1;
         figure.Skeleton.Animations.Play("idle", loops: true);
         Run(0.1);
         figure.GetOutline();
@@ -223,11 +223,11 @@ public sealed class SkeletonTests : IDisposable
     }
 
     [Fact]
-    public void Skirts_grow_with_whoever_wears_them()
+    public void Swaying_bones_do_not_lag_behind_when_the_skeleton_is_scaled()
     {
         _ = new StageObject("camera", root).Add<Camera>();
-        var figure = Figure();
-        figure.Skeleton!.Sways[0].Mix = 1;
+        var figure = CreateCharacter();
+        figure.Skeleton!.Sways[0].Strength = 1;
         figure.Skeleton.Animations.Play("idle", loops: true);
         // Scale the figure like a popup that grows from its center.
         for (var size = .4f; size < 1; size += .1f)
@@ -236,14 +236,14 @@ public sealed class SkeletonTests : IDisposable
             Run(.05);
             figure.GetOutline();
         }
-        Near(new(10, 300), Place(figure, "hand"));
+        AssertNear(new(10, 300), Place(figure, "hand"));
     }
 
     [Fact]
-    public void Out_of_sight_or_at_rest_nothing_is_drawn_again()
+    public void Skeleton_is_not_redrawn_while_it_is_out_of_view_or_at_rest()
     {
         var camera = new StageObject("camera", root).Add<Camera>();
-        var figure = Figure();
+        var figure = CreateCharacter();
         figure.Skeleton!.Animations.Play("wave");
         Assert.True(Changes(0.2));
         camera.Object.Position = new Vector3(50, 0, 0);
@@ -270,7 +270,7 @@ public sealed class SkeletonTests : IDisposable
     [InlineData("bone a\nanimation x\n  a turn=[0:0 0:2]", 3, "doesn't come after")]
     [InlineData("bone a\nanimation x\n  a turn=[0:0 1:b]", 3, "not a number")]
     [InlineData("bone a\nanimation x\n  a twist=[0:0 1:b]", 3, "no field \"twist\"")]
-    public void Mistakes_are_told_with_their_place(string text, int line, string problem)
+    public void Mistakes_in_skeleton_data_are_reported_with_their_line(string text, int line, string problem)
     {
         var told = Assert.Throws<DataTextException>(() => SkeletonData.Parse("x.skeleton", text));
         Assert.Equal(line, told.Line);
@@ -278,15 +278,15 @@ public sealed class SkeletonTests : IDisposable
     }
 
     [Fact]
-    public void Lines_through_keys_are_smooth_and_stay_between_them()
+    public void Keyframe_curve_is_smooth_and_does_not_overshoot()
     {
-        var ring = new KeyLine([0, 1, 2, 4], [new(0), new(10), new(-10), new(0)]);
+        var ring = new KeyframeCurve([0, 1, 2, 4], [new(0), new(10), new(-10), new(0)]);
         var rise = (ring.At(0.01f) - ring.At(0)).X / 0.01f;
         var fall = (ring.At(4) - ring.At(3.99f)).X / 0.01f;
         Assert.Equal(rise, fall, 0.3f);
         Assert.True(rise > 1, "it stops where it is repeated");
         for (var time = 0f; time < 4; time += 0.01f)
             Assert.InRange(ring.At(time).X, -10.001f, 10.001f);
-        Assert.Equal(90, new KeyLine([0, 2], [new(0), new(360)]).At(0.5f).X, 3);
+        Assert.Equal(90, new KeyframeCurve([0, 2], [new(0), new(360)]).At(0.5f).X, 3);
     }
 }

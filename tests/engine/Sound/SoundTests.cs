@@ -6,7 +6,7 @@ namespace Casolet.Engine.Tests.Sound;
 /// <summary>Renders the mix into memory and measures it.</summary>
 public sealed class SoundTests : IDisposable
 {
-    const int Rate = Mixer.Rate;
+    const int Rate = Mixer.SampleRate;
     const int Picture = Rate / 60;
 
     readonly StageObject root = new("sounds");
@@ -41,25 +41,25 @@ public sealed class SoundTests : IDisposable
     }
 
     /// <summary>Renders audio frames while the game doesn't run. Returns the left channel.</summary>
-    static float[] Rendered(int frames)
+    static float[] RenderWithoutGame(int frames)
     {
         var piece = new float[frames * 2];
         Mixer.Render(piece);
         return [.. piece.Where((_, i) => i % 2 == 0)];
     }
 
-    static SoundClip Tone(double hertz, double seconds = 1, int rate = Rate, double strength = 0.5) =>
+    static SoundClip CreateTone(double hertz, double seconds = 1, int rate = Rate, double strength = 0.5) =>
         new([.. Enumerable.Range(0, (int)(rate * seconds))
             .Select(i => (short)Math.Round(Math.Sin(Math.Tau * hertz * i / rate) * strength * 32768))], 1, rate);
 
-    static SoundClip Steps(int frames) => new([.. Enumerable.Range(1, frames).Select(i => (short)(i * 7))], 1, Rate);
+    static SoundClip CreateRisingClip(int frames) => new([.. Enumerable.Range(1, frames).Select(i => (short)(i * 7))], 1, Rate);
 
     static int[] Exactly(float[] heard) => [.. heard.Select(value => (int)MathF.Round(value * 32768 / 7))];
 
     [Fact]
-    public void A_second_source_goes_on_with_the_sample_after_the_first_ones_end()
+    public void Sound_scheduled_for_the_end_of_another_one_follows_without_a_gap()
     {
-        var (first, second) = (Source(Steps(3000)), Source(Steps(3000)));
+        var (first, second) = (Source(CreateRisingClip(3000)), Source(CreateRisingClip(3000)));
         var start = Mixer.Time + 1234.0 / Rate;
         first.PlayAt(start);
         first.EndAt(start + 2000.0 / Rate);
@@ -72,18 +72,18 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void A_loop_has_no_gap()
+    public void Looping_sound_has_no_gap()
     {
-        Source(Steps(1000), loops: true).Play();
+        Source(CreateRisingClip(1000), loops: true).Play();
         Assert.Equal(Enumerable.Range(0, 5000).Select(i => i % 1000 + 1), Exactly(Listen(5000)));
     }
 
     [Fact]
-    public void Each_pass_hands_over_to_the_next_at_its_place_whatever_pitch_and_pictures_do()
+    public void Sound_loops_exactly_as_often_as_set_at_any_pitch_and_frame_rate()
     {
         const int From = 1000, Length = 2000, Passes = 10;
         var source = Source(new([.. Enumerable.Range(1, 5000).Select(i => (short)(i * 4))], 1, Rate));
-        source.Passage = new(0, (From + Length) / (double)Rate, From / (double)Rate, Passes: Passes);
+        source.PlaybackRange = new(0, (From + Length) / (double)Rate, From / (double)Rate, Passes: Passes);
         source.Play();
         var heard = new List<float>();
         for (var picture = 0; picture < 30; picture++)
@@ -91,7 +91,7 @@ public sealed class SoundTests : IDisposable
             source.Pitch = 0.8f + picture % 7 * 0.05f;
             heard.AddRange(Listen(Picture));
             if (picture == 5)
-                heard.AddRange(Rendered(Rate / 5));
+                heard.AddRange(RenderWithoutGame(Rate / 5));
         }
         var places = heard.Select(value => value * 32768 / 4).TakeWhile(place => place > 0.5f).ToArray();
         Assert.All(heard.Skip(places.Length + 2), value => Assert.Equal(0, value));
@@ -110,14 +110,14 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void Sources_that_begin_pause_and_go_on_together_stay_in_step()
+    public void Sounds_that_are_started_paused_and_resumed_together_stay_in_sync()
     {
-        SoundSource[] band = [Source(Steps(1000), loops: true), Source(Steps(1000), loops: true), Source(Steps(1000), loops: true)];
+        SoundSource[] band = [Source(CreateRisingClip(1000), loops: true), Source(CreateRisingClip(1000), loops: true), Source(CreateRisingClip(1000), loops: true)];
         Mixer.Together(() => Array.ForEach(band, source =>
         {
             source.Play();
             // Simulates an audio thread that renders while the sources start.
-            Rendered(100);
+            RenderWithoutGame(100);
         }));
         foreach (var change in (Action<SoundSource>[])[source => source.Pause(), source => source.Resume()])
         {
@@ -125,7 +125,7 @@ public sealed class SoundTests : IDisposable
             Mixer.Together(() => Array.ForEach(band, source =>
             {
                 change(source);
-                Rendered(77);
+                RenderWithoutGame(77);
             }));
         }
         Listen(3000);
@@ -134,9 +134,9 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void A_stopped_play_takes_its_scheduled_end_along()
+    public void Pausing_a_sound_cancels_its_scheduled_end()
     {
-        var source = Source(Steps(4000));
+        var source = Source(CreateRisingClip(4000));
         source.Play();
         source.EndAt(Mixer.Time + 0.04);
         Listen(Picture);
@@ -156,9 +156,9 @@ public sealed class SoundTests : IDisposable
     [InlineData(44100, 1, 440)]
     [InlineData(Rate, 2, 880)]
     [InlineData(22050, 0.7, 308)]
-    public void Pitch_and_rate_change_the_tone_and_keep_it_clean(int rate, float pitch, double expected)
+    public void Pitch_and_sample_rate_change_the_frequency_without_distortion(int rate, float pitch, double expected)
     {
-        var source = Source(Tone(440, 2, rate));
+        var source = Source(CreateTone(440, 2, rate));
         source.Pitch = pitch;
         source.Play();
         var heard = Listen(Rate / 2);
@@ -177,9 +177,9 @@ public sealed class SoundTests : IDisposable
     [InlineData(true, 1000, 1000, -3)]
     [InlineData(true, 1000, 250, -24.1)]
     [InlineData(true, 10, 60, 0)]
-    public void Filters_take_away_what_they_should(bool isHighPass, float cutoff, double tone, double decibels)
+    public void Low_pass_and_high_pass_filters_attenuate_the_right_frequencies(bool isHighPass, float cutoff, double tone, double decibels)
     {
-        var source = Source(Tone(tone, 2));
+        var source = Source(CreateTone(tone, 2));
         SoundFilter filter = isHighPass ? source.Add<HighPassFilter>() : source.Add<LowPassFilter>();
         filter.Cutoff = cutoff;
         source.Play();
@@ -206,9 +206,9 @@ public sealed class SoundTests : IDisposable
 
     [Theory]
     [MemberData(nameof(Changes))]
-    public void Changes_do_not_click(string change)
+    public void Changing_a_playing_sound_causes_no_audible_click(string change)
     {
-        var source = Source(Tone(100, 5));
+        var source = Source(CreateTone(100, 5));
         source.Play();
         var heard = Listen(Picture * 7).ToList();
         for (var i = 0; i < 8; i++)
@@ -222,24 +222,24 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void Groups_weaken_what_is_below_them()
+    public void Volume_of_a_mixer_group_also_applies_to_its_child_groups()
     {
         var mixer = (SoundMixer)DataAsset.Parse("SoundMixer.mixer",
             "SoundMixer { groups=[{name=Master volume=-6} {name=BGM parent=Master volume=-6}] }");
         Assert.Equal(["Master", "BGM"], mixer.SubAssets.Select(group => group.Name));
-        var source = Source(Tone(440, 2));
+        var source = Source(CreateTone(440, 2));
         source.Group = mixer.Find("BGM");
         source.Play();
         Assert.Equal(0.5 * Math.Pow(10, -12 / 20.0), Strength(Listen(Rate / 2), 440), 0.002);
     }
 
     [Fact]
-    public void Too_many_sounds_lose_the_least_important_and_never_add_up_to_noise()
+    public void Least_important_sounds_are_muted_if_there_are_too_many_and_the_mix_never_clips()
     {
-        var quiet = Tone(400, 2, strength: 1 / 64.0);
-        for (var i = 0; i < Mixer.MostHeard; i++)
+        var quiet = CreateTone(400, 2, strength: 1 / 64.0);
+        for (var i = 0; i < Mixer.MaxAudibleSounds; i++)
             Source(quiet).Play();
-        var least = Source(Tone(1000, 2));
+        var least = Source(CreateTone(1000, 2));
         least.Priority = 200;
         least.Play();
         var heard = Listen(Rate / 2);
@@ -250,10 +250,10 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void A_source_in_the_world_fades_with_its_distance()
+    public void Positional_sound_gets_quieter_with_distance()
     {
         var camera = new StageObject("camera", root).Add<Camera>();
-        var source = Source(Tone(440, 2));
+        var source = Source(CreateTone(440, 2));
         (source.SpatialBlend, source.MaxDistance, source.Spread) = (1, 11, 180);
         source.Object.Position = camera.Object.Position + new System.Numerics.Vector3(0, 6, 0);
         source.Play();
@@ -261,7 +261,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void Sound_files_are_read_past_what_is_unknown_and_refused_when_damaged()
+    public void WAV_decoder_skips_unknown_chunks_and_rejects_damaged_files()
     {
         byte[] file =
         [
@@ -270,7 +270,7 @@ public sealed class SoundTests : IDisposable
             .. "data"u8, 0xFF, 0xFF, 0xFF, 0xFF, 1, 0, 2, 0, 3, 0, 4, 0, 5, 0,
         ];
         var clip = SoundClip.Decode(file);
-        Assert.Equal((2, Rate, 2), (clip.Channels, clip.Rate, clip.FrameCount));
+        Assert.Equal((2, Rate, 2), (clip.Channels, clip.SampleRate, clip.FrameCount));
         for (var length = 0; length < file.Length - 10; length++)
             Assert.Throws<FormatException>(() => SoundClip.Decode(file.AsMemory(0, length)));
         BinaryPrimitives.WriteInt16LittleEndian(file.AsSpan(46), 24);
@@ -278,9 +278,9 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public async Task A_packed_loop_is_small_and_has_no_seam()
+    public async Task Packed_sound_is_small_and_loops_without_a_gap()
     {
-        var tone = Tone(150, 1.3);
+        var tone = CreateTone(150, 1.3);
         var file = PackedSound.Pack(tone);
         Assert.InRange(file.Length, 1000, tone.FrameCount * 2 / 4);
         var clip = SoundClip.Decode(file);
@@ -295,10 +295,10 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public async Task A_packed_sound_is_unpacked_though_its_bundle_is_closed_meanwhile()
+    public async Task Packed_sound_can_be_unpacked_after_its_bundle_was_unloaded()
     {
         var path = Path.GetTempFileName();
-        var tone = Tone(150, 20);
+        var tone = CreateTone(150, 20);
         using (var file = File.Create(path))
             AssetBundle.Write(file, "sounds", [("tone.wav", PackedSound.Pack(tone))]);
         var bundle = AssetBundle.LoadFromFile(path, AssetBundle.Checksum(path))!;

@@ -14,11 +14,11 @@ public sealed class LineTests
     // An embedded text after an Arabic number. The higher embedding level of the number doesn't apply to it.
     [InlineData("!١\u202B)1", "!1(١\u202B", 0)]
     [InlineData("a \u2067B c\u2069 d", "a \u2067c B\u2069 d", 0)]
-    public void Mixed_lines_are_seen_in_their_order(string written, string seen, int level)
+    public void Text_with_mixed_writing_directions_is_displayed_in_the_right_order(string written, string seen, int level)
     {
         var codes = written.Select(static sign => char.IsAsciiLetterUpper(sign) ? 0x5D0 + sign - 'A' : sign).ToArray();
         var levels = Bidi.Levels(codes, ref level);
-        var order = Bidi.VisualOrder(levels);
+        var order = Bidi.GetVisualOrder(levels);
         var mirrored = order.Select(i => levels[i] % 2 == 1 ? written[i] switch { '(' => ')', ')' => '(', var sign => sign } : written[i]);
         Assert.Equal(seen, string.Concat(mirrored));
     }
@@ -38,7 +38,7 @@ public sealed class LineTests
     [InlineData("ใน\u200Bบ้าน", "ใน\u200B|บ้าน")]
     [InlineData("เล็ก ๆ หน่อย", "เล็ก ๆ |หน่อย")]
     [InlineData("one\ntwo", "one\n|two")]
-    public void Lines_break_where_readers_expect_it(string text, string parts)
+    public void Line_breaks_follow_the_rules_of_each_language(string text, string parts)
     {
         var signs = text.EnumerateRunes().ToArray();
         var breaks = LineBreaks.Find(Array.ConvertAll(signs, static sign => sign.Value));
@@ -51,7 +51,7 @@ public sealed class LineTests
     [InlineData("بيت", true, true)]
     [InlineData("بيت", false, false)]
     [InlineData("home", true, false)]
-    public void Longer_texts_begin_where_their_readers_do_and_captions_stay_at_the_left(string text, bool wraps, bool isAtTheRight)
+    public void Right_to_left_text_is_aligned_to_the_right_only_if_it_wraps(string text, bool wraps, bool isAtTheRight)
     {
         var fonts = Fonts("Quicksand-Bold", "NotoSansArabic-Bold");
         var layout = new TextLayout();
@@ -71,11 +71,11 @@ public sealed class LineTests
     [InlineData("The garden opens for you at Lv. 5 and all the neighbours come", "The garden opens for you at / Lv. 5 and all the neighbours come")]
     [InlineData("“Come in!” she said, and closed the little door behind us", "“Come in!” she said, / and closed the little door behind us")]
     [InlineData(" Donaudampfschifffahrtsgesellschaftskapitänsmütze", "Donaudampfschifffahrtsgesellschafts / kapitänsmütze")]
-    public void Centred_lines_end_where_one_pauses(string text, string lines, TextAlignment alignment = TextAlignment.Center) =>
+    public void Centered_text_breaks_its_lines_at_natural_pauses(string text, string lines, TextAlignment alignment = TextAlignment.Center) =>
         Assert.Equal(lines, LinesOf(text, alignment));
 
     [Fact]
-    public void A_countdown_in_a_centred_text_leaves_its_lines_alone()
+    public void Line_breaks_of_a_centered_text_stay_the_same_during_a_countdown()
     {
         var lines = Enumerable.Range(0, 60).Select(static second =>
             LinesOf($"New gifts in 0:{second:00}:{second:00} for everybody in town", TextAlignment.Center).IndexOf('/'));

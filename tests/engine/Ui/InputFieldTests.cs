@@ -12,7 +12,7 @@ public sealed class InputFieldTests : IDisposable
     // After a slow frame, many characters arrive together. A flag is one character, though it consists of four UTF-16 code units.
     [InlineData("abcdefgh", "abcde")]
     [InlineData("ab🇳🇴cdef", "ab🇳🇴cd")]
-    public void It_takes_as_many_signs_as_are_allowed(string typed, string taken)
+    public void Input_field_accepts_no_more_characters_than_its_limit(string typed, string taken)
     {
         var field = new StageObject("field", page).Add<InputField>();
         field.Limit = 5;

@@ -11,83 +11,83 @@ public sealed class LayoutTests : IDisposable
 
     public void Dispose() => canvas.DestroyNow();
 
-    StageObject Rect(StageObject parent, float width, float height)
+    StageObject CreateRect(StageObject parent, float width, float height)
     {
-        var thing = new StageObject("rect", parent).MakeRect();
+        var thing = new StageObject("rect", parent).EnsureRect();
         thing.Size = new(width, height);
         return thing;
     }
 
     [Fact]
-    public void A_line_shares_what_is_left_by_flexibility()
+    public void Horizontal_layout_distributes_free_space_by_flexible_size()
     {
-        var line = Rect(canvas, 640, 100);
+        var line = CreateRect(canvas, 640, 100);
         var layout = line.Add<HorizontalLayout>();
         (layout.Spacing, layout.Padding, layout.ControlsWidth, layout.ControlsHeight) = (20, new(10), true, true);
         var parts = new[] { 0f, 1, 3 }.Select(share =>
         {
-            var part = Rect(line, 1, 1);
+            var part = CreateRect(line, 1, 1);
             var element = part.Add<LayoutElement>();
             (element.Preferred, element.Flexible) = (new(100, 50), new(share, 1));
             return part;
         }).ToArray();
-        Layouts.Force(line);
+        Layouts.ForceUpdate(line);
         Assert.Equal([100, 170, 310], parts.Select(static part => part.Rect.Width));
         Assert.All(parts, static part => Assert.Equal(80, part.Rect.Height));
     }
 
     [Fact]
-    public void What_would_like_too_much_gets_the_most_that_it_may_have()
+    public void Layout_element_never_gets_more_than_its_maximum_size()
     {
-        var line = Rect(canvas, 10, 100);
+        var line = CreateRect(canvas, 10, 100);
         (line.Add<HorizontalLayout>().ControlsWidth, line.Add<SizeFitter>().FitsWidth) = (true, true);
-        var words = Rect(line, 10, 10);
+        var words = CreateRect(line, 10, 10);
         words.Add<LayoutElement>().Most = new(120, 50);
         var inner = words.Add<HorizontalLayout>();
         inner.Padding = new(100);
-        Layouts.Force(line);
+        Layouts.ForceUpdate(line);
         Assert.Equal((120, 120), (line.Rect.Width, words.Rect.Width));
         inner.Padding = new(30);
-        Layouts.Force(line);
+        Layouts.ForceUpdate(line);
         Assert.Equal((60, 60), (line.Rect.Width, words.Rect.Width));
     }
 
     [Fact]
-    public void A_grid_wraps_and_a_fitted_column_grows_with_what_it_holds()
+    public void Grid_layout_wraps_into_rows_and_fitted_column_has_the_height_of_its_children()
     {
-        var column = Rect(canvas, 300, 10);
+        var column = CreateRect(canvas, 300, 10);
         var layout = column.Add<VerticalLayout>();
         (layout.Spacing, layout.ControlsWidth, layout.ControlsHeight) = (10, true, true);
         column.Add<SizeFitter>().FitsHeight = true;
         for (var i = 0; i < 3; i++)
-            Rect(column, 1, 1).Add<LayoutElement>().Preferred = new(100, 40);
-        Layouts.Force(column);
+            CreateRect(column, 1, 1).Add<LayoutElement>().Preferred = new(100, 40);
+        Layouts.ForceUpdate(column);
         Assert.Equal(140, column.Rect.Height);
         column.Children[0].SetActive(false);
-        Layouts.Force(column);
+        Layouts.ForceUpdate(column);
         Assert.Equal(90, column.Rect.Height);
 
-        var grid = Rect(canvas, 320, 320);
+        var grid = CreateRect(canvas, 320, 320);
         var cells = grid.Add<GridLayout>();
         (cells.CellSize, cells.Spacing, cells.Columns) = (new(100), new(10), 3);
         for (var i = 0; i < 4; i++)
-            Rect(grid, 1, 1);
-        Layouts.Force(grid);
+            CreateRect(grid, 1, 1);
+        Layouts.ForceUpdate(grid);
         var (first, fourth) = (grid.Children[0].LocalPosition, grid.Children[3].LocalPosition);
         Assert.Equal(first.X, fourth.X);
         Assert.Equal(110, first.Y - fourth.Y);
     }
 
     [Fact]
-    public void The_overlay_hears_the_pointer_when_pages_do_not()
+    public void Overlay_still_receives_clicks_while_input_is_off_for_pages()
     {
-        var page = Rect(canvas, 1080, 1920);
+        var page = CreateRect(canvas, 1080, 1920);
         var told = new List<string>();
         page.Add<Image>();
-        page.Add<Hearing>().Told = told;
-        var dialog = Rect(Overlay.Root, 400, 400);
+        page.Add<ClickRecorder>().Told = told;
+        var dialog = CreateRect(Overlay.Root, 400, 400);
         dialog.Add<Image>();
-        dialog.Add<Hearing>().Told = told;
+        dialog.Add<ClickRecorder>().Told = told;
         dialog.Name = "dialog";
         try
         {
@@ -108,7 +108,7 @@ public sealed class LayoutTests : IDisposable
         }
     }
 
-    sealed class Hearing : Component, IPointerClick
+    sealed class ClickRecorder : Component, IPointerClick
     {
         public List<string>? Told { get; set; }
         public void OnPointerClick(PointerEvent e) => Told!.Add(Object.Name);

@@ -48,9 +48,9 @@ public sealed class ScrollViewTests : IHitSource, IDisposable
 
     static ScrollView List(StageObject parent)
     {
-        var view = new StageObject("list", parent).MakeRect();
+        var view = new StageObject("list", parent).EnsureRect();
         view.Size = new(400, 1000);
-        var content = new StageObject("content", view).MakeRect();
+        var content = new StageObject("content", view).EnsureRect();
         content.AnchorMin = content.AnchorMax = content.Pivot = new(0, 1);
         (content.Size, content.AnchoredPosition) = (new(400, 1000 + Hidden), Vector2.Zero);
         var made = view.Add<ScrollView>();
@@ -85,7 +85,7 @@ public sealed class ScrollViewTests : IHitSource, IDisposable
     }
 
     [Fact]
-    public void A_press_that_stops_a_gliding_list_does_nothing_else()
+    public void Press_that_stops_a_gliding_list_does_not_click_its_row()
     {
         Touch(0, 100, 100, 100);
         Play(5);
@@ -104,7 +104,7 @@ public sealed class ScrollViewTests : IHitSource, IDisposable
     }
 
     [Fact]
-    public void A_press_that_stops_a_gliding_list_can_push_it_on()
+    public void Press_that_stops_a_gliding_list_can_fling_it_again()
     {
         list.Velocity = new(0, 3000);
         Touch(0, 20, 100, 200);
@@ -116,7 +116,7 @@ public sealed class ScrollViewTests : IHitSource, IDisposable
     [Theory]
     [InlineData(true, 10, 15)]
     [InlineData(false, 0, 0)]
-    public void A_list_that_was_thrown_against_its_end_can_be_tapped_as_soon_as_nobody_sees_it_move(bool isElastic, int least, int most)
+    public void List_that_was_flung_against_its_end_can_be_tapped_as_soon_as_it_looks_still(bool isElastic, int least, int most)
     {
         list.IsElastic = isElastic;
         list.Velocity = new(0, -3000);
@@ -132,7 +132,7 @@ public sealed class ScrollViewTests : IHitSource, IDisposable
     }
 
     [Fact]
-    public void A_press_on_a_list_that_lies_in_a_gliding_one_stops_that()
+    public void Press_on_a_nested_list_stops_the_gliding_outer_list()
     {
         row = List(row).Content!;
         list.Velocity = new(0, 3000);
@@ -150,7 +150,7 @@ public sealed class ScrollViewTests : IHitSource, IDisposable
     [InlineData(100, 0, 1f)]
     [InlineData(Hidden - 100, Hidden, -1f, -1f)]
     [InlineData(Hidden - 100, Hidden - 250, -1f, -1f, 1f)]
-    public void A_notch_of_the_wheel_leads_on_by_a_row_in_a_fifth_of_a_second_and_never_over_an_end(float from, float to, params float[] notches)
+    public void Mouse_wheel_scrolls_a_fixed_distance_per_notch_and_stops_at_the_ends_of_the_list(float from, float to, params float[] notches)
     {
         At = from;
         Turn(notches);
@@ -167,7 +167,7 @@ public sealed class ScrollViewTests : IHitSource, IDisposable
     [Theory]
     [InlineData(0, 1)]
     [InlineData(Hidden, -1)]
-    public void A_list_at_its_end_can_be_tapped_while_the_wheel_still_turns(float end, float notch)
+    public void List_at_its_end_can_be_tapped_while_the_mouse_wheel_still_turns(float end, float notch)
     {
         At = end;
         Turn(notch, notch);
@@ -179,7 +179,7 @@ public sealed class ScrollViewTests : IHitSource, IDisposable
     [InlineData(-200, 250, -1)]
     [InlineData(-200, 0, 1)]
     [InlineData(Hidden + 200, Hidden - 250, 1)]
-    public void A_notch_brings_a_list_that_was_pulled_over_its_end_back_without_a_leap(float from, float to, float notch)
+    public void Mouse_wheel_moves_a_list_that_was_pulled_past_its_end_without_a_jump(float from, float to, float notch)
     {
         At = from;
         Play(2);
@@ -194,7 +194,7 @@ public sealed class ScrollViewTests : IHitSource, IDisposable
     }
 
     [Fact]
-    public void The_wheel_leads_a_list_sideways_that_can_only_go_there()
+    public void Mouse_wheel_scrolls_a_horizontal_list_sideways()
     {
         (list.Horizontal, list.Vertical) = (true, false);
         list.Content!.Size = new(2000, 1000);
@@ -205,7 +205,7 @@ public sealed class ScrollViewTests : IHitSource, IDisposable
     }
 
     [Fact]
-    public void The_wheel_does_nothing_to_a_list_that_a_finger_moves()
+    public void Mouse_wheel_is_ignored_while_the_list_is_dragged()
     {
         Pointer.Press(default);
         Play(1);
@@ -220,7 +220,7 @@ public sealed class ScrollViewTests : IHitSource, IDisposable
     }
 
     [Fact]
-    public void A_list_that_shows_something_else_forgets_the_wheel()
+    public void Setting_the_position_of_a_list_cancels_mouse_wheel_scrolling()
     {
         Turn(-3);
         Play(3);

@@ -8,11 +8,11 @@ namespace Casolet.Engine.Tests.Web;
 
 public sealed class WebRequestTests : IDisposable
 {
-    const double Patience = 300;
+    const double TimeoutSeconds = 300;
 
     readonly HttpListener server = new();
     readonly string address;
-    readonly TaskCompletionSource goOn = new();
+    readonly TaskCompletionSource responseGate = new();
     int lastPort;
 
     public WebRequestTests()
@@ -25,14 +25,14 @@ public sealed class WebRequestTests : IDisposable
         server.Prefixes.Add(address);
         server.Start();
         _ = Serve();
-        WebRequest.IsPatient = false;
+        WebRequest.AreTimeoutsDisabled = false;
     }
 
     public void Dispose()
     {
-        goOn.TrySetResult();
+        responseGate.TrySetResult();
         server.Close();
-        WebRequest.IsPatient = true;
+        WebRequest.AreTimeoutsDisabled = true;
     }
 
     async Task Serve()
@@ -56,31 +56,31 @@ public sealed class WebRequestTests : IDisposable
         await response.OutputStream.WriteAsync(answer.AsMemory(0, answer.Length / 2));
         await response.OutputStream.FlushAsync();
         if (path == "half")
-            await goOn.Task;
+            await responseGate.Task;
         await response.OutputStream.WriteAsync(answer.AsMemory(answer.Length / 2));
         response.Close();
     }
 
     [Fact]
-    public void Headers_and_body_arrive_and_the_answer_comes_back()
+    public void POST_request_sends_headers_and_body_and_returns_the_response()
     {
         using var request = WebRequest.Post(address, Encoding.UTF8.GetBytes("grüße")).With("X-Sign", "abc").With("Content-Type", "text/plain");
-        Assert.True(request.WaitFor(Patience));
+        Assert.True(request.WaitFor(TimeoutSeconds));
         Assert.Equal((200, "POST abc text/plain grüße"), (request.Status, request.Text));
     }
 
     [Fact]
-    public void An_error_tells_its_status_and_what_was_answered()
+    public void Failed_request_returns_its_status_code_and_the_response_text()
     {
         using var request = WebRequest.Get(address + "503");
-        Assert.False(request.WaitFor(Patience));
+        Assert.False(request.WaitFor(TimeoutSeconds));
         Assert.Equal(503, request.Status);
         Assert.StartsWith("503", request.Error);
         Assert.StartsWith("GET", request.Text);
     }
 
     [Fact]
-    public void A_routine_goes_on_once_the_answer_is_whole()
+    public void Routine_continues_only_when_the_response_is_complete()
     {
         string? text = null;
         var request = WebRequest.Get(address + "half");
@@ -89,7 +89,7 @@ public sealed class WebRequestTests : IDisposable
         Assert.InRange(request.Progress, 0.1f, 0.9f);
         Stage.Step(0.02);
         Assert.Null(text);
-        goOn.SetResult();
+        responseGate.SetResult();
         WaitUntil(() => request.IsDone);
         Stage.Step(0.02);
         Assert.True(routine.IsDone);
@@ -103,26 +103,26 @@ public sealed class WebRequestTests : IDisposable
     }
 
     [Fact]
-    public void In_another_network_only_what_was_under_way_keeps_its_connection()
+    public void After_a_network_change_only_running_requests_keep_their_connection()
     {
         using var first = WebRequest.Get(address);
-        Assert.True(first.WaitFor(Patience));
+        Assert.True(first.WaitFor(TimeoutSeconds));
         var port = lastPort;
         using var underWay = WebRequest.Get(address + "half").Send();
         WaitUntil(() => underWay.ReceivedBytes > 0);
         Assert.Equal(port, lastPort);
-        WebClient.ForgetConnections();
-        goOn.SetResult();
-        Assert.True(underWay.WaitFor(Patience));
+        WebClient.ResetConnections();
+        responseGate.SetResult();
+        Assert.True(underWay.WaitFor(TimeoutSeconds));
         using var next = WebRequest.Get(address);
-        Assert.True(next.WaitFor(Patience));
+        Assert.True(next.WaitFor(TimeoutSeconds));
         Assert.NotEqual(port, lastPort);
     }
 
     [Theory]
     [InlineData(0)]
     [InlineData(0.05)]
-    public void A_request_ends_when_it_is_stopped_or_takes_too_long(double timeout)
+    public void Request_fails_if_it_is_aborted_or_times_out(double timeout)
     {
         using var request = WebRequest.Get(address + "half", timeout).Send();
         if (timeout == 0)
@@ -136,37 +136,37 @@ public sealed class WebRequestTests : IDisposable
     [InlineData("not an address")]
     [InlineData("http://localhost:1/")]
     [InlineData("file:///no/such/file")]
-    public void What_cannot_be_reached_is_an_error_and_no_exception(string url)
+    public void Request_to_an_unreachable_address_fails_without_an_exception(string url)
     {
         using var request = WebRequest.Get(url);
-        Assert.False(request.WaitFor(Patience));
+        Assert.False(request.WaitFor(TimeoutSeconds));
         Assert.NotEmpty(request.Error!);
     }
 
     [Fact]
-    public void Another_computer_is_only_asked_by_https()
+    public void Request_to_another_computer_must_use_HTTPS()
     {
         using var request = WebRequest.Get("http://192.0.2.1/");
-        Assert.False(request.WaitFor(Patience));
+        Assert.False(request.WaitFor(TimeoutSeconds));
         Assert.Contains("https", request.Error);
     }
 
     [Fact]
-    public void Files_and_pictures_are_read_by_their_addresses()
+    public void Local_picture_can_be_loaded_by_its_file_URL()
     {
         var file = Path.Combine(Directory.CreateTempSubdirectory("casolet").FullName, "no #1?%20.png");
         File.WriteAllBytes(file, new Texture(3, 2).EncodePng());
         foreach (var url in (string[])["file://" + file, "file:///" + file, new Uri(file).AbsoluteUri])
         {
             using var request = WebRequest.GetPicture(url);
-            Assert.True(request.WaitFor(Patience), $"{url}: {request.Error}");
+            Assert.True(request.WaitFor(TimeoutSeconds), $"{url}: {request.Error}");
             Assert.Equal((3, 2), (request.Picture!.Width, request.Picture.Height));
         }
         File.WriteAllText(file, "no picture");
         using var damaged = WebRequest.GetPicture("file://" + file);
-        Assert.False(damaged.WaitFor(Patience));
+        Assert.False(damaged.WaitFor(TimeoutSeconds));
         Directory.Delete(Path.GetDirectoryName(file)!, recursive: true);
     }
 
-    static void WaitUntil(Func<bool> condition) => Assert.True(SpinWait.SpinUntil(condition, TimeSpan.FromSeconds(Patience)));
+    static void WaitUntil(Func<bool> condition) => Assert.True(SpinWait.SpinUntil(condition, TimeSpan.FromSeconds(TimeoutSeconds)));
 }

@@ -4,9 +4,9 @@ using Casolet.Widgets;
 namespace Casolet.Gallery.Entries;
 
 /// <summary>A menu of rounded rectangles that need no texture and share one material.</summary>
-sealed class FeltButtons : Exhibit
+sealed class FeltButtons : WidgetEntry
 {
-    public override string Holds => "ProceduralImage";
+    public override string DemonstratedTypes => "ProceduralImage";
     protected override string Expect => "A menu without a single picture: corners, rims and soft edges are worked out as they are drawn";
 
     protected override void Build(StageObject root, StageObject canvas)
@@ -25,10 +25,10 @@ sealed class FeltButtons : Exhibit
         }
         var note = Add<FreeModifier>(canvas, 0, -290, 760, 130, "#E9DDF2");
         ((FreeModifier)note.Modifier).radius = new(60, 10, 60, 10);
-        AddLever("Corners", 0, 200, 70,
+        AddSlider("Corners", 0, 200, 70,
             value => (((UniformModifier)panel.Modifier).radius, ((OnlyOneEdgeModifier)title.Modifier).radius) = (value, value));
-        AddLever("Rim", 1, 40, 8, value => rims.ForEach(rim => rim.BorderWidth = value));
-        AddLever("Soft edge", 1, 60, 1, value => panel.FalloffDistance = value);
+        AddSlider("Rim", 1, 40, 8, value => rims.ForEach(rim => rim.BorderWidth = value));
+        AddSlider("Soft edge", 1, 60, 1, value => panel.FalloffDistance = value);
     }
 
     static ProceduralImage Add<T>(StageObject canvas, float x, float y, float width, float height, string color)

@@ -47,7 +47,7 @@ sealed class Figures : Entry
 }
 
 /// <summary>Plays all animations of a character and a pet at the same time.</summary>
-sealed class FigureMotions : Entry
+sealed class CharacterAnimations : Entry
 {
     public override void Show(StageObject root)
     {
@@ -80,7 +80,7 @@ sealed class Press : Component, IPointerClick
 sealed class Model : Component, IPointerClick
 {
     int motion, shown = -1;
-    bool isBehind;
+    bool isBackVisible;
 
     /// <summary>Names of skeletons, each with the character or pet whose outfit it shows.</summary>
     public (string Figure, string Wearer)[] Cast { get; set; } = [];
@@ -91,7 +91,7 @@ sealed class Model : Component, IPointerClick
 
     public void TurnRound()
     {
-        isBehind = !isBehind;
+        isBackVisible = !isBackVisible;
         Show();
     }
 
@@ -106,12 +106,12 @@ sealed class Model : Component, IPointerClick
         var (name, wearer) = Cast[shown];
         // The outfits of pets are only visible from the front.
         var isPet = name == wearer;
-        var file = name + (isBehind ? "_B" : "");
+        var file = name + (isBackVisible ? "_B" : "");
         var figure = Get<SkeletonRenderer>()!;
         figure.Data = null;
         figure.Data = Engine.Assets.Load<SkeletonData>($"Boneweave/{file}/{file}.skeleton");
-        var skin = isPet ? wearer : wearer + (isBehind ? "Back" : "Head");
-        if (!(isPet && isBehind))
+        var skin = isPet ? wearer : wearer + (isBackVisible ? "Back" : "Head");
+        if (!(isPet && isBackVisible))
         {
             var info = new MemoryStream(Engine.Assets.Load<TextAsset>($"DynamicAtlasData/{skin}_skin.bytes")!.Bytes);
             var picture = Engine.Assets.Load<Texture>($"DynamicAtlasData/{skin}.PNG")!;

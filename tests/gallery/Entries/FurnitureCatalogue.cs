@@ -26,7 +26,7 @@ sealed class FurnitureCatalogue : Entry
 }
 
 /// <summary>Starts the game's models and systems, and calls <see cref="Ready"/> when they are initialized.</summary>
-sealed class GameStart : Stagehand
+sealed class GameStart : UpdatableComponent
 {
     public Action? Ready { get; set; }
 

@@ -6,7 +6,7 @@ using Casolet.Widgets;
 namespace Casolet.Gallery.Entries;
 
 /// <summary>A text and an image that depend on the language, and stars that stay at the edges of the visible area.</summary>
-sealed class Greetings : Exhibit
+sealed class Greetings : WidgetEntry
 {
     static readonly (VTLanguage Language, string Words)[] greetings =
         [
@@ -14,7 +14,7 @@ sealed class Greetings : Exhibit
             (VTLanguage.Japanese, "おかえりなさい"), (VTLanguage.Korean, "집에 온 걸 환영해요"), (VTLanguage.Arabic, "أهلا بك في البيت"),
         ];
 
-    public override string Holds => "CultureText, CultureImage, GameViewAnchor";
+    public override string DemonstratedTypes => "CultureText, CultureImage, GameViewAnchor";
     protected override string Expect => "The door speaks your language; the stars stay within reach on any screen";
     protected override string Wall => "#FFFFFF00";
 

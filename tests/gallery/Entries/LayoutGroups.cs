@@ -16,7 +16,7 @@ sealed class LayoutGroups : Entry
         (column.Padding, column.Spacing, column.ControlsWidth, column.ControlsHeight) = (new Vector4(50), 20, true, true);
         card.Add<SizeFitter>().FitsHeight = true;
         Ui.Text(card, "This card is as high as its words.", 0, 0, 100, 60, 46);
-        card.Add<Grower>().Words = Ui.Text(card, "Tap me.", 0, 0, 100, 60, 40, "#7A5448");
+        card.Add<TextAppender>().Words = Ui.Text(card, "Tap me.", 0, 0, 100, 60, 40, "#7A5448");
 
         var line = Ui.Rect(canvas, "line", 0, 60, 960, 120);
         var row = line.Add<HorizontalLayout>();
@@ -32,7 +32,7 @@ sealed class LayoutGroups : Entry
     }
 }
 
-sealed class Grower : Component, IPointerClick
+sealed class TextAppender : Component, IPointerClick
 {
     public Text? Words { get; set; }
 

@@ -6,15 +6,15 @@ using Casolet.Widgets;
 namespace Casolet.Gallery.Entries;
 
 /// <summary>Panels that open on top of each other. Only the front panel is active, the others are paused.</summary>
-sealed class Letters : Exhibit
+sealed class Letters : WidgetEntry
 {
-    public override string Holds => "AbstractUISystem, AbstractBasePanel";
+    public override string DemonstratedTypes => "AbstractUISystem, AbstractBasePanel";
     protected override string Expect => "Open letters and parcels: only the one in front is awake, and the one below wakes when it has gone";
 
     protected override void Build(StageObject root, StageObject canvas)
     {
-        Architecture.Current.GetSystem<LetterDesk>().Use(Ui.Rect(canvas, "desk", 0, 160, 1000, 1100));
-        var desk = Architecture.Current.GetSystem<LetterDesk>();
+        Architecture.Current.GetSystem<LetterPanelSystem>().Use(Ui.Rect(canvas, "desk", 0, 160, 1000, 1100));
+        var desk = Architecture.Current.GetSystem<LetterPanelSystem>();
         AddButton(canvas, "Letter", "Btn_Common_Mint", -330, Open<LetterPanel>);
         AddButton(canvas, "Parcel", "Btn_Common_Pink", 0, Open<ParcelPanel>);
         AddButton(canvas, "Close", "Btn_Common_Sand", 330, () => desk.ClosePanel(desk.GetAllOpenedPanels().LastOrDefault()));
@@ -39,7 +39,7 @@ sealed class Letters : Exhibit
 }
 
 /// <summary>Opens the panels. Their blueprints are defined here, because no page of the game uses them.</summary>
-sealed class LetterDesk : AbstractUISystem
+sealed class LetterPanelSystem : AbstractUISystem
 {
     const string Template = """
         panel size=700,520

@@ -19,19 +19,19 @@ sealed class Lights : Entry
         ("LowTable", 42, 42, 5), ("Monstera", 12, 78, 6), ("Pouf", 62, 68, 7),
     ];
 
-    public override string Holds => "Light2D, Light2DRenderFeature";
+    public override string DemonstratedTypes => "Light2D, Light2DRenderFeature";
 
     public override void Show(StageObject root)
     {
         Engine.Assets.Source = BuiltContent.Load;
         var room = new StageObject("room", root) { LocalPosition = new Vector3(corner, 0) };
-        AddPaper(room, "Floor_PurpleBedRoom", "Floor", new(0, -2.365f));
-        AddPaper(room, "Wall_Ins", "LeftWall", new(-2.365f, .5375f));
-        AddPaper(room, "Wall_Ins", "RightWall", new(2.365f, .5375f));
+        AddWallOrFloor(room, "Floor_PurpleBedRoom", "Floor", new(0, -2.365f));
+        AddWallOrFloor(room, "Wall_Ins", "LeftWall", new(-2.365f, .5375f));
+        AddWallOrFloor(room, "Wall_Ins", "RightWall", new(2.365f, .5375f));
         room.Add<LightBorder>().Points =
             [new(0, -4.73f), new(4.73f, -2.365f), new(4.73f, 1.075f), new(0, 3.44f), new(-4.73f, 1.075f), new(-4.73f, -2.365f)];
         foreach (var thing in things)
-            AddThing(room, thing.Name, right * thing.Right + left * thing.Left, thing.Order);
+            AddItem(room, thing.Name, right * thing.Right + left * thing.Left, thing.Order);
 
         var names = Enum.GetValues<LightType>();
         var canvas = Ui.Canvas(root);
@@ -43,19 +43,19 @@ sealed class Lights : Entry
             AddSample(root, canvas, $"{modes[i]}", new(i * 2.1f - 2.1f, -6),
                 new() { meshMode = new() { shader = modes[i], alpha = 1 } }, isPair: true);
 
-        root.Add<Evening>();
+        root.Add<LightEffects>();
         Ui.Text(canvas, "Evening falls: lamps show, and end at the walls", 0, -790, 1000, 60, 34);
-        Lever.Add(canvas, "Hour", -870, 0, 1, .85f,
+        Slider.Add(canvas, "Hour", -870, 0, 1, .85f,
             static hour => Light2DRenderFeature.Instance.globalLightColor = Color.Lerp(Color.White, night, hour));
     }
 
-    static void AddPaper(StageObject room, string file, string name, Vector2 at)
+    static void AddWallOrFloor(StageObject room, string file, string name, Vector2 at)
     {
         var paper = new StageObject(name, room) { LocalPosition = new Vector3(at, 0) }.Add<SpriteRenderer>();
         paper.Sprite = Engine.Assets.Load<Sprite>($"Atlas/Casolet/BasicImage/Img_House_{file}_11x11.dyn#{name}");
     }
 
-    static void AddThing(StageObject room, string name, Vector2 at, int order)
+    static void AddItem(StageObject room, string name, Vector2 at, int order)
     {
         if (Engine.Assets.Load<IsoObjectAsset>($"IsoAssets/{name}.asset") is not { } asset)
             return;
@@ -81,7 +81,7 @@ sealed class Lights : Entry
         model.size = isPair ? .6f : .9f;
         model.decalMap = Pictures.Make(64, 64, static (x, y) => Color.White.WithAlpha(x % .5f > .06f && y % .5f > .06f ? 1 : 0));
         if (model.lightType is LightType.FreeForm or LightType.FreeUVFlow)
-            model.freeFormPoints = FreeFormPoints.Convex([.. Enumerable.Range(0, 6)
+            model.freeFormPoints = FreeFormPoints.CreateConvex([.. Enumerable.Range(0, 6)
                 .Select(static i => new Vector2(MathF.Cos(i * MathF.Tau / 6), MathF.Sin(i * MathF.Tau / 6)) * .85f)]);
         if (model.meshMode.shader == MeshModeShader.Mask)
             new StageObject("light", card.Object).Add<Light2D>().BindModel(new()
@@ -104,7 +104,7 @@ sealed class Lights : Entry
 }
 
 /// <summary>Adds the light effects to the main camera while this component is enabled.</summary>
-sealed class Evening : Component
+sealed class LightEffects : Component
 {
     Camera? camera;
 

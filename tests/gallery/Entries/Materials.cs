@@ -6,7 +6,7 @@ namespace Casolet.Gallery.Entries;
 /// <summary>All blend modes, and two flags that use the same custom shader with different values.</summary>
 sealed class Materials : Entry
 {
-    const string Wave = """
+    const string WaveShader = """
         uniform vec4 _Stripe;
         uniform float _Speed;
         uniform float _Time;
@@ -35,7 +35,7 @@ sealed class Materials : Entry
             Ui.Text(canvas, names[i].ToString(), 260, y * 100, 360, 80, 48);
         }
 
-        var flag = new Material(Shader.Find("Wave") ?? Shader.Add("Wave", Wave));
+        var flag = new Material(Shader.Find("Wave") ?? Shader.Add("Wave", WaveShader));
         flag.Set("_Stripe", Color.Parse("#EF6F8A"));
         flag.Set("_Speed", 3);
         var own = flag.Copy();
@@ -44,10 +44,10 @@ sealed class Materials : Entry
         var cloth = new Sprite(Pictures.Make(64, 40, static (_, _) => Color.White));
         Add(root, cloth, new Vector3(-2.4f, -4.6f, 0)).Material = flag;
         Add(root, cloth, new Vector3(2.4f, -4.6f, 0)).Material = own;
-        foreach (var renderer in root.GetAllBelow<SpriteRenderer>())
+        foreach (var renderer in root.GetAllInChildren<SpriteRenderer>())
             if (renderer.Sprite == cloth)
                 renderer.Object.LocalScale = new Vector3(6.5f, 6.5f, 1);
-        root.Add<Wind>();
+        root.Add<ShaderClock>();
     }
 
     static SpriteRenderer Add(StageObject root, Sprite sprite, Vector3 at, Vector2? size = null)
@@ -60,7 +60,7 @@ sealed class Materials : Entry
     }
 }
 
-sealed class Wind : Stagehand
+sealed class ShaderClock : UpdatableComponent
 {
     float time;
 

@@ -7,42 +7,42 @@ namespace Casolet.Gallery.Entries;
 /// <summary>A landscape for the effects of cameras. Each lever controls one effect and displays its rendering time.</summary>
 sealed class PaperValley : Entry
 {
-    const int Lake = 4, Paper = 5;
-    const float Shore = -.9f;
+    const int LakeLayer = 4, Paper = 5;
+    const float ShoreY = -.9f;
 
     static readonly (string Color, float Height, float Depth, int Seed)[] hills =
         [("#A9B4EA", 3.7f, 90, 1), ("#83AEDA", 2.8f, 70, 2), ("#6FBBB5", 1.9f, 50, 3), ("#63B183", 1.1f, 30, 4), ("#4A9468", .4f, 20, 5)];
 
-    public override string Holds => "DepthFogRenderFeature, GrabPass and other effects";
+    public override string DemonstratedTypes => "DepthFogRenderFeature, GrabPass and other effects";
 
     public override void Show(StageObject root)
     {
         Add(root, "sky", Pictures.Make(4, 128, static (_, y) => Color.Lerp(Color.Parse("#FFE9C9"), Color.Parse("#9FD0F2"), y)),
             new(0, 4, 100), new(10.8f, 12));
-        Add(root, "sun", Pictures.Make(160, 160, static (x, y) => Color.Parse("#FFF3C4").WithAlpha(Math.Clamp((1 - Far(x, y)) * 30, 0, 1))),
+        Add(root, "sun", Pictures.Make(160, 160, static (x, y) => Color.Parse("#FFF3C4").WithAlpha(Math.Clamp((1 - DistanceFromCenter(x, y)) * 30, 0, 1))),
             new(2.9f, 6.6f, 99), new(2.2f));
         foreach (var hill in hills)
             Add(root, "hill", Hill(Color.Parse(hill.Color), hill.Seed), new(0, hill.Height, hill.Depth), new(10.8f, 5.4f));
 
         var blue = Pictures.Make(270, 120, static (x, y) =>
             Color.Lerp(Color.Parse("#79BFD6"), Color.Parse("#A9DDE6"), y + MathF.Sin(x * 40 + y * 90) * .03f));
-        Add(root, "bed", blue, new(0, Shore - 1.9f, 16), new(10.8f, 3.8f));
-        var lake = Add(root, "lake", blue, new(0, Shore - 1.9f, 15), new(10.8f, 3.8f));
-        var water = Wear(lake, "Shaders/Lake");
-        lake.Object.ViewLayer = Lake;
+        Add(root, "bed", blue, new(0, ShoreY - 1.9f, 16), new(10.8f, 3.8f));
+        var lake = Add(root, "lake", blue, new(0, ShoreY - 1.9f, 15), new(10.8f, 3.8f));
+        var water = ApplyShader(lake, "Shaders/Lake");
+        lake.Object.ViewLayer = LakeLayer;
         Add(root, "meadow", Hill(Color.Parse("#8CCB7E"), 7, hasTrees: false), new(0, -4.3f, 10), new(10.8f, 4.2f));
 
         var lantern = Add(root, "lantern", Lantern(), new(-3, -2.3f, 5), new(2.1f, 3.4f));
         lantern.Object.ViewLayer = Paper;
         var leaf = Add(root, "leaf", Leaf(), new(2.7f, 5.1f, 4), new(3.3f, 5.2f));
         leaf.Object.LocalEuler = new Vector3(0, 0, -32);
-        var glowing = Wear(leaf, "Shaders/Leaf");
-        Wear(Add(leaf.Object, "thickness", leaf.Sprite!.Texture, default, leaf.Sprite.Texture.Size), "Shaders/LeafThickness");
-        var glass = Wear(Add(root, "marble", Pictures.Make(2, 2, static (_, _) => Color.White), new(2.3f, -3.1f, 3), new(2.7f)), "Shaders/Marble");
+        var glowing = ApplyShader(leaf, "Shaders/Leaf");
+        ApplyShader(Add(leaf.Object, "thickness", leaf.Sprite!.Texture, default, leaf.Sprite.Texture.Size), "Shaders/LeafThickness");
+        var glass = ApplyShader(Add(root, "marble", Pictures.Make(2, 2, static (_, _) => Color.White), new(2.3f, -3.1f, 3), new(2.7f)), "Shaders/Marble");
 
         var canvas = Ui.Canvas(root);
         Ui.Area(canvas, 0, -745, 1080, 470, "#FFF9F1");
-        var valley = root.Add<Valley>();
+        var valley = root.Add<CameraEffects>();
         Effect("Mist", -635, .7f, new DepthFogRenderFeature
         {
             fogColor = Color.Parse("#F4F1FF"),
@@ -55,7 +55,7 @@ sealed class PaperValley : Entry
             areaBoxSizes = [new(16, 4.2f, 0, 0)],
             noiseScale = new(1.4f, 2.6f, 1),
         }, static (fog, value) => (fog.fogDensity, fog.windDirection) = (value * .5f, new Vector3(value * 6, 0, 0)));
-        Effect("Mirror", -710, 1, new ScreenSpacePlanarReflections { PlaneLocation = new(0, Shore, 0), ReflectiveSurfaceLayer = 1 << Lake },
+        Effect("Mirror", -710, 1, new ScreenSpacePlanarReflections { PlaneLocation = new(0, ShoreY, 0), ReflectiveSurfaceLayer = 1 << LakeLayer },
             (_, value) => water.Set("_Mirrors", value));
         Effect("Lantern", -785, .8f, new ScreenSpaceSubsurfaceScattering { layerMask = 1 << Paper, sssColor = Color.Parse("#FFB45C"), iteration = 2 },
             static (paper, value) => paper.scatteringStrength = value * 1.4f);
@@ -73,12 +73,12 @@ sealed class PaperValley : Entry
 
         void Effect<T>(string name, float y, float value, T feature, Action<T, float> set) where T : RenderFeature
         {
-            var lever = Lever.Add(canvas, name, y, 0, 1, value, now =>
+            var lever = Slider.Add(canvas, name, y, 0, 1, value, now =>
             {
                 set(feature, now);
                 valley.Switch(feature, now > 0);
             });
-            lever.Price = () => valley.PriceOf(feature);
+            lever.Price = () => valley.RenderingTimeOf(feature);
         }
     }
 
@@ -90,7 +90,7 @@ sealed class PaperValley : Entry
         return renderer;
     }
 
-    static Material Wear(SpriteRenderer renderer, string shader) => renderer.Material = new Material(Shader.Find(shader)!);
+    static Material ApplyShader(SpriteRenderer renderer, string shader) => renderer.Material = new Material(Shader.Find(shader)!);
 
     // Draws a hill of cut paper with fir trees. It has a bright edge, and a shadow above it.
     static Texture Hill(Color color, int seed, bool hasTrees = true) => Pictures.Make(540, 270, (x, y) =>
@@ -148,11 +148,11 @@ sealed class PaperValley : Entry
         return Color.White.WithAlpha(Math.Clamp(.55f + sum * .4f, 0, 1));
     });
 
-    static float Far(float x, float y) => new Vector2(x * 2 - 1, y * 2 - 1).Length();
+    static float DistanceFromCenter(float x, float y) => new Vector2(x * 2 - 1, y * 2 - 1).Length();
 }
 
 /// <summary>Adds the enabled effects to the main camera while this component is enabled.</summary>
-sealed class Valley : Component
+sealed class CameraEffects : Component
 {
     readonly List<RenderFeature> features = [];
     Camera? camera;
@@ -174,7 +174,7 @@ sealed class Valley : Component
         }
     }
 
-    public string PriceOf(RenderFeature feature) => camera == null || !features.Contains(feature) ? "" : $"{Price.Of(camera, isOn =>
+    public string RenderingTimeOf(RenderFeature feature) => camera == null || !features.Contains(feature) ? "" : $"{Price.Of(camera, isOn =>
     {
         if (isOn)
             camera.AddFeature(feature);

@@ -28,7 +28,7 @@ sealed class Particles : Entry
         sparks.Colors = ParticleColor.Parse("0:#FFB05060,0.3:#FF9A4A..#FF6FA0,1:#C040FF00");
 
         var smoke = Add(root, "smoke", 2.6f, -7);
-        (smoke.Sprite, smoke.Tiles, smoke.Frame) = (Pictures.Puffs(), new Vector2Int(4, 2), ParticleValue.Parse("0:0,1:1"));
+        (smoke.Sprite, smoke.Tiles, smoke.Frame) = (Pictures.SmokeFrames(), new Vector2Int(4, 2), ParticleValue.Parse("0:0,1:1"));
         (smoke.Loops, smoke.Rate, smoke.Life, smoke.Speed, smoke.Spread) = (true, 5, 4, ParticleValue.Parse("1..1.4"), 30);
         (smoke.Size, smoke.Spin) = (ParticleValue.Parse("0:0.5,1:2..2.6"), ParticleValue.Parse("-30..30"));
         smoke.Colors = ParticleColor.Parse("0:#FFFFFF00,0.1:#FFFFFF,1:#AFC4DC00");
@@ -45,7 +45,7 @@ sealed class Particles : Entry
         party.Colors = ParticleColor.Parse("#EF6F8A..#F6C455");
         party.Add<GlasspaneParticle>();
         Ui.Text(canvas, "Hooray!", 260, 300, 440, 120, 90);
-        foreach (var system in root.GetAllBelow<ParticleSystem>())
+        foreach (var system in root.GetAllInChildren<ParticleSystem>())
             system.Begin(1);
     }
 

@@ -5,11 +5,11 @@ using Casolet.Widgets;
 namespace Casolet.Gallery.Entries;
 
 /// <summary>Images with equal or individual rounded corners, a mirrored image, a hollow frame, and an image that finds its sprite by name.</summary>
-sealed class PhotoAlbum : Exhibit
+sealed class PhotoAlbum : WidgetEntry
 {
     static readonly string[] signs = ["Icon_Common_Love", "Icon_Main_Phone", "Icon_Main_Vote", "Icon_Main_Dress", "Icon_Main_Store"];
 
-    public override string Holds => "ImageWithRoundedCorners, AdvancedImage, AtlasImage";
+    public override string DemonstratedTypes => "ImageWithRoundedCorners, AdvancedImage, AtlasImage";
     protected override string Expect => "Photos: corners grow round, the cat meets its mirror image, the sign changes";
 
     protected override void Build(StageObject root, StageObject canvas)
@@ -23,14 +23,14 @@ sealed class PhotoAlbum : Exhibit
         var sign = Ui.Rect(canvas, "sign", 255, -80, 170, 170).Add<AtlasImage>();
         (sign.spriteAtlas, sign.KeepsAspect) = (Engine.Assets.Load<DynamicTexture>("Atlas/Common/Common.dyn"), true);
 
-        AddLever("Round", 0, 190, 70, value =>
+        AddSlider("Round", 0, 190, 70, value =>
         {
             round.SetRadius(value);
             leaf.r = new Vector4(value * 2, 0, value, 0) * .95f;
         });
-        AddLever("Mirror", 0, 3, 1, value => (cat.horizontalMirror, cat.verticalMirror) = ((int)MathF.Round(value) % 2 == 1, value > 1.5f));
-        AddLever("Rim", .02f, .5f, .16f, value => frame.fillBorders = new(value));
-        AddLever("Sign", 0, signs.Length - 1, 0, value => sign.spriteName = signs[(int)MathF.Round(value)]);
+        AddSlider("Mirror", 0, 3, 1, value => (cat.horizontalMirror, cat.verticalMirror) = ((int)MathF.Round(value) % 2 == 1, value > 1.5f));
+        AddSlider("Rim", .02f, .5f, .16f, value => frame.fillBorders = new(value));
+        AddSlider("Sign", 0, signs.Length - 1, 0, value => sign.spriteName = signs[(int)MathF.Round(value)]);
     }
 
     static T Photo<T>(StageObject canvas, string animal, string color, float x, float y) where T : Image, new()

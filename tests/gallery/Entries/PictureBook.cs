@@ -4,11 +4,11 @@ using Casolet.Widgets;
 namespace Casolet.Gallery.Entries;
 
 /// <summary>Pages that snap into place, with dots that show the current page. Each page has a toggle, and the tags below wrap into rows.</summary>
-sealed class PictureBook : Exhibit
+sealed class PictureBook : WidgetEntry
 {
     static readonly string[] animals = ["SittingBunny", "SittingCat", "SittingDog", "SittingBunnyInHat"];
 
-    public override string Holds => "PageView, PageIndicator, ToggleImage, WrapLayout";
+    public override string DemonstratedTypes => "PageView, PageIndicator, ToggleImage, WrapLayout";
     protected override string Expect => "Flick through the book, tap a dot or a star; the words find their rows";
 
     protected override void Build(StageObject root, StageObject canvas)
@@ -51,9 +51,9 @@ sealed class PictureBook : Exhibit
             tag.Use<RoundModifier>();
             Ui.Text(tag.Object, word, 0, 0, width, 76, 40);
         }
-        AddLever("Page", 0, animals.Length - 1, 0, value => book.ShowPage((int)MathF.Round(value)));
-        AddLever("Glide", .05f, .6f, .2f, value => book.pageDamp = value);
-        AddLever("Row", 420, 960, 860, value =>
+        AddSlider("Page", 0, animals.Length - 1, 0, value => book.ShowPage((int)MathF.Round(value)));
+        AddSlider("Glide", .05f, .6f, .2f, value => book.pageDamp = value);
+        AddSlider("Row", 420, 960, 860, value =>
         {
             words.Size = new(value, words.Size.Y);
             rows.RebuildLayout();

@@ -44,7 +44,7 @@ sealed class RenderTargets : Entry
     }
 }
 
-sealed class Blurred : Stagehand
+sealed class Blurred : UpdatableComponent
 {
     readonly RenderTarget half = new(200, 200);
     readonly RenderTarget whole = new(200, 200);

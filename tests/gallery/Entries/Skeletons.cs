@@ -33,7 +33,7 @@ sealed class Skeletons : Entry
 
 sealed class Wardrobe : Component, IPointerClick
 {
-    static readonly string[] hats = ["#F6C455", "#EF9BAA", "#8FD3C1", "#C9B2EC"];
+    static readonly string[] hatColors = ["#F6C455", "#EF9BAA", "#8FD3C1", "#C9B2EC"];
     int next;
 
     public SkeletonRenderer? Girl { get; set; }
@@ -62,6 +62,6 @@ sealed class Wardrobe : Component, IPointerClick
                     mixed.Set(slot, name, attachment);
             skeleton.Skin = mixed;
         }
-        skeleton.FindSlot("hat")!.Color = Color.Parse(hats[next % hats.Length]);
+        skeleton.FindSlot("hat")!.Color = Color.Parse(hatColors[next % hatColors.Length]);
     }
 }

@@ -10,7 +10,7 @@ sealed class SoundDesk : Entry
     public override void Show(StageObject root)
     {
         Engine.Assets.Source = BuiltContent.Load;
-        root.Add<Desk>();
+        root.Add<SoundControls>();
     }
 }
 
@@ -18,16 +18,16 @@ sealed class SoundDesk : Entry
 /// Buttons for sound events, states, switches and parameters, a list of the playing
 /// containers, and the capture log. A tap on a container limits the log to its entries.
 /// </summary>
-sealed class Desk : Stagehand
+sealed class SoundControls : UpdatableComponent
 {
     const float RowHeight = 40;
-    const int LiveRows = 20, LogRows = 9;
+    const int PlayingRows = 20, LogRows = 9;
     const float Refresh = .1f;
 
     readonly List<(Text Name, StageObject Bar)> live = [];
     readonly List<Text> log = [];
-    readonly List<(Text Label, Func<bool> IsChosen)> levers = [];
-    readonly ContainerTreeElement?[] shown = new ContainerTreeElement?[LiveRows];
+    readonly List<(Text Label, Func<bool> IsChosen)> parameterButtons = [];
+    readonly ContainerTreeElement?[] shown = new ContainerTreeElement?[PlayingRows];
     ContainerTreeElement? chosen;
     float left;
 
@@ -38,12 +38,12 @@ sealed class Desk : Stagehand
     {
         SoundManager.ResetVtSoundResources();
         SoundManager.SoundInit();
-        CaptureLogUtility.IsFed = true;
+        CaptureLogUtility.IsEnabled = true;
         var canvas = Gallery.Ui.Canvas(Object);
         var top = GameScreen.Height / 2;
         AddEvents(canvas, top - 130);
-        AddLive(canvas, top - 130);
-        AddLevers(canvas, top - 130 - LiveRows * RowHeight - 40);
+        AddPlayingList(canvas, top - 130);
+        AddParameterButtons(canvas, top - 130 - PlayingRows * RowHeight - 40);
         Gallery.Ui.Area(canvas, 0, -top + LogRows * 34 / 2 + 20, 1060, LogRows * 34 + 16, "#FFF9F1");
         for (var i = 0; i < LogRows; i++)
             log.Add(Line(canvas, 0, -top + 30 + (LogRows - i - 1) * 34 + 8, 1030, 26, "#7A4A44"));
@@ -51,7 +51,7 @@ sealed class Desk : Stagehand
 
     protected override void Destroyed()
     {
-        CaptureLogUtility.IsFed = false;
+        CaptureLogUtility.IsEnabled = false;
         Architecture.Current.SendCommand(new CleanCaptureLogData());
         Architecture.Current.SendEvent<StopAllSoundEvent>();
         SoundManager.ResetVtSoundResources();
@@ -63,12 +63,12 @@ sealed class Desk : Stagehand
         if (left > 0)
             return;
         left = Refresh;
-        ShowLive();
+        UpdatePlayingList();
         var lines = Architecture.Current.GetModel<CaptureLogModel>().dataList.Where(line => line.IsMatchObject(chosen)).TakeLast(LogRows).ToArray();
         for (var i = 0; i < LogRows; i++)
             log[i].Value = lines.Length - LogRows + i is var at and >= 0
                 ? $"{lines[at].timeStamp[11..]}  {lines[at].captureLogType}: {lines[at].captureLogDescription}  {lines[at].bindName}" : "";
-        foreach (var (label, isChosen) in levers)
+        foreach (var (label, isChosen) in parameterButtons)
             label.Color = Color.Parse(isChosen() ? "#D2506A" : "#4A2C2A");
     }
 
@@ -90,9 +90,9 @@ sealed class Desk : Stagehand
             AddButton(content, name, 0, (names.Length / 2f - i - .5f) * row, 510, row - 8, () => SoundManager.ExecuteEvent(name, Place));
     }
 
-    void AddLive(StageObject canvas, float top)
+    void AddPlayingList(StageObject canvas, float top)
     {
-        for (var i = 0; i < LiveRows; i++)
+        for (var i = 0; i < PlayingRows; i++)
         {
             var y = top - i * RowHeight;
             var bar = Gallery.Ui.Area(canvas, 20, y, 1, RowHeight - 8, "#F6C7BF").Object;
@@ -105,14 +105,14 @@ sealed class Desk : Stagehand
     }
 
     // Lists the playing containers below their parents, like a tree.
-    void ShowLive()
+    void UpdatePlayingList()
     {
         var plays = Architecture.Current.GetModel<PlayContainerCacheModel>();
         var elements = VTSoundResources.instance?.treeAsset?.treeElements ?? [];
         var row = 0;
         foreach (var element in elements)
         {
-            if (row == LiveRows || element.containerType == ContainerType.Root || !Lives(element))
+            if (row == PlayingRows || element.containerType == ContainerType.Root || !Lives(element))
                 continue;
             var own = plays.GetContainerCache(element.m_Name);
             var loudest = own.Select(static play => (play.containerPlayerBase as SoundContainerPlayer)?.GetAudioObject()?.Volume ?? 0)
@@ -123,7 +123,7 @@ sealed class Desk : Stagehand
             shown[row] = element;
             live[row++].Bar.Size = new Vector2(MathF.Max(500 * MathF.Sqrt(loudest), 1), RowHeight - 8);
         }
-        for (; row < LiveRows; row++)
+        for (; row < PlayingRows; row++)
         {
             shown[row] = null;
             (live[row].Name.Value, live[row].Name.Color) = (row == 0 ? "Silence" : "", Color.Parse("#4A2C2A"));
@@ -133,7 +133,7 @@ sealed class Desk : Stagehand
         bool Lives(TreeElement element) => plays.HasPlay(element.m_Name) || element.m_Children?.Exists(Lives) == true;
     }
 
-    void AddLevers(StageObject canvas, float top)
+    void AddParameterButtons(StageObject canvas, float top)
     {
         if (GameSyncsAsset.Instance is not { } asset)
             return;
@@ -168,7 +168,7 @@ sealed class Desk : Stagehand
             top -= 46;
             var width = 520f / values.Count();
             foreach (var (i, value) in values.Index())
-                levers.Add((AddButton(canvas, value, 20 + width * (i + .5f), top, width - 6, 50, () => choose(value)), () => isChosen(value)));
+                parameterButtons.Add((AddButton(canvas, value, 20 + width * (i + .5f), top, width - 6, 50, () => choose(value)), () => isChosen(value)));
             top -= 58;
         }
     }

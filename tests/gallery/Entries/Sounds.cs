@@ -23,7 +23,7 @@ sealed class Sounds : Entry
             var key = new StageObject("key", root) { LocalPosition = new Vector3(i * 2 - 4, i * .4f - 1, 0) };
             key.Add<SpriteRenderer>().Sprite = Pictures.Ball(Color.Parse(colors[i]), 170);
             var source = key.Add<SoundSource>();
-            source.Clip = Pluck(tones[i]);
+            source.Clip = CreatePluckedTone(tones[i]);
             source.Pan = i * .4f - .8f;
             key.Add<LowPassFilter>();
             key.Add<HighPassFilter>();
@@ -31,22 +31,22 @@ sealed class Sounds : Entry
         }
     }
 
-    static SoundClip Pluck(double tone)
+    static SoundClip CreatePluckedTone(double tone)
     {
-        var samples = new short[Mixer.Rate * 2];
+        var samples = new short[Mixer.SampleRate * 2];
         for (var i = 0; i < samples.Length; i++)
         {
-            var time = (double)i / Mixer.Rate;
+            var time = (double)i / Mixer.SampleRate;
             var sum = 0.0;
             for (var partial = 1; partial < 9; partial++)
                 sum += Math.Sin(Math.Tau * tone * partial * time) * Math.Exp(-time * (2 + partial * 1.5)) / partial;
             samples[i] = (short)(sum * Math.Min(1, time * 400) * 7000);
         }
-        return new SoundClip(samples, 1, Mixer.Rate);
+        return new SoundClip(samples, 1, Mixer.SampleRate);
     }
 }
 
-sealed class Tune : Stagehand, IPointerDrag, IPointerDown
+sealed class Tune : UpdatableComponent, IPointerDrag, IPointerDown
 {
     const double Beat = 0.25;
     const string Notes = "0.2.4.3.2.1.0.1.2.1.0...0.2.4.3.4.3.2.1.0.2.1.0...";

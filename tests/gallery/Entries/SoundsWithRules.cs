@@ -50,31 +50,31 @@ sealed class SoundsWithRules : Entry
             ["Tweet"] = Make(.25, static (time, _) => .3 * Math.Sin(Math.Tau * (2600 + 5200 * time) * time) * Math.Sin(Math.PI * time / .25)),
             ["Trill"] = Make(.5, static (time, _) =>
                 .3 * Math.Sin(Math.Tau * 3100 * time + 8 * Math.Sin(Math.Tau * 18 * time)) * Math.Sin(Math.PI * time / .5)),
-            ["Hello"] = Speak(220, 330),
-            ["Hallo"] = Speak(330, 220),
+            ["Hello"] = CreateVoice(220, 330),
+            ["Hallo"] = CreateVoice(330, 220),
         };
         var project = SoundProject.Read(new("containers", Containers), new("events", Events), clips.Keys.ToHashSet());
         root.Add<Opened>().Project = new(project.Assets, clips);
         var bird = new StageObject("bird", root) { LocalPosition = new Vector3(-2.6f, -3.4f, 0) };
         bird.Add<SpriteRenderer>().Sprite = Pictures.Ball(Color.Parse("#F3C65B"), 150);
         bird.Add<CircleCollider2D>().Radius = .75f;
-        bird.Add<Carried>();
-        root.Add<Desk>().Place = bird;
+        bird.Add<Draggable>();
+        root.Add<SoundControls>().Place = bird;
     }
 
     static SoundClip Step(double fall, double strength) =>
         Make(.5, (time, chance) => (chance.NextDouble() - .5) * strength
             * (Math.Exp(-time / fall) + .6 * Math.Exp(-Math.Abs(time - .25) / fall) * (time < .25 ? 0 : 1)));
 
-    static SoundClip Speak(double from, double to) =>
+    static SoundClip CreateVoice(double from, double to) =>
         Make(.6, (time, _) => .2 * Math.Sin(Math.PI * time / .6)
             * Enumerable.Range(1, 8).Sum(partial => Math.Sin(Math.Tau * partial * (from + (to - from) * time) * time) / partial));
 
     static SoundClip Make(double seconds, Func<double, Random, double> wave)
     {
         var chance = new Random(1);
-        return new([.. Enumerable.Range(0, (int)(seconds * Mixer.Rate))
-            .Select(i => (short)(wave((double)i / Mixer.Rate, chance) * short.MaxValue))], 1, Mixer.Rate);
+        return new([.. Enumerable.Range(0, (int)(seconds * Mixer.SampleRate))
+            .Select(i => (short)(wave((double)i / Mixer.SampleRate, chance) * short.MaxValue))], 1, Mixer.SampleRate);
     }
 }
 
@@ -87,7 +87,7 @@ sealed class Opened : Component
 }
 
 /// <summary>Lets the player drag an object.</summary>
-sealed class Carried : Component, IPointerDrag
+sealed class Draggable : Component, IPointerDrag
 {
     public void OnDrag(PointerEvent e) => Object.Position = Camera.Main!.ScreenToWorld(e.Position) with { Z = Object.Position.Z };
 }

@@ -5,9 +5,9 @@ using Casolet.Widgets;
 namespace Casolet.Gallery.Entries;
 
 /// <summary>Particles that are drawn in front of one button and behind another.</summary>
-sealed class SparkBridge : Exhibit
+sealed class SparkBridge : WidgetEntry
 {
-    public override string Holds => "GlasspaneParticle";
+    public override string DemonstratedTypes => "GlasspaneParticle";
     protected override string Expect => "Sparks fly before one button and behind the other, in four ways of meeting colors";
 
     protected override void Build(StageObject root, StageObject canvas)
@@ -26,7 +26,7 @@ sealed class SparkBridge : Exhibit
         Add(canvas, "Btn_Common_Mint", "Behind", 240);
         sparks.Begin(1);
         AddChoice("Colors", Enum.GetValues<ParticleBlendMode>(), mode => shown.BlendMode = mode);
-        AddLever("Sparks", 2, 80, 26, value => sparks.Rate = value);
+        AddSlider("Sparks", 2, 80, 26, value => sparks.Rate = value);
     }
 
     static void Add(StageObject canvas, string face, string text, float x)

@@ -4,11 +4,11 @@ using Casolet.Widgets;
 namespace Casolet.Gallery.Entries;
 
 /// <summary>A dark overlay with a hole around one of the buttons.</summary>
-sealed class Spotlight : Exhibit
+sealed class Spotlight : WidgetEntry
 {
     static readonly string[] signs = ["Decorate", "Dress", "Tasks", "Store", "Phone", "Vote"];
 
-    public override string Holds => "ShapeMaskAdapter";
+    public override string DemonstratedTypes => "ShapeMaskAdapter";
     protected override string Expect => "The dark closes in until only one button is left to see";
 
     protected override void Build(StageObject root, StageObject canvas)
@@ -23,8 +23,8 @@ sealed class Spotlight : Exhibit
         (cover.Material, cover.IsHitTarget) = (Resources.Load<Material>("ShapeMask")!.Copy(), false);
         var mask = cover.Add<ShapeMaskAdapter>();
         mask.target = buttons[0];
-        AddLever("Close in", 0, 1, .93f, value => mask.scale = value);
-        AddLever("Soft edge", 1, 20, 3, value => mask.size = value);
-        AddLever("Button", 0, signs.Length - 1, 0, value => mask.target = buttons[(int)MathF.Round(value)]);
+        AddSlider("Close in", 0, 1, .93f, value => mask.scale = value);
+        AddSlider("Soft edge", 1, 20, 3, value => mask.size = value);
+        AddSlider("Button", 0, signs.Length - 1, 0, value => mask.target = buttons[(int)MathF.Round(value)]);
     }
 }

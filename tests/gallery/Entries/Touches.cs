@@ -15,17 +15,17 @@ sealed class Touches : Entry
             var ball = new StageObject($"ball {i + 1}", root) { LocalPosition = new Vector3(i * 1.5f - 1.5f, 5 - i * 0.4f, -i) };
             ball.Add<SpriteRenderer>().Sprite = Pictures.Ball(Color.Parse(i == 0 ? "#EF9BAA" : i == 1 ? "#F3C65B" : "#86C7B5"), 220);
             ball.Add<CircleCollider2D>().Radius = 1.1f;
-            ball.Add<Listening>().Heard = heard;
+            ball.Add<PointerEventLogger>().Heard = heard;
         }
         var card = Ui.Rect(canvas, "card", 0, -60, 420, 200);
         var face = card.Add<Image>();
         (face.Sprite, face.Type) = (Pictures.Card(Color.White, Color.Parse("#E7B9A5")), ImageType.Sliced);
         Ui.Text(card, "a card", 0, 0, 400, 100, 50);
-        card.Add<Listening>().Heard = heard;
+        card.Add<PointerEventLogger>().Heard = heard;
     }
 }
 
-sealed class Listening : Component, IPointerDown, IPointerUp, IPointerClick, IPointerDrag
+sealed class PointerEventLogger : Component, IPointerDown, IPointerUp, IPointerClick, IPointerDrag
 {
     const int Lines = 10;
 
@@ -41,7 +41,7 @@ sealed class Listening : Component, IPointerDown, IPointerUp, IPointerClick, IPo
 
     public void OnDrag(PointerEvent e)
     {
-        if (Object.IsRect)
+        if (Object.HasRect)
             Object.AnchoredPosition += e.Delta;
         else
             Object.Position += Camera.Main!.ScreenToWorld(e.Position) - Camera.Main.ScreenToWorld(e.Position - e.Delta);

@@ -23,7 +23,7 @@ sealed class TownHomes : Entry
                 home.Instantiate(plot).Get<TownMapRoom>()!.SetNpcData(new()
                 {
                     npcId = 15 + i,
-                    npcType = i < Neighbours ? TownMapSystem.HasOrder : TownMapSystem.CanBeVisited,
+                    npcType = i < Neighbours ? TownMapSystem.TaskNpcType : TownMapSystem.VisitableNpcType,
                     roomId = i + 1,
                     isTaskComplete = i % 4 == 3,
                 });

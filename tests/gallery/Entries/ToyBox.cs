@@ -5,11 +5,11 @@ using Casolet.Widgets;
 namespace Casolet.Gallery.Entries;
 
 /// <summary>Animals that can be dragged around. The quilt reacts when one is dropped on it.</summary>
-sealed class ToyBox : Exhibit
+sealed class ToyBox : WidgetEntry
 {
     static readonly string[] animals = ["SittingBunny", "SittingCat", "SittingDog"];
 
-    public override string Holds => "SpriteDrag";
+    public override string DemonstratedTypes => "SpriteDrag";
     protected override string Expect => "Carry the animals to the quilt; the lever says what they do when you let go";
     protected override string Wall => "#FFFFFF00";
 
@@ -29,8 +29,8 @@ sealed class ToyBox : Exhibit
                 return drag;
             }),
         ];
-        AddLever("Lift", 1, 1.6f, 1.2f, value => Array.ForEach(toys, toy => toy.dragChangeScale = value));
-        AddLever("Tilt", -40, 40, 8, value => Array.ForEach(toys, toy => toy.dragChangeRotate = value));
+        AddSlider("Lift", 1, 1.6f, 1.2f, value => Array.ForEach(toys, toy => toy.dragChangeScale = value));
+        AddSlider("Tilt", -40, 40, 8, value => Array.ForEach(toys, toy => toy.dragChangeRotate = value));
         AddChoice("Let go", Enum.GetValues<DragBackEffect>(), value =>
             Array.ForEach(toys, toy => (toy.backEffect, toy.releaseAutoBack) = (value, value != DragBackEffect.None)));
     }
@@ -51,7 +51,7 @@ sealed class Bed : Component
     [ReceivesMessage]
     void OnDrop(StageObject toy)
     {
-        Motions.KillOf(Object);
+        Motions.KillAllOf(Object);
         Object.PunchScale(Object.LocalScale * .04f, .5, 6);
     }
 }

@@ -5,11 +5,11 @@ using Casolet.Widgets;
 namespace Casolet.Gallery.Entries;
 
 /// <summary>A sprite that is bent by its four corners, a shape that is animated with keyframes, and a rounded image with an adjustable rim.</summary>
-sealed class WavingQuilt : Exhibit
+sealed class WavingQuilt : WidgetEntry
 {
     const int Cells = 8;
 
-    public override string Holds => "UniversalShapeImage, UniversalRoundedImage, VertexFrame";
+    public override string DemonstratedTypes => "UniversalShapeImage, UniversalRoundedImage, VertexFrame";
     protected override string Expect => "The quilt sways on its line, corner by corner; the butterfly folds its wings; the bubble's rim grows";
     protected override string Wall => "#CFE8F5";
 
@@ -17,15 +17,15 @@ sealed class WavingQuilt : Exhibit
     {
         Ui.Area(canvas, 0, 640, 1080, 8, "#B98E70");
         var quilt = Ui.Rect(canvas, "quilt", -120, 300, 640, 640).Add<UniversalShapeImage>();
-        (quilt.sprite, quilt.startFrame, quilt.useControl) = (Load("Atlas/Scenes/Quilt.dyn#Quilt"), Lattice(), true);
+        (quilt.sprite, quilt.startFrame, quilt.useControl) = (Load("Atlas/Scenes/Quilt.dyn#Quilt"), CreateGrid(), true);
         foreach (var x in new[] { -400, -120, 160 })
             Ui.Area(canvas, x, 632, 22, 70, "#E9B56C");
 
         foreach (var side in new[] { -1, 1 })
         {
             var wing = Ui.Rect(canvas, "wing", 370, 330, 260, 300).Add<UniversalShapeImage>();
-            (wing.startFrame, wing.useControl) = (Wing(side), true);
-            wing.TwControlFrameCurve(Folding(side), 1.5).Loops(Motion.Endless);
+            (wing.startFrame, wing.useControl) = (CreateWing(side), true);
+            wing.TwControlFrameCurve(CreateFoldingCurve(side), 1.5).Loops(Motion.Endless);
         }
         var body = Ui.Rect(canvas, "body", 370, 330, 18, 130).Add<ProceduralImage>();
         body.Color = Color.Parse("#7A4E46");
@@ -35,16 +35,16 @@ sealed class WavingQuilt : Exhibit
         bubble.Color = Color.Parse("#FFF9F1");
         Ui.Text(canvas, "What a breeze!", 150, -260, 480, 90, 54);
 
-        AddLever("Wind", 0, .3f, .12f, value =>
+        AddSlider("Wind", 0, .3f, .12f, value =>
         {
-            Motions.KillOf(quilt);
-            var (left, right) = (Swung(-value * .4f, value * .3f), Swung(value, -value * .5f));
+            Motions.KillAllOf(quilt);
+            var (left, right) = (CreateSwungFrame(-value * .4f, value * .3f), CreateSwungFrame(value, -value * .5f));
             quilt.TwControlFrame(right, 1.6).From(left).With(Ease.InOutSine).Loops(Motion.Endless, Looping.BackAndForth);
         });
-        AddLever("Rim", 10, 110, 50, value => bubble.outlineWidth = value);
+        AddSlider("Rim", 10, 110, 50, value => bubble.outlineWidth = value);
     }
 
-    static VertexFrame Lattice()
+    static VertexFrame CreateGrid()
     {
         var frame = new VertexFrame((Cells + 1) * (Cells + 1));
         var indices = new List<ushort>();
@@ -60,7 +60,7 @@ sealed class WavingQuilt : Exhibit
     }
 
     // Moves only the lower corners, because the quilt hangs on its upper ones.
-    static VertexFrame Swung(float aside, float up)
+    static VertexFrame CreateSwungFrame(float aside, float up)
     {
         var frame = VertexFrame.defaultValid with { tweenType = TweenType.Position };
         frame[0] = frame[0] with { position = new(-.5f + aside, -.5f + up * .6f, 0) };
@@ -69,7 +69,7 @@ sealed class WavingQuilt : Exhibit
     }
 
     // Creates a butterfly wing from a large part above and a small one below. Its color is pale where it meets the body.
-    static VertexFrame Wing(int side)
+    static VertexFrame CreateWing(int side)
     {
         const int points = 48;
         var frame = new VertexFrame(points + 2);
@@ -85,7 +85,7 @@ sealed class WavingQuilt : Exhibit
         return frame with { indices = [.. Enumerable.Range(1, points).SelectMany(static i => new ushort[] { 0, (ushort)i, (ushort)(i + 1) })] };
     }
 
-    static VertexFrameCurve Folding(int side)
+    static VertexFrameCurve CreateFoldingCurve(int side)
     {
         var curve = new VertexFrameCurve();
         foreach (var (time, width) in new[] { (0f, 1f), (.5f, .25f), (1f, 1f) })

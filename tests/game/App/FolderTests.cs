@@ -21,7 +21,7 @@ public sealed partial class FolderTests
     ];
 
     [Fact]
-    public void Folders_know_only_those_that_they_stand_on()
+    public void Folders_depend_only_on_folders_of_lower_layers()
     {
         var files = Directory.GetFiles(Game(), "*.cs", SearchOption.AllDirectories)
             .ToLookup(file => Path.GetRelativePath(Game(), file).Split(Path.DirectorySeparatorChar)[0]);
@@ -37,7 +37,7 @@ public sealed partial class FolderTests
         Assert.Empty(wrong);
 
         IEnumerable<string> Known(string text) =>
-            from found in Using().Matches(text).Concat(Qualified().Matches(text))
+            from found in Using().Matches(text).Concat(QualifiedName().Matches(text))
             let folder = found.Groups[1].Value
             // A property can have the same name as a folder. Count only names that are followed by a type of that folder.
             where types.TryGetValue(folder, out var itsTypes) && (!found.Groups[2].Success || itsTypes.Contains(found.Groups[2].Value))
@@ -59,5 +59,5 @@ public sealed partial class FolderTests
     private static partial Regex Using();
 
     [GeneratedRegex(@"(?<![\w.])(?:Casolet\.)?([A-Z]\w*)\s*\.([A-Z]\w*)")]
-    private static partial Regex Qualified();
+    private static partial Regex QualifiedName();
 }

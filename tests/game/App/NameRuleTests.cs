@@ -16,6 +16,6 @@ public sealed class NameRuleTests
     [InlineData("Zoë", null)]
     [InlineData("ミナ", null)]
     [InlineData("A_B", "Common_NameChange003")]
-    public void A_name_is_one_word_that_others_may_read(string name, string? fault) =>
-        Assert.Equal(fault, PopupModifyPlayerName.FindFault(name, new GameSystem()));
+    public void Player_name_is_rejected_if_it_is_empty_too_long_or_has_invalid_characters(string name, string? fault) =>
+        Assert.Equal(fault, PopupModifyPlayerName.FindNameError(name, new GameSystem()));
 }

@@ -11,13 +11,13 @@ public sealed class PopupStackTests : IDisposable
 
     readonly StageObject page = new("PopupUI");
     readonly PopupSystem stack = Architecture.Current.Register(new PopupSystem());
-    readonly List<string> heard = [];
+    readonly List<string> events = [];
 
     public PopupStackTests()
     {
-        Architecture.Current.RegisterEvent<UIMoveOutPopupShowEvent>(_ => heard.Add("out"));
-        Architecture.Current.RegisterEvent<UIMoveInPopupCloseEvent>(_ => heard.Add("in"));
-        Architecture.Current.RegisterEvent<HomeBtnClickEvent>(_ => heard.Add("home"));
+        Architecture.Current.RegisterEvent<UIMoveOutPopupShowEvent>(_ => events.Add("out"));
+        Architecture.Current.RegisterEvent<UIMoveInPopupCloseEvent>(_ => events.Add("in"));
+        Architecture.Current.RegisterEvent<HomeBtnClickEvent>(_ => events.Add("home"));
     }
 
     public void Dispose()
@@ -27,7 +27,7 @@ public sealed class PopupStackTests : IDisposable
     }
 
     [Fact]
-    public void The_back_key_closes_one_popup_at_a_time_and_then_asks_the_page()
+    public void Back_key_closes_one_popup_at_a_time_and_then_acts_as_the_home_button()
     {
         var (lower, upper) = (Open(), Open());
         stack.HandleBackKey();
@@ -40,11 +40,11 @@ public sealed class PopupStackTests : IDisposable
         stack.HandleBackKey();
         Wait(.4);
         stack.HandleBackKey();
-        Assert.Equal(["out", "out", "in", "home"], heard);
+        Assert.Equal(["out", "out", "in", "home"], events);
     }
 
     [Fact]
-    public void Close_buttons_that_were_switched_off_stay_so_once_the_window_is_open()
+    public void Disabled_close_buttons_stay_disabled_after_the_popup_has_opened()
     {
         var popup = Open();
         var veil = new StageObject("veil", popup.Object);

@@ -8,7 +8,7 @@ namespace Casolet.Game.Tests.Catalogue;
 public sealed class TabTreeTests : IDisposable
 {
     // Tab 10001 contains the sub-tabs 20001 and 20002, and tab 10002 contains 20003. 21001 and 21002 list all items of a tab.
-    readonly SmallHome home = new(
+    readonly MinimalGameFixture home = new(
         ("PutItemUpTab", "key, id, order, getType, subTab\nLamps, 10002, 2, 3, Lamp\nSeats, 10001, 1, 3, Chair; Sofa\n"),
         ("PutItemSubTab", "key, id, belongTab, order\nSofa, 20002, Seats, 2\nChair, 20001, Seats, 1\nLamp, 20003, Lamps, 1\n"),
         ("PutItem", "key, useKey, belongTab, getType, order\nStool, 1, Chair, 3, 2\nThrone, 2, Chair, 8, 2\nBench, 3, Chair, 2, 1\n"
@@ -25,7 +25,7 @@ public sealed class TabTreeTests : IDisposable
     [InlineData("+1 +4 -1", "item1- 20001- 21001+ 10001- 21001+ 10001+", "10001 20002 21001")]
     [InlineData("+1 +6 -1", "item1- 20001- 21001- 10001- 21002+ 10002+", "10002 20003 21002")]
     [InlineData("-1", "", "")]
-    public void Red_marks_rise_to_the_tab_and_leave_it_with_the_last_new_thing(string steps, string lastEvents, string redTabs)
+    public void Tab_has_a_red_dot_as_long_as_it_contains_new_items(string steps, string lastEvents, string redTabs)
     {
         var heard = new List<string>();
         Architecture.Current.RegisterEvent<RefreshRed>(red => heard.Add($"{(red.isTabId ? "" : "item")}{red.assetId}{(red.show ? '+' : '-')}"));
@@ -38,7 +38,7 @@ public sealed class TabTreeTests : IDisposable
             Architecture.Current.SendCommand(new RedDotHomeDecorItemOperatorCommand(change, tab, item, true));
         }
         Assert.Equal(lastEvents, string.Join(' ', heard));
-        Assert.Equal(redTabs, string.Join(' ', SmallHome.Catalogue.redTabIds.Order()));
+        Assert.Equal(redTabs, string.Join(' ', MinimalGameFixture.Catalogue.redTabIds.Order()));
     }
 
     [Theory]
@@ -47,19 +47,19 @@ public sealed class TabTreeTests : IDisposable
     [InlineData(20001, 2, "20001: 3? 1 2* | 20002: 4 | 20003: | 21001: 3? 1 2* 4 | 21002:")]
     [InlineData(20002, 5, "20001: 3? 1 | 20002: 5* 4 | 20003: | 21001: 3? 5* 1 4 | 21002:")]
     [InlineData(20001, 99, "20001: 3? 1 | 20002: 4 | 20003: | 21001: 3? 1 4 | 21002:")]
-    public void What_is_unlocked_is_listed_at_once_in_its_place_and_after_a_restart(int tab, int item, string listed)
+    public void Unlocked_item_appears_in_its_tabs_at_once_and_after_a_restart(int tab, int item, string listed)
     {
         Architecture.Current.SendCommand(new UnlockDecorItemsCommand("Decor", tab, item, true));
         Architecture.Current.SendCommand(new UnlockDecorItemsCommand("Decor", tab, item, true));
-        Assert.Equal(listed, Listed());
-        Assert.Equal(item == 0 ? [] : [item], SmallHome.Owned.UnlockedHomeDecorItem);
-        SmallHome.Start();
-        Assert.Equal(listed, Listed());
-        Assert.Equal(item == 0 ? [] : [item], SmallHome.Owned.RedDotHomeDecorItem);
+        Assert.Equal(listed, DescribeTabs());
+        Assert.Equal(item == 0 ? [] : [item], MinimalGameFixture.Owned.UnlockedHomeDecorItem);
+        MinimalGameFixture.Start();
+        Assert.Equal(listed, DescribeTabs());
+        Assert.Equal(item == 0 ? [] : [item], MinimalGameFixture.Owned.RedDotHomeDecorItem);
     }
 
     // Lists the items of all sub-tabs. "?" marks items that the player must unlock, and "*" marks new items.
-    static string Listed() => string.Join(" | ", new[] { 20001, 20002, 20003, 21001, 21002 }.Select(static tab =>
-        $"{tab}:" + string.Concat(SmallHome.Catalogue.GetAnyTabData(tab).subtabs!
+    static string DescribeTabs() => string.Join(" | ", new[] { 20001, 20002, 20003, 21001, 21002 }.Select(static tab =>
+        $"{tab}:" + string.Concat(MinimalGameFixture.Catalogue.GetAnyTabData(tab).subtabs!
             .Select(static thing => $" {thing.id}{(thing.getType == 2 ? "?" : "")}{(thing.showRedPoint ? "*" : "")}"))));
 }

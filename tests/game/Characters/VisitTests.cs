@@ -5,7 +5,7 @@ using Xunit;
 
 namespace Casolet.Game.Tests.Characters;
 
-public sealed class VisitTests : IClassFixture<PackedHome>
+public sealed class VisitTests : IClassFixture<GameFixture>
 {
     const int Homecomings = 5000;
 
@@ -14,13 +14,13 @@ public sealed class VisitTests : IClassFixture<PackedHome>
     [Theory]
     [InlineData(false, 8)]
     [InlineData(true, 8)]
-    public void Every_homecoming_brings_as_many_visitors_as_promised_each_on_a_place_of_their_own(bool canPetCome, int expected)
+    public void Home_always_has_eight_different_visitors_at_different_places(bool canPetCome, int expected)
     {
         for (var seed = 0; seed < Homecomings; seed++)
         {
             var here = new List<RandomEventData>();
             var plan = Plan(here, new([], false, canPetCome, static _ => true), seed);
-            Assert.True(plan.Complaints.Count == 0 && here.Count == expected, $"{seed}: {here.Count} came, {string.Join(", ", plan.Complaints)}");
+            Assert.True(plan.Errors.Count == 0 && here.Count == expected, $"{seed}: {here.Count} came, {string.Join(", ", plan.Errors)}");
             Assert.Equal(here.Count, here.Select(static visit => visit.PositionID).Distinct().Count());
             Assert.Equal(here.Count, here.Select(static visit => visit.CharacterName).Distinct().Count());
             Assert.Empty(special.Except(here.Select(static visit => visit.PositionID)));
@@ -29,7 +29,7 @@ public sealed class VisitTests : IClassFixture<PackedHome>
     }
 
     [Fact]
-    public void Who_was_promised_help_stays_and_nobody_takes_the_place()
+    public void Visitor_who_was_promised_help_stays_and_keeps_the_place()
     {
         for (var seed = 0; seed < Homecomings; seed++)
         {
@@ -44,7 +44,7 @@ public sealed class VisitTests : IClassFixture<PackedHome>
     }
 
     [Fact]
-    public void Pets_come_in_their_order_while_they_have_no_home()
+    public void Pets_without_a_home_visit_in_a_fixed_order()
     {
         var homes = new List<string>();
         for (var seed = 0; homes.Count < 6; seed++)
@@ -57,7 +57,7 @@ public sealed class VisitTests : IClassFixture<PackedHome>
     }
 
     [Fact]
-    public void Whoever_has_more_to_say_brings_no_fewer_gifts_and_wishes()
+    public void Event_types_are_equally_frequent_at_each_special_place()
     {
         foreach (var place in special)
         {
@@ -66,10 +66,10 @@ public sealed class VisitTests : IClassFixture<PackedHome>
         }
     }
 
-    static VisitPlan Plan(List<RandomEventData> here, VisitCircumstances now, int seed)
+    static VisitPlanner Plan(List<RandomEventData> here, VisitCircumstances now, int seed)
     {
         var id = here.Count;
-        var plan = new VisitPlan(EventConfigTemplateByte.Instance!.Lis(), static key => EventCharacterConfigTemplateByte.Instance!.Tem(key),
+        var plan = new VisitPlanner(EventConfigTemplateByte.Instance!.Lis(), static key => EventCharacterConfigTemplateByte.Instance!.Tem(key),
             now, here, () => id++, new Random(seed));
         plan.Fill();
         return plan;

@@ -9,17 +9,17 @@ using Xunit;
 namespace Casolet.Game.Tests.Community;
 
 /// <summary>Tests which neighbours and players live on the town map.</summary>
-public sealed class TownMapTests : IClassFixture<PackedHome>
+public sealed class TownMapTests : IClassFixture<GameFixture>
 {
     // Numbers from the tables of the packed content.
-    const int Places = 18, PlacesForOrders = 6, OrdersElsewhere = 2, MostOrders = 5;
+    const int PlaceCount = 18, TaskPlaceCount = 6, MaxTasksElsewhere = 2, MaxTasks = 5;
 
     readonly Random dice = new(17);
 
-    public TownMapTests(PackedHome home)
+    public TownMapTests(GameFixture home)
     {
         _ = home;
-        Game.GetModel<CommunityModel>().ForgetOthers();
+        Game.GetModel<CommunityModel>().DeleteOtherPosts();
     }
 
     static Architecture Game => Architecture.Current;
@@ -27,9 +27,9 @@ public sealed class TownMapTests : IClassFixture<PackedHome>
     static TownMapModel Town => Game.GetModel<TownMapModel>();
 
     [Fact]
-    public void A_hundred_days_in_town_never_put_two_into_one_home_and_always_bring_somebody_who_asks()
+    public void Town_map_always_offers_a_match_task_and_never_puts_two_characters_in_one_home()
     {
-        Come(posts: 30);
+        VisitTownMap(posts: 30);
         Assert.Equal([13, 10, 15], Town.GetNpcSaveDatas().Select(static npc => npc.taskId));
         Assert.Equal(0, Town.GetNpcSaveDatas()[0].location);
         Assert.DoesNotContain(Town.GetNpcSaveDatas(), static npc => npc.npcId is 17 or 21);
@@ -37,18 +37,18 @@ public sealed class TownMapTests : IClassFixture<PackedHome>
         for (var day = 0; day < 100; day++)
         {
             var settled = Town.GetNpcSaveDatas().Where(static npc => !npc.isTaskComplete).ToList();
-            Come(posts: day % 31);
+            VisitTownMap(posts: day % 31);
             var (asking, players) = (Town.GetNpcSaveDatas(), Town.GetNonTaskNpcDatas());
             NpcSaveData[] all = [.. asking, .. players];
             Assert.All((Func<NpcSaveData, object>[])[static npc => npc.location, static npc => npc.roomId, static npc => npc.npcId],
                 trait => Assert.Distinct(all.Select(trait)));
             Assert.Distinct(asking.Select(static npc => npc.taskId));
             Assert.Distinct(players.Select(static npc => npc.deviceId));
-            Assert.All(all, static npc => Assert.True(npc.location is >= 0 and < Places && npc.roomId is > 0 and <= Places));
+            Assert.All(all, static npc => Assert.True(npc.location is >= 0 and < PlaceCount && npc.roomId is > 0 and <= PlaceCount));
             Assert.Equal(settled, asking.Take(settled.Count));
             Assert.Contains(asking, static npc => npc.location == 0);
-            Assert.InRange(asking.Count, 1, MostOrders);
-            Assert.InRange(asking.Count(static npc => npc.location >= PlacesForOrders), 0, OrdersElsewhere);
+            Assert.InRange(asking.Count, 1, MaxTasks);
+            Assert.InRange(asking.Count(static npc => npc.location >= TaskPlaceCount), 0, MaxTasksElsewhere);
             orders.AddRange(asking.Skip(settled.Count).Select(static npc => npc.taskId));
             foreach (var done in asking.Where(_ => dice.Next(3) == 0).Select(static npc => npc.taskId).ToArray())
                 Game.SendCommand(new CompletedNpcTaskCommand(done));
@@ -59,9 +59,9 @@ public sealed class TownMapTests : IClassFixture<PackedHome>
     }
 
     [Fact]
-    public void Without_posts_nobody_moves_in_or_out()
+    public void Town_map_stays_the_same_if_no_posts_can_be_loaded()
     {
-        Reachability.IsCutOff = true;
+        Reachability.IsOfflineSimulated = true;
         try
         {
             var before = Town.GetNpcSaveDatas().ToArray();
@@ -75,12 +75,12 @@ public sealed class TownMapTests : IClassFixture<PackedHome>
         }
         finally
         {
-            Reachability.IsCutOff = false;
+            Reachability.IsOfflineSimulated = false;
         }
     }
 
     /// <summary>Simulates a visit to the town map. The game knows the outfits of 25 other players, plus this number.</summary>
-    static void Come(int posts)
+    static void VisitTownMap(int posts)
     {
         var stock = Game.GetModel<CommunityModel>().StockOf(EPostType.DressPost);
         stock.Clear();

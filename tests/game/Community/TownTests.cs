@@ -12,22 +12,22 @@ using Xunit;
 namespace Casolet.Game.Tests.Community;
 
 /// <summary>Tests the game with the real community server, with a faulty one, and without a network.</summary>
-public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
+public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
 {
     static readonly EPostType[] kinds = [EPostType.DressPost, EPostType.DecorPost];
 
-    readonly string townBefore = NetworkSettings.Instance.communityUrl;
-    readonly List<string> heard = [];
-    readonly IDisposable[] ears;
+    readonly string communityUrlBefore = NetworkSettings.Instance.communityUrl;
+    readonly List<string> events = [];
+    readonly IDisposable[] subscriptions;
 
-    public TownTests(PackedHome home)
+    public TownTests(GameFixture home)
     {
         _ = home;
-        Posts.ForgetOthers();
-        ears =
+        Posts.DeleteOtherPosts();
+        subscriptions =
         [
-            Game.RegisterEvent<PostRequestSuccessEvent>(e => heard.Add($"{e.PostInfos.Count} posts")),
-            Game.RegisterEvent<PostRequestFailEvent>(_ => heard.Add("none")),
+            Game.RegisterEvent<PostRequestSuccessEvent>(e => events.Add($"{e.PostInfos.Count} posts")),
+            Game.RegisterEvent<PostRequestFailEvent>(_ => events.Add("none")),
         ];
     }
 
@@ -45,55 +45,55 @@ public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
 
     public void Dispose()
     {
-        foreach (var ear in ears)
+        foreach (var ear in subscriptions)
             ear.Dispose();
-        (NetworkSettings.Instance.communityUrl, Reachability.IsCutOff, ImageCacheSystem.Ask) = (townBefore, false, TownAddress.GetPicture);
+        (NetworkSettings.Instance.communityUrl, Reachability.IsOfflineSimulated, ImageCacheSystem.Ask) = (communityUrlBefore, false, CommunityAccount.CreateImageRequest);
     }
 
     [Fact]
-    public void What_one_player_sends_others_see_and_visit_and_nobody_else_can_change()
+    public void Uploaded_home_can_be_seen_and_visited_by_others_but_not_changed()
     {
-        using (new RealTown())
+        using (new RealCommunityServer())
         {
             var names = new List<string>();
             for (var player = 0; player < 4; player++)
             {
-                RealTown.MoveIn();
-                names.Add(TownAddress.Name);
-                Assert.True(RealTown.Send(TownAddress.Name, $"home {player}", new(30, 40)));
+                RealCommunityServer.MoveIn();
+                names.Add(CommunityAccount.Name);
+                Assert.True(RealCommunityServer.Send(CommunityAccount.Name, $"home {player}", new(30, 40)));
             }
-            RealTown.MoveIn();
-            Assert.False(RealTown.Send(names[0], "a thief's", new(30, 40)));
+            RealCommunityServer.MoveIn();
+            Assert.False(RealCommunityServer.Send(names[0], "a thief's", new(30, 40)));
 
             Game.GetSystem<CommunitySystem>().GetPostReq(2);
-            RealTown.Until(() => heard.Count > 0);
-            Assert.Equal(["2 posts"], heard);
+            RealCommunityServer.Until(() => events.Count > 0);
+            Assert.Equal(["2 posts"], events);
             Assert.Equal(names.Order(), Posts.StockOf(EPostType.DressPost).Concat(Posts.StockOf(EPostType.DecorPost))
                 .Select(static post => post.deviceId!).Distinct().Order());
 
             ResponseOnlyOnePlayerData? visited = null;
             Game.GetSystem<CommunitySystem>().VisitPlayer(names[0], "", "", (_, answer) => visited = answer);
-            RealTown.Until(() => visited != null);
+            RealCommunityServer.Until(() => visited != null);
             Assert.Equal("home 0"u8, Game.GetSystem<WebDataSystem>().DecryptGameData(visited!.data!.decorationData)!["Room1"]);
-            using var picture = TownAddress.GetPicture(visited.data.decorationScreenshot, timeout: 0)!;
+            using var picture = CommunityAccount.CreateImageRequest(visited.data.decorationScreenshot, timeout: 0)!;
             Assert.True(picture.WaitFor());
             Assert.Equal((30, 40), (picture.Picture!.Width, picture.Picture.Height));
         }
     }
 
     [Fact]
-    public void Friends_come_first_at_the_next_start_in_what_they_wear_now_and_leave_with_their_pictures()
+    public void Posts_of_friends_come_first_and_are_updated_or_removed_at_each_start()
     {
         string hat;
         (string Name, string Key)[] friends;
-        using (new RealTown(neighbours: 120))
+        using (new RealCommunityServer(neighbours: 120))
         {
             // At first, the game only knows neighbours.
-            RealTown.MoveIn();
+            RealCommunityServer.MoveIn();
             Start();
             var neighbours = kinds.Select(static kind => Posts.StockOf(kind).ToArray()).ToArray();
             Assert.Equal([50, 50], neighbours.Select(static stock => stock.Length));
-            friends = [.. Enumerable.Range(0, 3).Select(static _ => Settle("first", new(30, 40)))];
+            friends = [.. Enumerable.Range(0, 3).Select(static _ => AddPlayer("first", new(30, 40)))];
             foreach (var friend in friends)
             {
                 foreach (var (kind, stock) in kinds.Zip(neighbours))
@@ -101,7 +101,7 @@ public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
                     Posts.StockOf(kind).Clear();
                     Posts.StockOf(kind).AddRange(stock);
                 }
-                RealTown.MoveIn(friend);
+                RealCommunityServer.MoveIn(friend);
                 Start();
                 Assert.Equal(friends.Except([friend]).Select(static other => other.Name).Order(),
                     Outfits.Take(2).Select(static post => post.deviceId).Order());
@@ -113,17 +113,17 @@ public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
             Outfits.Single(post => post.deviceId == friends[0].Name).isLike = true;
             // Show posts on the phone. This moves the friend's post to the end of the stock.
             Game.GetSystem<CommunitySystem>().GetPostReq(20);
-            RealTown.MoveIn(friends[0]);
-            Assert.True(RealTown.Send(friends[0].Name, "with a hat", new(31, 40)));
-            RealTown.MoveIn(friends[2]);
+            RealCommunityServer.MoveIn(friends[0]);
+            Assert.True(RealCommunityServer.Send(friends[0].Name, "with a hat", new(31, 40)));
+            RealCommunityServer.MoveIn(friends[2]);
             Start();
             Assert.Contains(friends[0].Name, Outfits.Take(2).Select(static post => post.deviceId));
             (var sameName, var sameHearts, hat) = Look(friends[0].Name);
             Assert.Equal((name, hearts), (sameName, sameHearts));
             Assert.NotEqual(before, hat);
-            RealTown.Until(() => Pictures.HasDiskCache(hat));
+            RealCommunityServer.Until(() => Pictures.HasDiskCache(hat));
         }
-        using (new RealTown(neighbours: 120))
+        using (new RealCommunityServer(neighbours: 120))
         {
             Start();
             Assert.DoesNotContain(Outfits, post => friends.Any(friend => friend.Name == post.deviceId));
@@ -132,9 +132,9 @@ public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
     }
 
     [Fact]
-    public void A_friend_keeps_name_and_hearts_on_every_phone_however_often_one_starts_and_looks()
+    public void Friend_has_the_same_name_and_like_count_for_every_player_and_after_restarts()
     {
-        using var town = new RealTown(neighbours: 120);
+        using var town = new RealCommunityServer(neighbours: 120);
         var friends = Enumerable.Range(0, 3)
             .Select(static _ => (Name: Draw(CommunityContract.NameLength), Key: Draw(CommunityContract.KeyLength))).ToArray();
         // Choose two friends for whom the game draws the same random name first.
@@ -142,15 +142,15 @@ public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
             friends[1].Name = Draw(CommunityContract.NameLength);
         foreach (var friend in friends)
         {
-            RealTown.MoveIn(friend);
-            Assert.True(RealTown.Send(friend.Name, "", new(30, 40)));
+            RealCommunityServer.MoveIn(friend);
+            Assert.True(RealCommunityServer.Send(friend.Name, "", new(30, 40)));
         }
         var called = new HashSet<(string? Friend, string? Name, int Hearts)>();
         foreach (var friend in friends)
         {
-            RealTown.MoveIn(friend);
-            Posts.ForgetOthers();
-            StartSoon();
+            RealCommunityServer.MoveIn(friend);
+            Posts.DeleteOtherPosts();
+            StartImmediately();
             called.UnionWith(Stock.Where(post => friends.Any(other => other.Name == post.deviceId))
                 .Select(static post => (post.deviceId, post.playerName, post.likeNum)));
             Assert.Distinct(Stock.Select(static post => post.playerName));
@@ -162,7 +162,7 @@ public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
         for (var start = 0; start < 10; start++)
         {
             Game.GetSystem<CommunitySystem>().GetPostReq(30);
-            RealTown.Until(() => heard.Count > start);
+            RealCommunityServer.Until(() => events.Count > start);
             var shown = Posts.GetPostList(EPostPlayerType.OtherPost).Find(post => post.deviceId == liked)!;
             Assert.Equal((name, hearts + Math.Min(start, 1), start > 0, start > 0),
                 (shown.playerName, shown.likeNum, shown.isLike, shown.isLikeHome));
@@ -171,7 +171,7 @@ public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
             Posts.ClearOtherPostDic();
             ArchiveManager.Instance!.Finish();
             Posts.FromBytes(Posts.ReadBinaryBytes(exists: true)!);
-            StartSoon();
+            StartImmediately();
         }
 
         static string Draw(int digits) => RandomNumberGenerator.GetHexString(digits, lowercase: true);
@@ -182,19 +182,19 @@ public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
     [Theory]
     [InlineData(3)]
     [InlineData(50)]
-    public void Whoever_gives_five_hearts_a_day_always_finds_outfits_and_homes_without_one(int players)
+    public void Player_who_likes_five_posts_a_day_always_finds_posts_not_liked_yet(int players)
     {
-        using var town = new FickleTown();
+        using var town = new FakeCommunityServer();
         NetworkSettings.Instance.communityUrl = town.Address;
         for (var day = 0; day < 25; day++)
         {
             town.Answer = List(players, day == 0 ? 100 : 30);
-            StartSoon();
+            StartImmediately();
             Assert.All(kinds, static kind => Assert.InRange(Posts.StockOf(kind).Count, 20, 80));
             for (var batch = 1; batch <= 3; batch++)
             {
                 Game.GetSystem<CommunitySystem>().GetPostReq(10);
-                RealTown.Until(() => heard.Count == day * 3 + batch);
+                RealCommunityServer.Until(() => events.Count == day * 3 + batch);
             }
             var free = Posts.GetPostList(EPostPlayerType.OtherPost).Where(static post => !post.isLike).Distinct().Take(5).ToArray();
             Assert.Equal(5, free.Length);
@@ -207,20 +207,20 @@ public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
     [Theory]
     [InlineData(3)]
     [InlineData(20)]
-    public void Friends_are_the_first_outfits_whenever_phone_or_town_open_and_come_once_in_a_look(int friends)
+    public void Outfits_of_friends_come_first_and_only_once_on_the_phone_and_the_town_map(int friends)
     {
-        using var town = new FickleTown { Answer = List(friends, 100) };
+        using var town = new FakeCommunityServer { Answer = List(friends, 100) };
         NetworkSettings.Instance.communityUrl = town.Address;
-        StartSoon();
+        StartImmediately();
         for (var look = 0; look < 8; look++)
         {
             for (var batch = 1; batch <= 3; batch++)
             {
                 Game.GetSystem<CommunitySystem>().GetPostReq(10);
-                RealTown.Until(() => heard.Count == look * 3 + batch);
+                RealCommunityServer.Until(() => events.Count == look * 3 + batch);
                 // In the meantime, a response contains all friends again, and further neighbours.
                 town.Answer = List(friends, 50);
-                StartSoon();
+                StartImmediately();
             }
             var seen = Posts.GetPostList(EPostPlayerType.OtherPost).Where(static post => post.postType == EPostType.DressPost).ToArray();
             Assert.All(seen.Take(friends), static post => Assert.True(IsFriend(post)));
@@ -228,7 +228,7 @@ public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
 
             List<PostInfo>? settled = null;
             Routines.Run(Game.GetSystem<PostCacheSystem>().GetPostInfos(EPostType.DressPost, 13, (posts, _) => settled = posts));
-            RealTown.Until(() => settled != null);
+            RealCommunityServer.Until(() => settled != null);
             Assert.Equal(Math.Min(friends, 13), settled!.Where(IsFriend).Distinct().Count());
             Posts.ClearOtherPostDic();
         }
@@ -239,13 +239,13 @@ public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
     [InlineData(200, 40)]
     [InlineData(30, 3)]
     [InlineData(200, 3)]
-    public void Who_has_left_the_town_is_gone_at_the_next_start_and_who_stays_among_a_few_is_seen_in_an_outfit(int before, int after)
+    public void Posts_of_players_who_left_the_server_are_removed_at_the_next_start(int before, int after)
     {
-        using var town = new FickleTown { People = size => List(before, size) };
+        using var town = new FakeCommunityServer { PostListAnswer = size => List(before, size) };
         NetworkSettings.Instance.communityUrl = town.Address;
-        StartSoon();
-        town.People = size => List(after, size);
-        StartSoon();
+        StartImmediately();
+        town.PostListAnswer = size => List(after, size);
+        StartImmediately();
         var names = Enumerable.Range(0, after).Select(static player => $"{player}");
         Assert.Empty(Stock.Where(IsFriend).Select(static post => post.deviceId).Except(names));
         if (after == 3)
@@ -253,40 +253,40 @@ public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
     }
 
     [Fact]
-    public void Pictures_that_an_earlier_version_has_cut_are_fetched_anew_once_the_town_answers()
+    public void Pictures_cropped_by_an_earlier_version_are_downloaded_again_once_online()
     {
         const uint Old = 7;
         var files = Game.GetModel<ImageCacheModel>();
-        using var town = new RealTown(neighbours: 12);
+        using var town = new RealCommunityServer(neighbours: 12);
         // All posts have the same picture. Other tests may have cached it.
         files.ClearTextureCache();
-        StartSoon();
-        RealTown.Until(static () => Stock.All(static post => Pictures.HasDiskCache(post.postTexUrl!)));
+        StartImmediately();
+        RealCommunityServer.Until(static () => Stock.All(static post => Pictures.HasDiskCache(post.postTexUrl!)));
         KeyValueSettings.Delete("ImageCacheCut");
         files.ClearTextureCache();
         files.AddToDiskCache(Old, [1]);
 
-        Reachability.IsCutOff = true;
-        StartSoon();
+        Reachability.IsOfflineSimulated = true;
+        StartImmediately();
         Assert.True(files.HasDiskCache(Old));
 
-        Reachability.IsCutOff = false;
-        StartSoon();
+        Reachability.IsOfflineSimulated = false;
+        StartImmediately();
         Assert.False(files.HasDiskCache(Old));
-        RealTown.Until(static () => Stock.All(static post => Pictures.HasDiskCache(post.postTexUrl!)));
+        RealCommunityServer.Until(static () => Stock.All(static post => Pictures.HasDiskCache(post.postTexUrl!)));
         files.AddToDiskCache(Old, [1]);
-        StartSoon();
+        StartImmediately();
         Assert.True(files.HasDiskCache(Old));
     }
 
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Pictures_of_the_stock_are_fetched_once_the_town_has_answered_or_failed(bool isAnswered)
+    public void Pictures_of_stored_posts_are_downloaded_after_the_server_answers_or_fails(bool isAnswered)
     {
-        using var town = new FickleTown { Answer = isAnswered ? List(0, 30) : FickleTown.Half };
+        using var town = new FakeCommunityServer { Answer = isAnswered ? List(0, 30) : FakeCommunityServer.Half };
         NetworkSettings.Instance.communityUrl = town.Address;
-        TownAddress.SettleDown();
+        CommunityAccount.RememberServer();
         var pictures = Enumerable.Range(0, 30).Select(static i => $"/media/{i}").ToArray();
         Outfits.AddRange(pictures.Select(static picture => new PostInfo { deviceId = "neighbour-" + picture, postTexUrl = picture }));
         var asked = new List<string>();
@@ -298,18 +298,18 @@ public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
         var run = new PostCacheSystem();
         run.FirstPreLoadPost();
         Assert.Empty(asked);
-        RealTown.Until(() => !run.IsAsking);
+        RealCommunityServer.Until(() => !run.IsRequesting);
         Assert.Equal(pictures, asked);
     }
 
     [Fact]
-    public void What_was_shown_often_enough_stays_for_a_heart_or_among_twenty_only_if_a_player_posted_it()
+    public void Often_shown_posts_are_removed_except_liked_or_last_20_posts_of_real_players()
     {
-        Reachability.IsCutOff = true;
-        TownAddress.SettleDown();
+        Reachability.IsOfflineSimulated = true;
+        CommunityAccount.RememberServer();
         Outfits.AddRange(((string[])["neighbour-1", "friend"]).Select(static name => new PostInfo { deviceId = name, isLike = true, showNum = 9 }));
         Outfits.AddRange(Enumerable.Range(0, 30).Select(static i => new PostInfo { deviceId = $"{i}", showNum = 9 }));
-        StartSoon();
+        StartImmediately();
         Assert.Equal(["friend", .. Enumerable.Range(11, 19).Select(static i => $"{i}")], Stock.Select(static post => post.deviceId));
     }
 
@@ -320,43 +320,43 @@ public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
     [InlineData("https://town.example.org/north", false)]
     [InlineData("http://town.example.org", false)]
     [InlineData("https://xn--bcherstadt-9db.example", true, "https://Bücherstadt.example")]
-    public void A_town_is_the_same_however_its_address_is_spelled(string address, bool isSame, string before = "https://Town.example.org")
+    public void Community_server_is_recognized_however_its_address_is_spelled(string address, bool isSame, string before = "https://Town.example.org")
     {
         NetworkSettings.Instance.communityUrl = before;
-        var (name, key) = (TownAddress.Name, TownAddress.Key);
-        TownAddress.SettleDown();
+        var (name, key) = (CommunityAccount.Name, CommunityAccount.Key);
+        CommunityAccount.RememberServer();
         NetworkSettings.Instance.communityUrl = address;
-        Assert.Equal((isSame, isSame, isSame), (TownAddress.IsKnown, TownAddress.Name == name, TownAddress.Key == key));
+        Assert.Equal((isSame, isSame, isSame), (CommunityAccount.IsLastUsedServer, CommunityAccount.Name == name, CommunityAccount.Key == key));
     }
 
     [Fact]
-    public void A_town_that_was_lost_or_set_back_has_its_players_again_after_their_next_start()
+    public void Home_and_outfit_missing_on_the_server_are_uploaded_again_at_the_next_start()
     {
-        foreach (var picture in (string[])[TownMail.Home, TownMail.Outfit])
+        foreach (var picture in (string[])[CommunityUploadSystem.Home, CommunityUploadSystem.Outfit])
             TextureUtil.SaveTextureAsPNG(new(60, 60), "BackGroundCapture", picture);
         Game.GetSystem<GameSystem>().Page = P001Main.Description;
         (string Name, string Key) player;
         string home;
-        using (new RealTown())
+        using (new RealCommunityServer())
         {
-            RealTown.MoveIn();
-            player = (TownAddress.Name, TownAddress.Key);
+            RealCommunityServer.MoveIn();
+            player = (CommunityAccount.Name, CommunityAccount.Key);
             ComeHome();
             home = Visit(player.Name)!.decorationData;
             Assert.Equal((false, false), Lost());
 
-            Assert.True(RealTown.Send(player.Name, "a week ago", new(30, 40)));
+            Assert.True(RealCommunityServer.Send(player.Name, "a week ago", new(30, 40)));
             Assert.Equal((true, true), Lost());
             ComeHome();
             Assert.Equal(Rooms(home), Rooms(Visit(player.Name)!.decorationData));
             Assert.Equal((false, false), Lost());
         }
-        using (new RealTown())
+        using (new RealCommunityServer())
         {
             Assert.Null(Visit(player.Name));
-            RealTown.MoveIn();
-            Assert.False(RealTown.Send(player.Name, "a thief's", new(30, 40)));
-            RealTown.MoveIn(player);
+            RealCommunityServer.MoveIn();
+            Assert.False(RealCommunityServer.Send(player.Name, "a thief's", new(30, 40)));
+            RealCommunityServer.MoveIn(player);
             Assert.Equal((true, true), Lost());
             ComeHome();
             var back = Visit(player.Name)!;
@@ -368,22 +368,22 @@ public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
         static (bool Home, bool Outfit) Lost()
         {
             var hasLooked = false;
-            new TownMail().FindLost(() => hasLooked = true);
-            RealTown.Until(() => hasLooked);
-            return (TownMail.IsWaiting(TownMail.Home), TownMail.IsWaiting(TownMail.Outfit));
+            new CommunityUploadSystem().CheckForLostData(() => hasLooked = true);
+            RealCommunityServer.Until(() => hasLooked);
+            return (CommunityUploadSystem.NeedsUpload(CommunityUploadSystem.Home), CommunityUploadSystem.NeedsUpload(CommunityUploadSystem.Outfit));
         }
 
         static void ComeHome()
         {
-            Game.SendCommand(new MoveToTownCommand());
-            RealTown.Until(static () => !TownMail.IsWaiting(TownMail.Home) && !TownMail.IsWaiting(TownMail.Outfit));
+            Game.SendCommand(new UploadMissingDataCommand());
+            RealCommunityServer.Until(static () => !CommunityUploadSystem.NeedsUpload(CommunityUploadSystem.Home) && !CommunityUploadSystem.NeedsUpload(CommunityUploadSystem.Outfit));
         }
 
         static WebGameData? Visit(string name)
         {
             ResponseOnlyOnePlayerData? answer = null;
             Server.GetSpecialPlayerData(name, "", "", (_, heard) => answer = heard);
-            RealTown.Until(() => answer != null);
+            RealCommunityServer.Until(() => answer != null);
             return answer!.data;
         }
 
@@ -393,57 +393,57 @@ public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
     }
 
     [Theory]
-    [InlineData(FickleTown.Half)]
-    [InlineData(FickleTown.Elsewhere)]
+    [InlineData(FakeCommunityServer.Half)]
+    [InlineData(FakeCommunityServer.Elsewhere)]
     [InlineData("")]
     [InlineData("null")]
     [InlineData("""{"data":null}""")]
     [InlineData("""{"data":[{"postId":"x"}]}""")]
     [InlineData("""{"data":[null]}""")]
-    public void A_server_that_fails_leaves_the_stock_as_it_is_and_is_asked_again_the_next_time(string answer)
+    public void Stored_posts_are_kept_if_the_server_fails_and_the_next_request_tries_again(string answer)
     {
-        using var town = new FickleTown { Answer = answer };
+        using var town = new FakeCommunityServer { Answer = answer };
         NetworkSettings.Instance.communityUrl = town.Address;
         Posts.StockOf(EPostType.DressPost).Add(new() { postId = 7 });
         Game.GetSystem<CommunitySystem>().GetPostReq(10);
-        RealTown.Until(() => heard.Count > 0);
-        Assert.Equal(["none"], heard);
+        RealCommunityServer.Until(() => events.Count > 0);
+        Assert.Equal(["none"], events);
         Assert.Equal(7, Assert.Single(Posts.StockOf(EPostType.DressPost)).postId);
-        Assert.DoesNotContain("/elsewhere", town.Asked);
+        Assert.DoesNotContain("/elsewhere", town.RequestedPaths);
 
         var posts = Enumerable.Range(0, 100)
             .Select(static i => new WebPostData { postId = i, deviceId = $"{i}", dressingScreenshot = "file:///own.png" });
         town.Answer = CommunityContract.Write(new ResponsePostsData { data = [.. posts] });
         Game.GetSystem<CommunitySystem>().GetPostReq(10);
-        RealTown.Until(() => heard.Count > 1);
-        Assert.Equal(["none", "10 posts"], heard);
+        RealCommunityServer.Until(() => events.Count > 1);
+        Assert.Equal(["none", "10 posts"], events);
         Assert.DoesNotContain(Posts.StockOf(EPostType.DressPost), static post => post.postTexUrl?.Length > 0);
     }
 
     [Fact]
-    public void What_is_saved_while_something_older_is_sent_comes_after_it_and_isnt_forgotten()
+    public void Change_saved_during_an_upload_is_uploaded_next_and_kept_if_that_fails()
     {
-        var (mail, answers) = (Game.GetSystem<TownMail>(), new List<Action<bool, string>>());
-        Directory.CreateDirectory(Path.GetDirectoryName(TownMail.PathOf(TownMail.Home))!);
-        File.WriteAllText(TownMail.PathOf(TownMail.Home), "");
+        var (mail, answers) = (Game.GetSystem<CommunityUploadSystem>(), new List<Action<bool, string>>());
+        Directory.CreateDirectory(Path.GetDirectoryName(CommunityUploadSystem.PathOf(CommunityUploadSystem.Home))!);
+        File.WriteAllText(CommunityUploadSystem.PathOf(CommunityUploadSystem.Home), "");
         for (var saved = 0; saved < 2; saved++)
-            Routines.Run(mail.Send(TownMail.Home, [static () => ""], (_, hear) => answers.Add(hear), null));
-        RealTown.Until(() => answers.Count == 1);
+            Routines.Run(mail.Send(CommunityUploadSystem.Home, [static () => ""], (_, hear) => answers.Add(hear), null));
+        RealCommunityServer.Until(() => answers.Count == 1);
         answers[0](true, "");
-        RealTown.Until(() => answers.Count == 2);
+        RealCommunityServer.Until(() => answers.Count == 2);
         // The home page doesn't upload data that are already being uploaded.
-        Assert.True(mail.IsUnderWay(TownMail.Home));
+        Assert.True(mail.IsUploading(CommunityUploadSystem.Home));
         answers[1](false, "");
-        Assert.Equal((true, false), (TownMail.IsWaiting(TownMail.Home), mail.IsUnderWay(TownMail.Home)));
-        File.Delete(TownMail.PathOf(TownMail.Home));
+        Assert.Equal((true, false), (CommunityUploadSystem.NeedsUpload(CommunityUploadSystem.Home), mail.IsUploading(CommunityUploadSystem.Home)));
+        File.Delete(CommunityUploadSystem.PathOf(CommunityUploadSystem.Home));
     }
 
     [Fact]
-    public void Without_a_network_the_answer_is_there_at_once()
+    public void Request_for_posts_fails_immediately_without_a_network()
     {
-        Reachability.IsCutOff = true;
+        Reachability.IsOfflineSimulated = true;
         Game.GetSystem<CommunitySystem>().GetPostReq(10);
-        Assert.Equal(["none"], heard);
+        Assert.Equal(["none"], events);
     }
 
     [Theory]
@@ -453,14 +453,14 @@ public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
     [InlineData("/media/a?b", false)]
     [InlineData("https://elsewhere.invalid/media/a", false)]
     [InlineData("@elsewhere.invalid/media/a", false)]
-    public void Pictures_come_from_the_town_and_from_nowhere_else(string address, bool isAsked)
+    public void Pictures_are_downloaded_only_from_the_community_server(string address, bool isAsked)
     {
         using var request = Widgets.ImageCacheSystem.Ask(address, 1);
         Assert.Equal(isAsked, request != null);
     }
 
     [Fact]
-    public void Posts_of_ones_own_are_liked_until_they_have_enough_and_are_full_at_some_time()
+    public void Own_posts_get_likes_up_to_their_maximum_and_their_number_is_limited()
     {
         var pictures = Directory.CreateDirectory(Path.Combine(Application.PersistentDataPath, "BackGroundCapture")).FullName;
         var before = Directory.GetFiles(pictures);
@@ -486,15 +486,15 @@ public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
     {
         // The server caches its lists for up to a second.
         Thread.Sleep(1100);
-        StartSoon();
+        StartImmediately();
     }
 
     /// <summary>Simulates a start of the game, which requests posts.</summary>
-    static void StartSoon()
+    static void StartImmediately()
     {
         var run = new PostCacheSystem();
         run.FirstPreLoadPost();
-        RealTown.Until(() => !run.IsAsking);
+        RealCommunityServer.Until(() => !run.IsRequesting);
     }
 
     /// <summary>Returns a response with this number of players, followed by neighbours. Both groups are in random order.</summary>
@@ -511,11 +511,11 @@ public sealed class TownTests : IClassFixture<PackedHome>, IDisposable
         }
     }
 
-    static (string Name, string Key) Settle(string content, Vector2Int pictureSize)
+    static (string Name, string Key) AddPlayer(string content, Vector2Int pictureSize)
     {
-        RealTown.MoveIn();
-        Assert.True(RealTown.Send(TownAddress.Name, content, pictureSize));
-        return (TownAddress.Name, TownAddress.Key);
+        RealCommunityServer.MoveIn();
+        Assert.True(RealCommunityServer.Send(CommunityAccount.Name, content, pictureSize));
+        return (CommunityAccount.Name, CommunityAccount.Key);
     }
 
     static (string? Name, int Hearts, string Picture) Look(string friend)

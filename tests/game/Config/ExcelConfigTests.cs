@@ -10,8 +10,8 @@ public sealed class ExcelConfigTests
     {
         using var log = new LogWatch();
         var asked = new List<string>();
-        var bundled = TableFiles.Bundled;
-        TableFiles.Bundled = path =>
+        var bundled = TableFiles.ReadBundled;
+        TableFiles.ReadBundled = path =>
         {
             asked.Add(path);
             return asked.Count == 3 ? null : new byte[4];
@@ -22,7 +22,7 @@ public sealed class ExcelConfigTests
         }
         finally
         {
-            TableFiles.Bundled = bundled;
+            TableFiles.ReadBundled = bundled;
         }
         Assert.Equal(37, asked.Distinct().Count());
         Assert.Equal("Configs/PutItemTemplateByte.rtb", asked[0]);

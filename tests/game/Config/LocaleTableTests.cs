@@ -27,7 +27,7 @@ public sealed class LocaleTableTests
     [InlineData("all", "Salut", "Salut")]
     [InlineData("ChineseSimplified", "Hello!", "Bye!")]
     [InlineData("german", "Hello!", "Bye!")]
-    public void Each_row_offers_the_text_of_the_wanted_language(string language, string hello, string bye)
+    public void Each_row_contains_the_text_of_the_requested_language(string language, string hello, string bye)
     {
         var table = LocaleTemplateByte.ReloadByBytes(greetings, language)!;
         Assert.Equal(hello, table.Tem("Hello")!.current);
@@ -36,7 +36,7 @@ public sealed class LocaleTableTests
     }
 
     [Fact]
-    public void A_language_that_the_file_lacks_falls_back_and_the_next_row_is_whole()
+    public void Default_text_is_used_if_the_file_lacks_the_requested_language()
     {
         var text = Encoding.Latin1.GetString(greetings);
         var file = Encoding.Latin1.GetBytes(text.Replace("French", "Klingo"));
@@ -46,7 +46,7 @@ public sealed class LocaleTableTests
     }
 
     [Fact]
-    public void Another_language_leaves_rows_that_are_in_use_as_they_are()
+    public void Loading_another_language_does_not_change_rows_already_in_use()
     {
         var english = LocaleTemplateByte.ReloadByBytes(greetings, "English")!.Tem("Hello")!;
         var japanese = LocaleTemplateByte.ReloadByBytes(greetings, "Japanese")!.Tem("Hello")!;

@@ -72,7 +72,7 @@ public sealed class TableBuildTests
     };
 
     [Fact]
-    public void Rows_stand_in_lines_or_on_cards()
+    public void Table_rows_can_be_written_in_CSV_files_or_indented_text_files()
     {
         var build = new TableBuild();
         build.Add("tables/RandomNameConfig.csv", """"
@@ -117,14 +117,14 @@ public sealed class TableBuildTests
     [InlineData("Locale.txt", "Hello\n  English  Hello", "Locale.txt(1): Locale Hello, Thai: the text is missing")]
     [InlineData("Locale.txt", "Day\n  English  Day {0}\n  German  Tag",
         "Locale.txt(1): Locale Day, German: the text has other gaps to fill than the English one, {0}")]
-    public void A_fault_is_told_with_its_place(string file, string text, string told)
+    public void Error_message_names_the_file_and_line_of_an_invalid_row(string file, string text, string told)
     {
         var problem = Assert.Throws<InvalidDataException>(() => Write(file, text));
         Assert.Contains(told, problem.Message.Split('\n'));
     }
 
     [Fact]
-    public void A_row_that_is_named_but_missing_is_told()
+    public void References_to_missing_rows_are_reported()
     {
         var build = new TableBuild();
         build.Add("PutItem.csv", "key,useKey,belongTab\nstool,103017,Chair\nharp,103800,Harps\nbox,103100,");
@@ -139,7 +139,7 @@ public sealed class TableBuildTests
     }
 
     [Fact]
-    public void The_tables_of_the_game_fit_their_columns_and_every_text_is_translated()
+    public void Tables_of_the_game_are_valid_and_all_texts_are_translated()
     {
         var build = new TableBuild();
         build.AddFolder(Path.Combine(AppContext.BaseDirectory, "tables"));

@@ -71,7 +71,7 @@ public sealed class TableCollectionTests
     }
 
     [Fact]
-    public void Of_a_repeated_key_the_last_row_counts_at_the_place_of_the_first()
+    public void Last_row_with_a_repeated_key_takes_the_place_of_the_first()
     {
         var table = Load("7a", "8b", "7c");
         Assert.Equal("7c", table.Tem("7")?.ToString());
@@ -82,7 +82,7 @@ public sealed class TableCollectionTests
     }
 
     [Fact]
-    public void A_load_replaces_all_rows_of_the_one_table_object()
+    public void Reloading_replaces_all_rows_but_keeps_the_same_table_object()
     {
         var table = Load("1a", "2b");
         var kept = table.Tem("2");
@@ -93,7 +93,7 @@ public sealed class TableCollectionTests
     }
 
     [Fact]
-    public void Without_bytes_a_table_keeps_its_rows()
+    public void Table_keeps_its_rows_if_it_is_reloaded_without_data()
     {
         using var log = new LogWatch();
         var table = Load("1a");
@@ -107,7 +107,7 @@ public sealed class TableCollectionTests
     [InlineData(0, -1, "-1 items")]
     [InlineData(0, int.MaxValue, "2147483647 items")]
     [InlineData(0, 3, "row 3")]
-    public void A_damaged_file_is_told_and_changes_nothing(int at, int value, string told)
+    public void Damaged_file_causes_an_error_and_leaves_the_table_unchanged(int at, int value, string told)
     {
         var table = Load("1a");
         var file = File("5x", "6y");
@@ -119,12 +119,12 @@ public sealed class TableCollectionTests
     }
 
     [Fact]
-    public void A_table_that_start_up_left_empty_comes_from_the_built_in_resources_once()
+    public void Table_not_loaded_at_startup_is_loaded_once_from_the_built_in_resources()
     {
         using var log = new LogWatch();
         var asked = new List<string>();
-        var builtIn = TableFiles.BuiltIn;
-        TableFiles.BuiltIn = path =>
+        var builtIn = TableFiles.ReadBuiltIn;
+        TableFiles.ReadBuiltIn = path =>
         {
             asked.Add(path);
             return asked.Count == 1 ? null : File("1a");
@@ -137,7 +137,7 @@ public sealed class TableCollectionTests
         }
         finally
         {
-            TableFiles.BuiltIn = builtIn;
+            TableFiles.ReadBuiltIn = builtIn;
         }
         Assert.Equal(["Config/LateTable", "Config/LateTable"], asked);
         Assert.Equal(["Config/LateTable not be FOUND!"], log.Lines);

@@ -13,28 +13,28 @@ namespace Casolet.Game.Tests.Content;
 /// </summary>
 public sealed partial class ShaderTests : IDisposable
 {
-    const string Compiler = "/usr/bin/glslangValidator";
+    const string CompilerPath = "/usr/bin/glslangValidator";
 
     readonly string folder = Directory.CreateTempSubdirectory("shaders").FullName;
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
-    public void Every_driver_can_read_all_shaders()
+    public void All_shaders_compile_with_the_reference_compiler()
     {
-        Assert.SkipUnless(File.Exists(Compiler), "glslangValidator isn't installed");
-        var start = new ProcessStartInfo(Compiler, AllShaders().SelectMany(Write)) { WorkingDirectory = folder, RedirectStandardOutput = true };
+        Assert.SkipUnless(File.Exists(CompilerPath), "glslangValidator isn't installed");
+        var start = new ProcessStartInfo(CompilerPath, GetAllShaders().SelectMany(Write)) { WorkingDirectory = folder, RedirectStandardOutput = true };
         using var reading = Process.Start(start)!;
         var answer = reading.StandardOutput.ReadToEnd();
         reading.WaitForExit();
-        Assert.True(reading.ExitCode == 0, string.Concat(Refusal().Matches(answer)));
+        Assert.True(reading.ExitCode == 0, string.Concat(CompileErrors().Matches(answer)));
     }
 
-    static IEnumerable<Shader> AllShaders()
+    static IEnumerable<Shader> GetAllShaders()
     {
         // The game's code defines some shaders in static fields. Run the static constructors to create them.
         const BindingFlags statics = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
-        foreach (var type in typeof(SkinPaint).Assembly.GetTypes())
+        foreach (var type in typeof(SkinColoring).Assembly.GetTypes())
             if (type.GetFields(statics).Any(static field => field.FieldType == typeof(Shader) || field.FieldType == typeof(Material)))
                 RuntimeHelpers.RunClassConstructor(type.TypeHandle);
         return Resources.LoadAll<Shader>("").Union(Shader.Known);
@@ -50,7 +50,7 @@ public sealed partial class ShaderTests : IDisposable
             : [least, least | ((DrawFeatures.Details - 1) & ~DrawFeatures.Pages)];
         string[] keywords = ["", "MASK", string.Join(' ', Keyword().Matches(code).Select(static found => found.Groups[1].Value))];
         var count = 0;
-        foreach (var head in (string[])[Gpu.DesktopHead, Gpu.EmbeddedHead])
+        foreach (var head in (string[])[Gpu.DesktopShaderHeader, Gpu.EmbeddedShaderHeader])
             foreach (var features in uses)
                 foreach (var on in keywords.Distinct())
                     for (var pass = 0; pass < (code.Contains("PASS") ? 3 : 1); pass++)
@@ -69,5 +69,5 @@ public sealed partial class ShaderTests : IDisposable
 
     // The compiler prints the name of each file. After an invalid file, it prints the errors.
     [GeneratedRegex(@"^.+\.(vert|frag)\n(ERROR: .+\n)+", RegexOptions.Multiline)]
-    private static partial Regex Refusal();
+    private static partial Regex CompileErrors();
 }

@@ -34,7 +34,7 @@ public sealed class StartingRoomTests : IDisposable
         : null;
 
     [Fact]
-    public void Everything_in_it_has_its_picture_and_a_place_of_its_own()
+    public void All_items_in_the_starting_room_have_sprites_and_do_not_overlap()
     {
         var room = Engine.Assets.Load<TextAsset>("MatchTaskSaveData/Room1.bytes")!.Bytes.DeserializeToDecorRoomBinaryObject();
         Assert.NotNull(Engine.Assets.Load<DynamicTexture>(room.WallLeftBinaryObject!.WallpaperAssetPath! + ".dyn")!.RectAt(0));

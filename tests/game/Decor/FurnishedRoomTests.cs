@@ -9,18 +9,18 @@ namespace Casolet.Game.Tests.Decor;
 /// <summary>Tests a room without graphics, furnished with plain boxes.</summary>
 public sealed class FurnishedRoomTests
 {
-    readonly FurnishedRoom room = new(DecorModel.EmptyRoom("Room1"), Vector2.Zero);
+    readonly FurnishedRoom room = new(DecorModel.CreateEmptyRoom("Room1"), Vector2.Zero);
 
     [Fact]
-    public void Four_turns_of_a_packed_desk_lead_back_to_where_all_began()
+    public void Items_on_a_desk_return_to_their_places_after_four_rotations()
     {
         // Only one end of the desk has space for other items. There are drawers at the other end.
-        var desk = Put(Thing(PutItemType.Furniture, 20, 10, 12, new Vector4(0, 0, 10, 14)), NowState.OnFloor, 120, 120);
+        var desk = Put(CreateItem(PutItemType.Furniture, 20, 10, 12, new Vector4(0, 0, 10, 14)), NowState.OnFloor, 120, 120);
         for (var x = 0; x < 2; x++)
             for (var y = 0; y < 2; y++)
-                Stand(Thing(PutItemType.Furniture, 7, 5, 4), desk, x * 5, y * 7);
-        var bench = Put(Thing(PutItemType.Furniture, 8, 4, 5, new Vector4(0, 0, 4, 8)), NowState.OnFloor, 150, 90);
-        Stand(Thing(PutItemType.Furniture, 2, 2, 3), bench, 1, 5);
+                PutOn(CreateItem(PutItemType.Furniture, 7, 5, 4), desk, x * 5, y * 7);
+        var bench = Put(CreateItem(PutItemType.Furniture, 8, 4, 5, new Vector4(0, 0, 4, 8)), NowState.OnFloor, 150, 90);
+        PutOn(CreateItem(PutItemType.Furniture, 2, 2, 3), bench, 1, 5);
         foreach (var item in room.Items.Where(static item => item.Children.Count > 0).ToArray())
         {
             var before = Picture(item);
@@ -36,73 +36,73 @@ public sealed class FurnishedRoomTests
         static string Picture(PutItem item) => string.Join(' ', item.Children.Prepend(item)
             .Select(static thing => $"{thing.Record.IndexX},{thing.Record.IndexY},{thing.Record.Degree}"));
 
-        static bool IsAllowed(PutItem host, PutItemData place) => host.Turned.tops.Any(top =>
+        static bool IsAllowed(PutItem host, PutItemData place) => host.CurrentDegreeData.tops.Any(top =>
             place.ParentIndexX >= top.X && place.ParentIndexY >= top.Y
             && place.ParentIndexX + place.Length <= top.Z && place.ParentIndexY + place.Wide <= top.W);
     }
 
     [Fact]
-    public void What_is_dropped_on_a_cabinet_stays_there_and_never_falls_behind_it()
+    public void Item_dropped_on_a_cabinet_stands_on_it_and_not_on_the_shelf_behind_it()
     {
-        var cabinet = Put(Thing(PutItemType.Furniture, 10, 10, 40, new Vector4(0, 0, 10, 10)), NowState.OnFloor, 150, 120);
-        var ornament = Thing(PutItemType.Furniture, 4, 4, 5);
-        var onCabinet = PointOf(cabinet.PlaceOnTop(ornament, 3, 3));
+        var cabinet = Put(CreateItem(PutItemType.Furniture, 10, 10, 40, new Vector4(0, 0, 10, 10)), NowState.OnFloor, 150, 120);
+        var ornament = CreateItem(PutItemType.Furniture, 4, 4, 5);
+        var onCabinet = GetDropPoint(cabinet.GetPlaceOnTop(ornament, 3, 3));
         // Place a shelf whose top is at the same point on the screen, but behind the top of the cabinet.
         var behind = room.RightWallCellManager.IndexOf(onCabinet);
-        var shelf = Put(Thing(PutItemType.WallFurniture, 20, 12, 2, new Vector4(0, 0, 12, 20)), NowState.OnRightWall, behind.X - 10, behind.Y - 5);
-        Assert.NotNull(shelf.PlaceOnTop(ornament, onCabinet));
-        ornament.Put(room.PlaceAt(ornament, onCabinet));
+        var shelf = Put(CreateItem(PutItemType.WallFurniture, 20, 12, 2, new Vector4(0, 0, 12, 20)), NowState.OnRightWall, behind.X - 10, behind.Y - 5);
+        Assert.NotNull(shelf.GetPlaceOnTop(ornament, onCabinet));
+        ornament.Put(room.GetDropPlace(ornament, onCabinet));
         Assert.Same(cabinet, ornament.Parent);
 
-        Stand(Thing(PutItemType.Furniture, 10, 3, 5), cabinet, 0, 0);
+        PutOn(CreateItem(PutItemType.Furniture, 10, 3, 5), cabinet, 0, 0);
         // A dropped item moves to a free place on the cabinet. If there is none, it can't be dropped there.
-        var second = Thing(PutItemType.Furniture, 3, 3, 5);
-        second.Put(room.PlaceAt(second, onCabinet));
+        var second = CreateItem(PutItemType.Furniture, 3, 3, 5);
+        second.Put(room.GetDropPlace(second, onCabinet));
         Assert.Same(cabinet, second.Parent);
-        Assert.False(room.PlaceAt(Thing(PutItemType.Furniture, 9, 9, 5), PointOf(cabinet.PlaceOnTop(ornament, 0, 0))).CanPut);
+        Assert.False(room.GetDropPlace(CreateItem(PutItemType.Furniture, 9, 9, 5), GetDropPoint(cabinet.GetPlaceOnTop(ornament, 0, 0))).CanPut);
     }
 
     [Theory]
     [InlineData(4)]
     // Flowers that are so large that they overlap the picture.
     [InlineData(8)]
-    public void Flowers_on_a_shelf_are_seen_before_the_picture_above_it(int size)
+    public void Flowers_on_a_shelf_are_drawn_in_front_of_the_picture_above_it(int size)
     {
-        var picture = Put(Thing(PutItemType.WallFurniture, 20, 1, 14), NowState.OnRightWall, 30, 10);
-        var shelf = Put(Thing(PutItemType.WallFurniture, 20, 8, 2, new Vector4(0, 0, 8, 20)), NowState.OnRightWall, 30, 26);
-        var flowers = Stand(Thing(PutItemType.Furniture, size, size, 9), shelf, 0, 8);
+        var picture = Put(CreateItem(PutItemType.WallFurniture, 20, 1, 14), NowState.OnRightWall, 30, 10);
+        var shelf = Put(CreateItem(PutItemType.WallFurniture, 20, 8, 2, new Vector4(0, 0, 8, 20)), NowState.OnRightWall, 30, 26);
+        var flowers = PutOn(CreateItem(PutItemType.Furniture, size, size, 9), shelf, 0, 8);
         room.Sort();
         Assert.True(flowers.Depth < picture.Depth && flowers.Depth < shelf.Depth);
     }
 
     [Fact]
-    public void Things_that_reach_into_each_other_lead_to_no_picture_before_the_flowers()
+    public void Flowers_stay_in_front_of_the_picture_if_other_items_overlap_in_a_cycle()
     {
-        var low = Put(Thing(PutItemType.WallFurniture, 20, 8, 2, new Vector4(0, 0, 8, 20)), NowState.OnRightWall, 0, 28);
-        var flowers = Stand(Thing(PutItemType.Furniture, 7, 7, 20), low, 1, 12);
+        var low = Put(CreateItem(PutItemType.WallFurniture, 20, 8, 2, new Vector4(0, 0, 8, 20)), NowState.OnRightWall, 0, 28);
+        var flowers = PutOn(CreateItem(PutItemType.Furniture, 7, 7, 20), low, 1, 12);
         // The palm is in front of the picture, the picture is in front of the board below it, and the board is in front of the palm.
-        var high = Put(Thing(PutItemType.WallFurniture, 26, 8, 5, new Vector4(0, 0, 8, 26)), NowState.OnRightWall, 57, 17);
-        Stand(Thing(PutItemType.Furniture, 9, 7, 11), high, 1, 0);
-        Put(Thing(PutItemType.WallFurniture, 26, 8, 5), NowState.OnRightWall, 31, 12);
-        var picture = Put(Thing(PutItemType.WallFurniture, 48, 5, 10), NowState.OnRightWall, 10, 1);
+        var high = Put(CreateItem(PutItemType.WallFurniture, 26, 8, 5, new Vector4(0, 0, 8, 26)), NowState.OnRightWall, 57, 17);
+        PutOn(CreateItem(PutItemType.Furniture, 9, 7, 11), high, 1, 0);
+        Put(CreateItem(PutItemType.WallFurniture, 26, 8, 5), NowState.OnRightWall, 31, 12);
+        var picture = Put(CreateItem(PutItemType.WallFurniture, 48, 5, 10), NowState.OnRightWall, 10, 1);
         room.Sort();
         Assert.True(flowers.Depth < picture.Depth);
     }
 
     [Fact]
-    public void What_stands_on_the_floor_hides_what_hangs_behind_it_and_never_the_other_way_round()
+    public void Items_on_the_floor_hide_items_on_the_wall_but_never_the_reverse()
     {
-        const int back = OpenGround.First + OpenGround.Count;
+        const int back = FloorGridBase.First + FloorGridBase.Count;
         var (floor, wall) = (room.FloorCellManager, room.RightWallCellManager);
-        Put(Thing(PutItemType.Furniture, 25, 9, 39), NowState.OnFloor, back - 9, 120);
-        Put(Thing(PutItemType.WallFurniture, 20, 12, 2), NowState.OnRightWall, 5, 30);
-        var (lamp, plant) = (Thing(PutItemType.WallFurniture, 8, 6, 10), Thing(PutItemType.Furniture, 8, 8, 26));
-        Assert.InRange(room.HiddenAt(lamp, wall.TryPutDownItem(lamp, wall.GetCell(new(40, 40)))), .9f, 1);
-        Assert.Equal(0, room.HiddenAt(plant, floor.TryPutDownItem(plant, floor.GetCell(new(back - 8, 100)))));
+        Put(CreateItem(PutItemType.Furniture, 25, 9, 39), NowState.OnFloor, back - 9, 120);
+        Put(CreateItem(PutItemType.WallFurniture, 20, 12, 2), NowState.OnRightWall, 5, 30);
+        var (lamp, plant) = (CreateItem(PutItemType.WallFurniture, 8, 6, 10), CreateItem(PutItemType.Furniture, 8, 8, 26));
+        Assert.InRange(room.GetHiddenShare(lamp, wall.TryPutDownItem(lamp, wall.GetCell(new(40, 40)))), .9f, 1);
+        Assert.Equal(0, room.GetHiddenShare(plant, floor.TryPutDownItem(plant, floor.GetCell(new(back - 8, 100)))));
     }
 
     [Fact]
-    public void A_box_hides_as_much_of_another_as_one_sees_missing()
+    public void Hidden_share_of_a_box_matches_its_covered_area_on_the_screen()
     {
         var dice = new Random(5);
         for (var i = 0; i < 300; i++)
@@ -113,7 +113,7 @@ public sealed class FurnishedRoomTests
                 for (var y = .25f; y < 90; y += .5f)
                     if (IsWithin(one, x, y))
                         (seen, hidden) = (seen + 1, hidden + (IsWithin(other, x, y) ? 1 : 0));
-            Assert.Equal((float)hidden / seen, one.ShareBehind(other), .05f);
+            Assert.Equal((float)hidden / seen, one.GetShareHiddenBy(other), .05f);
         }
 
         IsoBox Throw() => new(Range(), Range(), Range());
@@ -125,25 +125,25 @@ public sealed class FurnishedRoomTests
             Math.Max(Math.Max(x - box.X.max, y - box.Y.max), box.Up.min) < Math.Min(Math.Min(x - box.X.min, y - box.Y.min), box.Up.max);
     }
 
-    Vector2 PointOf(PutItemData place) => place.PutPos + room.FloorCellManager.ToMiddle;
+    Vector2 GetDropPoint(PutItemData place) => place.PutPos + room.FloorCellManager.AnchorToCenter;
 
     PutItem Put(PutItem item, NowState state, int x, int y)
     {
         item.Put(room.GridOf(state).TryPutDownItem(item, room.GridOf(state).GetCell(new(x, y))));
-        Assert.True(item.Stands);
+        Assert.True(item.IsPlaced);
         return item;
     }
 
-    static PutItem Stand(PutItem item, PutItem host, int x, int y)
+    static PutItem PutOn(PutItem item, PutItem host, int x, int y)
     {
-        var place = host.PlaceOnTop(item, x, y);
+        var place = host.GetPlaceOnTop(item, x, y);
         Assert.True(place.CanPut);
         item.Put(place);
         return item;
     }
 
     /// <param name="tops">Areas where other items can be placed, for the unrotated item.</param>
-    PutItem Thing(PutItemType type, int length, int depth, int height, params Vector4[] tops)
+    PutItem CreateItem(PutItemType type, int length, int depth, int height, params Vector4[] tops)
     {
         var asset = new IsoObjectAsset { barycenterType = type == PutItemType.WallFurniture ? BarycenterType.Wall : BarycenterType.Ground };
         for (var degree = Degree.Zero; degree <= Degree.TwoSeventy; degree++)
@@ -151,7 +151,7 @@ public sealed class FurnishedRoomTests
             var turn = asset.DataOf(degree);
             turn.size = (int)degree % 2 == 0 ? new(length, depth, height) : new(depth, length, height);
             turn.tops = tops;
-            turn.Prepare();
+            turn.CalculateCorners();
             tops = [.. tops.Select(top => new Vector4(top.Y, turn.size.Y - top.Z, top.W, turn.size.Y - top.X))];
         }
         return new(room, new()

@@ -17,23 +17,23 @@ using Xunit;
 namespace Casolet.Game.Tests.Pages;
 
 /// <summary>Tests what happens when the player closes the game's window.</summary>
-public sealed class ClosingTests : IClassFixture<PackedHome>, IDisposable
+public sealed class ClosingTests : IClassFixture<GameFixture>, IDisposable
 {
     const int Armchair = 103036;
 
-    readonly Program program = new();
+    readonly FakeProgram program = new();
 
-    public ClosingTests(PackedHome home)
+    public ClosingTests(GameFixture home)
     {
         _ = home;
         VTNative.Host = program;
         // A dialog of an earlier test may still be open. It would block all later ones.
-        program.PutAwayBox();
+        program.CloseMessage();
     }
 
     static Architecture Game => Architecture.Current;
 
-    static BasePopup? Window => Game.GetSystem<PopupSystem>().Top;
+    static BasePopup? TopPopup => Game.GetSystem<PopupSystem>().Top;
 
     public void Dispose() => (VTNative.Host, DiskUtility.SimulationAvailableSpace) = (null, null);
 
@@ -41,103 +41,103 @@ public sealed class ClosingTests : IClassFixture<PackedHome>, IDisposable
     [InlineData(PageNumber.P002DressUp)]
     [InlineData(PageNumber.P003Casolet)]
     [InlineData(PageNumber.P004MatchTask)]
-    public void It_asks_what_the_home_button_asks_whatever_is_open_and_only_once(PageNumber number)
+    public void Closing_the_window_asks_the_same_question_as_the_home_button_but_only_once(PageNumber number)
     {
-        VisitFriend();
+        StartMatchTask();
         using var page = new OpenPage(number);
-        if (Window != null)
+        if (TopPopup != null)
             Game.SendCommand(new PopupBackKeyCommand());
         OpenPage.Wait(1);
-        PackedHome.Decor.NeedPopSureUI = true;
+        GameFixture.Decor.NeedPopSureUI = true;
         Game.GetSystem<DressUpSystem>().dressUpChange.Value = true;
         Game.SendEvent<HomeBtnClickEvent>();
-        var question = Window!;
-        Assert.True(Stage.HoldsClosing!());
-        Assert.True(Stage.HoldsClosing());
+        var question = TopPopup!;
+        Assert.True(Stage.ShouldDelayClosing!());
+        Assert.True(Stage.ShouldDelayClosing());
         var words = Assert.Single(program.Questions).Split('|')[1];
         Assert.Contains(TextsOf(question.Object), text => text == words);
-        program.SayNo();
-        Assert.Same(question, Window);
-        Assert.True(Stage.HoldsClosing());
+        program.AnswerNo();
+        Assert.Same(question, TopPopup);
+        Assert.True(Stage.ShouldDelayClosing());
         Assert.Equal(2, program.Questions.Count);
-        program.SayNo();
+        program.AnswerNo();
     }
 
     [Fact]
-    public void Who_confirms_that_the_disk_is_full_is_asked_about_an_unsaved_room_and_may_stay()
+    public void Confirming_the_disk_full_message_asks_about_unsaved_changes_before_quitting()
     {
         using var page = new OpenPage(PageNumber.P003Casolet);
-        Furnish();
+        AddArmchair();
         DiskUtility.SimulationAvailableSpace = 0;
         // The second event is sent when nothing could be saved for a while.
-        foreach (var tell in (Action[])[Game.SendEvent<IOEvents.DiskFull>, Game.SendEvent<NothingIsSavedEvent>])
+        foreach (var tell in (Action[])[Game.SendEvent<IOEvents.DiskFull>, Game.SendEvent<SavingKeepsFailingEvent>])
         {
             program.Questions.Clear();
             tell();
             program.Confirm();
             Assert.Equal(2, program.Questions.Count);
-            program.SayNo();
+            program.AnswerNo();
         }
     }
 
     [Fact]
-    public void A_pet_lives_here_as_soon_as_one_reads_it()
+    public void New_pet_is_saved_as_soon_as_its_popup_appears()
     {
         using var page = new OpenPage(PageNumber.P001Main);
         var pet = Game.GetModel<MainRunTimeModel>().MainSceneGetPetList[0];
         Game.GetSystem<MainRandomEventSystem>().CurrentSelectedEvent =
             new(1, "1", new() { CharacterName = $"{pet}" }, new() { Type = (int)RandomEventType.Pet });
         Game.SendEvent(new RandomEventFinishedEvent("random_event_getpet"));
-        Assert.IsType<PopupGetListRewards>(Window);
+        Assert.IsType<PopupGetListRewards>(TopPopup);
         ArchiveManager.Instance!.Finish();
-        PackedHome.Saves.ReLoad();
-        Assert.Contains(PackedHome.Saves.GetItemList("Room1", WallType.Floor)!, item => item.ConfigKey == (int)pet);
+        GameFixture.Saves.ReLoad();
+        Assert.Contains(GameFixture.Saves.GetItemList("Room1", WallType.Floor)!, item => item.ConfigKey == (int)pet);
     }
 
     [Fact]
-    public void An_entry_is_in_as_soon_as_one_reads_it()
+    public void Contest_entry_and_its_reward_are_saved_as_soon_as_the_photo_is_taken()
     {
         using var fair = new OpenPage(PageNumber.P006LikesVote);
         var votes = Game.GetModel<VoteModel>();
         var contest = votes.GetContests().First(static contest => contest.ContestsType == 1);
         OpenPage.Tap(Engine.Pages.GetAll<ContestItem>()[votes.GetContests().IndexOf(contest)].joinBtn!);
-        OpenPage.Arrive();
-        Furnish();
-        Assert.True(Stage.HoldsClosing!());
-        program.SayNo();
+        OpenPage.WaitForPage();
+        AddArmchair();
+        Assert.True(Stage.ShouldDelayClosing!());
+        program.AnswerNo();
         var before = Saved().Diamond;
         TakePicture();
-        Assert.False(Stage.HoldsClosing());
+        Assert.False(Stage.ShouldDelayClosing());
         Assert.True(Saved().Diamond > before);
         Assert.True(File.ReadAllBytes(votes.GetSavePath()).DeserializeToVoteModelSaveData()
             .Contests!.Find(one => one.ContestsId == contest.ContestsId)!.IsJoin);
-        OpenPage.Arrive();
+        OpenPage.WaitForPage();
     }
 
     [Theory]
     [InlineData(PageNumber.P002DressUp)]
     [InlineData(PageNumber.P003Casolet)]
-    public void What_has_been_posted_is_saved_first(PageNumber number)
+    public void Posted_room_or_outfit_is_saved_before_the_window_closes(PageNumber number)
     {
-        var rooms = PackedHome.SettleRooms();
+        var rooms = GameFixture.ResaveRooms();
         using var page = new OpenPage(number);
         var run = Game.GetSystem<GameSystem>();
         (run.EnterSceneSource, run.LastGameNumber) = (EnterSceneSource.Community, PageNumber.P001Main);
         if (number == PageNumber.P003Casolet)
-            Furnish();
+            AddArmchair();
         else
             Game.GetSystem<DressUpSystem>().dressUpChange.Value = true;
         TakePicture();
-        Assert.IsType<PopupJoinContestSuccess>(Window);
+        Assert.IsType<PopupJoinContestSuccess>(TopPopup);
         if (number == PageNumber.P003Casolet)
         {
-            Assert.False(Stage.HoldsClosing!());
+            Assert.False(Stage.ShouldDelayClosing!());
             ArchiveManager.Instance!.Finish();
-            Assert.NotEqual(rooms, PackedHome.ReadRooms());
+            Assert.NotEqual(rooms, GameFixture.ReadRooms());
         }
         else
         {
-            Window.Conclude();
+            TopPopup.FinishBeforeQuit();
             var hasLeft = false;
             Assert.True(DressUpSkinSaveController.LeaveWhenSaved(() => hasLeft = true));
             OpenPage.Until(() => hasLeft);
@@ -147,7 +147,7 @@ public sealed class ClosingTests : IClassFixture<PackedHome>, IDisposable
     }
 
     [Fact]
-    public void Escape_asks_nothing_while_one_still_sees_the_loading_page()
+    public void Escape_does_not_ask_to_quit_while_the_loading_page_is_visible()
     {
         // On later visits, the home page opens popups, which would receive the Escape key.
         Game.GetModel<GameModel>().BackMainSceneCount = 1;
@@ -156,21 +156,21 @@ public sealed class ClosingTests : IClassFixture<PackedHome>, IDisposable
         OpenPage.Until(static () => !LoadingScene.IsLoading);
         Assert.NotEmpty(Engine.Pages.GetAll<LoadingScene>());
         OpenPage.Escape();
-        Assert.Equal(0, program.Farewells);
+        Assert.Equal(0, program.QuitRequestCount);
         OpenPage.Until(static () => Engine.Pages.GetAll<LoadingScene>().Count == 0);
         OpenPage.Escape();
-        Assert.Equal(1, program.Farewells);
+        Assert.Equal(1, program.QuitRequestCount);
     }
 
-    static void VisitFriend()
+    static void StartMatchTask()
     {
         Game.SendCommand(new SetMatchTaskDataCommand(true, "1"));
         Game.SendCommand(new MatchGameCharacterNameSetCommand(GameCharacterName.Npc_PetVolunteer));
     }
 
-    static void Furnish()
+    static void AddArmchair()
     {
-        Game.SendCommand(new CreatePutItemCommand(PackedHome.Decor.GetPutItemConfig(Armchair)!));
+        Game.SendCommand(new CreatePutItemCommand(GameFixture.Decor.GetPutItemConfig(Armchair)!));
         OpenPage.Wait(.5);
     }
 
@@ -186,23 +186,23 @@ public sealed class ClosingTests : IClassFixture<PackedHome>, IDisposable
     static IEnumerable<string> TextsOf(StageObject thing) =>
         thing.Children.SelectMany(TextsOf).Concat(thing.Get<Text>() is { } text ? [text.Value] : []);
 
-    sealed class Program : INativeHost
+    sealed class FakeProgram : INativeHost
     {
         public List<string> Questions { get; } = [];
 
-        public int Farewells { get; private set; }
+        public int QuitRequestCount { get; private set; }
 
-        public void Send(int action, string parameter) => Farewells += action == VTNativeAction.ACTION_VOID_CONFIRM_QUIT ? 1 : 0;
+        public void Send(int action, string parameter) => QuitRequestCount += action == VTNativeAction.ACTION_VOID_CONFIRM_QUIT ? 1 : 0;
 
         public string Ask(int action, string parameter) => "";
 
-        public void AskLater(int action, int tag, string parameter) => Questions.Add(parameter);
+        public void AskWithCallback(int action, int tag, string parameter) => Questions.Add(parameter);
 
         public void Confirm() => Answer(10011, VTNativeAction.ACTION_RESULT_YES, VTNativeAction.ACTION_VOID_CALLBACK_DIALOG_CUSTOM_YES);
 
-        public void PutAwayBox() => Answer(0, VTNativeAction.ACTION_RESULT_NO, VTNativeAction.ACTION_VOID_CALLBACK_DIALOG_CUSTOM_YES);
+        public void CloseMessage() => Answer(0, VTNativeAction.ACTION_RESULT_NO, VTNativeAction.ACTION_VOID_CALLBACK_DIALOG_CUSTOM_YES);
 
-        public void SayNo() => Answer(0, VTNativeAction.ACTION_RESULT_NO, VTNativeAction.ACTION_VOID_CALLBACK_DIALOG_YESNO);
+        public void AnswerNo() => Answer(0, VTNativeAction.ACTION_RESULT_NO, VTNativeAction.ACTION_VOID_CALLBACK_DIALOG_YESNO);
 
         static void Answer(int tag, string result, int action) => VTNative.Instance.Native_Callback($"{tag}#$#{result}#$#{action}");
     }

@@ -14,7 +14,7 @@ using DateTime = Casolet.Platform.Time.DateTime;
 namespace Casolet.Game.Tests.Pages;
 
 /// <summary>Tests taps on the contest page.</summary>
-public sealed class ContestPageTests : IClassFixture<PackedHome>, IDisposable
+public sealed class ContestPageTests : IClassFixture<GameFixture>, IDisposable
 {
     static Architecture Game => Architecture.Current;
 
@@ -25,7 +25,7 @@ public sealed class ContestPageTests : IClassFixture<PackedHome>, IDisposable
     public void Dispose() => (DateTime.TimeTickOffset, DateTime.EnableCheatTime) = (0, false);
 
     [Fact]
-    public void A_vote_takes_a_tap_and_the_next_two_come_until_there_are_no_tickets()
+    public void Each_vote_uses_one_ticket_and_shows_two_new_entries_until_no_tickets_remain()
     {
         // The first ten entries are part of the game. Four votes show eight of them.
         (Model.SerializerData.TicketNum, Model.SerializerData.IncreaseTicketTime) =
@@ -53,7 +53,7 @@ public sealed class ContestPageTests : IClassFixture<PackedHome>, IDisposable
     }
 
     [Fact]
-    public void Heart_and_word_stand_in_the_middle_of_their_buttons_in_every_language()
+    public void Heart_and_label_are_centered_on_the_vote_buttons_in_every_language()
     {
         Model.SerializerData.TicketNum = 1;
         using var page = new OpenPage(PageNumber.P006LikesVote);
@@ -68,10 +68,10 @@ public sealed class ContestPageTests : IClassFixture<PackedHome>, IDisposable
             OpenPage.Frame();
             foreach (var button in buttons)
             {
-                var (heart, word) = (button.FindBelow("Heart")!, button.FindBelow("Label")!.Get<Text>()!);
+                var (heart, word) = (button.FindDescendant("Heart")!, button.FindDescendant("Label")!.Get<Text>()!);
                 _ = word.Layout;
                 var left = button.ToLocal(heart.ToWorld(new(heart.Rect.X, 0, 0))).X - button.Rect.X;
-                var right = button.Rect.Right - button.ToLocal(new(word.Ink.Right, 0, 0)).X;
+                var right = button.Rect.Right - button.ToLocal(new(word.InkBounds.Right, 0, 0)).X;
                 if (Math.Abs(left - right) > 6 || Math.Min(left, right) < 16)
                     gaps.Add($"{language} {button.Name}: {left} {right}");
             }
@@ -80,7 +80,7 @@ public sealed class ContestPageTests : IClassFixture<PackedHome>, IDisposable
     }
 
     [Fact]
-    public void Whoever_leaves_while_a_box_opens_can_still_go_back()
+    public void Back_key_works_again_after_leaving_the_page_while_a_reward_box_opens()
     {
         using (new OpenPage(PageNumber.P006LikesVote))
         {
@@ -95,7 +95,7 @@ public sealed class ContestPageTests : IClassFixture<PackedHome>, IDisposable
     }
 
     [Fact]
-    public void A_contest_that_ends_before_the_players_eyes_makes_room_for_another()
+    public void Contest_that_ends_while_the_page_is_open_is_replaced_by_another()
     {
         DateTime.EnableCheatTime = true;
         using var page = new OpenPage(PageNumber.P006LikesVote);
@@ -111,20 +111,20 @@ public sealed class ContestPageTests : IClassFixture<PackedHome>, IDisposable
     }
 
     [Fact]
-    public void Whether_one_enters_or_turns_back_ones_own_rooms_stay_as_they_were()
+    public void Furnishing_a_contest_room_never_changes_the_players_own_rooms()
     {
-        var rooms = PackedHome.SettleRooms();
+        var rooms = GameFixture.ResaveRooms();
         using var page = new OpenPage(PageNumber.P006LikesVote);
         var contest = Model.GetContests().First(static contest => contest.ContestsType == 1);
         foreach (var enters in (bool[])[false, true])
         {
             Press(Cards[Model.GetContests().IndexOf(Model.GetContest(contest.ContestsId)!)].joinBtn);
-            OpenPage.Arrive();
+            OpenPage.WaitForPage();
             Assert.Equal(PageNumber.P003Casolet, Game.GetSystem<GameSystem>().CurRunGameNumber);
-            Assert.Empty(PackedHome.Decor.GetAllRoomAllItem());
+            Assert.Empty(GameFixture.Decor.GetAllRoomAllItem());
             for (var i = 0; i < 5; i++)
             {
-                Game.SendCommand(new CreatePutItemCommand(PackedHome.Decor.GetPutItemConfig(104405)!));
+                Game.SendCommand(new CreatePutItemCommand(GameFixture.Decor.GetPutItemConfig(104405)!));
                 OpenPage.Wait(.2);
             }
             if (enters)
@@ -136,17 +136,17 @@ public sealed class ContestPageTests : IClassFixture<PackedHome>, IDisposable
             }
             else
                 Game.SendCommand(new GoBackCommand());
-            OpenPage.Arrive();
+            OpenPage.WaitForPage();
             Assert.Equal(PageNumber.P006LikesVote, Game.GetSystem<GameSystem>().CurRunGameNumber);
             Assert.Equal(enters, Model.GetContest(contest.ContestsId)!.IsJoin);
             // The player may close the game at this point.
             Game.GetModel<GameModel>().Save();
-            Assert.Equal(rooms, PackedHome.ReadRooms());
+            Assert.Equal(rooms, GameFixture.ReadRooms());
         }
         Game.SendEvent<HomeBtnClickEvent>();
-        OpenPage.Arrive();
+        OpenPage.WaitForPage();
         Assert.Equal(PageNumber.P001Main, Game.GetSystem<GameSystem>().CurRunGameNumber);
-        Assert.Equal(rooms, PackedHome.ReadRooms());
+        Assert.Equal(rooms, GameFixture.ReadRooms());
     }
 
     static void Press(StageObject? button)

@@ -17,9 +17,9 @@ namespace Casolet.Game.Tests.Pages;
 /// <summary>Plays the tutorials that follow the first visit to the wardrobe, like a player who only taps highlighted places.</summary>
 public sealed class FirstStepsTests : IDisposable
 {
-    const int MostTaps = 400;
+    const int MaxTaps = 400;
 
-    readonly PackedHome home = new();
+    readonly GameFixture home = new();
     readonly List<string> story = [];
     OpenPage? page;
 
@@ -29,7 +29,7 @@ public sealed class FirstStepsTests : IDisposable
 
     static GuideSystem Guides => Game.GetSystem<GuideSystem>();
 
-    static PageNumber Here => Game.GetSystem<GameSystem>().CurRunGameNumber;
+    static PageNumber CurrentPage => Game.GetSystem<GameSystem>().CurRunGameNumber;
 
     static PopupGuide? Light => Engine.Pages.GetAll<PopupGuide>().FirstOrDefault(static light => light.IsLive);
 
@@ -47,37 +47,37 @@ public sealed class FirstStepsTests : IDisposable
     [InlineData(3)]
     [InlineData(4)]
     [InlineData(5)]
-    public void Nobody_gets_stuck(int seed)
+    public void Player_never_gets_stuck_in_the_first_guides_even_with_random_input(int seed)
     {
         var dice = new Random(seed);
         Progress.GuideTypes = [GuideType.DressUpClickDress, GuideType.DressUpChangeColor, GuideType.DressUpSave];
         Game.GetSystem<GameSystem>().LastGameNumber = PageNumber.P002DressUp;
         page = new(PageNumber.P001Main, isGuided: true);
-        for (var taps = 0; taps < MostTaps; taps++)
+        for (var taps = 0; taps < MaxTaps; taps++)
         {
-            if (Here == PageNumber.P001Main && Progress.BackMainSceneCount > 3 && IsFree())
+            if (CurrentPage == PageNumber.P001Main && Progress.BackMainSceneCount > 3 && CanPlayFreely())
             {
                 Assert.Contains(GuideType.MainSceneToCasolet, Progress.GuideTypes);
                 // When its tutorial is finished, the moving box must not come back, because nothing explains it any more.
                 Assert.False(Guides.IsGuideFinished(GuideType.CasoletGuideOne)
-                    && PackedHome.Decor.GetAllRoomAllItem().Any(static item => item.Path.EndsWith("/MovingBox.asset")), "the moving box is back");
+                    && GameFixture.Decor.GetAllRoomAllItem().Any(static item => item.Path.EndsWith("/MovingBox.asset")), "the moving box is back");
                 return;
             }
             // With seed 0, the player only follows the tutorials.
             if (seed > 0 && dice.Next(4) == 0)
-                Disturb(dice);
+                SendRandomInput(dice);
             Go(dice);
             OpenPage.Wait(dice.NextDouble());
             if (LoadingScene.IsLoading)
-                OpenPage.Arrive();
+                OpenPage.WaitForPage();
         }
-        Assert.Fail($"still not free after {MostTaps} taps:\n{string.Join('\n', story.TakeLast(40))}");
+        Assert.Fail($"still not free after {MaxTaps} taps:\n{string.Join('\n', story.TakeLast(40))}");
     }
 
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void One_sees_home_before_a_guide_speaks_unless_one_taps(bool taps)
+    public void First_guide_at_home_appears_after_a_short_delay_or_a_tap(bool taps)
     {
         Progress.GuideTypes = [GuideType.DressUpClickDress, GuideType.DressUpChangeColor, GuideType.DressUpSave];
         page = new(PageNumber.P001Main, isGuided: true);
@@ -92,11 +92,11 @@ public sealed class FirstStepsTests : IDisposable
     }
 
     [Fact]
-    public void The_second_room_is_shown_once_it_is_open()
+    public void Guide_shows_the_second_room_once_it_is_unlocked()
     {
         Progress.GuideTypes = [GuideType.MainSceneToCasolet, GuideType.CasoletGuideOne];
-        PackedHome.Saves.GetRoomData("Room2").HasUnlock = true;
-        PackedHome.Saves.Save(null);
+        GameFixture.Saves.GetRoomData("Room2").HasUnlock = true;
+        GameFixture.Saves.Save(null);
         ArchiveManager.Instance!.Finish();
         page = new(PageNumber.P003Casolet, isGuided: true);
         for (var taps = 0; taps < 20 && Light != null; taps++)
@@ -104,19 +104,19 @@ public sealed class FirstStepsTests : IDisposable
             Go(new(0));
             OpenPage.Wait(.6);
         }
-        Assert.Equal(("Room2", true), (PackedHome.Decor.GetNowSelectRoomKey(), Guides.IsGuideFinished(GuideType.CasoletGuideTwo)));
+        Assert.Equal(("Room2", true), (GameFixture.Decor.GetNowSelectRoomKey(), Guides.IsGuideFinished(GuideType.CasoletGuideTwo)));
     }
 
     [Fact]
-    public void Whoever_has_cleared_the_box_away_needs_no_guide()
+    public void Guide_for_the_moving_box_is_skipped_if_the_player_has_deleted_the_box()
     {
         Progress.GuideTypes = [GuideType.MainSceneToCasolet];
         using (new OpenPage(PageNumber.P003Casolet, isGuided: true))
         {
             Assert.Equal("9:1", Guides.CurrentStep?.key);
-            var box = PackedHome.Decor.GetAllRoomAllItem().First(static item => item.Path.EndsWith("/MovingBox.asset"));
+            var box = GameFixture.Decor.GetAllRoomAllItem().First(static item => item.Path.EndsWith("/MovingBox.asset"));
             Game.SendCommand(new DeletePutItemCommand(box.Item));
-            PackedHome.Saves.Save(null);
+            GameFixture.Saves.Save(null);
         }
         ArchiveManager.Instance!.Finish();
         // The page was closed in the middle of the tutorial.
@@ -126,7 +126,7 @@ public sealed class FirstStepsTests : IDisposable
     }
 
     [Fact]
-    public void A_later_visit_to_the_wardrobe_shows_the_partner()
+    public void Wardrobe_has_a_guide_for_the_partner_once_the_partner_is_unlocked()
     {
         Progress.GuideTypes = [GuideType.DressUpClickDress, GuideType.DressUpChangeColor, GuideType.DressUpSave];
         Game.SendCommand(new CharacterUnlockedCommand(GameCharacterName.Follower));
@@ -136,7 +136,7 @@ public sealed class FirstStepsTests : IDisposable
             Progress.GuideTypes.Concat(Engine.Pages.GetAll<DressUpFingersController>().Select(static hand => hand.guideType)));
     }
 
-    static bool IsFree()
+    static bool CanPlayFreely()
     {
         for (var i = 0; i < 60; i++)
         {
@@ -150,7 +150,7 @@ public sealed class FirstStepsTests : IDisposable
     void Go(Random dice)
     {
         // This test doesn't play match tasks. Restart the game at home instead.
-        if (Here == PageNumber.P004MatchTask)
+        if (CurrentPage == PageNumber.P004MatchTask)
             Restart();
         else if (Light is { } light)
         {
@@ -166,27 +166,27 @@ public sealed class FirstStepsTests : IDisposable
                 PopupDialogue talk => talk.mButtonParent is { IsActive: true } ? talk.mButtonList[0] : talk.mClickTouch!,
                 // The close button, or a random button if there is none.
                 _ => window.closeButton.FirstOrDefault(static button => button.Exists() && button.IsActiveInTree)
-                    ?? dice.GetItems([window.Object, .. window.Object.GetAllBelow<EventTriggerListener>()
+                    ?? dice.GetItems([window.Object, .. window.Object.GetAllInChildren<EventTriggerListener>()
                         .Where(static button => button.IsLive).Select(static button => button.Object)], 1)[0],
             });
-        else if (Here == PageNumber.P003Casolet)
+        else if (CurrentPage == PageNumber.P003Casolet)
             Tap("save", Engine.Pages.GetAll<DecorsUIController>().Single().saveBtn!);
-        else if (Here == PageNumber.P001Main)
+        else if (CurrentPage == PageNumber.P001Main)
             Tap("decorate", Engine.Pages.GetAll<MainUIController>().Single().DecorBtn!);
         else
         {
-            story.Add($"{Here} home");
+            story.Add($"{CurrentPage} home");
             Game.SendEvent<HomeBtnClickEvent>();
         }
     }
 
     void Tap(string what, StageObject thing)
     {
-        story.Add($"{Here} {what}");
+        story.Add($"{CurrentPage} {what}");
         OpenPage.Tap(Engine.Pages.Find("Canvas")!.Get<Canvas>()!.WorldCamera!.WorldToScreen(thing.Position));
     }
 
-    void Disturb(Random dice)
+    void SendRandomInput(Random dice)
     {
         switch (dice.Next(5))
         {
@@ -214,13 +214,13 @@ public sealed class FirstStepsTests : IDisposable
         }
         OpenPage.Wait(dice.NextDouble() / 2);
         if (LoadingScene.IsLoading)
-            OpenPage.Arrive();
+            OpenPage.WaitForPage();
     }
 
     // Simulates a restart of the game. Progress that wasn't saved is lost.
     void Restart()
     {
-        story.Add($"{Here} the program ends");
+        story.Add($"{CurrentPage} the program ends");
         page!.Dispose();
         ArchiveManager.Instance!.Finish();
         Progress.FromBytes(File.ReadAllBytes(Progress.GetSavePath()));

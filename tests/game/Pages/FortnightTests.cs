@@ -16,9 +16,9 @@ namespace Casolet.Game.Tests.Pages;
 /// <summary>
 /// Plays two weeks with a simulated clock. Each announced reward must be available, and its red dot must disappear when it has been claimed.
 /// </summary>
-public sealed class FortnightTests : IClassFixture<PackedHome>, IDisposable
+public sealed class FortnightTests : IClassFixture<GameFixture>, IDisposable
 {
-    const int Days = 14, Returns = 10, FreePackage = 1;
+    const int Days = 14, Returns = 10, FreePackageId = 1;
 
     static Architecture Game => Architecture.Current;
 
@@ -26,50 +26,50 @@ public sealed class FortnightTests : IClassFixture<PackedHome>, IDisposable
 
     static UnlockedItemModelBinaryObject Owned => Game.GetModel<UnlockedItemModel>().SerializerData;
 
-    static int Things => Owned.UnlockedHomeDecorItem.Count + Owned.UnlockedDressUpItem.Count;
+    static int OwnedItemCount => Owned.UnlockedHomeDecorItem.Count + Owned.UnlockedDressUpItem.Count;
 
     public void Dispose() => (DateTime.TimeTickOffset, DateTime.EnableCheatTime) = (0, false);
 
     [Fact]
-    public void What_is_announced_comes_on_every_day_of_two_weeks()
+    public void All_announced_rewards_can_be_claimed_on_each_day_of_two_weeks()
     {
         for (var day = 1; day <= Days; day++)
         {
-            GoTo(day);
+            SetDay(day);
             Progress.BackMainSceneCount = Returns;
             using var home = new OpenPage(PageNumber.P001Main);
-            MeetVisitors();
-            OpenBox();
+            ClaimVisitorGifts();
+            ClaimGiftBox();
             if (Progress.SignDays.Value < GameSystem.SignInDays)
-                Gain(() => Game.SendCommand(new DailySignRewardSetClaimCommand(mIsRv: false)), () => Things);
-            Gain(() => Game.GetSystem<IapStoreSystem>().BuyPackage(FreePackage), () => Progress.Diamond.Value);
+                ClaimReward(() => Game.SendCommand(new DailySignRewardSetClaimCommand(mIsRv: false)), () => OwnedItemCount);
+            ClaimReward(() => Game.GetSystem<IapStoreSystem>().BuyPackage(FreePackageId), () => Progress.Diamond.Value);
             Vote();
-            DoTasks();
+            CompleteDailyTasks();
             Assert.All([ENormalRedDotType.DailyTask, ENormalRedDotType.IapStoreFree, ENormalRedDotType.VoteTicket],
                 static dot => Assert.False(Game.GetSystem<NormalRedDotSystem>().CheckRedDotAvailable(dot, 0), $"{dot}"));
             OpenPage.Until(static () => Game.GetSystem<UpgradeSystem>().UpgradeConfigTemplates.Take(Progress.Level.Value - 1)
-                .All(static level => level.UnlockRoomKey.Length == 0 || PackedHome.Saves.GetRoomData(level.UnlockRoomKey).HasUnlock));
+                .All(static level => level.UnlockRoomKey.Length == 0 || GameFixture.Saves.GetRoomData(level.UnlockRoomKey).HasUnlock));
         }
     }
 
-    static void MeetVisitors()
+    static void ClaimVisitorGifts()
     {
         var visits = Game.GetSystem<MainRandomEventSystem>();
         foreach (var visitor in Engine.Pages.GetAll<RandomEventCharacterController>().ToArray())
             if (visitor.mBubbleIcon is { IsActive: true })
-                Gain(() =>
+                ClaimReward(() =>
                 {
                     visits.CurrentSelectedEvent = visits.GetEventByNpcName($"{visitor.CharacterName}");
                     Game.SendEvent(new RandomEventFinishedEvent(""));
-                }, () => Things);
+                }, () => OwnedItemCount);
     }
 
-    static void OpenBox()
+    static void ClaimGiftBox()
     {
         var box = Engine.Pages.GetAll<OnlineRewardBoxController>().SingleOrDefault();
         Assert.Equal(Game.GetSystem<UnlockedItemSystem>().CountGiftsInBox() > 0, box != null);
         if (box != null)
-            Gain(() => Game.SendEvent(new Collider2dClickEvent(box.Object, new())), () => Things);
+            ClaimReward(() => Game.SendEvent(new Collider2dClickEvent(box.Object, new())), () => OwnedItemCount);
     }
 
     static void Vote()
@@ -79,12 +79,12 @@ public sealed class FortnightTests : IClassFixture<PackedHome>, IDisposable
         while (Game.GetModel<VoteModel>().GetTicketNum() > 0)
             votes.VoteReq(votes.GetOpenContestIds()[0].ContestsId, 1);
         foreach (var contest in votes.GetOpenContestIds().Take(2))
-            Gain(() => votes.GiveJoinRewards(contest.ContestsId, static () => { }), static () => Progress.Diamond.Value);
+            ClaimReward(() => votes.GiveJoinRewards(contest.ContestsId, static () => { }), static () => Progress.Diamond.Value);
         foreach (var box in votes.GetVoteAwards().Where(votes.CanClaim))
-            Gain(() => votes.ClaimVoteAward(box), () => Progress.Diamond.Value);
+            ClaimReward(() => votes.ClaimVoteAward(box), () => Progress.Diamond.Value);
     }
 
-    static void DoTasks()
+    static void CompleteDailyTasks()
     {
         var tasks = Game.GetSystem<DailyTaskSystem>();
         tasks.EnterMainUI();
@@ -94,13 +94,13 @@ public sealed class FortnightTests : IClassFixture<PackedHome>, IDisposable
                 Assert.True(Game.GetSystem<UnlockedItemSystem>().CountGiftsInBox() >= task.taskGoalsTimes - task.taskCurrentTimes);
             for (var done = task.taskCurrentTimes; done < task.taskGoalsTimes; done++)
                 Game.SendCommand(new DailyTaskCommand((TaskType)task.taskID));
-            Gain(() => tasks.GetExperience(task.taskID), () => Progress.Experience.Value + 10000 * Progress.Level.Value);
+            ClaimReward(() => tasks.GetExperience(task.taskID), () => Progress.Experience.Value + 10000 * Progress.Level.Value);
         }
-        Gain(tasks.CheckGetDiamondReward, () => Progress.Diamond.Value);
+        ClaimReward(tasks.CheckGetDiamondReward, () => Progress.Diamond.Value);
     }
 
     /// <summary>Claims a reward, checks that the count has increased, and closes all popups that the reward has opened.</summary>
-    static void Gain(Action take, Func<int> count)
+    static void ClaimReward(Action take, Func<int> count)
     {
         var before = count();
         take();
@@ -114,7 +114,7 @@ public sealed class FortnightTests : IClassFixture<PackedHome>, IDisposable
     }
 
     /// <summary>Sets the clock to noon, this number of days from today.</summary>
-    static void GoTo(int day)
+    static void SetDay(int day)
     {
         DateTime.TimeTickOffset = (ServerTime.Now().Date.AddDays(day).AddHours(12) - ServerTime.Now()).Ticks;
         DateTime.EnableCheatTime = true;

@@ -8,12 +8,12 @@ using Xunit;
 namespace Casolet.Game.Tests.Pages;
 
 /// <summary>Tests the visitors in the garden and their gifts.</summary>
-public sealed class GardenTests : IClassFixture<PackedHome>
+public sealed class GardenTests : IClassFixture<GameFixture>
 {
     static Architecture Game => Architecture.Current;
 
     [Fact]
-    public void After_the_last_gift_nobody_holds_one_out()
+    public void Visitors_stop_offering_gifts_after_the_last_one_was_claimed()
     {
         var visits = Game.GetSystem<MainRandomEventSystem>();
         var gifts = Game.SendQuery(new MainRandomEventGetItemQuery());

@@ -12,7 +12,7 @@ using Xunit;
 namespace Casolet.Game.Tests.Pages;
 
 /// <summary>Tests when the buttons of the home page are hidden and shown.</summary>
-public sealed class HomeButtonsTests : IClassFixture<PackedHome>, IDisposable
+public sealed class HomeButtonsTests : IClassFixture<GameFixture>, IDisposable
 {
     static GameSystem State => Architecture.Current.GetSystem<GameSystem>();
 
@@ -21,7 +21,7 @@ public sealed class HomeButtonsTests : IClassFixture<PackedHome>, IDisposable
     public void Dispose() => State.MainUIState.Value = State.MainLeftTopUIState.Value = UIState.MoveIn;
 
     [Fact]
-    public void What_the_player_has_put_away_stays_away_until_it_is_asked_for()
+    public void Buttons_hidden_by_the_player_stay_hidden_after_popups_and_page_changes()
     {
         using (new OpenPage(PageNumber.P001Main))
         {
@@ -59,17 +59,17 @@ public sealed class HomeButtonsTests : IClassFixture<PackedHome>, IDisposable
     [InlineData(14, -36, "Star")]
     [InlineData(76, -84, "Star")]
     [InlineData(0, -106, "Fold")]
-    public void Face_star_and_the_button_below_each_take_the_taps_where_one_sees_them(int right, int up, string seen)
+    public void Portrait_star_and_fold_button_receive_taps_where_they_are_visible(int right, int up, string seen)
     {
         using var home = new OpenPage(PageNumber.P001Main);
         var face = Buttons.mAvatarBg!;
         var hits = new List<PointerHit>();
-        Pointer.HitAll(face.GetAbove<Canvas>()!.WorldCamera!.WorldToScreen(face.Position) + new Vector2(right, up), hits);
+        Pointer.CollectHits(face.GetInParents<Canvas>()!.WorldCamera!.WorldToScreen(face.Position) + new Vector2(right, up), hits);
         Assert.Contains(seen, hits[0].Object.Path.Split('/'));
     }
 
     [Fact]
-    public void A_double_click_buys_a_pack_and_one_still_sees_what_it_has_brought()
+    public void Double_click_on_the_buy_button_leaves_the_reward_popup_open()
     {
         const int tent = 301;
         Architecture.Current.GetModel<GameModel>().Diamond.Value = 10000;
@@ -77,7 +77,7 @@ public sealed class HomeButtonsTests : IClassFixture<PackedHome>, IDisposable
         var question = PopupFactory.CreateAndPopup<PopUpDecorBuyPackPreviewController>();
         question.SetPopTypeAndPackId(tent, "", move: false);
         OpenPage.Wait(1);
-        var button = question.buyBtn!.GetAbove<Canvas>()!.WorldCamera!.WorldToScreen(question.buyBtn!.Position);
+        var button = question.buyBtn!.GetInParents<Canvas>()!.WorldCamera!.WorldToScreen(question.buyBtn!.Position);
         OpenPage.Tap(button);
         OpenPage.Wait(.05);
         OpenPage.Tap(button);
@@ -89,7 +89,7 @@ public sealed class HomeButtonsTests : IClassFixture<PackedHome>, IDisposable
     }
 
     [Fact]
-    public void A_double_click_opens_a_window_and_a_third_one_beside_it_closes_it()
+    public void Tap_outside_a_popup_closes_it_only_after_it_has_opened()
     {
         using var home = new OpenPage(PageNumber.P001Main);
         var beside = new Vector2(20, 20);
@@ -104,7 +104,7 @@ public sealed class HomeButtonsTests : IClassFixture<PackedHome>, IDisposable
     }
 
     [Fact]
-    public void A_window_that_opens_on_the_way_out_stays_behind()
+    public void Popup_opened_while_leaving_a_page_does_not_appear_on_the_next_page()
     {
         using var home = new OpenPage(PageNumber.P001Main);
         LoadingScene.GotoScene(nameof(PageNumber.P006LikesVote));
@@ -113,15 +113,15 @@ public sealed class HomeButtonsTests : IClassFixture<PackedHome>, IDisposable
         PopupFactory.CreateAndPopup<PopupSetting>();
         OpenPage.Wait(.5);
         LoadingScene.LoadingSceneWaitFlag = 1;
-        OpenPage.Arrive();
+        OpenPage.WaitForPage();
         // The back key must lead home. It must not close a popup that the player can't see.
         Architecture.Current.SendCommand(new PopupBackKeyCommand());
-        OpenPage.Arrive();
+        OpenPage.WaitForPage();
         Assert.Equal(PageNumber.P001Main, State.CurRunGameNumber);
     }
 
     [Fact]
-    public void Each_level_has_its_window_and_only_then_the_buttons_return_and_the_new_room_opens()
+    public void Buttons_and_the_new_room_appear_after_all_level_up_popups_are_closed()
     {
         using var home = new OpenPage(PageNumber.P001Main);
         var (game, progress) = (Architecture.Current, Architecture.Current.GetModel<GameModel>());
@@ -142,7 +142,7 @@ public sealed class HomeButtonsTests : IClassFixture<PackedHome>, IDisposable
         OpenPage.Wait(4);
         Assert.Equal((true, true), (Buttons.DecorBtn!.IsActiveInTree, Pointer.IsOn));
 
-        static bool IsOpen() => PackedHome.Saves.GetRoomData("Room2").HasUnlock;
+        static bool IsOpen() => GameFixture.Saves.GetRoomData("Room2").HasUnlock;
     }
 
     /// <summary>Whether the decorate button is visible, the button that shows hidden buttons, and the cover that blocks taps.</summary>

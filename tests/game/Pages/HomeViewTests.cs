@@ -12,7 +12,7 @@ using Xunit;
 namespace Casolet.Game.Tests.Pages;
 
 /// <summary>Tests that the player can see and tap all characters on the home page.</summary>
-public sealed class HomeViewTests : IClassFixture<PackedHome>, IDisposable
+public sealed class HomeViewTests : IClassFixture<GameFixture>, IDisposable
 {
     // Areas relative to an object's position, in world units: with a visitor's bubble, the countdown of the gift box, and the balloon's basket.
     static readonly Rect person = new(-.4f, 0, .8f, 2.8f), box = new(-.65f, -.75f, 1.3f, 1.9f), balloon = new(-1.1f, -1.7f, 2.2f, 2.8f);
@@ -27,7 +27,7 @@ public sealed class HomeViewTests : IClassFixture<PackedHome>, IDisposable
 
     [Theory]
     [MemberData(nameof(Views))]
-    public void No_button_lies_over_a_visitor_the_gift_box_or_a_balloon_that_comes(int height, int rooms)
+    public void Buttons_cover_no_visitor_gift_box_or_balloon_on_the_home_page(int height, int rooms)
     {
         GameScreen.Resize(1080, height);
         Open(rooms);
@@ -43,7 +43,7 @@ public sealed class HomeViewTests : IClassFixture<PackedHome>, IDisposable
             SeenWhole($"place {place.Path}", person, place.Position);
         SeenWhole("the gift box", box, visitors.mOnlinePosition.Position);
         foreach (var way in visitors.mRewardAdPositions.Children)
-            SeenWhole("a balloon", balloon, AsItComes(way));
+            SeenWhole("a balloon", balloon, GetFirstVisiblePosition(way));
 
         void SeenWhole(string what, Rect size, Vector3 at)
         {
@@ -58,7 +58,7 @@ public sealed class HomeViewTests : IClassFixture<PackedHome>, IDisposable
     [Theory]
     [InlineData("Room2")]
     [InlineData("Room2", "Room3")]
-    public void Once_new_rooms_were_shown_the_view_glides_to_where_it_will_begin_next_time(params string[] opened)
+    public void Camera_glides_to_its_new_start_position_after_showing_unlocked_rooms(params string[] opened)
     {
         const float leap = 1;
         Open(rooms: 1);
@@ -85,12 +85,12 @@ public sealed class HomeViewTests : IClassFixture<PackedHome>, IDisposable
     }
 
     [Fact]
-    public void Nobody_hides_a_face_or_a_bubble()
+    public void Characters_and_the_gift_box_never_cover_faces_or_speech_bubbles()
     {
         using var home = new OpenPage(PageNumber.P001Main);
-        var resident = PackedHome.Decor.GetSkeletonItem(GameCharacterName.Main)!;
+        var resident = GameFixture.Decor.GetSkeletonItem(GameCharacterName.Main)!;
         var (item, floor) = (resident.Item, resident.Item.Room.FloorCellManager);
-        item.Put(floor.SeekCanPutDownCell(item.Place.Length, item.Place.Wide, 1000, 1000), Cause.Walking);
+        item.Put(floor.SeekCanPutDownCell(item.Place.Length, item.Place.Wide, 1000, 1000), ItemChangeCause.Walking);
         var visitors = Engine.Pages.GetAll<HomeVisitors>().Single();
         List<(string Who, Rect Area)> seen =
             [("who stands in the front corner", At(face, resident.Object)), ("the gift box", At(box, visitors.mOnlinePosition))];
@@ -114,14 +114,14 @@ public sealed class HomeViewTests : IClassFixture<PackedHome>, IDisposable
     }
 
     [Fact]
-    public void Who_stands_in_front_is_taken_along_and_that_is_no_furnishing()
+    public void Drag_moves_the_front_character_and_does_not_count_as_decorating()
     {
         using var home = new OpenPage(PageNumber.P001Main);
         OpenPage.Wait(.3);
-        var (player, partner) = (PackedHome.Decor.GetSkeletonItem(GameCharacterName.Main)!, PackedHome.Decor.GetSkeletonItem(GameCharacterName.Follower)!);
+        var (player, partner) = (GameFixture.Decor.GetSkeletonItem(GameCharacterName.Main)!, GameFixture.Decor.GetSkeletonItem(GameCharacterName.Follower)!);
         var room = partner.Item.Room;
         foreach (var thing in room.Items.Where(static thing => thing.Type == PutItemType.Furniture && thing.Parent == null).ToArray())
-            thing.Remove(Cause.Walking);
+            thing.Remove(ItemChangeCause.Walking);
         var task = new DailyTaskDataBinaryObject { difficulty = 1 };
         Architecture.Current.GetModel<DailyTaskModel>().tasksData![(int)TaskType.PutDecor] = task;
         Carry(partner, room.FloorCellManager.GetCell(new(112, 116)).AnchorPos + new Vector2(0, .05f));
@@ -142,8 +142,8 @@ public sealed class HomeViewTests : IClassFixture<PackedHome>, IDisposable
     static void Open(int rooms)
     {
         foreach (var (number, key) in GameConst.DecorModelFileName.Index())
-            PackedHome.Saves.GetRoomData(key).HasUnlock = number < rooms;
-        PackedHome.Saves.Save();
+            GameFixture.Saves.GetRoomData(key).HasUnlock = number < rooms;
+        GameFixture.Saves.Save();
     }
 
     static Rect At(Rect size, StageObject thing, Vector2 beside = default) =>
@@ -152,7 +152,7 @@ public sealed class HomeViewTests : IClassFixture<PackedHome>, IDisposable
     static Vector2 ToScreen(Vector3 point) => Camera.Main!.WorldToScreen(point);
 
     /// <summary>Returns the first position at which the whole balloon is visible.</summary>
-    static Vector3 AsItComes(StageObject way)
+    static Vector3 GetFirstVisiblePosition(StageObject way)
     {
         var (from, to) = (way.Children[0].Position, way.Children[1].Position);
         var edge = Camera.Main!.ScreenToWorld(new(GameScreen.Width, 0)).X - balloon.Right;
@@ -166,13 +166,13 @@ public sealed class HomeViewTests : IClassFixture<PackedHome>, IDisposable
         StageObject?[] parts =
         [
             all.SettingBtn, all.MoveOutBtn, all.SocialBtn, all.VotingBtn, all.DailyTaskBtn, all.StoreBtn, all.PackStoreBtn, all.DecorBtn,
-            all.DressUpBtn, all.TownMapBtn, all.SignBtn, all.mNameBg, all.mAvatarBg, all.mMoveInOutBtn, all.SocialBtnWeekGuide!.FindBelow("High"),
+            all.DressUpBtn, all.TownMapBtn, all.SignBtn, all.mNameBg, all.mAvatarBg, all.mMoveInOutBtn, all.SocialBtnWeekGuide!.FindDescendant("High"),
         ];
         foreach (var part in parts)
         {
             var corners = new Vector3[4];
             part!.GetWorldCorners(corners);
-            var camera = part.GetAbove<Canvas>()!.WorldCamera!;
+            var camera = part.GetInParents<Canvas>()!.WorldCamera!;
             yield return (part.Name, Rect.Between(camera.WorldToScreen(corners[0]), camera.WorldToScreen(corners[2])));
         }
     }

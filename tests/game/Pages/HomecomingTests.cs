@@ -13,7 +13,7 @@ using Xunit;
 namespace Casolet.Game.Tests.Pages;
 
 /// <summary>Tests what happens when the player comes home, such as the request for a rating.</summary>
-public sealed class HomecomingTests : IClassFixture<PackedHome>, IDisposable
+public sealed class HomecomingTests : IClassFixture<GameFixture>, IDisposable
 {
     public HomecomingTests() => NetworkSettings.Instance.storeUrl = "https://store.example.org/casolet";
 
@@ -24,23 +24,23 @@ public sealed class HomecomingTests : IClassFixture<PackedHome>, IDisposable
     public void Dispose() => NetworkSettings.Instance.storeUrl = "";
 
     [Fact]
-    public void Stars_are_asked_for_once_the_phone_stays_shut()
+    public void Rating_is_requested_only_if_the_phone_does_not_open_on_the_home_page()
     {
         (Progress.BackMainSceneCount, Progress.ShowFirstTimeRating) = (7, 0);
         (Run.EnterSceneSource, Run.EnterSceneSource) = (EnterSceneSource.Community, EnterSceneSource.None);
-        Assert.Equal(0, AskedAfterComingHome());
-        Run.ForgetLastSource();
+        Assert.Equal(0, CountRatingRequests());
+        Run.ClearLastSource();
         Progress.BackMainSceneCount = 8;
-        Assert.Equal(1, AskedAfterComingHome());
+        Assert.Equal(1, CountRatingRequests());
     }
 
     [Fact]
-    public void Where_no_stars_can_be_given_the_gift_of_the_day_comes_instead()
+    public void Daily_sign_in_reward_appears_if_there_is_no_store_page_for_ratings()
     {
         NetworkSettings.Instance.storeUrl = "";
         (Progress.BackMainSceneCount, Progress.ShowFirstTimeRating) = (7, 0);
         (Progress.SignDays.Value, Progress.LastSignTime.Value, Run.HasShowSignReward) = (0, "", false);
-        Run.ForgetLastSource();
+        Run.ClearLastSource();
         using var page = new OpenPage(PageNumber.P001Main);
         OpenPage.Wait(2);
         Assert.Equal(0, Progress.ShowFirstTimeRating);
@@ -48,47 +48,47 @@ public sealed class HomecomingTests : IClassFixture<PackedHome>, IDisposable
     }
 
     [Fact]
-    public void Whoever_has_tapped_a_way_out_is_not_asked_for_stars()
+    public void Rating_is_not_requested_if_the_player_is_already_leaving_the_page()
     {
         (Progress.BackMainSceneCount, Progress.ShowFirstTimeRating) = (7, 0);
-        Run.ForgetLastSource();
+        Run.ClearLastSource();
         using var page = new OpenPage(PageNumber.P001Main);
         Assert.True(LoadingScene.GotoScene(nameof(PageNumber.P005TownMap)));
-        OpenPage.Arrive();
+        OpenPage.WaitForPage();
         Assert.Equal(0, Progress.ShowFirstTimeRating);
     }
 
     [Fact]
-    public void Home_is_whole_though_its_picture_cannot_be_read()
+    public void Home_page_works_even_if_the_screenshots_for_the_server_are_locked()
     {
         (Progress.BackMainSceneCount, Progress.ShowFirstTimeRating) = (7, 0);
-        Run.ForgetLastSource();
-        var others = new[] { TownMail.Home, TownMail.Outfit }.Select(static picture =>
+        Run.ClearLastSource();
+        var others = new[] { CommunityUploadSystem.Home, CommunityUploadSystem.Outfit }.Select(static picture =>
         {
-            Directory.CreateDirectory(Path.GetDirectoryName(TownMail.PathOf(picture))!);
-            return new FileStream(TownMail.PathOf(picture), FileMode.Create, FileAccess.ReadWrite, FileShare.None);
+            Directory.CreateDirectory(Path.GetDirectoryName(CommunityUploadSystem.PathOf(picture))!);
+            return new FileStream(CommunityUploadSystem.PathOf(picture), FileMode.Create, FileAccess.ReadWrite, FileShare.None);
         }).ToArray();
-        Assert.Equal(1, AskedAfterComingHome());
+        Assert.Equal(1, CountRatingRequests());
         foreach (var other in others)
             other.Dispose();
     }
 
     [Fact]
-    public void Whoever_changes_rooms_in_a_hurry_comes_once()
+    public void Characters_appear_only_once_after_quick_room_changes()
     {
         using var page = new OpenPage(PageNumber.P001Main);
         foreach (var room in (string[])["Room2", "Room1", "Room2"])
         {
-            Assert.True(PackedHome.Decor.ChangeSelectRoom(room));
+            Assert.True(GameFixture.Decor.ChangeSelectRoom(room));
             OpenPage.Frame();
         }
         OpenPage.Wait(1);
-        var people = PackedHome.Decor.GetAllRoomAllItem().OfType<SkeletonPutItemController>().Select(static person => person.Path).ToList();
+        var people = GameFixture.Decor.GetAllRoomAllItem().OfType<SkeletonPutItemController>().Select(static person => person.Path).ToList();
         Assert.NotEmpty(people);
         Assert.Equal(people.Distinct(), people);
     }
 
-    static int AskedAfterComingHome()
+    static int CountRatingRequests()
     {
         using var page = new OpenPage(PageNumber.P001Main);
         OpenPage.Wait(2);

@@ -15,7 +15,7 @@ namespace Casolet.Game.Tests.Pages;
 /// <summary>Opens a page of the packed content, and simulates the player's input.</summary>
 sealed class OpenPage : IDisposable
 {
-    static readonly TimeSpan patience = TimeSpan.FromMinutes(5);
+    static readonly TimeSpan timeout = TimeSpan.FromMinutes(5);
 
     readonly Func<string, Blueprint?> templatesBefore = Engine.Pages.FindTemplate;
 
@@ -37,7 +37,7 @@ sealed class OpenPage : IDisposable
             ? AssetBundleUtility.LoadWithDependencies(AddressableHelper.MainManifest!, group)
                 ?.Load<Blueprint>($"{Constants.PrefixPath}/Pages/{name}.page")
             : null;
-        PackedHome.Saves.ReLoad();
+        GameFixture.Saves.ReLoad();
         LoadingScene.IsLoading = true;
         Routines.Run(AddressableHelper.LoadSceneAsync($"{page}", null));
         while (LoadingScene.IsLoading)
@@ -58,7 +58,7 @@ sealed class OpenPage : IDisposable
     }
 
     /// <summary>Waits until the next page is open.</summary>
-    public static void Arrive()
+    public static void WaitForPage()
     {
         Until(static () => !LoadingScene.IsLoading);
         Wait(.2);
@@ -69,7 +69,7 @@ sealed class OpenPage : IDisposable
     {
         for (var clock = Stopwatch.StartNew(); !isDone(); Thread.Sleep(0))
         {
-            Assert.True(clock.Elapsed < patience, "it never comes");
+            Assert.True(clock.Elapsed < timeout, "it never comes");
             Frame();
         }
     }
@@ -105,7 +105,7 @@ sealed class OpenPage : IDisposable
     public static void Tap(Vector2 at) => Drag(at, default);
 
     /// <summary>Taps an object on a canvas.</summary>
-    public static void Tap(StageObject part) => Tap(part.GetAbove<Canvas>()!.WorldCamera!.WorldToScreen(part.Position));
+    public static void Tap(StageObject part) => Tap(part.GetInParents<Canvas>()!.WorldCamera!.WorldToScreen(part.Position));
 
     public static void Escape() => Frame(static () => Input.Press(Key.Escape, shift: false, isRepeat: false));
 }

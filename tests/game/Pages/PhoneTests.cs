@@ -13,9 +13,9 @@ using Xunit;
 namespace Casolet.Game.Tests.Pages;
 
 /// <summary>Tests taps and drags on the phone.</summary>
-public sealed class PhoneTests : IClassFixture<PackedHome>, IDisposable
+public sealed class PhoneTests : IClassFixture<GameFixture>, IDisposable
 {
-    readonly string townBefore = NetworkSettings.Instance.communityUrl;
+    readonly string communityUrlBefore = NetworkSettings.Instance.communityUrl;
 
     // Clears the current and the previous value. If the player came from the phone, the home page would open the phone again.
     public PhoneTests() => (Run.EnterSceneSource, Run.EnterSceneSource) = (EnterSceneSource.None, EnterSceneSource.None);
@@ -26,18 +26,18 @@ public sealed class PhoneTests : IClassFixture<PackedHome>, IDisposable
 
     static ScrollView Phone => Engine.Pages.GetAll<CommunityView>().Single().otherPostScroll!.Get<ScrollView>()!;
 
-    public void Dispose() => NetworkSettings.Instance.communityUrl = townBefore;
+    public void Dispose() => NetworkSettings.Instance.communityUrl = communityUrlBefore;
 
     [Fact]
-    public void While_the_first_posts_bounce_swipe_and_wheel_scroll_them_and_a_tap_visits()
+    public void Posts_can_be_scrolled_and_tapped_while_they_are_still_appearing()
     {
-        using var town = new RealTown(neighbours: 12);
+        using var town = new RealCommunityServer(neighbours: 12);
         using var page = new OpenPage(PageNumber.P001Main);
         OpenPage.Until(static () => Game.GetModel<CommunityModel>().Stock.Any());
         foreach (var moment in (double[])[0, .1, .2, .3, .4, .6])
         {
             var list = OpenPhone(moment);
-            var (post, way) = (PlaceOfAPost(list), new Vector2(0, GameScreen.Height * .3f));
+            var (post, way) = (GetPostPosition(list), new Vector2(0, GameScreen.Height * .3f));
             OpenPage.Drag(post, way, letsGo: false);
             var there = list.Content!.AnchoredPosition.Y;
             // The distance isn't exact. The phone is still growing, and the posts bounce until the pointer has moved a little.
@@ -46,19 +46,19 @@ public sealed class PhoneTests : IClassFixture<PackedHome>, IDisposable
             Assert.Equal(there, list.Content.AnchoredPosition.Y);
             OpenPage.Frame(() => Input.Release(post + way));
             Assert.False(LoadingScene.IsLoading);
-            PutAway();
+            ClosePhone();
         }
         var wheeled = OpenPhone(.1);
-        OpenPage.Frame(() => Input.Move(PlaceOfAPost(wheeled)));
+        OpenPage.Frame(() => Input.Move(GetPostPosition(wheeled)));
         OpenPage.Frame(static () => Input.Scroll(new(0, -3)));
         OpenPage.Wait(.6);
         Assert.InRange(wheeled.Content!.AnchoredPosition.Y, 300, 2000);
         // A tap that stops the moving list doesn't visit anybody.
-        OpenPage.Drag(PlaceOfAPost(wheeled), new(0, GameScreen.Height * .3f), steps: 5);
-        OpenPage.Tap(PlaceOfAPost(wheeled));
+        OpenPage.Drag(GetPostPosition(wheeled), new(0, GameScreen.Height * .3f), steps: 5);
+        OpenPage.Tap(GetPostPosition(wheeled));
         Assert.False(LoadingScene.IsLoading);
-        PutAway();
-        OpenPage.Tap(PlaceOfAPost(OpenPhone(.2)));
+        ClosePhone();
+        OpenPage.Tap(GetPostPosition(OpenPhone(.2)));
         Assert.True(LoadingScene.IsLoading);
     }
 
@@ -68,24 +68,24 @@ public sealed class PhoneTests : IClassFixture<PackedHome>, IDisposable
     public void A_visit_that_fails_leads_back_to_the_same_posts(PageNumber number)
     {
         // A server that returns other players than the real one.
-        using var town = new FickleTown
+        using var town = new FakeCommunityServer
         {
-            People = static size => CommunityContract.Write(new ResponsePostsData
+            PostListAnswer = static size => CommunityContract.Write(new ResponsePostsData
             {
                 data = [.. Enumerable.Range(1, size).Select(static i => new WebPostData { postId = i, deviceId = $"neighbour-away-{i}" })],
             }),
         };
         NetworkSettings.Instance.communityUrl = town.Address;
         using var page = new OpenPage(number);
-        var posts = PostsOn(OpenPhone(.6));
-        OpenPage.Tap(PlaceOfAPost(Phone));
+        var posts = DescribePosts(OpenPhone(.6));
+        OpenPage.Tap(GetPostPosition(Phone));
         Assert.True(LoadingScene.IsLoading);
-        OpenPage.Arrive();
-        Assert.Equal((number, posts), (Run.CurRunGameNumber, PostsOn(Phone)));
-        PutAway();
+        OpenPage.WaitForPage();
+        Assert.Equal((number, posts), (Run.CurRunGameNumber, DescribePosts(Phone)));
+        ClosePhone();
         // Check that the phone stays closed on the next page.
         LoadingScene.GotoScene($"{number}");
-        OpenPage.Arrive();
+        OpenPage.WaitForPage();
         Assert.False(Game.GetSystem<PopupSystem>().HasPopup<CommunityView>());
     }
 
@@ -98,21 +98,21 @@ public sealed class PhoneTests : IClassFixture<PackedHome>, IDisposable
         return Phone;
     }
 
-    static void PutAway()
+    static void ClosePhone()
     {
         OpenPage.Until(static () => Game.GetSystem<PopupSystem>().Top is CommunityView { mPopupWindowState: PopupWindowState.Opened });
         Game.SendCommand(new PopupBackKeyCommand());
         OpenPage.Until(static () => !Game.GetSystem<PopupSystem>().HasPopup<CommunityView>());
     }
 
-    static string PostsOn(ScrollView phone) =>
+    static string DescribePosts(ScrollView phone) =>
         string.Join(' ', phone.Get<PostScrollAdaptor>()!.GetDatasCopy().Select(static row => ((PostScrollData)row).PostId));
 
     // Returns a point of the post in the middle of the list. The center of the post may contain a button, if its picture couldn't be loaded.
-    static Vector2 PlaceOfAPost(ScrollView list)
+    static Vector2 GetPostPosition(ScrollView list)
     {
-        var nearest = list.Content!.GetAllBelow<PostScrollItem>().MinBy(post => Vector3.Distance(post.Object.Position, list.Object.Position))!;
+        var nearest = list.Content!.GetAllInChildren<PostScrollItem>().MinBy(post => Vector3.Distance(post.Object.Position, list.Object.Position))!;
         var picture = nearest.postImage!.Object;
-        return picture.GetAbove<Canvas>()!.WorldCamera!.WorldToScreen(picture.ToWorld(new(picture.Rect.Min / 2, 0)));
+        return picture.GetInParents<Canvas>()!.WorldCamera!.WorldToScreen(picture.ToWorld(new(picture.Rect.Min / 2, 0)));
     }
 }

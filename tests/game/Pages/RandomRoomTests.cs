@@ -7,10 +7,10 @@ using Xunit;
 namespace Casolet.Game.Tests.Pages;
 
 /// <summary>Tests the developer page that furnishes rooms randomly.</summary>
-public sealed class RandomRoomTests : IClassFixture<PackedHome>
+public sealed class RandomRoomTests : IClassFixture<GameFixture>
 {
     [Fact]
-    public void Rooms_that_are_made_here_can_be_kept_and_fetched_again_by_a_bare_name()
+    public void Random_rooms_can_be_saved_and_loaded_again_but_not_from_other_folders()
     {
         using var page = new OpenPage(PageNumber.P008RoomRandom);
         var tools = Engine.Pages.GetAll<RandomRoomUIController>().Single();
@@ -18,25 +18,25 @@ public sealed class RandomRoomTests : IClassFixture<PackedHome>
         Tap(tools.randomBtn!);
         OpenPage.Wait(3);
         Assert.Equal([true, true, false, false, false, false],
-            GameConst.DecorModelFileName.Select(static key => PackedHome.Saves.GetRoomData(key).HasUnlock));
-        Assert.True(Things("Room1") > 5 && Things("Room2") > 5 && Things("Room3") == 0);
+            GameConst.DecorModelFileName.Select(static key => GameFixture.Saves.GetRoomData(key).HasUnlock));
+        Assert.True(CountItems("Room1") > 5 && CountItems("Room2") > 5 && CountItems("Room3") == 0);
         Tap(tools.saveDataToLocal!);
         var file = Assert.Single(Directory.GetFiles(Application.PersistentDataPath, "*--*.txt", SearchOption.AllDirectories));
-        var made = Things("Room1");
+        var made = CountItems("Room1");
 
         Tap(tools.randomBtn!);
         OpenPage.Wait(3);
-        var (other, elsewhere) = (PackedHome.Saves.GetRoomData("Room1"), Path.Combine(Path.GetDirectoryName(file)!, "..", "other.txt"));
+        var (other, elsewhere) = (GameFixture.Saves.GetRoomData("Room1"), Path.Combine(Path.GetDirectoryName(file)!, "..", "other.txt"));
         File.Copy(file, elsewhere);
         tools.downSaveKey!.Value = "../other";
         Tap(tools.downLocalSave!);
-        Assert.Same(other, PackedHome.Saves.GetRoomData("Room1"));
+        Assert.Same(other, GameFixture.Saves.GetRoomData("Room1"));
         tools.downSaveKey.Value = Path.GetFileNameWithoutExtension(file);
         Tap(tools.downLocalSave!);
-        Assert.Equal(made, Things("Room1"));
+        Assert.Equal(made, CountItems("Room1"));
     }
 
-    static int Things(string room) => PackedHome.Saves.GetItemList(room, WallType.Floor)!.Count;
+    static int CountItems(string room) => GameFixture.Saves.GetItemList(room, WallType.Floor)!.Count;
 
     static void Tap(StageObject button)
     {

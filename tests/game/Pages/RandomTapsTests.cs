@@ -10,20 +10,20 @@ using Xunit;
 namespace Casolet.Game.Tests.Pages;
 
 /// <summary>Taps and drags at random places, like a small child.</summary>
-public sealed class RandomTapsTests : IClassFixture<PackedHome>
+public sealed class RandomTapsTests : IClassFixture<GameFixture>
 {
-    const int Rounds = 3, Taps = 100, MostSteps = 60;
+    const int Rounds = 3, Taps = 100, MaxStepsHome = 60;
 
     readonly Random finger = new(5);
 
     static Architecture Game => Architecture.Current;
 
-    static BasePopup? Window => Game.GetSystem<PopupSystem>().Top;
+    static BasePopup? TopPopup => Game.GetSystem<PopupSystem>().Top;
 
     static PageNumber Page => Game.GetSystem<GameSystem>().CurRunGameNumber;
 
     [Fact]
-    public void Whatever_was_tapped_there_is_a_way_home()
+    public void Player_can_always_return_home_after_random_taps()
     {
         using var page = new OpenPage(PageNumber.P001Main);
         // There are no tutorials for players who have already come home several times.
@@ -32,10 +32,10 @@ public sealed class RandomTapsTests : IClassFixture<PackedHome>
         for (var round = 0; round < Rounds; round++)
         {
             Tap(Taps);
-            for (var step = 0; LoadingScene.IsLoading || Window != null || Page != PageNumber.P001Main; step++)
+            for (var step = 0; LoadingScene.IsLoading || TopPopup != null || Page != PageNumber.P001Main; step++)
             {
-                Assert.True(step < MostSteps, $"no way home from {Page}, {Window}");
-                OpenPage.Arrive();
+                Assert.True(step < MaxStepsHome, $"no way home from {Page}, {TopPopup}");
+                OpenPage.WaitForPage();
                 GoBack();
                 OpenPage.Wait(1);
             }
@@ -46,7 +46,7 @@ public sealed class RandomTapsTests : IClassFixture<PackedHome>
     /// <summary>Goes one step back: confirms questions, taps through dialogues, and otherwise uses the back key.</summary>
     void GoBack()
     {
-        switch (Window)
+        switch (TopPopup)
         {
             case PopupCommonSure { sureBtn: { } yes }:
                 OpenPage.Tap(yes);

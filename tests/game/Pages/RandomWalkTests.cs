@@ -23,15 +23,15 @@ namespace Casolet.Game.Tests.Pages;
 /// </summary>
 public sealed class RandomWalkTests : IDisposable
 {
-    const int Ways = 30;
+    const int PageChangeCount = 30;
     const string Save = "save";
 
     static readonly WallType[] surfaces = [WallType.Floor, WallType.Carpet, WallType.LeftWall, WallType.RightWall];
 
-    readonly PackedHome home = new();
+    readonly GameFixture home = new();
     readonly PutItemTemplate[] things = [.. PutItemTemplateByte.Instance!.Lis("").Where(static row => (PutItemType)row.type != PutItemType.Creature)];
-    readonly FickleTown town = new();
-    readonly string townBefore = NetworkSettings.Instance.communityUrl;
+    readonly FakeCommunityServer town = new();
+    readonly string communityUrlBefore = NetworkSettings.Instance.communityUrl;
     readonly List<string> story = [];
     Random dice = new(0);
 
@@ -53,39 +53,39 @@ public sealed class RandomWalkTests : IDisposable
 
     static DressUpSystem Dressing => Game.GetSystem<DressUpSystem>();
 
-    static BasePopup? Window => Game.GetSystem<PopupSystem>().Top;
+    static BasePopup? TopPopup => Game.GetSystem<PopupSystem>().Top;
 
     public void Dispose()
     {
-        NetworkSettings.Instance.communityUrl = townBefore;
+        NetworkSettings.Instance.communityUrl = communityUrlBefore;
         town.Dispose();
         home.Dispose();
     }
 
     [Theory]
     [MemberData(nameof(Seeds))]
-    public void Only_what_was_saved_is_kept(int seed)
+    public void Rooms_and_outfits_keep_only_saved_changes(int seed)
     {
         dice = new(seed);
-        PackedHome.SettleRooms();
+        GameFixture.ResaveRooms();
         town.Answer = CommunityContract.Write(new ResponseOnlyOnePlayerData
         {
             data = new()
             {
                 postId = 1,
                 deviceId = "somebody",
-                decorationData = Pack(PackedHome.Saves.Pack()),
+                decorationData = Pack(GameFixture.Saves.Pack()),
                 dressingData = Pack(Game.SendQuery(new DressUpBytesDataQuery())),
             },
         });
         NetworkSettings.Instance.communityUrl = town.Address;
         using var page = new OpenPage(PageNumber.P001Main);
         saved = ReadDisk();
-        for (var way = 0; way < Ways; way++)
+        for (var way = 0; way < PageChangeCount; way++)
         {
-            while (Window != null)
+            while (TopPopup != null)
                 Answer();
-            GoOn();
+            PlayCurrentPage();
             Check("on the disk", ReadDisk());
             // The next save writes the outfits of all characters. It must not contain unsaved changes.
             Game.GetModel<PlayerModel>().Save([Game.GetModel<PlayerModel>(), Game.GetModel<PetModel>()]);
@@ -99,7 +99,7 @@ public sealed class RandomWalkTests : IDisposable
         }
     }
 
-    void GoOn()
+    void PlayCurrentPage()
     {
         switch (Run.CurRunGameNumber)
         {
@@ -114,7 +114,7 @@ public sealed class RandomWalkTests : IDisposable
                     ("phone", UsePhone));
                 break;
             case PageNumber.P005TownMap:
-                Go(("order", TakeOrder), ("next door", Visit), ("next door", Visit), ("phone", UsePhone), ("home", GoHome));
+                Go(("order", StartMatchTask), ("next door", Visit), ("next door", Visit), ("phone", UsePhone), ("home", GoHome));
                 break;
             case PageNumber.P006LikesVote:
                 Go(("enter", EnterContest), ("enter", EnterContest), ("home", GoHome));
@@ -135,8 +135,8 @@ public sealed class RandomWalkTests : IDisposable
                     ("leave", GoHome));
                 break;
             case PageNumber.P004MatchTask:
-                HelpFriend();
-                Go(("done", BeRewarded), ("leave", GoHome));
+                FulfilWishes();
+                Go(("done", ClaimReward), ("leave", GoHome));
                 break;
         }
     }
@@ -150,7 +150,7 @@ public sealed class RandomWalkTests : IDisposable
         begin();
         for (var patience = 5; !LoadingScene.IsLoading; Pause())
         {
-            if (Window != null)
+            if (TopPopup != null)
                 Answer();
             else if (--patience == 0)
             {
@@ -163,12 +163,12 @@ public sealed class RandomWalkTests : IDisposable
         if (name == Save && Run.LastEnterSceneSource != EnterSceneSource.Vote)
             foreach (var (what, look) in from == PageNumber.P003Casolet ? Rooms() : Outfits())
                 saved[what] = look;
-        OpenPage.Arrive();
+        OpenPage.WaitForPage();
     }
 
     static void Answer()
     {
-        var button = Window switch
+        var button = TopPopup switch
         {
             PopupCommonSure question => question.sureBtn,
             PopupCommonDialog question => question.sureBtn,
@@ -218,7 +218,7 @@ public sealed class RandomWalkTests : IDisposable
         }
     }
 
-    void TakeOrder()
+    void StartMatchTask()
     {
         Game.SendCommand(new SetMatchTaskDataCommand(false, $"{dice.Next(1, 41)}"));
         Game.SendCommand(new MatchGameCharacterNameSetCommand(GameCharacterName.Npc_PetVolunteer));
@@ -232,11 +232,11 @@ public sealed class RandomWalkTests : IDisposable
         if (open.Count > 0)
             OpenPage.Tap(open[dice.Next(open.Count)]);
 
-        static bool IsInSight(StageObject button) => button.GetAbove<Canvas>()!.WorldCamera!.WorldToScreen(button.Position).Y is var height
+        static bool IsInSight(StageObject button) => button.GetInParents<Canvas>()!.WorldCamera!.WorldToScreen(button.Position).Y is var height
             && height > GameScreen.Height * .3f && height < GameScreen.Height * .8f;
     }
 
-    static void HelpFriend()
+    static void FulfilWishes()
     {
         OpenPage.Wait(3);
         foreach (var wish in Game.GetSystem<MatchTaskSystem>().GetTaskData()!.BubbleItemData)
@@ -249,7 +249,7 @@ public sealed class RandomWalkTests : IDisposable
         }
     }
 
-    static void BeRewarded()
+    static void ClaimReward()
     {
         Game.SendCommand(new GetMatchTaskAwardCommand(isAdGet: false));
         Game.SendEvent<LeaveFriendsRoomEvent>();
@@ -257,7 +257,7 @@ public sealed class RandomWalkTests : IDisposable
 
     static void SwitchLamps()
     {
-        foreach (var thing in PackedHome.Decor.GetAllRoomAllItem())
+        foreach (var thing in GameFixture.Decor.GetAllRoomAllItem())
             thing.ShowNextState();
     }
 
@@ -265,7 +265,7 @@ public sealed class RandomWalkTests : IDisposable
     {
         for (var i = dice.Next(15); i >= 0; i--)
         {
-            var there = PackedHome.Decor.GetSelectRoomAllItem();
+            var there = GameFixture.Decor.GetSelectRoomAllItem();
             if (there.Count > 0 && dice.Next(4) == 0)
                 Game.SendCommand(new DeletePutItemCommand(there[dice.Next(there.Count)].Item));
             else
@@ -304,8 +304,8 @@ public sealed class RandomWalkTests : IDisposable
     {
         foreach (var pet in Dressing.dressUpCacheDataModel.dressUpPetBaseData.Keys)
         {
-            var wearer = (NpcSaveType)(pet + DressUpSystem.FirstPetWearer);
-            var skin = Spare.SumOf(Path.Combine(Application.PersistentDataPath, $"{wearer}.bytes"));
+            var wearer = (NpcSaveType)(pet + DressUpSystem.PetSaveTypeOffset);
+            var skin = SpareCopies.ChecksumOf(Path.Combine(Application.PersistentDataPath, $"{wearer}.bytes"));
             if (skin == "none")
                 continue;
             var worn = saved[$"pet {pet}"];
@@ -319,18 +319,18 @@ public sealed class RandomWalkTests : IDisposable
         ArchiveManager.Instance!.Finish();
         var people = File.ReadAllBytes(Game.GetModel<PlayerModel>().GetSavePath()).DeserializeToPlayerModelBinaryObject();
         var pets = File.ReadAllBytes(Game.GetModel<PetModel>().GetSavePath()).DeserializeToPetModelBinaryObject();
-        return new(Rooms(static key => File.ReadAllBytes(PackedHome.Saves.GetSavePath(key)).DeserializeToDecorRoomBinaryObject())
+        return new(Rooms(static key => File.ReadAllBytes(GameFixture.Saves.GetSavePath(key)).DeserializeToDecorRoomBinaryObject())
             .Concat(Outfits(people.playerDressUpData!, people.partnerDressUpData!, pets.petsDressUpData!)));
     }
 
-    static Dictionary<string, string> Rooms() => Rooms(PackedHome.Saves.GetRoomData);
+    static Dictionary<string, string> Rooms() => Rooms(GameFixture.Saves.GetRoomData);
 
     static Dictionary<string, string> Rooms(Func<string, DecorRoomBinaryObject> find) =>
         GameConst.DecorModelFileName.ToDictionary(static key => key, key => Describe(find(key)));
 
     static string Describe(DecorRoomBinaryObject room) => string.Join(", ", surfaces.SelectMany(surface =>
         room.ItemsOn(surface)!.SelectMany(static thing => thing.Children!.Prepend(thing))
-            .Select(static thing => $"{thing.Uid} {thing.Degree}").Prepend($"{surface} {room.PaperOn(surface)}")));
+            .Select(static thing => $"{thing.Uid} {thing.Degree}").Prepend($"{surface} {room.PaperKeyOn(surface)}")));
 
     static Dictionary<string, string> Outfits() =>
         Outfits(Dressing.dressUpPlayerDataClone!, Dressing.dressUpPartnerDataClone!, Dressing.dressUpPetDataClone!);

@@ -12,20 +12,20 @@ using Xunit;
 namespace Casolet.Game.Tests.Pages;
 
 /// <summary>Tests that a press moves either the view or an item, but never both.</summary>
-public sealed class RoomPageTests : IClassFixture<PackedHome>, IDisposable
+public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
 {
     const int Sofa = 103001, Tulips = 103062, BoatBed = 103220, PetBasket = 103075;
 
     static readonly Vector2 emptyFloor = new(540, 880);
 
-    static DecorSystem Decor => PackedHome.Decor;
+    static DecorSystem Decor => GameFixture.Decor;
 
     static BasePutItemController Pouf => Decor.GetAllRoomAllItem().First(static item => item.Path.EndsWith("Pouf.asset"));
 
     static Vector2 Finger => Camera.Main!.WorldToScreen(Pouf.Object.Position + new Vector3(0, .4f, 0));
 
     // Returns a point at the bottom of an item. It is so far from the item's buttons that tapping them afterwards doesn't count as a double click.
-    static Vector2 Grip(BasePutItemController thing) => Camera.Main!.WorldToScreen(thing.Object.Position) + new Vector2(0, 20);
+    static Vector2 GetGripPoint(BasePutItemController thing) => Camera.Main!.WorldToScreen(thing.Object.Position) + new Vector2(0, 20);
 
     static (BasePutItemController Thing, ItemButtons Buttons) Put(int number)
     {
@@ -33,13 +33,13 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>, IDisposable
         Architecture.Current.SendCommand(new ClickDecorsUICommand(number));
         OpenPage.Wait(1);
         var thing = Decor.SelectedItem!;
-        return (thing, thing.Object.GetAllBelow<ItemButtons>().Single());
+        return (thing, thing.Object.GetAllInChildren<ItemButtons>().Single());
     }
 
     public void Dispose() => GameScreen.Resize(1080, 1920);
 
     [Fact]
-    public void A_press_selects_and_moves_nothing()
+    public void Tap_on_an_item_selects_it_without_moving_it_or_the_camera()
     {
         using var page = new OpenPage(PageNumber.P003Casolet);
         var (camera, place) = (OpenPage.CameraPosition, Pouf.GetPutItemData());
@@ -54,7 +54,7 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>, IDisposable
     [InlineData(10)]
     // On a slow computer, the pointer can move far within the frame of the press.
     [InlineData(1)]
-    public void A_dragged_thing_moves_and_the_view_stays(int steps)
+    public void Dragging_an_item_moves_it_but_not_the_camera(int steps)
     {
         using var page = new OpenPage(PageNumber.P003Casolet);
         var (camera, place) = (OpenPage.CameraPosition, Pouf.GetPutItemData());
@@ -66,7 +66,7 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>, IDisposable
     }
 
     [Fact]
-    public void A_quick_pinch_that_begins_on_a_thing_zooms()
+    public void Pinch_that_begins_on_an_item_zooms_without_moving_it()
     {
         using var page = new OpenPage(PageNumber.P003Casolet);
         var (size, place, one, other) = (Camera.Main!.Size, Pouf.GetPutItemData(), Finger, emptyFloor);
@@ -84,14 +84,14 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>, IDisposable
                 else
                     Input.MoveFinger(2, other += new Vector2(20, 0));
             });
-        OpenPage.Frame(Input.ForgetFingers);
+        OpenPage.Frame(Input.EndAllTouches);
         OpenPage.Frame();
         Assert.Equal(place, Pouf.GetPutItemData());
         Assert.True(Camera.Main.Size < size, $"{Camera.Main.Size} after {size}");
     }
 
     [Fact]
-    public void One_thing_is_taken_after_the_other_without_letting_go_first()
+    public void Another_item_can_be_dragged_without_deselecting_the_first_one()
     {
         using var page = new OpenPage(PageNumber.P003Casolet);
         var clock = Decor.GetAllRoomAllItem().First(static item => item.Path.EndsWith("/Clock.asset"));
@@ -105,14 +105,14 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>, IDisposable
     }
 
     [Fact]
-    public void A_pet_is_taken_like_any_thing_and_says_nothing_meanwhile()
+    public void Pet_can_be_selected_and_dragged_like_furniture_without_starting_a_dialogue()
     {
         using var page = new OpenPage(PageNumber.P003Casolet);
         var dog = Put((int)GameCharacterName.Pet_Free_Dog).Thing;
         var floor = Camera.Main!.ScreenToWorld(emptyFloor);
         // The dog may already stand there, so lift it first.
         dog.Item.Lift();
-        dog.Item.Put(dog.Item.Room.PlaceAt(dog.Item, new(floor.X, floor.Y)));
+        dog.Item.Put(dog.Item.Room.GetDropPlace(dog.Item, new(floor.X, floor.Y)));
         var (body, place) = (Camera.Main.WorldToScreen(dog.Object.Position + new Vector3(0, .5f, 0)), dog.GetPutItemData());
         Decor.Select(Pouf.Item);
         OpenPage.Tap(body);
@@ -127,8 +127,8 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>, IDisposable
     [Theory]
     [InlineData(130)]
     // At the edge of the floor, the basket has no space to rotate and must be moved.
-    [InlineData(OpenGround.First)]
-    public void A_pet_gets_up_when_its_basket_turns_its_back_and_lets_it_turn_on_and_back(int x)
+    [InlineData(FloorGridBase.First)]
+    public void Pet_leaves_its_basket_when_it_is_rotated_backwards_and_returns_on_undo(int x)
     {
         using var page = new OpenPage(PageNumber.P003Casolet);
         var room = Decor.GetNowSelectRoom().Model;
@@ -137,16 +137,16 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>, IDisposable
         var (basket, _) = Put(PetBasket);
         PutAt(x);
         var (dog, bin) = Put((int)GameCharacterName.Pet_Free_Dog);
-        dog.Item.Put(dog.Item.Room.PlaceAt(dog.Item, basket.Item.Position + basket.Item.Turned.boneweavePoints[0].localPosition));
+        dog.Item.Put(dog.Item.Room.GetDropPlace(dog.Item, basket.Item.Position + basket.Item.CurrentDegreeData.boneweavePoints[0].localPosition));
         Assert.Equal(basket, dog.Parent);
-        var before = new Arrangement(basket.Item);
+        var before = new PlacementSnapshot(basket.Item);
         Architecture.Current.SendCommand(new RotatePutItemCommand(basket));
-        if (basket.Item.Rests)
+        if (basket.Item.IsInInvalidPlace)
             PutAt(110);
-        Assert.True(dog.Item is { Stands: true, IsSeated: false });
+        Assert.True(dog.Item is { IsPlaced: true, IsSeated: false });
         Assert.True(((SkeletonPutItemController)dog).itemPolygonCollider2D.IsEnabled);
         Architecture.Current.SendCommand(new RotatePutItemCommand(basket));
-        Assert.True(basket.Item.Stands);
+        Assert.True(basket.Item.IsPlaced);
         var (length, wide) = (dog.Item.Place.Length, dog.Item.Place.Wide);
         dog.Item.Put(room.FloorCellManager.SeekCanPutDownCell(length, wide, before.Own.IndexX, before.Own.IndexY));
         Decor.Select(dog.Item);
@@ -165,7 +165,7 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>, IDisposable
     [InlineData("Pouf")]
     [InlineData("Clock")]
     [InlineData("TeaSet")]
-    public void A_mouse_holds_a_thing_where_it_took_it(string name)
+    public void Dragged_item_keeps_its_offset_from_the_mouse_pointer(string name)
     {
         using var page = new OpenPage(PageNumber.P003Casolet);
         var item = Decor.GetAllRoomAllItem().First(item => item.Path.EndsWith($"/{name}.asset"));
@@ -184,7 +184,7 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>, IDisposable
     }
 
     [Fact]
-    public void Escape_lets_go_step_by_step_before_it_leaves()
+    public void Escape_first_cancels_the_drag_then_the_selection_and_then_leaves_the_page()
     {
         using var page = new OpenPage(PageNumber.P003Casolet);
         Architecture.Current.SendCommand(new PopupStackClearCommand());
@@ -208,7 +208,7 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>, IDisposable
     }
 
     [Fact]
-    public void Escape_takes_the_mark_off_the_seat_below()
+    public void Escape_during_a_drag_removes_the_highlight_of_the_seat_below()
     {
         using var page = new OpenPage(PageNumber.P003Casolet);
         Architecture.Current.SendCommand(new PopupStackClearCommand());
@@ -218,7 +218,7 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>, IDisposable
         var dog = (SkeletonPutItemController)Put((int)GameCharacterName.Pet_Free_Dog).Thing;
         var body = Camera.Main!.WorldToScreen(dog.Object.Position + new Vector3(0, .5f, 0));
         // During a drag, the pointer holds the dog above its feet.
-        var seat = basket.Item.Position + basket.Item.Turned.boneweavePoints[0].localPosition;
+        var seat = basket.Item.Position + basket.Item.CurrentDegreeData.boneweavePoints[0].localPosition;
         var over = Camera.Main.WorldToScreen(new(seat.X, seat.Y + dog.held, 0));
         OpenPage.Drag(body, over - body, letsGo: false);
         Assert.Equal(GameConst.InteractionGreen, basket.spriteRenderer.Wash.WithAlpha(1));
@@ -228,12 +228,12 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>, IDisposable
     }
 
     [Fact]
-    public void A_double_click_on_the_broom_leaves_its_question_open()
+    public void Double_click_on_the_delete_all_button_leaves_its_confirmation_open()
     {
         using var page = new OpenPage(PageNumber.P003Casolet);
         OpenPage.Wait(1);
         var broom = Engine.Pages.GetAll<DecorsUIController>().Single().deleteAllItemBtn!.Object;
-        var place = broom.GetAbove<Canvas>()!.WorldCamera!.WorldToScreen(broom.Position);
+        var place = broom.GetInParents<Canvas>()!.WorldCamera!.WorldToScreen(broom.Position);
         OpenPage.Tap(place);
         // Wait until the button has moved away because of the popup.
         OpenPage.Wait(.2);
@@ -243,26 +243,26 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>, IDisposable
     }
 
     [Fact]
-    public void What_has_just_been_dropped_can_be_turned_at_once()
+    public void Item_can_be_rotated_immediately_after_it_was_dropped()
     {
         using var page = new OpenPage(PageNumber.P003Casolet);
         var (vase, buttons) = Put(Tulips);
         var before = vase.Item.Place.Degree;
-        OpenPage.Drag(Grip(vase), new(-60, -60), 12);
+        OpenPage.Drag(GetGripPoint(vase), new(-60, -60), 12);
         OpenPage.Wait(.2);
         OpenPage.Tap(Camera.Main!.WorldToScreen(buttons.rotateBtn.Position));
         Assert.NotEqual(before, vase.Item.Place.Degree);
     }
 
     [Fact]
-    public void A_tap_where_a_thing_found_no_room_throws_nothing_away()
+    public void Tap_right_after_an_item_returned_to_its_old_place_does_not_delete_it()
     {
         using var page = new OpenPage(PageNumber.P003Casolet);
         var (vase, buttons) = Put(Tulips);
-        OpenPage.Drag(Grip(vase), new(200, 700), 20);
+        OpenPage.Drag(GetGripPoint(vase), new(200, 700), 20);
         OpenPage.Wait(1);
         var bin = Camera.Main!.WorldToScreen(buttons.deleteBtn.Position);
-        OpenPage.Drag(Grip(vase), bin - Grip(vase), 12);
+        OpenPage.Drag(GetGripPoint(vase), bin - GetGripPoint(vase), 12);
         // The vase has returned to its old place, together with its delete button.
         OpenPage.Wait(.2);
         OpenPage.Tap(bin);
@@ -273,7 +273,7 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>, IDisposable
     [Theory]
     [InlineData(.2)]
     [InlineData(.7)]
-    public void Who_taps_on_turns_on_and_throws_nothing_away(double pause)
+    public void Repeated_taps_on_the_rotate_button_never_delete_the_item(double pause)
     {
         using var page = new OpenPage(PageNumber.P003Casolet);
         var (bed, buttons) = Put(BoatBed);
@@ -287,7 +287,7 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>, IDisposable
     }
 
     [Fact]
-    public void Who_takes_a_turn_back_turns_on_and_throws_nothing_away()
+    public void Rotate_button_still_works_at_the_same_position_after_an_undo()
     {
         using var page = new OpenPage(PageNumber.P003Casolet);
         var (sofa, buttons) = Put(Sofa);
@@ -307,7 +307,7 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>, IDisposable
     [Theory]
     [InlineData(1920)]
     [InlineData(2400)]
-    public void The_pages_upper_buttons_cover_none_of_those_of_a_thing(int height)
+    public void Upper_buttons_of_the_page_never_cover_the_buttons_of_an_item(int height)
     {
         GameScreen.Resize(1080, height);
         // For new players, the store button is hidden.
@@ -319,7 +319,7 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>, IDisposable
         foreach (var thing in Decor.GetAllRoomAllItem().Where(static item => !item.IsOnWall))
         {
             Decor.Select(thing.Item);
-            var buttons = thing.Object.GetAllBelow<ItemButtons>().Single();
+            var buttons = thing.Object.GetAllInChildren<ItemButtons>().Single();
             foreach (var view in Enumerable.Range(0, 49).Select(static place => new Vector3(place % 7 - 3, place / 7 - 4, 0) * .7f))
             {
                 Architecture.Current.SendCommand(new CameraMoveCommand(thing.Object.Position + view, isImmediately: true));
@@ -328,7 +328,7 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>, IDisposable
                     {
                         hits.Clear();
                         var at = Camera.Main!.WorldToScreen(button.Position + part);
-                        Pointer.HitAll(at, hits);
+                        Pointer.CollectHits(at, hits);
                         if (at.Y > height / 2 && hits.Count > 0 && hits[0].Object != button)
                             covered.Add(hits[0].Object.Path);
                     }
@@ -340,7 +340,7 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>, IDisposable
     [Theory]
     [InlineData(PageNumber.P003Casolet)]
     [InlineData(PageNumber.P001Main)]
-    public void Where_nothing_can_be_taken_the_view_moves(PageNumber number)
+    public void Drag_moves_the_camera_where_no_item_can_be_moved(PageNumber number)
     {
         using var page = new OpenPage(number);
         var place = Pouf.GetPutItemData();
@@ -354,7 +354,7 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>, IDisposable
     }
 
     [Fact]
-    public void A_pan_overshoots_and_glides_back()
+    public void Camera_panned_beyond_its_limit_glides_back()
     {
         using var page = new OpenPage(PageNumber.P001Main);
         for (var i = 0; i < 4; i++)
@@ -368,7 +368,7 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>, IDisposable
     [Theory]
     [InlineData(PageNumber.P001Main)]
     [InlineData(PageNumber.P003Casolet)]
-    public void Above_and_beside_the_house_the_garden_never_ends(PageNumber number)
+    public void Garden_fills_the_view_wherever_the_camera_moves(PageNumber number)
     {
         const float fromAfar = 12.6f;
         using var page = new OpenPage(number);
@@ -386,7 +386,7 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>, IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Leaving_asks_only_when_something_would_be_lost(bool hasChanged)
+    public void Leaving_the_page_asks_for_confirmation_only_if_there_are_unsaved_changes(bool hasChanged)
     {
         using var page = new OpenPage(PageNumber.P003Casolet);
         Decor.NeedPopSureUI = hasChanged;
@@ -395,11 +395,11 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>, IDisposable
         Architecture.Current.SendEvent<HomeBtnClickEvent>();
         LoadingScene.IsLoading = false;
         Assert.Equal(hasChanged ? 1 : 0, Engine.Pages.GetAll<PopupCommonSure>().Count);
-        Assert.Equal(hasChanged, Stage.HoldsClosing!());
+        Assert.Equal(hasChanged, Stage.ShouldDelayClosing!());
     }
 
     [Fact]
-    public void Rooms_that_opened_are_shown_one_after_the_other_and_wrong_ones_passed_over()
+    public void Unlocked_rooms_are_shown_one_after_another_and_unknown_ones_are_skipped()
     {
         using var page = new OpenPage(PageNumber.P001Main);
         foreach (var key in (string[])["Cellar", "Room2", "Room", "Room3"])
@@ -408,20 +408,20 @@ public sealed class RoomPageTests : IClassFixture<PackedHome>, IDisposable
         Assert.False(Pointer.IsOn);
         OpenPage.Wait(2);
         Assert.Equal((true, false, false),
-            (PackedHome.Saves.GetRoomData("Room2").HasUnlock, PackedHome.Saves.GetRoomData("Room3").HasUnlock, Pointer.IsOn));
+            (GameFixture.Saves.GetRoomData("Room2").HasUnlock, GameFixture.Saves.GetRoomData("Room3").HasUnlock, Pointer.IsOn));
         OpenPage.Wait(6);
-        Assert.Equal((true, true), (PackedHome.Saves.GetRoomData("Room3").HasUnlock, Pointer.IsOn));
+        Assert.Equal((true, true), (GameFixture.Saves.GetRoomData("Room3").HasUnlock, Pointer.IsOn));
         Assert.Empty(Architecture.Current.GetModel<GameModel>().WillShowUnlockRoomKey!);
     }
 }
 
 /// <summary>Tests touch gestures on the camera of a room.</summary>
-public sealed class FingerTests : IDisposable
+public sealed class CameraGestureTests : IDisposable
 {
     readonly StageObject camera = new("camera");
     readonly Camera view;
 
-    public FingerTests()
+    public CameraGestureTests()
     {
         view = camera.Add<Camera>();
         view.Size = 4;
@@ -433,13 +433,13 @@ public sealed class FingerTests : IDisposable
 
     public void Dispose()
     {
-        Input.ForgetFingers();
+        Input.EndAllTouches();
         camera.DestroyNow();
         OpenPage.Wait(.1);
     }
 
     [Fact]
-    public void Whoever_takes_hold_of_a_gliding_view_keeps_it()
+    public void Dragging_a_gliding_camera_stops_its_glide()
     {
         Architecture.Current.SendCommand(new CameraGlideCommand(new(10, -10, 0), 6));
         OpenPage.Wait(.2);
@@ -456,7 +456,7 @@ public sealed class FingerTests : IDisposable
     }
 
     [Fact]
-    public void Two_hold_what_lies_below_them_and_the_one_that_stays_goes_on()
+    public void Pinch_keeps_the_scene_under_both_fingers_and_the_last_one_keeps_dragging()
     {
         var (one, other) = (new Vector2(400, 900), new Vector2(600, 900));
         OpenPage.Frame(() =>
@@ -501,7 +501,7 @@ public sealed class CameraRangeTests
     [InlineData(10, 20, 4, 2.75f, 6)]
     [InlineData(10, 20, 10, 0, 0)]
     [InlineData(4, 20, 4, 0, 6)]
-    public void A_scene_smaller_than_the_view_is_centred(float width, float height, float size, float reachX, float reachY)
+    public void Camera_stays_within_the_scene_or_at_its_center_if_the_scene_is_smaller(float width, float height, float size, float reachX, float reachY)
     {
         var camera = new StageObject("camera");
         camera.Add<Camera>().Size = size;
@@ -519,7 +519,7 @@ public sealed class CameraRangeTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Sent_too_far_it_stops_where_the_scene_ends(bool atOnce)
+    public void Camera_moved_too_far_stops_at_the_edge_of_the_scene(bool atOnce)
     {
         var camera = new StageObject("camera");
         camera.Add<Camera>().Size = 4;

@@ -14,15 +14,15 @@ using Xunit;
 namespace Casolet.Game.Tests.Pages;
 
 /// <summary>Tests taps and drags on the town map.</summary>
-public sealed class TownPageTests : IClassFixture<PackedHome>
+public sealed class TownPageTests : IClassFixture<GameFixture>
 {
     static Architecture Game => Architecture.Current;
 
     [Fact]
-    public void A_home_is_dragged_with_the_town_and_opened_by_a_tap()
+    public void Drag_on_a_home_moves_the_town_map_but_a_tap_opens_its_match_task()
     {
         var town = Game.GetModel<TownMapModel>();
-        town.AddNpcSaveData([new() { npcId = 16, npcType = TownMapSystem.HasOrder, location = 0, roomId = 3, taskId = 1 }]);
+        town.AddNpcSaveData([new() { npcId = 16, npcType = TownMapSystem.TaskNpcType, location = 0, roomId = 3, taskId = 1 }]);
         using var page = new OpenPage(PageNumber.P005TownMap);
         var room = Engine.Pages.GetAll<TownMapRoom>().Single();
         // Wait until the neighbour's head has appeared.
@@ -54,33 +54,33 @@ public sealed class TownPageTests : IClassFixture<PackedHome>
     }
 
     [Fact]
-    public void Over_the_tallest_home_at_the_upper_edge_one_sees_the_highest_hat()
+    public void Head_above_the_tallest_home_is_fully_visible_at_the_top_of_the_town_map()
     {
         const int topmost = 6, witch = 24, tower = 3;
         var town = Game.GetModel<TownMapModel>();
         // Only the first visit starts at the upper edge of the map.
-        town.LastLook = null;
-        town.AddNpcSaveData([new() { npcId = witch, npcType = TownMapSystem.HasOrder, location = topmost, roomId = tower, isTaskComplete = true }]);
+        town.LastCameraPosition = null;
+        town.AddNpcSaveData([new() { npcId = witch, npcType = TownMapSystem.TaskNpcType, location = topmost, roomId = tower, isTaskComplete = true }]);
         using (new OpenPage(PageNumber.P005TownMap))
         {
             var hat = Engine.Pages.GetAll<TownMapRoom>().Single(static room => room.Object.Position.Y > 10).taskNpcHead!;
-            OpenPage.Until(() => hat.Object.LossyScale.X >= 1);
+            OpenPage.Until(() => hat.Object.WorldScale.X >= 1);
             Assert.InRange(Camera.Main!.WorldToScreen(hat.Object.Position + new Vector3(0, hat.LocalBounds.Top, 0)).Y, 0, GameScreen.Height);
         }
         town.ClearNonTaskNpcData();
     }
 
     [Fact]
-    public void Heads_that_still_wait_when_the_phone_is_put_away_come_all_the_same()
+    public void Heads_on_the_town_map_still_load_after_the_phone_is_closed()
     {
         var (townBefore, picture) = (NetworkSettings.Instance.communityUrl, new TaskCompletionSource<byte[]>());
-        using var server = new FickleTown { Picture = picture.Task };
+        using var server = new FakeCommunityServer { Picture = picture.Task };
         NetworkSettings.Instance.communityUrl = server.Address;
         try
         {
             // Use more pictures than the game loads at the same time.
             Game.GetModel<TownMapModel>().AddNonTaskNpcData([.. Enumerable.Range(1, 14).Select(static i =>
-                new NpcSaveData { npcId = 100 + i, npcType = TownMapSystem.CanBeVisited, location = i, roomId = i, headUrl = $"/media/{i}" })]);
+                new NpcSaveData { npcId = 100 + i, npcType = TownMapSystem.VisitableNpcType, location = i, roomId = i, headUrl = $"/media/{i}" })]);
             using var page = new OpenPage(PageNumber.P005TownMap);
             CommunityView.Open(2);
             OpenPage.Wait(1);

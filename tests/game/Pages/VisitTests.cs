@@ -16,22 +16,22 @@ using Xunit;
 namespace Casolet.Game.Tests.Pages;
 
 /// <summary>Tests visits to other players, with valid and invalid data from the server.</summary>
-public sealed class VisitTests : IClassFixture<PackedHome>, IDisposable
+public sealed class VisitTests : IClassFixture<GameFixture>, IDisposable
 {
     const string Home = "home", Back = "back";
 
-    readonly string townBefore = NetworkSettings.Instance.communityUrl;
+    readonly string communityUrlBefore = NetworkSettings.Instance.communityUrl;
 
     static Architecture Game => Architecture.Current;
 
-    static Dictionary<string, byte[]> Rooms => PackedHome.Saves.Pack();
+    static Dictionary<string, byte[]> Rooms => GameFixture.Saves.Pack();
 
-    public void Dispose() => NetworkSettings.Instance.communityUrl = townBefore;
+    public void Dispose() => NetworkSettings.Instance.communityUrl = communityUrlBefore;
 
     [Fact]
-    public void Whatever_a_town_sends_a_visit_ends_in_a_home_or_where_it_began()
+    public void Visit_ends_in_a_home_or_back_at_the_start_whatever_the_server_sends()
     {
-        var (before, rooms) = (PackedHome.SettleRooms(), Pack(Rooms));
+        var (before, rooms) = (GameFixture.ResaveRooms(), Pack(Rooms));
         var outfit = Pack(Game.SendQuery(new DressUpBytesDataQuery()));
         var noise = new byte[4000];
         new Random(7).NextBytes(noise);
@@ -42,25 +42,25 @@ public sealed class VisitTests : IClassFixture<PackedHome>, IDisposable
             ("all is well", Player(rooms, outfit), noSkin, Home),
             ("nobody", """{"data":null}""", "", Back),
             ("not a word", "", "", Back),
-            ("half a word", FickleTown.Half, "", Back),
-            ("another town", FickleTown.Elsewhere, "", Back),
+            ("half a word", FakeCommunityServer.Half, "", Back),
+            ("another town", FakeCommunityServer.Elsewhere, "", Back),
             ("a home of nothing but noise", Player(nonsense, outfit), noSkin, Home),
             ("no clothes", Player(rooms, ""), noSkin, Back),
             ("clothes that nobody can read", Player(rooms, nonsense), noSkin, Home),
-            ("clothes that don't exist", Player(rooms, Pack(Strange())), noSkin, Home),
+            ("clothes that don't exist", Player(rooms, Pack(CreateInvalidOutfit())), noSkin, Home),
             ("a skin of nothing but noise", Player(rooms, outfit), nonsense, Home),
-            ("no skin", Player(rooms, outfit), FickleTown.Half, Home),
+            ("no skin", Player(rooms, outfit), FakeCommunityServer.Half, Home),
         ];
-        using var town = new FickleTown();
+        using var town = new FakeCommunityServer();
         NetworkSettings.Instance.communityUrl = town.Address;
         using var page = new OpenPage(PageNumber.P001Main);
         foreach (var (what, answer, media, end) in towns)
         {
-            (town.Answer, town.Media) = (answer, media);
+            (town.Answer, town.MediaAnswer) = (answer, media);
             Game.SendCommand(new EnterOtherHomeCommand(new() { deviceId = "PlayerHead", PlayerNameId = "nobody" }, EnterSceneSource.TownMap, null));
             // A second tap is ignored.
             Game.SendCommand(new EnterOtherHomeCommand(new(), EnterSceneSource.Community, null));
-            OpenPage.Arrive();
+            OpenPage.WaitForPage();
             var run = Game.GetSystem<GameSystem>();
             Assert.Equal((what, end == Home ? PageNumber.P007OtherHome : PageNumber.P001Main), (what, run.CurRunGameNumber));
             Assert.True(Pointer.IsOn);
@@ -69,21 +69,21 @@ public sealed class VisitTests : IClassFixture<PackedHome>, IDisposable
                 Assert.Equal(EnterSceneSource.None, run.EnterSceneSource);
                 continue;
             }
-            Assert.Equal(2, PackedHome.Decor.GetAllRoomAllItem().OfType<SkeletonPutItemController>().Count(static person => !person.IsPet));
+            Assert.Equal(2, GameFixture.Decor.GetAllRoomAllItem().OfType<SkeletonPutItemController>().Count(static person => !person.IsPet));
             // Switching the owner's lamps must not change the player's own rooms.
-            foreach (var thing in PackedHome.Decor.GetAllRoomAllItem())
+            foreach (var thing in GameFixture.Decor.GetAllRoomAllItem())
                 thing.ShowNextState();
             Game.SendEvent<HomeBtnClickEvent>();
-            OpenPage.Arrive();
+            OpenPage.WaitForPage();
             Assert.Equal(PageNumber.P001Main, run.CurRunGameNumber);
         }
-        Assert.Equal(before, PackedHome.ReadRooms());
+        Assert.Equal(before, GameFixture.ReadRooms());
     }
 
     [Fact]
-    public void Of_a_home_that_was_sent_only_what_could_stand_there_is_built()
+    public void Invalid_items_and_rooms_in_a_home_from_the_server_are_ignored()
     {
-        PackedHome.Saves.ReLoad();
+        GameFixture.Saves.ReLoad();
         var honest = Rooms;
         Assert.Equal(Things(honest), Things(Check(honest)!));
 
@@ -114,7 +114,7 @@ public sealed class VisitTests : IClassFixture<PackedHome>, IDisposable
     }
 
     [Fact]
-    public void A_pet_is_met_once_in_a_home_however_often_it_was_sent()
+    public void Pet_sent_several_times_appears_only_once_in_the_visited_home()
     {
         var pet = PutItemTemplateByte.Instance!.Lis("").First(static row => row is { type: (int)PutItemType.Creature, sole: true });
         var sent = Rooms;
@@ -129,7 +129,7 @@ public sealed class VisitTests : IClassFixture<PackedHome>, IDisposable
     }
 
     [Fact]
-    public void Homes_of_the_neighbours_come_through_whole()
+    public void Validation_removes_no_items_from_the_homes_of_the_neighbours()
     {
         for (var home = 1; home <= 40; home++)
         {
@@ -141,7 +141,7 @@ public sealed class VisitTests : IClassFixture<PackedHome>, IDisposable
     }
 
     [Fact]
-    public void What_unpacks_to_more_than_a_home_is_none()
+    public void Archive_from_the_server_is_rejected_if_it_unpacks_to_too_much_data()
     {
         var bomb = new MemoryStream();
         using (var archive = new ZipArchive(bomb, ZipArchiveMode.Create, leaveOpen: true))
@@ -152,7 +152,7 @@ public sealed class VisitTests : IClassFixture<PackedHome>, IDisposable
     }
 
     static Dictionary<string, DecorRoomBinaryObject>? Check(Dictionary<string, byte[]> sent) =>
-        SentHome.Inspect(sent, PackedHome.Decor.GetPutItemConfig);
+        HomeSanitizer.Sanitize(sent, GameFixture.Decor.GetPutItemConfig);
 
     static string[] Things(Dictionary<string, byte[]> rooms) =>
         Things(rooms.ToDictionary(static room => room.Key, static room => room.Value.DeserializeToDecorRoomBinaryObject()));
@@ -167,7 +167,7 @@ public sealed class VisitTests : IClassFixture<PackedHome>, IDisposable
            select $"{room.Key} {all.Uid} {all.Degree} {all.NowState}",
     ];
 
-    static Dictionary<string, byte[]> Strange()
+    static Dictionary<string, byte[]> CreateInvalidOutfit()
     {
         var sent = Game.SendQuery(new DressUpBytesDataQuery());
         var record = sent["PlayerDressUpModel"].DeserializeToPlayerModelBinaryObject();

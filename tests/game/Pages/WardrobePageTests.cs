@@ -17,7 +17,7 @@ using Xunit;
 namespace Casolet.Game.Tests.Pages;
 
 /// <summary>Tests which outfits are saved when the player leaves the wardrobe.</summary>
-public sealed class WardrobePageTests : IClassFixture<PackedHome>
+public sealed class WardrobePageTests : IClassFixture<GameFixture>
 {
     static Architecture Game => Architecture.Current;
 
@@ -25,28 +25,28 @@ public sealed class WardrobePageTests : IClassFixture<PackedHome>
 
     static string Skin => Path.Combine(Application.PersistentDataPath, "PlayerHead.bytes");
 
-    static string[] Skins => Directory.GetFiles(Application.PersistentDataPath, "*.bytes");
+    static string[] SkinPaths => Directory.GetFiles(Application.PersistentDataPath, "*.bytes");
 
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_contest_leaves_the_players_own_pets_alone(bool enters)
+    public void Dressing_pets_for_a_contest_does_not_change_the_players_own_pets(bool enters)
     {
         using var page = new OpenPage(PageNumber.P006LikesVote);
         var pets = Game.GetModel<PetModel>();
         pets.Save();
-        var (before, skins) = (Read(pets), Skins);
+        var (before, skins) = (Read(pets), SkinPaths);
         var contests = Game.GetModel<VoteModel>().GetContests();
         OpenPage.Tap(Engine.Pages.GetAll<ContestItem>()[contests.FindIndex(static contest => contest.ContestsType == 2)].joinBtn!);
-        OpenPage.Arrive();
+        OpenPage.WaitForPage();
         Assert.Equal(PageNumber.P002DressUp, Run.CurRunGameNumber);
-        foreach (var pet in Pieces(DressUpTabs.Pets).Take(2))
+        foreach (var pet in GetItems(DressUpTabs.Pets).Take(2))
         {
             Click(pet);
-            Click(Pieces(DressUpTabs.PetOutfits).First());
+            Click(GetItems(DressUpTabs.PetOutfits).First());
         }
         Game.GetSystem<DressUpSystem>().DressUpDeleteCurrentPerson();
-        Click(Pieces(DressUpTabs.Pets).First());
+        Click(GetItems(DressUpTabs.Pets).First());
         Assert.Equal(before, Read(pets));
         if (enters)
             Game.SendCommand(new JoinContestCommand())();
@@ -54,11 +54,11 @@ public sealed class WardrobePageTests : IClassFixture<PackedHome>
             Game.SendCommand(new GoBackCommand());
         OpenPage.Wait(3);
         Assert.Equal(before, Read(pets));
-        Assert.Equal(skins, Skins);
+        Assert.Equal(skins, SkinPaths);
     }
 
     [Fact]
-    public void Whoever_closes_the_window_after_saving_leaves_with_the_outfit_written()
+    public void Closing_the_window_after_pressing_save_waits_until_the_outfit_is_saved()
     {
         using var page = new OpenPage(PageNumber.P002DressUp);
         var dress = PutOn(DressUpTabs.Dresses);
@@ -71,24 +71,24 @@ public sealed class WardrobePageTests : IClassFixture<PackedHome>
         OpenPage.Until(() => hasLeft);
         Assert.False(DressUpSkinSaveController.LeaveWhenSaved(static () => { }));
         Assert.Contains(dress.id, Saved());
-        Assert.Contains(Skins, static path => path.EndsWith("PlayerHead_skin.bytes"));
-        OpenPage.Arrive();
+        Assert.Contains(SkinPaths, static path => path.EndsWith("PlayerHead_skin.bytes"));
+        OpenPage.WaitForPage();
     }
 
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Whoever_starts_the_game_again_while_it_saves_before_it_ends_stays_until_the_window_is_closed_once_more(bool closesAgain)
+    public void Starting_the_game_again_while_it_saves_before_closing_keeps_it_open(bool closesAgain)
     {
         using var page = new OpenPage(PageNumber.P002DressUp);
         PutOn(DressUpTabs.Dresses);
         OpenPage.Tap(Engine.Pages.GetAll<DressUpChangeNpcController>().Single().saveCurrentDress!);
         var hasLeft = false;
         Assert.True(Close());
-        Window.IsWanted = true;
+        Window.WasBroughtToFront = true;
         if (closesAgain)
             Assert.True(Close());
-        OpenPage.Arrive();
+        OpenPage.WaitForPage();
         Assert.Equal(closesAgain, hasLeft);
         Assert.False(Close());
 
@@ -98,15 +98,15 @@ public sealed class WardrobePageTests : IClassFixture<PackedHome>
     [Theory]
     [InlineData("")]
     [InlineData("game/player.dat.temp")]
-    public void Who_saves_an_outfit_in_vain_wears_it_at_home_and_after_a_start_what_is_on_the_disk(string obstacle) => SaveInVain(obstacle);
+    public void Outfit_is_worn_at_once_and_saved_later_if_its_file_cannot_be_written(string obstacle) => TestFailedSave(obstacle);
 
     [Theory, Faults]
     [InlineData("GlobalSave.lock")]
     [InlineData("PlayerHead_temp.bytes")]
-    public void The_same_holds_if_a_skin_cannot_be_written(string obstacle) => SaveInVain(obstacle);
+    public void Outfit_is_worn_at_once_and_saved_later_if_its_skin_cannot_be_written(string obstacle) => TestFailedSave(obstacle);
 
     [Fact]
-    public void A_file_that_is_held_for_a_moment_costs_no_skin()
+    public void Skin_is_not_lost_if_a_save_file_is_locked_for_a_moment()
     {
         using var page = new OpenPage(PageNumber.P002DressUp);
         var (obstacle, made) = (Directory.CreateDirectory(Path.Combine(Application.PersistentDataPath, "game/player.dat.temp")), 0);
@@ -115,38 +115,38 @@ public sealed class WardrobePageTests : IClassFixture<PackedHome>
             if (Directory.Exists(obstacle.FullName))
                 obstacle.Delete();
         });
-        using var making = Game.RegisterEvent<SkinMadeAnew>(_ => made++);
+        using var making = Game.RegisterEvent<SkinRebakedEvent>(_ => made++);
         SaveDress();
         Assert.False(Directory.Exists(obstacle.FullName));
         Assert.Equal((0, true), (made, File.Exists(Skin)));
     }
 
     [Fact]
-    public void While_an_outfit_is_saved_in_vain_the_game_never_stands_still()
+    public void Game_does_not_freeze_while_saving_an_outfit_fails()
     {
         using var page = new OpenPage(PageNumber.P002DressUp);
         var obstacle = Directory.CreateDirectory(Path.Combine(Application.PersistentDataPath, "game/player.dat.bak"));
         var (tries, stood) = (0, false);
-        ArchiveManager.Stepped = () =>
+        ArchiveManager.DiskChanged = () =>
         {
             var frame = Clock.Frame;
             tries++;
             stood |= !SpinWait.SpinUntil(() => Clock.Frame > frame || !DressUpFlipOverController.AtSaveStage || stood, TimeSpan.FromMinutes(5));
         };
         SaveDress();
-        ArchiveManager.Stepped = null;
+        ArchiveManager.DiskChanged = null;
         obstacle.Delete();
         OpenPage.Wait(3);
         Assert.Equal((true, false), (tries > 0, stood));
     }
 
     /// <param name="obstacle">A file that can't be written. Empty for a full disk.</param>
-    static void SaveInVain(string obstacle)
+    static void TestFailedSave(string obstacle)
     {
         using var page = new OpenPage(PageNumber.P002DressUp);
         SaveDress();
         LoadingScene.GotoScene(nameof(PageNumber.P002DressUp));
-        OpenPage.Arrive();
+        OpenPage.WaitForPage();
         var (outfit, skin, shown) = (Saved(), File.ReadAllBytes(Skin), Shown());
         if (obstacle.Length > 0)
             Directory.CreateDirectory(Path.Combine(Application.PersistentDataPath, obstacle));
@@ -180,14 +180,14 @@ public sealed class WardrobePageTests : IClassFixture<PackedHome>
         var dress = PutOn(DressUpTabs.Dresses);
         Run.LastGameNumber = PageNumber.P001Main;
         OpenPage.Tap(Engine.Pages.GetAll<DressUpChangeNpcController>().Single().saveCurrentDress!);
-        OpenPage.Arrive();
+        OpenPage.WaitForPage();
         return dress;
     }
 
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void The_list_has_the_hair_that_one_begins_with_and_a_color_puts_it_on(bool isPlayer)
+    public void Default_hair_is_marked_in_the_catalogue_and_put_on_by_choosing_a_color(bool isPlayer)
     {
         using var page = new OpenPage(PageNumber.P002DressUp);
         var dressing = Game.GetSystem<DressUpSystem>();
@@ -211,19 +211,19 @@ public sealed class WardrobePageTests : IClassFixture<PackedHome>
             var places = from item in dressing.CurrentOutfit!.dressAsset
                          where GameConst.hairIntTabNames.Contains(item.belongTabId)
                          from change in dressing.ConversionDressUpData(item, isPlayer)
-                         let pictures = SlotPictures.Load(change.imagePath)
+                         let pictures = GarmentSprites.Load(change.imagePath)
                          where pictures != null
-                         let picture = SlotPictures.LayersOf(pictures, change.slot)?.Picture
+                         let picture = GarmentSprites.LayersOf(pictures, change.slot)?.Picture
                          select $"{change.slot} {change.hex} {picture?.Area.Size} {picture?.Offset}";
             return [.. places.Order()];
         }
     }
 
     [Fact]
-    public void Whoever_closes_the_window_after_another_pet_has_come_leaves_with_the_first_ones_outfit_written()
+    public void Closing_the_window_after_changing_pets_waits_until_the_first_pets_outfit_is_saved()
     {
         using var page = new OpenPage(PageNumber.P002DressUp);
-        var (pets, outfit) = (Pieces(DressUpTabs.Pets).Take(2).ToArray(), Pieces(DressUpTabs.PetOutfits).Last());
+        var (pets, outfit) = (GetItems(DressUpTabs.Pets).Take(2).ToArray(), GetItems(DressUpTabs.PetOutfits).Last());
         Click(pets[0]);
         Click(outfit);
         Game.SendCommand(new DressUpSystemClickGetItemCommand(pets[1], randomColor: false, addChange: true));
@@ -235,7 +235,7 @@ public sealed class WardrobePageTests : IClassFixture<PackedHome>
     }
 
     [Fact]
-    public void A_chosen_tab_is_seen_with_its_neighbours()
+    public void Selected_tab_is_scrolled_into_view_with_its_neighbours()
     {
         using var page = new OpenPage(PageNumber.P002DressUp);
         var strip = Engine.Pages.GetAll<BaseTabController>().Single();
@@ -250,7 +250,7 @@ public sealed class WardrobePageTests : IClassFixture<PackedHome>
     }
 
     [Fact]
-    public void Nobody_waits_for_ever_because_a_skin_cannot_be_read()
+    public void Home_page_opens_even_if_a_skin_file_is_locked()
     {
         using var page = new OpenPage(PageNumber.P002DressUp);
         Game.GetModel<GameModel>().BackMainSceneCount = 1;
@@ -264,23 +264,23 @@ public sealed class WardrobePageTests : IClassFixture<PackedHome>
         });
         PutOn(DressUpTabs.Dresses);
         OpenPage.Tap(Engine.Pages.GetAll<DressUpChangeNpcController>().Single().saveCurrentDress!);
-        OpenPage.Arrive();
+        OpenPage.WaitForPage();
         Assert.NotNull(other);
         other.Dispose();
         Assert.Equal(PageNumber.P001Main, Run.CurRunGameNumber);
     }
 
     [Fact]
-    public void The_task_to_dress_the_partner_leads_to_him_and_other_ways_to_the_player()
+    public void Wardrobe_starts_with_the_partner_only_if_opened_by_the_partners_daily_task()
     {
         using var page = new OpenPage(PageNumber.P001Main);
         Game.SendCommand(new DailyGoMoveCommand(TaskType.PartnerChangeDressUp));
-        OpenPage.Arrive();
+        OpenPage.WaitForPage();
         Assert.Equal((false, false, true), Chosen());
         Game.SendCommand(new GoBackCommand());
-        OpenPage.Arrive();
+        OpenPage.WaitForPage();
         LoadingScene.GotoScene(nameof(PageNumber.P002DressUp));
-        OpenPage.Arrive();
+        OpenPage.WaitForPage();
         Assert.Equal((true, true, false), Chosen());
 
         static (bool Head, bool Marks, bool IsPartnerSeen) Chosen()
@@ -300,12 +300,12 @@ public sealed class WardrobePageTests : IClassFixture<PackedHome>
     static BaseTabSystemItemInfo PutOn(int tab)
     {
         var worn = Game.GetSystem<DressUpSystem>().CurrentOutfit!.dressAsset.Select(static item => item.assetId).ToHashSet();
-        var piece = Pieces(tab).First(piece => !worn.Contains(piece.id));
+        var piece = GetItems(tab).First(piece => !worn.Contains(piece.id));
         Click(piece);
         return piece;
     }
 
-    static IEnumerable<BaseTabSystemItemInfo> Pieces(int tab) => Game.GetSystem<DressUpTabSystem>().assetsDic[tab].Values;
+    static IEnumerable<BaseTabSystemItemInfo> GetItems(int tab) => Game.GetSystem<DressUpTabSystem>().assetsDic[tab].Values;
 
     static void Click(BaseTabSystemItemInfo piece)
     {
@@ -315,10 +315,10 @@ public sealed class WardrobePageTests : IClassFixture<PackedHome>
 }
 
 /// <summary>Tests the cells of the wardrobe's list.</summary>
-public sealed class WardrobeCellTests : IClassFixture<PackedHome>
+public sealed class WardrobeCellTests : IClassFixture<GameFixture>
 {
     [Fact]
-    public void Pieces_out_of_sight_keep_no_pictures_and_have_them_again_at_once()
+    public void Hidden_cells_release_their_textures_and_have_them_again_when_shown()
     {
         using var page = new OpenPage(PageNumber.P002DressUp);
         var cells = Engine.Pages.GetAll<DressUpTabScrollerItemController>().Where(static cell => cell.data != null).ToArray();
@@ -336,7 +336,7 @@ public sealed class WardrobeCellTests : IClassFixture<PackedHome>
     [Theory]
     [InlineData(.2, true)]
     [InlineData(.5, false)]
-    public void What_is_clicked_twice_stays_on_and_what_is_tapped_again_comes_off(double between, bool staysOn)
+    public void Double_click_puts_clothes_on_but_a_later_second_tap_takes_them_off(double between, bool staysOn)
     {
         using var page = new OpenPage(PageNumber.P002DressUp);
         Architecture.Current.SendCommand(new TabUIChangeCommand(DressUpTabs.FaceAccessories));
@@ -356,7 +356,7 @@ public sealed class WardrobeCellTests : IClassFixture<PackedHome>
     }
 
     [Fact]
-    public void A_watched_film_unlocks_a_piece_in_a_grid()
+    public void Watching_a_rewarded_video_to_the_end_unlocks_clothes_in_a_grid()
     {
         var game = Architecture.Current;
         game.GetSystem<GameSystem>().Page = P002DressUp.Description;

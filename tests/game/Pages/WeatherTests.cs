@@ -8,7 +8,7 @@ using Xunit;
 namespace Casolet.Game.Tests.Pages;
 
 /// <summary>Tests the weather in the garden, which is also visible through windows.</summary>
-public sealed class WeatherTests : IClassFixture<PackedHome>, IDisposable
+public sealed class WeatherTests : IClassFixture<GameFixture>, IDisposable
 {
     static WeatherSystem Weather => Architecture.Current.GetSystem<WeatherSystem>();
 
@@ -49,12 +49,12 @@ public sealed class WeatherTests : IClassFixture<PackedHome>, IDisposable
     // On the home page, the light of the night falls on everything. On other pages, rooms keep their daylight.
     [InlineData(PageNumber.P001Main, false)]
     [InlineData(PageNumber.P003Casolet, true)]
-    public void Night_darkens_the_garden_once(PageNumber number, bool isLitInside)
+    public void Garden_is_darkened_by_the_night_light_or_its_own_color_but_not_both(PageNumber number, bool isLitInside)
     {
         Weather.DayNight.Value = DayNightType.Night;
         using var page = new OpenPage(number);
         OpenPage.Wait(11);
         Assert.Equal((isLitInside, isLitInside), (Light2DRenderFeature.Instance.globalLightColor == Color.White, Garden.garden.Color != Color.White));
-        Assert.Equal(1, Weather.Dusk);
+        Assert.Equal(1, Weather.OutdoorDarkness);
     }
 }

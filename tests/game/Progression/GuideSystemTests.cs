@@ -12,7 +12,7 @@ public sealed class GuideSystemTests : IDisposable
 {
     readonly TestFolder folder = new();
     readonly GuideSystem guides;
-    readonly List<string> heard = [];
+    readonly List<string> events = [];
 
     public GuideSystemTests()
     {
@@ -20,9 +20,9 @@ public sealed class GuideSystemTests : IDisposable
         Architecture.Current.Register(new ArchiveManager());
         Architecture.Current.Register(new GameModel());
         guides = Architecture.Current.GetSystem<GuideSystem>();
-        Architecture.Current.RegisterEvent<GuideStartEvent>(e => heard.Add($"start {(int)e.Type}:{e.StepId}"));
-        Architecture.Current.RegisterEvent<GuideStepUpdateEvent>(e => heard.Add($"step {e.Step.key}"));
-        Architecture.Current.RegisterEvent<GuideEndEvent>(e => heard.Add($"end {(int)e.Type}"));
+        Architecture.Current.RegisterEvent<GuideStartEvent>(e => events.Add($"start {(int)e.Type}:{e.StepId}"));
+        Architecture.Current.RegisterEvent<GuideStepUpdateEvent>(e => events.Add($"step {e.Step.key}"));
+        Architecture.Current.RegisterEvent<GuideEndEvent>(e => events.Add($"end {(int)e.Type}"));
         Fill("1:1", "1:2", "10:1");
     }
 
@@ -34,7 +34,7 @@ public sealed class GuideSystemTests : IDisposable
     }
 
     [Fact]
-    public void A_guide_has_its_own_steps_only_and_ends_after_the_last()
+    public void Guide_runs_through_its_own_steps_and_ends_after_the_last_one()
     {
         guides.StartGuide(GuideType.MainSceneToCasolet, 0);
         guides.NextStep();
@@ -42,22 +42,22 @@ public sealed class GuideSystemTests : IDisposable
         guides.NextStep();
         guides.NextStep();
         Assert.False(guides.IsInGuide);
-        Assert.Equal(["start 1:1", "step 1:1", "step 1:2", "end 1"], heard);
+        Assert.Equal(["start 1:1", "step 1:1", "step 1:2", "end 1"], events);
     }
 
     [Fact]
-    public void A_guide_without_steps_begins_nothing_and_leaves_the_running_one_alone()
+    public void Guide_without_steps_does_not_start_or_interrupt_the_running_one()
     {
         guides.StartGuide(GuideType.PhoneCommunity, 0);
         Assert.False(guides.IsInGuide);
         guides.StartGuide(GuideType.CasoletGuideTwo, 0);
         guides.StartGuide(GuideType.PhoneCommunity, 2);
         guides.NextStep();
-        Assert.Equal(["start 10:1", "step 10:1", "end 10"], heard);
+        Assert.Equal(["start 10:1", "step 10:1", "end 10"], events);
     }
 
     [Fact]
-    public void A_guide_is_finished_once_the_player_has_been_through_it()
+    public void Finished_guide_is_recorded_only_once()
     {
         Assert.False(guides.IsGuideFinished(GuideType.DressUpSave));
         Architecture.Current.SendCommand(new GuideFinishedCommand(GuideType.DressUpSave));
@@ -73,7 +73,7 @@ public sealed class GuideSystemTests : IDisposable
     [InlineData(3, GuideType.None, GuideType.MainSceneToCasolet, true)]
     [InlineData(3, GuideType.None, GuideType.DailyTaskIcon, false)]
     [InlineData(3, GuideType.DressUpSave, GuideType.CasoletGuideOne, false)]
-    public void Who_came_home_before_there_were_guides_knows_home(int returns, GuideType known, GuideType asked, bool isFinished)
+    public void Home_guides_count_as_finished_in_saves_from_before_guides_existed(int returns, GuideType known, GuideType asked, bool isFinished)
     {
         var record = new GameModelBinaryObject { BackMainSceneCount = returns, GuideTypes = known == GuideType.None ? [] : [known] };
         Progress.FromBytes(record.SerializeFast());

@@ -12,17 +12,17 @@ using static Casolet.Core.GetItemData;
 namespace Casolet.Game.Tests.Progression;
 
 /// <summary>Tests that rewards are saved, shown in popups and added to the counters.</summary>
-public sealed class RewardTests : IClassFixture<PackedHome>, IDisposable
+public sealed class RewardTests : IClassFixture<GameFixture>, IDisposable
 {
-    readonly StageObject page = new StageObject("Canvas").MakeRect();
+    readonly StageObject page = new StageObject("Canvas").EnsureRect();
     readonly StageObject popups;
 
-    public RewardTests(PackedHome home)
+    public RewardTests(GameFixture home)
     {
         _ = home;
         page.Size = new(1080, 1920);
         page.Add<Canvas>();
-        popups = new StageObject("PopupUI", page).MakeRect();
+        popups = new StageObject("PopupUI", page).EnsureRect();
         (Progress.Level.Value, Progress.Diamond.Value) = (1, 100);
         Progress.Experience.SetWithoutEvent(90);
         Progress.Save();
@@ -42,7 +42,7 @@ public sealed class RewardTests : IClassFixture<PackedHome>, IDisposable
     [Theory]
     [InlineData(1, "100 150, 150 200 | 2 3")]
     [InlineData(30, "100 150, 150 200 | 2 3")]
-    public void Each_window_shows_its_own_part_of_the_way_and_each_level_has_one(int framesToLook, string expected)
+    public void Each_reward_popup_counts_up_its_own_diamonds_and_each_new_level_has_a_popup(int framesToLook, string expected)
     {
         var closed = 0;
         Give(() => closed++, Diamonds(50), Experience(170));
@@ -65,7 +65,7 @@ public sealed class RewardTests : IClassFixture<PackedHome>, IDisposable
     }
 
     [Fact]
-    public void Two_cells_of_a_kind_fly_as_one()
+    public void Two_rewards_of_the_same_kind_are_added_to_the_counter_together()
     {
         Give(null, Diamonds(60), Diamonds(20));
         Step(.02);
@@ -74,14 +74,14 @@ public sealed class RewardTests : IClassFixture<PackedHome>, IDisposable
     }
 
     [Fact, Faults]
-    public void A_reward_that_nobody_knows_is_told_of_and_keeps_no_other_back()
+    public void Unknown_reward_is_logged_and_does_not_block_the_others()
     {
         Give(null, new("", 0, 0, "Diamonds", 50, 0), Diamonds(20));
         Assert.Equal(120, Progress.Diamond.Value);
     }
 
     [Fact]
-    public void Rewards_that_come_before_the_last_ones_were_seen_are_each_shown_once()
+    public void Rewards_given_while_earlier_ones_are_still_shown_are_each_shown_once()
     {
         Give(null, Diamonds(50), Experience(40));
         Give(null, Diamonds(20), Experience(5));
@@ -101,16 +101,16 @@ public sealed class RewardTests : IClassFixture<PackedHome>, IDisposable
     }
 
     [Fact]
-    public void A_cell_that_is_filled_again_keeps_nothing_of_what_it_showed()
+    public void Reused_reward_cell_shows_nothing_of_its_previous_reward()
     {
-        var cells = new StageObject("Row", page).MakeRect().Add<AwardLayoutController>();
+        var cells = new StageObject("Row", page).EnsureRect().Add<AwardLayoutController>();
         cells.itemBlueprint = ResourceUtil.LoadAsset<Blueprint>("Blueprints/Rewards/Cell.blueprint");
         var diamonds = new AwardItemData(2, "Atlas/Common/AwardIconAtlas.dyn", "Icon_Common_Diamond01");
         var mirrored = diamonds with { AwardType = 3, BelongTab = DecorTabs.LeftWallpapers, Des = "Rare" };
         var looks = new[] { diamonds, mirrored, mirrored, diamonds }.Select(award =>
         {
             cells.CreatAwardItem([award]);
-            var cell = cells.Object.GetBelow<PopupAwardItem>()!;
+            var cell = cells.Object.GetInChildren<PopupAwardItem>()!;
             var words = cell.awardNum!.Object.IsActive ? cell.awardNum.Get<Text>()!.Value : "";
             return (cell.GetAwardIcon!.LocalScale.X > 0, cell.awardTag!.Color, words);
         }).ToArray();
@@ -119,9 +119,9 @@ public sealed class RewardTests : IClassFixture<PackedHome>, IDisposable
     }
 
     [Fact]
-    public void A_claim_that_is_cut_short_anywhere_is_whole_or_never_was() => CutSaves.AssertWhole(() =>
+    public void Claimed_rewards_are_saved_completely_or_not_at_all_if_the_game_crashes() => CrashSimulator.AssertAllOrNothingSaved(() =>
     {
-        using (ArchiveManager.SaveAsOne())
+        using (ArchiveManager.BeginCombinedSave())
         {
             Progress.SignDays.Value++;
             Progress.Save();
@@ -147,7 +147,7 @@ public sealed class RewardTests : IClassFixture<PackedHome>, IDisposable
         var numbers = new List<int>();
         for (var i = 0; i < 500 && window.Exists(); i++)
         {
-            if (window.GetBelow<ResourceLayer>() is { diamondLayer.IsActive: true, diamondText: { } text })
+            if (window.GetInChildren<ResourceLayer>() is { diamondLayer.IsActive: true, diamondText: { } text })
                 numbers.Add(int.Parse(text.Value));
             Step(.02);
         }

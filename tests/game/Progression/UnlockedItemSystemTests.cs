@@ -8,7 +8,7 @@ namespace Casolet.Game.Tests.Progression;
 
 public sealed class UnlockedItemSystemTests : IDisposable
 {
-    readonly SmallHome home = new();
+    readonly MinimalGameFixture home = new();
 
     public void Dispose() => home.Dispose();
 
@@ -19,22 +19,22 @@ public sealed class UnlockedItemSystemTests : IDisposable
     [InlineData("Main", false)]
     [InlineData("Nobody", false)]
     [InlineData(null, false)]
-    public void Characters_are_known_by_their_exact_names(string? name, bool isUnlocked)
+    public void Unlocked_characters_are_found_only_by_their_exact_names(string? name, bool isUnlocked)
     {
-        SmallHome.Owned.UnlockedGameCharacters.Add(GameCharacterName.Follower);
+        MinimalGameFixture.Owned.UnlockedGameCharacters.Add(GameCharacterName.Follower);
         var unlocked = Architecture.Current.GetSystem<UnlockedItemSystem>();
         Assert.Equal(isUnlocked, unlocked.IsUnlockedCharacter(name));
         Assert.False(unlocked.IsUnlockedPet());
     }
 
     [Fact]
-    public void A_pet_that_lives_here_is_furniture_of_the_player_too()
+    public void Unlocked_characters_are_also_unlocked_as_home_decor_items()
     {
-        SmallHome.Owned.UnlockedGameCharacters.AddRange([GameCharacterName.Follower, (GameCharacterName)7]);
+        MinimalGameFixture.Owned.UnlockedGameCharacters.AddRange([GameCharacterName.Follower, (GameCharacterName)7]);
         Architecture.Current.GetSystem<UnlockedItemSystem>().AddHomeDecorItemToRedDot(7, true);
-        SmallHome.Start();
-        SmallHome.Start();
-        Assert.Equal([1, 7], SmallHome.Owned.UnlockedHomeDecorItem);
-        Assert.Equal([7], SmallHome.Owned.RedDotHomeDecorItem);
+        MinimalGameFixture.Start();
+        MinimalGameFixture.Start();
+        Assert.Equal([1, 7], MinimalGameFixture.Owned.UnlockedHomeDecorItem);
+        Assert.Equal([7], MinimalGameFixture.Owned.RedDotHomeDecorItem);
     }
 }

@@ -7,7 +7,7 @@ namespace Casolet.Game.Tests.Progression;
 
 public sealed class UpgradeSystemTests : IDisposable
 {
-    readonly SmallHome home = new(
+    readonly MinimalGameFixture home = new(
         ("PutItem", "key, useKey, getType\nThrone, 41, 8\nLamp, 42, 8\n"),
         ("UpgradeConfig", "key, Experience, DiamondNum, Rewards, UnlockRoomKey\n"
             + "1, 100, 15, , Room2\n2, 150, 15, Throne; Lamp; Lost,\n3, 200, 20, , Room3\n4, 250, 99, ,\n"));
@@ -20,23 +20,23 @@ public sealed class UpgradeSystemTests : IDisposable
     [InlineData(1, 0, 300, "3 50, 15 diamonds, things 41 42, rooms Room2")]
     [InlineData(1, 0, 9999, "4 9549, 35 diamonds, things 41 42, rooms Room2 Room3")]
     [InlineData(4, 10, 500, "4 510, 0 diamonds, things , rooms ")]
-    public void Experience_becomes_levels_and_each_gives_its_reward_once(int level, int experience, int added, string after)
+    public void Experience_raises_the_level_and_each_level_gives_its_reward_once(int level, int experience, int added, string after)
     {
         Begin(level, experience);
-        SmallHome.Progress.Experience.Value += added;
-        var record = SmallHome.Progress.SerializerData;
-        Assert.Equal(after, $"{SmallHome.Progress.Level} {SmallHome.Progress.Experience}, {SmallHome.Progress.Diamond} diamonds, "
-            + $"things {string.Join(' ', SmallHome.Owned.UnlockedHomeDecorItem)}, rooms {string.Join(' ', record.WillShowUnlockRoomKey)}");
+        MinimalGameFixture.Progress.Experience.Value += added;
+        var record = MinimalGameFixture.Progress.SerializerData;
+        Assert.Equal(after, $"{MinimalGameFixture.Progress.Level} {MinimalGameFixture.Progress.Experience}, {MinimalGameFixture.Progress.Diamond} diamonds, "
+            + $"things {string.Join(' ', MinimalGameFixture.Owned.UnlockedHomeDecorItem)}, rooms {string.Join(' ', record.WillShowUnlockRoomKey)}");
     }
 
     [Fact]
-    public void Where_the_player_stood_before_is_worked_out_from_what_was_added()
+    public void Previous_level_and_experience_are_calculated_from_the_added_experience()
     {
         foreach (var (level, experience) in new[] { (1, 0), (1, 40), (2, 0), (2, 140), (3, 0) })
             for (var added = 10; added < 400; added += 10)
             {
                 Begin(level, experience);
-                SmallHome.Progress.Experience.Value += added;
+                MinimalGameFixture.Progress.Experience.Value += added;
                 Assert.Equal((level, experience), Levels.GetOriginalLevelAndExp(added));
             }
     }
@@ -45,20 +45,20 @@ public sealed class UpgradeSystemTests : IDisposable
     [InlineData(2, "")]
     [InlineData(3, "41 42")]
     [InlineData(9, "41 42")]
-    public void Furniture_that_levels_gave_and_the_player_lacks_is_given_at_the_start(int level, string things)
+    public void Missing_furniture_of_earlier_levels_is_given_at_the_start_of_the_game(int level, string things)
     {
         Begin(level, 0);
         Levels.CheckUpgrade();
         Levels.CheckUpgrade();
-        Assert.Equal(things, string.Join(' ', SmallHome.Owned.UnlockedHomeDecorItem));
-        Assert.Equal(0, SmallHome.Progress.Diamond.Value);
+        Assert.Equal(things, string.Join(' ', MinimalGameFixture.Owned.UnlockedHomeDecorItem));
+        Assert.Equal(0, MinimalGameFixture.Progress.Diamond.Value);
     }
 
     static UpgradeSystem Levels => Architecture.Current.GetSystem<UpgradeSystem>();
 
     static void Begin(int level, int experience)
     {
-        SmallHome.Progress.Level.Value = level;
-        SmallHome.Progress.Experience.SetWithoutEvent(experience);
+        MinimalGameFixture.Progress.Level.Value = level;
+        MinimalGameFixture.Progress.Experience.SetWithoutEvent(experience);
     }
 }

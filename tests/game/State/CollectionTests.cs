@@ -19,7 +19,7 @@ public sealed class CollectionTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void An_archive_brings_back_what_was_lost(bool toFiles)
+    public void Archive_restores_lost_records_of_a_collection(bool toFiles)
     {
         var archive = Architecture.Current.Register(new ArchiveManager());
         var hats = Architecture.Current.Register(new Hats());

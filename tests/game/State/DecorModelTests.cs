@@ -20,7 +20,7 @@ public sealed class DecorModelTests : IDisposable
     }
 
     [Fact]
-    public void Old_rooms_get_the_new_cell_numbers_once()
+    public void Cell_numbers_of_old_rooms_are_converted_only_once()
     {
         var room = rooms.GetRoomData("Room2");
         room.SaveVersions = 0;
@@ -35,7 +35,7 @@ public sealed class DecorModelTests : IDisposable
     }
 
     [Fact]
-    public void A_save_that_speaks_of_other_rooms_opens_none_of_them_wrongly()
+    public void Wrong_room_keys_in_a_save_are_corrected_when_it_is_loaded()
     {
         Architecture.Current.Register(new ArchiveManager());
         rooms.GetRoomData("Room1").RoomKey = "Room3";
@@ -49,7 +49,7 @@ public sealed class DecorModelTests : IDisposable
     [Theory]
     [InlineData(null)]
     [InlineData("Room2")]
-    public void Rooms_can_be_read_again_whichever_way_they_were_saved(string? key)
+    public void Rooms_can_be_loaded_after_saving_one_or_all_of_them(string? key)
     {
         Architecture.Current.Register(new ArchiveManager());
         rooms.GetRoomData("Room2").FloorBinaryObject!.ItemData = [Item("a", 100, 100)];
@@ -63,7 +63,7 @@ public sealed class DecorModelTests : IDisposable
     }
 
     [Fact]
-    public void The_only_copy_of_a_file_survives_the_saves_of_others()
+    public void Backup_that_is_the_only_copy_of_a_room_survives_saving_other_rooms()
     {
         Architecture.Current.Register(new ArchiveManager());
         rooms.Save(null);
@@ -79,7 +79,7 @@ public sealed class DecorModelTests : IDisposable
     }
 
     [Fact]
-    public void A_flipped_bit_anywhere_leaves_all_rooms_furnished()
+    public void All_rooms_keep_their_items_if_any_bit_of_a_file_is_damaged()
     {
         Architecture.Current.Register(new ArchiveManager());
         foreach (var key in GameConst.DecorModelFileName)

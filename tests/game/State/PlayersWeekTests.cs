@@ -24,8 +24,8 @@ public sealed class PlayersWeekTests : IDisposable
     public PlayersWeekTests()
     {
         saves = folder["game/"];
-        ProgramAround.ResourceVersion = static () => "0001";
-        ProgramAround.Language = static () => VTLanguage.German;
+        HostServices.ResourceVersion = static () => "0001";
+        HostServices.Language = static () => VTLanguage.German;
         var build = new TableBuild();
         build.Add("MatchTask.csv", "key, order, order02\nCafe, 2, 1\nHarbour, 1, 2\n");
         MatchTaskTemplateByte.ReloadByBytes(build.Write()["MatchTaskTemplateByte"]);
@@ -40,7 +40,7 @@ public sealed class PlayersWeekTests : IDisposable
     }
 
     [Fact]
-    public void A_week()
+    public void Progress_survives_updates_damaged_files_and_restored_archives()
     {
         // Monday: a new player starts with the default values.
         Start();
@@ -107,7 +107,7 @@ public sealed class PlayersWeekTests : IDisposable
     }
 
     [Fact]
-    public void What_is_sent_can_be_read_with_the_key_and_never_without_one()
+    public void Archive_upload_is_encrypted_and_fails_without_a_key()
     {
         Start();
         (ArchiveResponseCode Code, ArchiveData? Archive) heard = default;

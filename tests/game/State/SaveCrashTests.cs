@@ -19,7 +19,7 @@ public sealed class SaveCrashTests : IDisposable
     }
 
     [Fact]
-    public void A_save_that_is_cut_short_anywhere_is_all_old_or_all_new()
+    public void Save_interrupted_by_a_crash_leaves_all_old_or_all_new_files()
     {
         var found = new ConcurrentDictionary<string, string>();
         Architecture.Current.Register(new ArchiveManager()).Save(null, [("a", "old"u8.ToArray()), ("b", "old"u8.ToArray())], immediately: true);
@@ -45,7 +45,7 @@ public sealed class SaveCrashTests : IDisposable
             Architecture.Current.Register(new ArchiveManager());
             found[place] = string.Join(' ', names.Select(name => File.Exists($"{place}/{name}") ? File.ReadAllText($"{place}/{name}") : "none"));
             Assert.All(names.Select(name => Path.Combine(place, name)).Where(File.Exists),
-                static path => Assert.True(Spare.Fits(path, Spare.SumOf(path))));
+                static path => Assert.True(SpareCopies.Fits(path, SpareCopies.ChecksumOf(path))));
             Assert.Empty(Directory.GetFiles(place, "*.bak"));
             Assert.Empty(Directory.GetFiles(place, "saveArchive*"));
         }
@@ -53,7 +53,7 @@ public sealed class SaveCrashTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_is_killed_a_hundred_times_finds_outfits_rewards_and_rooms_whole() => Parallel.For(0, 10, player =>
+    public void Outfits_rewards_and_rooms_stay_consistent_if_the_game_is_killed_100_times() => Parallel.For(0, 10, player =>
     {
         var (place, saved) = (Directory.CreateDirectory(folder[$"{player}"]).FullName, 0);
         for (var life = 0; life < 10; life++)

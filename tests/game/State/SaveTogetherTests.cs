@@ -33,15 +33,15 @@ public sealed class SaveTogetherTests : IDisposable
     string[] Written => [.. Directory.GetFiles(folder["game"]).Select(static path => Path.GetFileName(path)).Order()];
 
     [Fact]
-    public void What_belongs_together_is_written_in_one_step()
+    public void Changes_within_SaveAsOne_are_saved_in_one_step()
     {
-        using (ArchiveManager.SaveAsOne())
+        using (ArchiveManager.BeginCombinedSave())
         {
             game.Diamond.Value = 5;
             game.Save();
             rooms.UnlockRoom("Room2");
             game.Diamond.Value = 7;
-            using (ArchiveManager.SaveAsOne())
+            using (ArchiveManager.BeginCombinedSave())
                 game.Save();
             Assert.DoesNotContain("game.dat", Written);
         }
@@ -52,21 +52,21 @@ public sealed class SaveTogetherTests : IDisposable
     }
 
     [Fact]
-    public void What_could_not_be_written_is_one_step_with_the_next_save()
+    public void Failed_save_is_repeated_in_one_step_with_the_next_save()
     {
-        var obstacle = Refuse();
+        var obstacle = BuyWithFailingSave();
         game.Diamond.Value = 7;
         obstacle.Delete();
-        CutSaves.AssertWhole(() => game.Save(), Describe);
+        CrashSimulator.AssertAllOrNothingSaved(() => game.Save(), Describe);
         Assert.Equal("7 diamonds, Room2 True", Describe(folder["game/"]));
     }
 
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void What_could_not_be_written_is_written_soon_and_at_the_latest_when_the_program_ends(bool ends)
+    public void Failed_save_is_repeated_soon_or_at_the_latest_when_the_game_ends(bool ends)
     {
-        var obstacle = Refuse();
+        var obstacle = BuyWithFailingSave();
         // Reloading the rooms must not discard the changes that are still unsaved.
         rooms.ReLoad();
         Assert.True(rooms.GetRoomData("Room2").HasUnlock);
@@ -80,14 +80,14 @@ public sealed class SaveTogetherTests : IDisposable
     }
 
     [Fact]
-    public void While_another_program_holds_a_backup_of_the_last_save_the_next_one_waits_and_then_comes_whole()
+    public void Save_waits_while_another_program_locks_a_backup_and_then_completes()
     {
         game.Save();
         rooms.Save();
         ArchiveManager.Instance!.Finish();
         File.WriteAllText(ArchiveManager.saveArchiveSucceedFilePath, "Room3.dat");
         var held = Directory.CreateDirectory(folder["game/Room3.dat.bak"]);
-        CutSaves.AssertWhole(() =>
+        CrashSimulator.AssertAllOrNothingSaved(() =>
         {
             Buy();
             ArchiveManager.Instance.Finish();
@@ -97,7 +97,7 @@ public sealed class SaveTogetherTests : IDisposable
     }
 
     [Fact]
-    public void A_backup_that_an_earlier_program_has_forgotten_does_not_undo_what_was_bought_since()
+    public void Leftover_backup_of_an_earlier_save_does_not_undo_later_purchases()
     {
         game.Save();
         rooms.Save();
@@ -114,7 +114,7 @@ public sealed class SaveTogetherTests : IDisposable
     }
 
     [Fact]
-    public void A_file_that_another_user_has_left_in_the_way_is_replaced()
+    public void Temporary_file_that_cannot_be_written_is_replaced()
     {
         // This link can be deleted, but not written to.
         File.CreateSymbolicLink(folder["game/game.dat.temp"], folder["none/none"]);
@@ -125,11 +125,11 @@ public sealed class SaveTogetherTests : IDisposable
     }
 
     [Fact]
-    public void Who_plays_on_though_nothing_can_be_saved_is_told_once_and_not_for_a_moment()
+    public void Player_is_warned_once_if_saving_fails_for_a_long_time()
     {
         var told = 0;
-        using var listening = Architecture.Current.RegisterEvent<NothingIsSavedEvent>(_ => told++);
-        Refuse();
+        using var listening = Architecture.Current.RegisterEvent<SavingKeepsFailingEvent>(_ => told++);
+        BuyWithFailingSave();
         for (var tap = 0; tap < 80; tap++)
         {
             game.Save();
@@ -146,7 +146,7 @@ public sealed class SaveTogetherTests : IDisposable
     }
 
     [Fact]
-    public void A_full_disk_is_told_once_a_save()
+    public void Full_disk_is_reported_once_per_save()
     {
         var told = 0;
         using var listening = Architecture.Current.RegisterEvent<IOEvents.DiskFull>(_ => told++);
@@ -160,7 +160,7 @@ public sealed class SaveTogetherTests : IDisposable
     }
 
     [Fact]
-    public void When_the_program_ends_on_a_nearly_full_disk_what_still_fits_is_written()
+    public void Data_that_still_fits_on_a_nearly_full_disk_is_saved_when_the_game_ends()
     {
         rooms.Save();
         DiskUtility.SimulationAvailableSpace = 1;
@@ -172,22 +172,22 @@ public sealed class SaveTogetherTests : IDisposable
     }
 
     [Fact]
-    public void Rooms_of_an_earlier_version_are_written_once()
+    public void Rooms_of_an_earlier_version_are_saved_again_only_once()
     {
         rooms.Save();
         ArchiveManager.Instance!.Finish();
-        var before = ProgramAround.ResourceVersion;
-        ProgramAround.ResourceVersion = static () => "a later one";
+        var before = HostServices.ResourceVersion;
+        HostServices.ResourceVersion = static () => "a later one";
         saves = 0;
         for (var visit = 0; visit < 3; visit++)
             rooms.ReLoad();
         ArchiveManager.Instance.Finish();
-        ProgramAround.ResourceVersion = before;
+        HostServices.ResourceVersion = before;
         Assert.Equal(1, saves);
     }
 
     /// <summary>Makes a purchase while one of its files can't be written. Deleting the returned folder allows the game to write it.</summary>
-    DirectoryInfo Refuse()
+    DirectoryInfo BuyWithFailingSave()
     {
         game.Save();
         rooms.Save();
@@ -201,7 +201,7 @@ public sealed class SaveTogetherTests : IDisposable
 
     void Buy()
     {
-        using var saving = ArchiveManager.SaveAsOne();
+        using var saving = ArchiveManager.BeginCombinedSave();
         game.Diamond.Value = 5;
         game.Save();
         rooms.UnlockRoom("Room2");
@@ -215,14 +215,14 @@ public sealed class SaveTogetherTests : IDisposable
     }
 
     [Fact]
-    public void Only_rooms_of_the_player_that_have_changed_are_written()
+    public void Only_changed_rooms_of_the_player_are_saved()
     {
         var before = Written;
-        rooms.Change(DecorModel.EmptyRoom("Room3"));
-        rooms.SaveChanged();
+        rooms.Change(DecorModel.CreateEmptyRoom("Room3"));
+        rooms.SaveChangedRooms();
         rooms.Change(rooms.GetRoomData("Room4"));
-        rooms.SaveChanged();
-        rooms.SaveChanged();
+        rooms.SaveChangedRooms();
+        rooms.SaveChangedRooms();
         ArchiveManager.Instance!.Finish();
         Assert.Equal(1, saves);
         Assert.Equal(["Room4.dat"], Written.Except(before));

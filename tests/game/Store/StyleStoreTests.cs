@@ -12,18 +12,18 @@ using Xunit;
 namespace Casolet.Game.Tests.Store;
 
 /// <summary>Tests the store with the game's real packs.</summary>
-public sealed class StyleStoreTests : IClassFixture<PackedHome>, IDisposable
+public sealed class StyleStoreTests : IClassFixture<GameFixture>, IDisposable
 {
-    const int Tent = 301, Cafe = 302, Rose = 401, Diamonds = 10000;
+    const int TentPack = 301, CafePack = 302, RosePack = 401, Diamonds = 10000;
 
-    readonly StageObject page = new StageObject("Canvas").MakeRect();
+    readonly StageObject page = new StageObject("Canvas").EnsureRect();
 
-    public StyleStoreTests(PackedHome home)
+    public StyleStoreTests(GameFixture home)
     {
         _ = home;
         page.Size = new(1080, 1920);
         page.Add<Canvas>();
-        new StageObject("PopupUI", page).MakeRect().Fill();
+        new StageObject("PopupUI", page).EnsureRect().Fill();
         Forget();
         Progress.Diamond.Value = Diamonds;
         Progress.Save();
@@ -50,15 +50,15 @@ public sealed class StyleStoreTests : IClassFixture<PackedHome>, IDisposable
     [InlineData(.7f, 15, 0, "15 11 -30%")]
     [InlineData(.95f, 100, 0, "100 95 -5.000001%")]
     [InlineData(1f, 100, 0, "100 100 0%")]
-    public void The_price_is_single_and_halves_are_rounded_up(float discount, int price, int spent, string expected)
+    public void Price_is_discounted_and_rounded_after_subtracting_what_was_already_paid(float discount, int price, int spent, string expected)
     {
-        Rooms.storeData.storeDataInfos[999] = new() { getType = PackKind.Diamonds, discount = discount, price = price, currentCostCount = spent };
+        Rooms.storeData.storeDataInfos[999] = new() { getType = PackPaymentType.Diamonds, discount = discount, price = price, currentCostCount = spent };
         var shown = Game.SendQuery(new StyleStorePackGetDiamondAndDiscountQuery(999));
         Assert.Equal(expected, $"{shown.diamondText} {shown.currentDiamondText} {shown.discountText}");
     }
 
     [Fact]
-    public void Packs_reach_the_bottom_of_a_window_that_grows_while_the_store_is_open()
+    public void Pack_list_reaches_the_bottom_after_the_window_is_resized()
     {
         PopUpStyleStorePacksController.Open(new(isDressUp: true, 0));
         Step(120);
@@ -72,110 +72,110 @@ public sealed class StyleStoreTests : IClassFixture<PackedHome>, IDisposable
     }
 
     [Fact]
-    public void A_drag_on_a_price_moves_the_pieces_and_not_the_packs_behind_them()
+    public void Drag_on_a_price_scrolls_the_items_of_the_pack_and_not_the_store_behind()
     {
         PopUpStyleStorePacksController.Open(new(isDressUp: false, 0));
         Step(30);
         var preview = PopupFactory.CreateAndPopup<PopUpDecorPackPreviewController>();
-        preview.SetPopTypeAndPackId(Tent, "Store_Divination", needPrice: true);
+        preview.SetPopTypeAndPackId(TentPack, "Store_Divination", needPrice: true);
         Step(30);
-        var prices = preview.Object.GetAllBelow<SmallDiamondBuyController>();
+        var prices = preview.Object.GetAllInChildren<SmallDiamondBuyController>();
         Assert.NotEmpty(prices);
         Assert.All(prices, price => Assert.Same(preview.scrollRectHasPrice, price.dragScrollRect!.scrollRect));
     }
 
     [Fact]
-    public void A_piece_then_the_rest_cost_what_was_shown_and_nothing_is_paid_for_twice()
+    public void Single_items_and_the_rest_of_a_pack_cost_the_shown_price_and_only_once()
     {
-        var pack = Pack(Tent);
+        var pack = Pack(TentPack);
         var piece = pack.assetDataInfos[0];
-        Rooms.BuyPackageItemRefreshStoreData(Tent, piece.assetId);
-        Rooms.BuyPackageItemRefreshStoreData(Tent, piece.assetId);
+        Rooms.BuyPackageItemRefreshStoreData(TentPack, piece.assetId);
+        Rooms.BuyPackageItemRefreshStoreData(TentPack, piece.assetId);
         Assert.Equal(Diamonds - piece.diamondCost, Progress.Diamond.Value);
 
-        var shown = int.Parse(Game.SendQuery(new StyleStorePackGetDiamondAndDiscountQuery(Tent)).currentDiamondText!);
-        Game.SendCommand(new StoreBuyCommand(Tent));
-        Game.SendCommand(new StoreBuyCommand(Tent));
+        var shown = int.Parse(Game.SendQuery(new StyleStorePackGetDiamondAndDiscountQuery(TentPack)).currentDiamondText!);
+        Game.SendCommand(new StoreBuyCommand(TentPack));
+        Game.SendCommand(new StoreBuyCommand(TentPack));
         Assert.Equal(Diamonds - piece.diamondCost - shown, Progress.Diamond.Value);
         Assert.All(pack.assetDataInfos, static piece => Assert.True(Game.GetModel<UnlockedItemModel>().IsUnlock("Decor", piece.assetId)));
         // The pack also contains a cat.
         Assert.True(Game.GetModel<UnlockedItemModel>().IsUnlock("Character", (int)GameCharacterName.Pet_Divin_Cat));
 
         Restart();
-        Assert.True(Pack(Tent) is { get: true } owned && owned.currentCostCount == owned.price);
-        Assert.Equal(Tent, Game.SendQuery(new DecorStyleStorePackIdQuery()).Cast<StoreScrollItemDataInfo>().Last().packId);
+        Assert.True(Pack(TentPack) is { get: true } owned && owned.currentCostCount == owned.price);
+        Assert.Equal(TentPack, Game.SendQuery(new DecorStyleStorePackIdQuery()).Cast<StoreScrollItemDataInfo>().Last().packId);
     }
 
     [Fact]
-    public void A_pack_is_the_players_once_every_piece_is_also_the_free_one()
+    public void Pack_is_owned_once_all_its_items_are_bought_including_a_free_one()
     {
-        var pack = Pack(Tent);
+        var pack = Pack(TentPack);
         pack.price -= pack.assetDataInfos[^1].diamondCost;
         pack.assetDataInfos[^1].diamondCost = 0;
         foreach (var piece in pack.assetDataInfos)
         {
             Assert.False(pack.get);
-            Rooms.BuyPackageItemRefreshStoreData(Tent, piece.assetId);
+            Rooms.BuyPackageItemRefreshStoreData(TentPack, piece.assetId);
         }
         Assert.True(pack.get);
-        Assert.Contains(Tent, Bought.unLockPacksId);
+        Assert.Contains(TentPack, Bought.unLockPacksId);
     }
 
     [Fact]
-    public void The_way_in_leads_to_a_pack_that_can_still_be_had()
+    public void Store_icon_shows_only_packs_that_are_still_available()
     {
         // The icon starts with a random pack.
         for (var round = 0; round < 20; round++)
         {
-            var icon = new StageObject("Way in", page).Add<WayIn>();
-            icon.Offer(Tent, Rose);
-            icon.Offer(Rose);
+            var icon = new StageObject("Way in", page).Add<TestPackIcon>();
+            icon.SetPacks(TentPack, RosePack);
+            icon.SetPacks(RosePack);
             Step(150);
-            Assert.Equal(Rose, icon.Shown);
+            Assert.Equal(RosePack, icon.Shown);
         }
     }
 
-    sealed class WayIn() : PackIconController(mostAtRest: 1)
+    sealed class TestPackIcon() : PackIconController(maxStaticPacks: 1)
     {
         public int Shown => currentPackId;
 
-        public void Offer(params int[] packs) => StartIconImageChange(packs.ToDictionary(static pack => pack, static pack => $"{pack}"));
+        public void SetPacks(params int[] packs) => StartIconImageChange(packs.ToDictionary(static pack => pack, static pack => $"{pack}"));
     }
 
     [Fact]
-    public void What_came_another_way_isnt_sold_again()
+    public void Item_obtained_elsewhere_is_not_sold_again()
     {
-        var thing = Pack(Tent).assetDataInfos[0].assetId;
+        var thing = Pack(TentPack).assetDataInfos[0].assetId;
         Game.GetModel<UnlockedItemModel>().UnlockItem("Decor", thing);
         Restart();
-        Assert.True(Pack(Tent).assetDataInfos[0].get);
-        Rooms.BuyPackageItemRefreshStoreData(Tent, thing);
+        Assert.True(Pack(TentPack).assetDataInfos[0].get);
+        Rooms.BuyPackageItemRefreshStoreData(TentPack, thing);
         Assert.Equal(Diamonds, Progress.Diamond.Value);
     }
 
     [Fact]
-    public void Only_videos_seen_to_their_end_bring_a_pack()
+    public void Pack_is_unlocked_only_by_videos_watched_to_the_end()
     {
-        Video(Cafe, isSeen: true);
-        Video(Cafe, isSeen: false);
-        Video(Tent, isSeen: true);
+        Video(CafePack, isSeen: true);
+        Video(CafePack, isSeen: false);
+        Video(TentPack, isSeen: true);
         Restart();
-        Assert.Equal(new StoreGetAdsPackProgressDataInfo(3, 1), Game.SendQuery(new DressUpStoreGetAdsPackProgressQuery(Cafe)));
-        Video(Cafe, isSeen: true);
-        Assert.False(Pack(Cafe).get);
-        Video(Cafe, isSeen: true);
-        Video(Cafe, isSeen: true);
+        Assert.Equal(new StoreGetAdsPackProgressDataInfo(3, 1), Game.SendQuery(new DressUpStoreGetAdsPackProgressQuery(CafePack)));
+        Video(CafePack, isSeen: true);
+        Assert.False(Pack(CafePack).get);
+        Video(CafePack, isSeen: true);
+        Video(CafePack, isSeen: true);
         Restart();
-        Assert.True(Pack(Cafe).assetDataInfos.TrueForAll(static piece => piece.get));
+        Assert.True(Pack(CafePack).assetDataInfos.TrueForAll(static piece => piece.get));
     }
 
     [Fact]
-    public void Too_few_diamonds_lead_to_more_and_leave_the_question_open()
+    public void Buying_without_enough_diamonds_offers_more_and_keeps_the_popup_open()
     {
         Progress.Diamond.Value = 10;
         var question = PopupFactory.CreateAndPopup<PopUpDecorBuyPackPreviewController>();
-        question.SetPopTypeAndPackId(Tent, "Store_Divination", move: false);
-        Game.SendCommand(new StoreBuyCommand(Tent));
+        question.SetPopTypeAndPackId(TentPack, "Store_Divination", move: false);
+        Game.SendCommand(new StoreBuyCommand(TentPack));
         var popups = Game.GetSystem<PopupSystem>();
         Assert.IsType<PopupIapStore>(popups.Top);
         Step(30);
@@ -185,19 +185,19 @@ public sealed class StyleStoreTests : IClassFixture<PackedHome>, IDisposable
         Game.SendCommand(new PopupBackKeyCommand());
         Step(60);
         Assert.Same(question, popups.Top);
-        Game.SendCommand(new StoreBuyCommand(Tent));
+        Game.SendCommand(new StoreBuyCommand(TentPack));
         Assert.IsType<PopAdsDiamond>(popups.Top);
-        Assert.Equal((10, false), (Progress.Diamond.Value, Pack(Tent).get));
+        Assert.Equal((10, false), (Progress.Diamond.Value, Pack(TentPack).get));
     }
 
     [Theory]
-    [InlineData(Tent)]
-    [InlineData(Cafe)]
-    [InlineData(Rose)]
-    public void The_question_is_as_high_as_its_pack_needs(int pack)
+    [InlineData(TentPack)]
+    [InlineData(CafePack)]
+    [InlineData(RosePack)]
+    public void Purchase_popup_is_high_enough_for_all_items_of_the_pack(int pack)
     {
         var question = PopupFactory.CreateAndPopup<PopUpDecorBuyPackPreviewController>();
-        question.SetPopTypeAndPackId(pack, "Store_Divination", move: pack == Rose);
+        question.SetPopTypeAndPackId(pack, "Store_Divination", move: pack == RosePack);
         Step(30);
         var list = question.decorPackPreviewScrollAdaptor!.Object;
         Assert.InRange(list.Get<ScrollView>()!.Content!.Size.Y - list.Size.Y, 0, 20);
@@ -207,23 +207,23 @@ public sealed class StyleStoreTests : IClassFixture<PackedHome>, IDisposable
     [InlineData("pack")]
     [InlineData("last piece")]
     [InlineData("last video")]
-    public void A_purchase_that_is_cut_short_anywhere_is_whole_or_never_was(string purchase)
+    public void Purchase_is_saved_completely_or_not_at_all_if_the_game_crashes(string purchase)
     {
         var outfits = Game.GetSystem<DressUpStyleStoreSystem>();
-        var pieces = outfits.storeData.storeDataInfos[Rose].assetDataInfos;
+        var pieces = outfits.storeData.storeDataInfos[RosePack].assetDataInfos;
         if (purchase == "last piece")
             foreach (var piece in pieces.SkipLast(1))
-                outfits.BuyPackageItemRefreshStoreData(Rose, piece.assetId);
-        Video(Cafe, isSeen: true);
-        Video(Cafe, isSeen: true);
-        CutSaves.AssertWhole(() =>
+                outfits.BuyPackageItemRefreshStoreData(RosePack, piece.assetId);
+        Video(CafePack, isSeen: true);
+        Video(CafePack, isSeen: true);
+        CrashSimulator.AssertAllOrNothingSaved(() =>
         {
             if (purchase == "pack")
-                Game.SendCommand(new StoreBuyCommand(Rose));
+                Game.SendCommand(new StoreBuyCommand(RosePack));
             else if (purchase == "last piece")
-                outfits.BuyPackageItemRefreshStoreData(Rose, pieces[^1].assetId);
+                outfits.BuyPackageItemRefreshStoreData(RosePack, pieces[^1].assetId);
             else
-                Video(Cafe, isSeen: true);
+                Video(CafePack, isSeen: true);
         }, Describe);
     }
 

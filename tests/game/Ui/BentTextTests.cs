@@ -25,28 +25,28 @@ public sealed class BentTextTests : IDisposable
     }
 
     [Fact]
-    public void A_bent_line_is_an_arch_and_is_laid_out_only_when_it_changes()
+    public void Curved_text_forms_an_arch_and_is_laid_out_only_when_it_changes()
     {
-        var flat = Middles();
+        var flat = GetLetterHeights();
         var bend = text.Object.Add<CircleMeshTextUI>();
         bend.radius = 200;
         var count = 0;
         text.LaidOut += _ => count++;
         text.ForceLayout();
-        var bent = Middles();
+        var bent = GetLetterHeights();
         Assert.Equal(flat[2], bent[2], .01f);
         Assert.True(bent[0] < bent[1] - 1 && bent[1] < bent[2] - 1, string.Join(' ', bent));
         Assert.Equal(bent[0], bent[4], .1f);
         Stage.Step(.02);
-        Assert.Equal(bent, Middles());
+        Assert.Equal(bent, GetLetterHeights());
         Assert.Equal(1, count);
         text.Value = "oooo";
-        Assert.NotEqual(flat[0], Middles()[0], .5f);
+        Assert.NotEqual(flat[0], GetLetterHeights()[0], .5f);
         Assert.Equal(2, count);
         bend.radius = 0;
-        Assert.Equal(flat[0], Middles()[0], .01f);
+        Assert.Equal(flat[0], GetLetterHeights()[0], .01f);
     }
 
-    float[] Middles() => [.. text.Layout.Characters.ToArray().Select(letter =>
+    float[] GetLetterHeights() => [.. text.Layout.Characters.ToArray().Select(letter =>
         (text.Layout.Vertices[letter.FirstVertex].Position.Y + text.Layout.Vertices[letter.FirstVertex + 2].Position.Y) / 2)];
 }

@@ -12,23 +12,23 @@ using Xunit;
 namespace Casolet.Game.Tests.Ui;
 
 /// <summary>Tests the buttons of the decorating page while a room is furnished.</summary>
-public sealed class DecoratingButtonsTests : IClassFixture<PackedHome>, IDisposable
+public sealed class DecoratingButtonsTests : IClassFixture<GameFixture>, IDisposable
 {
     static readonly PutItemTemplate[] chairs = [.. PutItemTemplateByte.Instance!.Lis("")
         .Where(static row => row is { belongTab: "Chair", sole: false }).Take(5)];
 
     readonly StageObject view = new("View");
     readonly StageObject page = new("PopupUI");
-    readonly List<string> heard = [];
+    readonly List<string> events = [];
     readonly IDisposable listening;
 
-    public DecoratingButtonsTests(PackedHome home)
+    public DecoratingButtonsTests(GameFixture home)
     {
         home.BuildRooms();
         Empty();
         // The buttons of a selected item stay inside the view of this camera.
         page.Add<Canvas>().WorldCamera = view.Add<Camera>();
-        listening = Architecture.Current.RegisterEvent<HomeBtnClickEvent>(_ => heard.Add("home"));
+        listening = Architecture.Current.RegisterEvent<HomeBtnClickEvent>(_ => events.Add("home"));
     }
 
     static Architecture Game => Architecture.Current;
@@ -47,24 +47,24 @@ public sealed class DecoratingButtonsTests : IClassFixture<PackedHome>, IDisposa
     [InlineData(EnterSceneSource.Community, 5, "Post")]
     [InlineData(EnterSceneSource.Vote, 4, "JoinLater")]
     [InlineData(EnterSceneSource.Vote, 5, "Join")]
-    public void What_the_room_is_for_decides_how_one_ends_and_photos_change_nothing(EnterSceneSource source, int things, string expected)
+    public void Save_post_or_join_button_is_shown_depending_on_the_purpose_of_the_room(EnterSceneSource source, int things, string expected)
     {
         Game.GetSystem<GameSystem>().EnterSceneSource = source;
         Open();
-        Furnish(things);
+        AddChairs(things);
         Game.SendEvent<BeginPhotoEvent>();
         Assert.DoesNotContain(page.Children[0].Children, static group => group.IsActive);
         Game.SendEvent<EndPhotoEvent>();
-        Assert.Equal([expected], page.FindBelow("Endings")!.Children
+        Assert.Equal([expected], page.FindDescendant("Endings")!.Children
             .Where(static button => button.IsActiveInTree).Select(static button => button.Name));
-        Assert.True(page.FindBelow("Photo")!.IsActiveInTree);
+        Assert.True(page.FindDescendant("Photo")!.IsActiveInTree);
     }
 
     [Fact]
-    public void The_arrows_to_other_rooms_are_away_while_a_photo_is_framed()
+    public void Arrows_to_other_rooms_are_hidden_while_a_photo_is_taken()
     {
         Game.SendCommand(new UnlockRoomCommand("Room2"));
-        var arrow = PackedHome.Decor.GetNowSelectRoom().nextRoomBtn!;
+        var arrow = GameFixture.Decor.GetNowSelectRoom().nextRoomBtn!;
         List<bool> seen = [arrow.IsActiveInTree];
         Game.SendEvent<BeginPhotoEvent>();
         seen.Add(arrow.IsActiveInTree);
@@ -74,36 +74,36 @@ public sealed class DecoratingButtonsTests : IClassFixture<PackedHome>, IDisposa
     }
 
     [Fact]
-    public void Undo_and_the_broom_are_awake_only_when_they_can_do_something()
+    public void Undo_and_delete_all_buttons_are_enabled_only_when_they_have_an_effect()
     {
         Open();
         Press("DeleteAll");
         Assert.Equal(("Btn_Common_Revo_s", "Btn_Common_Delete_s", false), (Look("Undo"), Look("DeleteAll"), IsAsking));
-        Furnish(1);
+        AddChairs(1);
         Assert.Equal(("Btn_Common_Revo", "Btn_Common_Delete"), (Look("Undo"), Look("DeleteAll")));
         Press("Undo");
-        Assert.Equal(("Btn_Common_Revo_s", "Btn_Common_Delete_s", false), (Look("Undo"), Look("DeleteAll"), PackedHome.Decor.HasSelectItem()));
-        Furnish(1);
+        Assert.Equal(("Btn_Common_Revo_s", "Btn_Common_Delete_s", false), (Look("Undo"), Look("DeleteAll"), GameFixture.Decor.HasSelectItem()));
+        AddChairs(1);
         Press("DeleteAll");
         Assert.True(IsAsking);
         Press("Sure");
-        Assert.Empty(PackedHome.Decor.GetSelectRoomAllItem());
+        Assert.Empty(GameFixture.Decor.GetSelectRoomAllItem());
     }
 
     [Theory]
     [InlineData(0, 1)]
     [InlineData(1, 0)]
-    public void Only_a_change_is_something_to_ask_about_before_leaving(int thingsBefore, int thingsAfter)
+    public void Leaving_asks_for_confirmation_only_after_a_change(int thingsBefore, int thingsAfter)
     {
-        Furnish(thingsBefore);
+        AddChairs(thingsBefore);
         Open();
         Press("Home");
-        Assert.Equal((1, false), (heard.Count, PackedHome.Decor.NeedPopSureUI));
+        Assert.Equal((1, false), (events.Count, GameFixture.Decor.NeedPopSureUI));
         Empty();
-        Furnish(thingsAfter);
+        AddChairs(thingsAfter);
         Press("Home");
         // The page receives the event each time. It asks the player if NeedPopSureUI is true.
-        Assert.Equal((2, true), (heard.Count, PackedHome.Decor.NeedPopSureUI));
+        Assert.Equal((2, true), (events.Count, GameFixture.Decor.NeedPopSureUI));
     }
 
     static bool IsAsking => Game.GetSystem<PopupSystem>().HasPopup<PopupCommonSure>();
@@ -114,7 +114,7 @@ public sealed class DecoratingButtonsTests : IClassFixture<PackedHome>, IDisposa
         Stage.Step(.02);
     }
 
-    static void Furnish(int things)
+    static void AddChairs(int things)
     {
         foreach (var chair in chairs.Take(things))
             Game.SendCommand(new CreatePutItemCommand(chair));
@@ -122,15 +122,15 @@ public sealed class DecoratingButtonsTests : IClassFixture<PackedHome>, IDisposa
 
     static void Empty()
     {
-        foreach (var item in PackedHome.Decor.GetSelectRoomAllItem().ToArray())
+        foreach (var item in GameFixture.Decor.GetSelectRoomAllItem().ToArray())
             Game.SendCommand(new DeletePutItemCommand(item.Item));
     }
 
-    string Look(string button) => page.FindBelow(button)!.Get<DynamicTextureHolder>()!.spriteName;
+    string Look(string button) => page.FindDescendant(button)!.Get<DynamicTextureHolder>()!.spriteName;
 
     void Press(string button)
     {
-        EventTriggerListener.Get(page.FindBelow(button)!).OnPointerUp(new PointerEvent());
+        EventTriggerListener.Get(page.FindDescendant(button)!).OnPointerUp(new PointerEvent());
         Stage.Step(.02);
     }
 }

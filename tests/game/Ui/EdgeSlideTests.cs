@@ -16,7 +16,7 @@ public sealed class EdgeSlideTests : IDisposable
     }
 
     [Fact]
-    public void Buttons_wait_outside_come_in_with_the_page_and_make_room_for_popups()
+    public void Buttons_slide_in_when_the_page_opens_and_out_while_a_popup_is_open()
     {
         var (home, away) = (Button("Home", 0), Button("Second", 20));
         var slide = page.Add<CommonButtonAnimController>();
@@ -41,7 +41,7 @@ public sealed class EdgeSlideTests : IDisposable
 
     StageObject Button(string name, float x)
     {
-        var button = new StageObject(name, page).MakeRect();
+        var button = new StageObject(name, page).EnsureRect();
         button.AnchoredPosition = new(x, 0);
         return button;
     }

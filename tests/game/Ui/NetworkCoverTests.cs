@@ -17,7 +17,7 @@ public sealed class NetworkCoverTests
     [InlineData("SS...hh", false, false)]
     [InlineData("S.h..", false, false)]
     [InlineData("hS", true, false)]
-    public void It_lies_there_as_long_as_anybody_waits_and_is_seen_only_if_that_takes_long(string deeds, bool isCovered, bool isSeen)
+    public void Cover_blocks_input_during_network_requests_and_is_visible_only_after_a_delay(string deeds, bool isCovered, bool isSeen)
     {
         var cover = new StageObject("Cover");
         try

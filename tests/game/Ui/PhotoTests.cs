@@ -13,15 +13,15 @@ using Xunit;
 namespace Casolet.Game.Tests.Ui;
 
 /// <summary>Tests photos with the game's real popups, from the shutter to the album.</summary>
-public sealed class PhotoTests : IClassFixture<PackedHome>, IDisposable
+public sealed class PhotoTests : IClassFixture<GameFixture>, IDisposable
 {
-    readonly StageObject page = new StageObject("PopupUI").MakeRect();
+    readonly StageObject page = new StageObject("PopupUI").EnsureRect();
     readonly DirectoryInfo album = Directory.CreateTempSubdirectory("album");
 
-    public PhotoTests(PackedHome home)
+    public PhotoTests(GameFixture home)
     {
         _ = home;
-        VTNative.Host = new Album(album.FullName);
+        VTNative.Host = new AlbumHost(album.FullName);
     }
 
     static Architecture Game => Architecture.Current;
@@ -35,7 +35,7 @@ public sealed class PhotoTests : IClassFixture<PackedHome>, IDisposable
     }
 
     [Fact]
-    public void A_photo_is_in_the_album_whole_as_soon_as_it_says_so()
+    public void Photos_are_shared_and_saved_to_the_album_at_once_under_unique_names()
     {
         var picture = new Texture(2, 1, [200, 10, 20, 255, 30, 40, 250, 255]);
         var png = picture.EncodePng();
@@ -44,7 +44,7 @@ public sealed class PhotoTests : IClassFixture<PackedHome>, IDisposable
         var posts = Game.GetModel<CommunityModel>().GetPostList(EPostPlayerType.MyPost);
         Press("Share");
         Press("Share");
-        Assert.Equal(2, posts.Select(static post => post.postTexUrl).Where(static file => File.Exists(TownMail.PathOf(file!))).Distinct().Count());
+        Assert.Equal(2, posts.Select(static post => post.postTexUrl).Where(static file => File.Exists(CommunityUploadSystem.PathOf(file!))).Distinct().Count());
         while (posts.Count > 0)
             Game.GetSystem<CommunitySystem>().DeletePost(posts[0].postId);
         Press("Save");
@@ -59,7 +59,7 @@ public sealed class PhotoTests : IClassFixture<PackedHome>, IDisposable
     [InlineData("Main", "eye", "ani_Stand_Happy", 0)]
     [InlineData("Main", "eye", "ani_Bed_Sleep", 180)]
     [InlineData("Pet_Free_Dog", "yanl", "ani_Stand_Idle", 0)]
-    public void Photos_show_open_eyes_and_let_sleepers_sleep(string name, string eye, string motion, int asleep)
+    public void Characters_have_open_eyes_in_photos_unless_they_sleep(string name, string eye, string motion, int asleep)
     {
         var figure = new StageObject(name, page).Add<SkeletonRenderer>();
         figure.Data = BuiltContent.Load<SkeletonData>($"Boneweave/{name}/{name}.skeleton");
@@ -68,7 +68,7 @@ public sealed class PhotoTests : IClassFixture<PackedHome>, IDisposable
         for (var frame = 0; frame < 180; frame++)
         {
             Stage.Step(1 / 60.0);
-            using (new OpenEyes())
+            using (new OpenEyesScope())
                 closedInPhotos += IsClosed();
             closed += IsClosed();
         }
@@ -80,7 +80,7 @@ public sealed class PhotoTests : IClassFixture<PackedHome>, IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void However_the_frame_closes_the_page_can_be_used_again(bool isTaken)
+    public void Page_can_be_used_again_after_a_photo_is_taken_or_cancelled(bool isTaken)
     {
         var heard = new List<string>();
         using var colliders = Game.RegisterEvent<Collider2DEnableEvent>(e => heard.Add($"colliders {e.IsEnable}"));
@@ -99,7 +99,7 @@ public sealed class PhotoTests : IClassFixture<PackedHome>, IDisposable
 
     void Press(string button)
     {
-        EventTriggerListener.Get(page.FindBelow(button)!).OnPointerUp(new PointerEvent());
+        EventTriggerListener.Get(page.FindDescendant(button)!).OnPointerUp(new PointerEvent());
         Wait(.3);
     }
 
@@ -109,12 +109,12 @@ public sealed class PhotoTests : IClassFixture<PackedHome>, IDisposable
             Stage.Step(.02);
     }
 
-    sealed class Album(string folder) : INativeHost
+    sealed class AlbumHost(string folder) : INativeHost
     {
         public void Send(int action, string parameter) { }
 
         public string Ask(int action, string parameter) => action == VTNativeAction.ACTION_RETSTR_GET_ALBUM_PATH ? folder : "";
 
-        public void AskLater(int action, int tag, string parameter) { }
+        public void AskWithCallback(int action, int tag, string parameter) { }
     }
 }

@@ -15,16 +15,16 @@ using DateTime = Casolet.Platform.Time.DateTime;
 namespace Casolet.Game.Tests.Votes;
 
 /// <summary>Tests contests, tickets and rewards with the game's own tables and a simulated clock.</summary>
-public sealed class ContestTests : IClassFixture<PackedHome>, IDisposable
+public sealed class ContestTests : IClassFixture<GameFixture>, IDisposable
 {
-    readonly StageObject page = new StageObject("Canvas").MakeRect();
+    readonly StageObject page = new StageObject("Canvas").EnsureRect();
 
-    public ContestTests(PackedHome home)
+    public ContestTests(GameFixture home)
     {
         _ = home;
         page.Size = new(1080, 1920);
         page.Add<Canvas>();
-        _ = new StageObject("PopupUI", page).MakeRect();
+        _ = new StageObject("PopupUI", page).EnsureRect();
         Model.GetContests().Clear();
         Model.SerializerData.RewardIds!.Clear();
         DateTime.EnableCheatTime = true;
@@ -54,7 +54,7 @@ public sealed class ContestTests : IClassFixture<PackedHome>, IDisposable
     [InlineData(7, 9000, 7, -7700)]
     // The time of the last ticket is in the future, because the clock was wrong.
     [InlineData(1, 400, 1, 300)]
-    public void Tickets_come_back_one_by_one_and_no_second_is_lost(int before, int now, int after, int untilNext)
+    public void Vote_tickets_are_refilled_one_by_one_without_losing_time(int before, int now, int after, int untilNext)
     {
         (Model.SerializerData.TicketNum, Model.SerializerData.IncreaseTicketTime) = (before, 1000);
         Model.RefreshContests(now);
@@ -62,7 +62,7 @@ public sealed class ContestTests : IClassFixture<PackedHome>, IDisposable
     }
 
     [Fact]
-    public void Through_a_year_each_contest_and_each_style_has_its_turn()
+    public void All_contests_and_styles_take_place_equally_often_during_a_year()
     {
         var dice = new Random(5);
         for (var step = 0; step < 1500; step++)
@@ -95,7 +95,7 @@ public sealed class ContestTests : IClassFixture<PackedHome>, IDisposable
     }
 
     [Fact]
-    public void Newcomers_find_contests_that_were_chosen_for_them()
+    public void New_players_start_with_a_fixed_selection_of_contests()
     {
         var progress = Game.GetModel<GameModel>();
         progress.BackMainSceneCount = 5;
@@ -107,7 +107,7 @@ public sealed class ContestTests : IClassFixture<PackedHome>, IDisposable
     }
 
     [Fact]
-    public void Boxes_are_taken_once_each_and_after_the_last_all_begin_anew()
+    public void Vote_awards_can_be_claimed_once_each_and_start_again_after_the_last_one()
     {
         Model.SerializerData.VoteNum = 0;
         var gifts = 0;
@@ -127,14 +127,14 @@ public sealed class ContestTests : IClassFixture<PackedHome>, IDisposable
     }
 
     [Fact]
-    public void An_entry_and_a_box_that_are_cut_short_anywhere_are_whole_or_never_were()
+    public void Contest_entry_and_vote_award_are_saved_completely_or_not_at_all_in_a_crash()
     {
         (Game.GetModel<GameModel>().Level.Value, Game.GetModel<GameModel>().Diamond.Value) = (1, 0);
         Game.GetModel<GameModel>().Save();
         var id = Contests.GetOpenContestIds()[0].ContestsId;
-        CutSaves.AssertWhole(() =>
+        CrashSimulator.AssertAllOrNothingSaved(() =>
         {
-            using (ArchiveManager.SaveAsOne())
+            using (ArchiveManager.BeginCombinedSave())
             {
                 Model.JoinContest(id);
                 Contests.GiveJoinRewards(id, static () => { });
@@ -142,11 +142,11 @@ public sealed class ContestTests : IClassFixture<PackedHome>, IDisposable
         }, Describe);
         Model.SerializerData.VoteNum = 20;
         Model.Save();
-        CutSaves.AssertWhole(static () => Contests.ClaimVoteAward(Contests.GetVoteAwards()[1]), Describe);
+        CrashSimulator.AssertAllOrNothingSaved(static () => Contests.ClaimVoteAward(Contests.GetVoteAwards()[1]), Describe);
     }
 
     [Fact]
-    public void Who_enters_a_contest_again_is_not_given_the_same_prize_as_if_it_were_new()
+    public void Prize_already_owned_is_not_given_again_when_joining_a_contest_again()
     {
         var id = Contests.GetOpenContestIds()[0].ContestsId;
         Game.GetModel<UnlockedItemModel>().SerializerData.UnlockedHomeDecorItem.RemoveAll(static thing => thing is >= 104500 and < 104530);
@@ -156,26 +156,26 @@ public sealed class ContestTests : IClassFixture<PackedHome>, IDisposable
         {
             Contests.GiveJoinRewards(id, static () => { })!();
             Stage.Step(.1);
-            var shown = page.GetAllBelow<PopupGetListRewards>().Single();
-            var gifts = shown.Object.GetAllBelow<PopupAwardItem>().Count;
+            var shown = page.GetAllInChildren<PopupGetListRewards>().Single();
+            var gifts = shown.Object.GetAllInChildren<PopupAwardItem>().Count;
             shown.Object.DestroyNow();
             return gifts;
         }
     }
 
     [Fact]
-    public void Who_has_left_the_fair_gets_no_pictures_any_more()
+    public void Picture_request_returns_nothing_after_the_player_has_left_the_contests()
     {
-        using var town = new RealTown();
-        RealTown.MoveIn();
-        Assert.True(RealTown.Send(TownAddress.Name, "", new(30, 40)));
-        RealTown.MoveIn();
+        using var town = new RealCommunityServer();
+        RealCommunityServer.MoveIn();
+        Assert.True(RealCommunityServer.Send(CommunityAccount.Name, "", new(30, 40)));
+        RealCommunityServer.MoveIn();
         // The player has seen all pictures that are part of the game. The next ones come from the server.
         Model.SerializerData.dressVoteShowTimes = 10;
         var shown = new List<Texture?>();
         Game.GetSystem<VoteImageCash>().GetVoteImages(EPostType.DressPost, (picture, _) => shown.Add(picture));
         Game.GetSystem<VoteImageCash>().ClearTexture();
-        RealTown.Until(() => shown.Count > 0);
+        RealCommunityServer.Until(() => shown.Count > 0);
         Assert.Equal([null], shown);
     }
 
@@ -184,15 +184,15 @@ public sealed class ContestTests : IClassFixture<PackedHome>, IDisposable
     [InlineData(25, .75)]
     [InlineData(40, 1)]
     [InlineData(400, 1)]
-    public void The_bar_fills_from_box_to_box(int votes, float filled) => Assert.Equal(filled, VoteAwardView.Fill(votes, [10, 20, 40]), 4);
+    public void Vote_award_bar_has_equal_sections_between_the_awards(int votes, float filled) => Assert.Equal(filled, VoteAwardView.Fill(votes, [10, 20, 40]), 4);
 
     [Theory]
     [InlineData(600, 800, 440, 912)]
     [InlineData(720, 720, 440, 912)]
     [InlineData(600, 800, 520, 520)]
-    public void A_picture_is_cut_to_its_frame_and_never_squeezed(float wide, float high, float frameWide, float frameHigh)
+    public void Contest_picture_is_cropped_to_its_frame_without_distortion(float wide, float high, float frameWide, float frameHigh)
     {
-        var part = PlayerVoteController.Middle(new(wide, high), new(frameWide, frameHigh));
+        var part = PlayerVoteController.GetCenterCrop(new(wide, high), new(frameWide, frameHigh));
         Assert.Equal(frameWide / frameHigh, part.Width * wide / (part.Height * high), 3);
         Assert.Equal(1, Math.Max(part.Width, part.Height), 4);
         Assert.Equal(new Vector2(.5f), part.Min + part.Size / 2);

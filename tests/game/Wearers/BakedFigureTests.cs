@@ -14,7 +14,7 @@ public sealed class BakedFigureCollection;
 [Collection(nameof(BakedFigureTests))]
 public sealed class BakedFigureTests : IDisposable
 {
-    readonly PackedHome home = new();
+    readonly GameFixture home = new();
 
     public BakedFigureTests() => Window.Open(new WindowOptions("Tests", 100, 178) { IsHidden = true });
 
@@ -25,14 +25,14 @@ public sealed class BakedFigureTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_can_tell_a_baked_figure_from_one_in_real_clothes()
+    public void Character_with_a_baked_skin_looks_the_same_as_with_separate_clothes()
     {
         var camera = new StageObject("Camera").Add<Camera>();
         (camera.Size, camera.Background) = (5, Color.Parse("#8FB8E8"));
         var dice = new Random(7);
         for (var i = 0; i < 6; i++)
         {
-            var (behind, outfit) = (i % 2 == 1, DressedByDice.Throw(dice));
+            var (behind, outfit) = (i % 2 == 1, DressedByDice.CreateRandomOutfit(dice));
             var figure = DressedByDice.Make(behind ? "Main_B" : "Main", Vector2.Zero, 1);
             DressUpNpcController.Dress(figure, outfit, behind);
             var dressed = Take(camera);
@@ -73,7 +73,7 @@ public sealed class BakedFigureTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_puts_on_half_of_a_damaged_skin()
+    public void Damaged_skin_is_rejected_without_changing_the_character()
     {
         var figure = DressedByDice.Make("Main", Vector2.Zero, 1);
         var (worn, shown) = (figure.Skeleton!.Skin, figure.Skeleton.Slots.Select(static slot => slot.Attachment).ToArray());

@@ -14,12 +14,12 @@ public sealed class SkinFilesTests : IDisposable
 
     public void Dispose()
     {
-        SkinFiles.Stepped = null;
+        SkinFiles.DiskChanging = null;
         folder.Dispose();
     }
 
     [Fact]
-    public void Whoever_is_stopped_while_saving_finds_all_old_skins_or_all_new_ones()
+    public void Interrupted_save_leaves_all_old_or_all_new_skins()
     {
         var found = new SortedSet<string>();
         var (steps, isWhole) = (0, false);
@@ -42,7 +42,7 @@ public sealed class SkinFilesTests : IDisposable
     }
 
     [Fact]
-    public void A_skin_that_cannot_be_written_leaves_the_old_one()
+    public void Old_skin_is_kept_if_the_new_one_cannot_be_written()
     {
         var files = new SkinFiles(folder["."]);
         Save(files, known, "old", int.MaxValue);
@@ -59,7 +59,7 @@ public sealed class SkinFilesTests : IDisposable
 
     static bool Save(SkinFiles files, string[] ids, string text, int steps)
     {
-        SkinFiles.Stepped = () =>
+        SkinFiles.DiskChanging = () =>
         {
             if (steps-- == 0)
                 throw new PowerCut();
@@ -78,7 +78,7 @@ public sealed class SkinFilesTests : IDisposable
         }
         finally
         {
-            SkinFiles.Stepped = null;
+            SkinFiles.DiskChanging = null;
         }
     }
 

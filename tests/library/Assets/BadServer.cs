@@ -3,32 +3,32 @@ using System.Net;
 namespace Casolet.Library.Tests.Assets;
 
 /// <summary>Forwards responses of the real server, but with errors: truncated, replaced or without support for ranges.</summary>
-sealed class BadServer(string server) : Relay(server)
+sealed class BadServer(string server) : TestProxy(server)
 {
     public bool IgnoresRanges { get; init; }
 
     /// <summary>Number of bytes of a file after which the connection is closed.</summary>
-    public int CutAfter { get; init; } = int.MaxValue;
+    public int DisconnectAfterBytes { get; init; } = int.MaxValue;
 
     /// <summary>
     /// Replaces the response if the request's address contains About. Tell receives the real body and returns the parts of the false one.
     /// </summary>
-    public (string About, Func<byte[], IEnumerable<byte[]>> Tell)? Lie { get; init; }
+    public (string About, Func<byte[], IEnumerable<byte[]>> Tell)? FalseResponse { get; init; }
 
-    /// <summary>Status code of the response from <see cref="Lie"/>.</summary>
+    /// <summary>Status code of the response from <see cref="FalseResponse"/>.</summary>
     public int Status { get; init; } = 200;
 
     public int Files { get; private set; }
 
-    protected override async Task HandOn(HttpListenerContext context)
+    protected override async Task Forward(HttpListenerContext context)
     {
         using var request = new HttpRequestMessage(HttpMethod.Get, Server + context.Request.RawUrl);
         request.Headers.Host = new Uri(Address).Authority;
-        if (!IgnoresRanges && Lie == null && context.Request.Headers["Range"] is { } range)
+        if (!IgnoresRanges && FalseResponse == null && context.Request.Headers["Range"] is { } range)
             request.Headers.Add("Range", range);
         using var answer = await Client.SendAsync(request);
         var body = await answer.Content.ReadAsByteArrayAsync();
-        if (Lie is var (about, tell) && context.Request.RawUrl!.Contains(about))
+        if (FalseResponse is var (about, tell) && context.Request.RawUrl!.Contains(about))
         {
             context.Response.StatusCode = Status;
             await Tell(context.Response, tell(body));
@@ -36,7 +36,7 @@ sealed class BadServer(string server) : Relay(server)
         }
         var isFile = context.Request.RawUrl!.StartsWith("/files/", StringComparison.Ordinal)
             && !context.Request.RawUrl.EndsWith(".zip", StringComparison.Ordinal);
-        var sent = isFile ? Math.Min(body.Length, CutAfter) : body.Length;
+        var sent = isFile ? Math.Min(body.Length, DisconnectAfterBytes) : body.Length;
         Files += isFile ? 1 : 0;
         context.Response.StatusCode = (int)answer.StatusCode;
         context.Response.ContentLength64 = body.Length;

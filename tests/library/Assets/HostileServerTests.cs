@@ -13,7 +13,7 @@ public sealed class HostileServerTests : IDisposable
     public void Dispose() => program.Dispose();
 
     [Fact]
-    public void Lies_change_nothing()
+    public void Game_starts_with_the_installed_version_if_the_server_sends_invalid_data()
     {
         const string reply = "hot-update", manifest = "groups.zip", bundle = "texts_assets";
         (string What, string About, Func<byte[], IEnumerable<byte[]>> Tell)[] lies =
@@ -39,31 +39,31 @@ public sealed class HostileServerTests : IDisposable
         ];
         new SampleContent("0002").WithText("new").PutOnServer(program.Server);
         AddressableHelper.requireSpace = static bytes => bytes < long.MaxValue / 4;
-        SampleProgram.Patience = 3;
+        SampleProgram.TimeoutSeconds = 3;
         foreach (var (what, about, tell) in lies)
         {
-            using var server = new BadServer(program.Address) { Lie = (about, tell) };
+            using var server = new BadServer(program.Address) { FalseResponse = (about, tell) };
             SampleProgram.UseServer(server.Address);
             Constants.RemoteDomains = null;
             var launch = program.Start();
-            Assert.Equal((what, EErrorCode.None, "old"), (what, launch.Failure, launch.Hello));
+            Assert.Equal((what, EErrorCode.None, "old"), (what, launch.Failure, launch.InstalledText));
             Assert.DoesNotContain(Directory.EnumerateFiles(program.Player.Path, "*", SearchOption.AllDirectories),
-                static file => file.Contains("pwned") || new FileInfo(file).Length > 2 * MainManifest.MostBytes);
+                static file => file.Contains("pwned") || new FileInfo(file).Length > 2 * MainManifest.MaxBytes);
         }
         SampleProgram.UseServer(program.Address);
-        SampleProgram.Patience = 0;
-        Assert.Equal("new", program.Start().Hello);
+        SampleProgram.TimeoutSeconds = 0;
+        Assert.Equal("new", program.Start().InstalledText);
     }
 
     [Fact]
-    public void Refusals_change_nothing()
+    public void Game_starts_with_the_installed_version_if_the_server_refuses_the_download()
     {
         new SampleContent("0002").WithText("new").PutOnServer(program.Server);
         foreach (var status in (int[])[302, 403, 416, 429, 500, 503])
         {
-            using var server = new BadServer(program.Address) { Lie = ("texts_assets", _ => Text("Come back later")), Status = status };
+            using var server = new BadServer(program.Address) { FalseResponse = ("texts_assets", _ => Text("Come back later")), Status = status };
             SampleProgram.UseServer(server.Address);
-            Assert.Equal((status, "old"), (status, program.Start().Hello));
+            Assert.Equal((status, "old"), (status, program.Start().InstalledText));
         }
     }
 

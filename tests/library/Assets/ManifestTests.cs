@@ -24,7 +24,7 @@ public sealed class ManifestTests
         return new("0007") { ManifestTree = tree };
     }
 
-    static MainManifest Reread(MainManifest manifest)
+    static MainManifest WriteAndRead(MainManifest manifest)
     {
         var stream = new MemoryStream();
         manifest.ToBytes(new BinaryWriter(stream));
@@ -35,9 +35,9 @@ public sealed class ManifestTests
     }
 
     [Fact]
-    public void A_manifest_comes_back_and_finds_its_assets_and_pages()
+    public void Manifest_finds_its_assets_and_scenes_after_it_was_written_and_read()
     {
-        var read = Reread(Make());
+        var read = WriteAndRead(Make());
         Assert.Equal("0007", read.resourceVersion);
         Assert.Equivalent(Make().ManifestTree!.manifests, read.ManifestTree!.manifests);
         foreach (var path in new[] { @"Assets\Art\A.PNG", "assets/art/a.png", "assets/art/a", "assets/art/a" })
@@ -60,7 +60,7 @@ public sealed class ManifestTests
     [InlineData(0x00u, new uint[] { 0x10, 0x00 }, 0)]
     [InlineData(0x11u, new uint[] { 0x10, 0x00 }, 1)]
     [InlineData(0x11u, new uint[] { 0x12 }, -1)]
-    public void The_best_variant_is_taken(uint wanted, uint[] keys, int expected)
+    public void Best_matching_variant_of_an_asset_is_chosen(uint wanted, uint[] keys, int expected)
     {
         var data = new NodeData();
         foreach (var key in keys)
@@ -69,7 +69,7 @@ public sealed class ManifestTests
     }
 
     [Fact]
-    public void A_damaged_manifest_is_an_error_and_never_an_empty_one()
+    public void Damaged_manifest_throws_an_exception_instead_of_appearing_empty()
     {
         var stream = new MemoryStream();
         Make().ToBytes(new BinaryWriter(stream));

@@ -7,7 +7,7 @@ namespace Casolet.Library.Tests.Assets;
 /// <summary>Bundles of old versions are deleted from the player's folder, except for those that a later start may need.</summary>
 public sealed class OldBundlesTests : IDisposable
 {
-    const string Nobody = "http://127.0.0.1:1";
+    const string UnreachableAddress = "http://127.0.0.1:1";
 
     readonly SampleProgram program = new();
 
@@ -18,10 +18,10 @@ public sealed class OldBundlesTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void The_folder_stays_small_over_many_versions(bool areUpdates)
+    public void Bundles_of_old_versions_are_deleted_after_updates(bool areUpdates)
     {
         string[] others = ["Notes_2024", "groups_assets_7.png", "texts_assets"];
-        Assert.Equal("old", program.Start().Hello);
+        Assert.Equal("old", program.Start().InstalledText);
         foreach (var name in others)
             File.WriteAllText($"{Constants.LocalFolderPath}/{name}", "");
         for (var version = 2; version < 8; version++)
@@ -31,11 +31,11 @@ public sealed class OldBundlesTests : IDisposable
                 content.PutOnServer(program.Server);
             else
             {
-                SampleProgram.UseServer(Nobody);
+                SampleProgram.UseServer(UnreachableAddress);
                 Directory.Delete(Path.Combine(program.Folder, Constants.ASSETBUNDLE_FOLDER_NAME), recursive: true);
                 content.PutIntoProgram(program.Folder);
             }
-            Assert.Equal($"{version}", program.Start().Hello);
+            Assert.Equal($"{version}", program.Start().InstalledText);
             // Bundles of the current version, of the previous one, and of the one that is packaged with the program.
             Assert.InRange(Files.Count(static name => name.StartsWith("texts_assets_", StringComparison.Ordinal)), 1, 3);
         }
@@ -43,13 +43,13 @@ public sealed class OldBundlesTests : IDisposable
     }
 
     [Fact]
-    public void Of_updates_that_are_refused_again_and_again_only_the_last_stays_to_be_tried_anew()
+    public void Only_the_latest_of_several_rejected_updates_is_kept_on_the_disk()
     {
         for (var version = 2; version < 6; version++)
         {
             var folder = new SampleContent($"000{version}").WithText($"{version}").WithCode(program.Module, [1], [1]).PutOnServer(program.Server);
             File.WriteAllText(Path.Combine(folder, "modules.json"), "{}");
-            Assert.Equal("old", program.Start().Hello);
+            Assert.Equal("old", program.Start().InstalledText);
             var texts = Files.Where(static name => name.StartsWith("texts_assets_", StringComparison.Ordinal)).ToArray();
             Assert.Equal(2, texts.Length);
             Assert.Contains(Path.GetFileName(Directory.GetFiles(folder, "texts_*").Single()), texts);
@@ -57,12 +57,12 @@ public sealed class OldBundlesTests : IDisposable
     }
 
     [Fact]
-    public void What_has_come_of_an_update_waits_for_the_rest()
+    public void Partly_downloaded_update_is_kept_until_the_download_can_be_completed()
     {
         new SampleContent("0002").WithText("second").PutOnServer(program.Server);
-        Assert.Equal("second", program.Start().Hello);
-        new SampleContent("0003").WithMore(1000).WithText(new string('n', 100_000)).PutOnServer(program.Server);
-        using (var cutting = new BadServer(program.Address) { CutAfter = 60_000 })
+        Assert.Equal("second", program.Start().InstalledText);
+        new SampleContent("0003").WithSecondBundle(1000).WithText(new string('n', 100_000)).PutOnServer(program.Server);
+        using (var cutting = new BadServer(program.Address) { DisconnectAfterBytes = 60_000 })
         {
             SampleProgram.UseServer(cutting.Address);
             Assert.Equal(EErrorCode.NetProblem, program.Start().Failure);
@@ -70,21 +70,21 @@ public sealed class OldBundlesTests : IDisposable
         var begun = Files;
         Assert.Contains(begun, static name => name.EndsWith(".vt", StringComparison.Ordinal));
         Constants.RemoteDomains = null;
-        SampleProgram.UseServer(Nobody);
-        Assert.Equal("second", program.Start().Hello);
+        SampleProgram.UseServer(UnreachableAddress);
+        Assert.Equal("second", program.Start().InstalledText);
         Assert.Equal(begun, Files);
         using var counting = new BadServer(program.Address);
         SampleProgram.UseServer(counting.Address);
-        Assert.Equal((100_000, 1), (program.Start().Hello?.Length, counting.Files));
+        Assert.Equal((100_000, 1), (program.Start().InstalledText?.Length, counting.Files));
     }
 
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_full_disk_loses_what_is_old_and_nothing_else(bool isLocked)
+    public void Only_old_bundles_are_deleted_if_the_disk_is_full(bool isLocked)
     {
         new SampleContent("0002").WithText("new").PutOnServer(program.Server);
-        Assert.Equal("new", program.Start().Hello);
+        Assert.Equal("new", program.Start().InstalledText);
         var needed = Files;
         string[] old = ["furniture_assets_1", "furniture_assets_2.vt", "pages_scenes_3.part"];
         foreach (var name in old)
@@ -96,12 +96,12 @@ public sealed class OldBundlesTests : IDisposable
         Assert.Equal(isLocked ? needed.Concat(old).Order() : needed, Files);
         DiskUtility.SimulationAvailableSpace = null;
         Constants.RemoteDomains = null;
-        SampleProgram.UseServer(Nobody);
-        Assert.Equal("new", program.Start().Hello);
+        SampleProgram.UseServer(UnreachableAddress);
+        Assert.Equal("new", program.Start().InstalledText);
     }
 
     [Fact]
-    public void A_full_disk_is_told_also_where_the_programs_own_list_of_bundles_is_empty()
+    public void Full_disk_is_reported_even_if_the_packaged_manifest_is_empty()
     {
         File.WriteAllBytes(Path.Combine(program.Folder, Constants.ASSETBUNDLE_FOLDER_NAME, Constants.MAIN_MANIFEST_NAME), []);
         DiskUtility.SimulationAvailableSpace = 299;

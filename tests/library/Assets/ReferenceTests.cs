@@ -15,7 +15,7 @@ public sealed class ReferenceTests
     [InlineData("a", "", PathState.ContentError, "a", "")]
     [InlineData("", "", PathState.ContentEmpty, "", "")]
     [InlineData("a.png", "Game/", PathState.PrefixError, "", "a.png")]
-    public void A_reference_is_an_id_a_path_or_both(string content, string prefix, PathState state, string id, string path)
+    public void Asset_reference_can_contain_an_id_a_path_or_both(string content, string prefix, PathState state, string id, string path)
     {
         Assert.Equal(state, PathAttributeTools.RefreshContent(content, prefix));
         PathAttributeTools.SplitContent(content, out var foundId, out var foundPath);
@@ -23,7 +23,7 @@ public sealed class ReferenceTests
     }
 
     [Fact]
-    public void A_prefix_ends_with_a_slash_and_is_cut_off_again()
+    public void Path_prefix_gets_a_trailing_slash_and_can_be_removed_from_a_path()
     {
         var prefix = new PathToObjectAttribute("Assets/Game").prefixStr;
         Assert.Equal("a.png", PathAttributeTools.GetPathWithoutPrefix(PathAttributeTools.GetPathByPrefix("a.png", prefix), prefix));
@@ -31,7 +31,7 @@ public sealed class ReferenceTests
     }
 
     [Fact]
-    public void A_scrambled_file_comes_back_with_the_same_key_and_plain_ones_stay_as_they_are()
+    public void Encrypted_data_can_be_decrypted_only_with_its_key_and_plain_data_stays_unchanged()
     {
         var plain = Encoding.UTF8.GetBytes(new string('a', 1000));
         var scrambled = BinaryFileEncryptHelper.EncryptData(plain, Id);

@@ -46,7 +46,7 @@ sealed class SampleContent(string version)
     public SampleContent WithText(string text) => With(Bundles[0], ("Assets/Sample/Hello.txt", Encoding.UTF8.GetBytes(text)));
 
     /// <summary>Adds a second bundle with a file of this size.</summary>
-    public SampleContent WithMore(int size) => With(Bundles[1], ("Assets/Sample/More.txt", new byte[size]));
+    public SampleContent WithSecondBundle(int size) => With(Bundles[1], ("Assets/Sample/More.txt", new byte[size]));
 
     public void PutIntoProgram(string streamingAssets)
     {

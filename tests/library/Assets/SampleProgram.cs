@@ -37,7 +37,7 @@ sealed class SampleProgram : IDisposable
         Write("dhedlls/manifest.json", JsonSerializer.SerializeToUtf8Bytes(new { dheAssemblyNames = new[] { Module } }));
         Write("resources/AddressableSettings.asset", System.Text.Encoding.UTF8.GetBytes(Settings));
         new SampleContent("0001").WithText("old").PutIntoProgram(Folder);
-        Patience = 0;
+        TimeoutSeconds = 0;
         services = StartServices();
         Address = services.StandardOutput.ReadLine()!;
         UseServer(Address);
@@ -57,7 +57,7 @@ sealed class SampleProgram : IDisposable
     /// <summary>Name of the program's only code module. Each test has its own name, because a process can load a module only once.</summary>
     public string Module { get; } = $"Sample{Interlocked.Increment(ref samples)}";
 
-    public static int FreePort()
+    public static int FindFreePort()
     {
         using var listener = new TcpListener(IPAddress.Loopback, 0);
         listener.Start();
@@ -71,7 +71,7 @@ sealed class SampleProgram : IDisposable
     }
 
     /// <summary>Timeout for all requests during a launch, in seconds. 0 means no timeout, so that tests don't fail on slow machines.</summary>
-    public static int Patience { set => (LaunchSystem.RequestTimeout, Constants.Timeout, WebRequest.IsPatient) = (value, value, value == 0); }
+    public static int TimeoutSeconds { set => (LaunchSystem.RequestTimeout, Constants.Timeout, WebRequest.AreTimeoutsDisabled) = (value, value, value == 0); }
 
     /// <summary>Simulates a restart of the program. Returns when the game can begin or the launch has failed.</summary>
     public Launch Start()
@@ -98,7 +98,7 @@ sealed class SampleProgram : IDisposable
         AddressableSettings.Instance = null;
         AddressableHelper.requireSpace = null;
         Constants.RemoteDomains = null;
-        (LaunchSystem.RequestTimeout, Constants.Timeout, WebRequest.IsPatient) = (timeoutsBefore.Request, timeoutsBefore.Download, true);
+        (LaunchSystem.RequestTimeout, Constants.Timeout, WebRequest.AreTimeoutsDisabled) = (timeoutsBefore.Request, timeoutsBefore.Download, true);
         DiskUtility.SimulationAvailableSpace = null;
         (Application.StreamingAssetsPath, Application.CachePath, GameModules.PackagedFolder) = (streamingBefore, cacheBefore, modulesBefore);
         Player.Dispose();
@@ -123,12 +123,12 @@ sealed class SampleProgram : IDisposable
 /// <summary>Follows a launch of the program until it has succeeded or failed.</summary>
 sealed class Launch
 {
-    bool isOver;
+    bool hasEnded;
 
     public Launch()
     {
-        Architecture.Current.RegisterEvent<LaunchEvents.FailedEvent>(e => (Failure, Retry, isOver) = (e.errorCode, e.retryAction, true));
-        Architecture.Current.RegisterEvent<LaunchEvents.SucceedEvent>(e => isOver |= e.step == LaunchEvents.Step.Start);
+        Architecture.Current.RegisterEvent<LaunchEvents.FailedEvent>(e => (Failure, Retry, hasEnded) = (e.errorCode, e.retryAction, true));
+        Architecture.Current.RegisterEvent<LaunchEvents.SucceedEvent>(e => hasEnded |= e.step == LaunchEvents.Step.Start);
     }
 
     public EErrorCode Failure { get; private set; }
@@ -136,19 +136,19 @@ sealed class Launch
     public Action? Retry { get; private set; }
 
     /// <summary>Text that identifies the installed version of the sample content. Null if the launch failed.</summary>
-    public string? Hello => Failure != EErrorCode.None ? null : AddressableHelper.LoadAssetAtPath<TextAsset>("Hello.txt")?.Text;
+    public string? InstalledText => Failure != EErrorCode.None ? null : AddressableHelper.LoadAssetAtPath<TextAsset>("Hello.txt")?.Text;
 
-    public void Again()
+    public void RetryLaunch()
     {
         var retry = Retry!;
-        (Failure, Retry, isOver) = (EErrorCode.None, null, false);
+        (Failure, Retry, hasEnded) = (EErrorCode.None, null, false);
         retry();
         Wait();
     }
 
     public void Wait()
     {
-        for (var began = Stopwatch.StartNew(); !isOver; Thread.Sleep(1))
+        for (var began = Stopwatch.StartNew(); !hasEnded; Thread.Sleep(1))
         {
             Assert.True(began.Elapsed.TotalSeconds < 300, "the launch doesn't end");
             Stage.Step(.01);

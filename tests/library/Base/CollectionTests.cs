@@ -6,7 +6,7 @@ namespace Casolet.Library.Tests.Base;
 public sealed class CollectionTests
 {
     [Fact]
-    public void Weightless_elements_are_never_chosen()
+    public void Weighted_random_choice_never_returns_an_element_without_weight()
     {
         for (var i = 0; i < 200; i++)
             Assert.Equal(1, ((double[])[0, 2, 0, -1]).GetWeightedRandomIndex(weight => weight));
@@ -14,7 +14,7 @@ public sealed class CollectionTests
     }
 
     [Fact]
-    public void A_sample_keeps_the_order_and_takes_no_place_twice()
+    public void Random_sample_keeps_the_order_and_contains_no_element_twice()
     {
         var source = Enumerable.Range(0, 20).ToArray();
         var sample = source.ExclusiveSample(7);
@@ -25,7 +25,7 @@ public sealed class CollectionTests
     }
 
     [Fact]
-    public void Of_equal_keys_the_later_element_wins()
+    public void MaxBy_and_MinBy_return_the_last_of_equal_elements()
     {
         (int Key, string Name)[] items = [(3, "a"), (7, "b"), (7, "c"), (1, "d"), (1, "e")];
         Assert.Equal("c", MyCollections.MaxBy(items, item => item.Key).Name);
@@ -38,10 +38,10 @@ public sealed class CollectionTests
     [InlineData(5, 0)]
     [InlineData(7, 2)]
     [InlineData(-6, 4)]
-    public void Positions_go_round_in_a_circle(int desired, int index) => Assert.Equal(index, new int[5].NextIndexInCircle(desired));
+    public void NextIndexInCircle_wraps_around_at_both_ends(int desired, int index) => Assert.Equal(index, new int[5].NextIndexInCircle(desired));
 
     [Fact]
-    public void Arrays_change_only_within_their_bounds()
+    public void RemoveAt_and_InsertAt_return_the_same_array_if_the_index_is_out_of_range()
     {
         int[] array = [1, 2, 3];
         Assert.Equal([1, 3], array.RemoveAt(1));
@@ -54,10 +54,10 @@ public sealed class CollectionTests
     [InlineData(4, 0)]
     [InlineData(5, 10)]
     [InlineData(12, 12)]
-    public void Numbers_are_moved_out_of_a_range_to_its_nearer_end(int number, int moved) => Assert.Equal(moved, number.NotInRange(10, 0));
+    public void NotInRange_moves_a_number_inside_the_range_to_the_nearer_end(int number, int moved) => Assert.Equal(moved, number.NotInRange(10, 0));
 
     [Fact]
-    public void Access_order_moves_what_is_read_to_the_end()
+    public void OrderedDictionary_with_access_order_moves_an_entry_to_the_end_when_it_is_read()
     {
         var used = new global::Casolet.Base.OrderedDictionary<string, string?>(accessOrder: true) { ["a"] = "1", ["b"] = "2", ["c"] = "3" };
         _ = used["b"];
@@ -69,7 +69,7 @@ public sealed class CollectionTests
     }
 
     [Fact]
-    public void A_walk_reaches_what_is_added_meanwhile()
+    public void OrderedDictionary_enumeration_includes_entries_that_are_added_meanwhile()
     {
         var entries = new global::Casolet.Base.OrderedDictionary<int, string>(accessOrder: false) { [1] = "a", [2] = "b" };
         var walked = new List<int>();
@@ -83,7 +83,7 @@ public sealed class CollectionTests
     }
 
     [Fact]
-    public void A_key_that_changes_its_value_leaves_the_old_group()
+    public void MultipleKeysDictionary_moves_a_key_to_another_group_when_its_value_changes()
     {
         var registry = new MultipleKeysDictionary<string, int> { ["a"] = 1, ["b"] = 1 };
         registry["a"] = 2;
@@ -95,7 +95,7 @@ public sealed class CollectionTests
     }
 
     [Fact]
-    public void A_pooled_list_behaves_like_a_list()
+    public void BetterList_supports_the_usual_list_operations()
     {
         var list = new BetterList<string>();
         foreach (var text in (string[])["b", "a2", "a1", "c"])
@@ -114,14 +114,14 @@ public sealed class CollectionTests
         Assert.Throws<ArgumentOutOfRangeException>(() => list.InsertRange(1, ["x"], 1));
     }
 
-    sealed class Lent;
+    sealed class PooledElement;
 
     [Fact]
-    public void What_a_list_no_longer_needs_serves_the_next_one()
+    public void BetterList_reuses_the_buffers_of_released_lists()
     {
-        BetterList<Lent> first = new(), second = new(), third = new();
+        BetterList<PooledElement> first = new(), second = new(), third = new();
         for (var i = 0; i < 33; i++)
-            first.Add(new Lent());
+            first.Add(new PooledElement());
         var (large, content) = (first.buffer, first[32]);
         first.Release();
         second.Reserve(1);
@@ -138,7 +138,7 @@ public sealed class CollectionTests
     [Theory]
     [InlineData(3)]
     [InlineData(5000)]
-    public void Searches_find_the_same_on_one_core_and_on_all(int count)
+    public void Sequential_and_parallel_searches_find_the_same_elements(int count)
     {
         var numbers = Enumerable.Range(0, count).ToArray();
         Assert.Equal(2, SearchUtils.SearchOne(numbers, number => number == 2));

@@ -12,7 +12,7 @@ public sealed class FileTests : IDisposable
     public void Dispose() => folder.Dispose();
 
     [Fact]
-    public void Packed_files_come_back_and_begin_as_their_readers_expect()
+    public void LZMA_file_has_the_standard_header_and_can_be_decompressed()
     {
         var bytes = Encoding.UTF8.GetBytes(string.Concat(Enumerable.Repeat("a small home ", 5000)));
         File.WriteAllBytes(folder["in"], bytes);
@@ -30,7 +30,7 @@ public sealed class FileTests : IDisposable
     }
 
     [Fact]
-    public void An_empty_file_comes_back_and_one_that_lost_its_length_is_not_taken_for_it()
+    public void LZMA_file_can_be_empty_but_a_header_without_its_length_is_rejected()
     {
         File.WriteAllText(folder["in"], "");
         CryptUtils.CompressFileLZMA(folder["in"], folder["packed"]);
@@ -47,7 +47,7 @@ public sealed class FileTests : IDisposable
     }
 
     [Fact]
-    public void Packing_that_cannot_begin_leaves_all_files_alone()
+    public void Compression_that_cannot_start_leaves_existing_files_unchanged()
     {
         File.WriteAllText(folder["kept"], "kept");
         Assert.ThrowsAny<IOException>(() => CryptUtils.CompressFileLZMA(folder["missing"], folder["kept"]));
@@ -56,7 +56,7 @@ public sealed class FileTests : IDisposable
     }
 
     [Fact]
-    public void Background_jobs_call_back_on_the_main_thread_also_when_they_fail()
+    public void Background_file_jobs_call_back_on_the_main_thread_even_if_they_fail()
     {
         File.WriteAllText(folder["in"], "123456789");
         var told = new List<string?>();
@@ -73,7 +73,7 @@ public sealed class FileTests : IDisposable
     }
 
     [Fact]
-    public void A_folder_survives_packing()
+    public void Folder_can_be_zipped_and_unzipped()
     {
         WriteTree("home/home");
         ZipHelper.CreateZip(folder["home"], folder["home.zip"]);
@@ -83,7 +83,7 @@ public sealed class FileTests : IDisposable
     }
 
     [Fact]
-    public void An_archive_with_a_damaged_byte_is_read_as_it_was_or_not_at_all()
+    public void Zip_archive_with_a_damaged_byte_is_read_correctly_or_rejected()
     {
         WriteTree("home");
         ZipHelper.CreateZip(folder["home"], folder["home.zip"]);
@@ -124,7 +124,7 @@ public sealed class FileTests : IDisposable
     [InlineData("../../escaped.txt")]
     [InlineData("../in2/escaped.txt")]
     [InlineData("/tmp/escaped.txt")]
-    public void Nothing_is_unpacked_outside_its_place(string name)
+    public void Zip_archive_with_an_entry_outside_the_target_folder_is_rejected(string name)
     {
         using var stream = new MemoryStream();
         using (var archive = new System.IO.Compression.ZipArchive(stream, System.IO.Compression.ZipArchiveMode.Create, leaveOpen: true))
@@ -154,7 +154,7 @@ public sealed class FileTests : IDisposable
     }
 
     [Fact]
-    public void A_file_is_deleted_only_in_the_folder_that_is_named()
+    public void DeleteFiles_deletes_only_files_in_the_given_folder()
     {
         WriteTree("home");
         Assert.False(FileHelper.DeleteFiles(folder["home/sub"], folder["home/a.txt"]));
@@ -167,7 +167,7 @@ public sealed class FileTests : IDisposable
     [Theory]
     [InlineData("link")]
     [InlineData("link//")]
-    public void Files_behind_a_deleted_link_stay_as_they_are(string name)
+    public void Deleting_a_symbolic_link_leaves_the_linked_files_unchanged(string name)
     {
         WriteTree("home");
         File.SetAttributes(folder["home/a.txt"], FileAttributes.ReadOnly);
@@ -178,7 +178,7 @@ public sealed class FileTests : IDisposable
     }
 
     [Fact]
-    public void A_folder_that_would_swallow_itself_stays_as_it_is()
+    public void Folder_cannot_be_moved_or_copied_into_itself()
     {
         WriteTree("home");
         Assert.Throws<IOException>(() => CommonExtensions.MoveDirectory(folder["home"], folder["home/"]));
@@ -188,7 +188,7 @@ public sealed class FileTests : IDisposable
     }
 
     [Fact]
-    public void Texts_and_pictures_are_read_by_path_and_by_address()
+    public void Text_and_picture_files_can_be_read_by_path_and_by_file_URL()
     {
         Application.StreamingAssetsPath = folder.Path;
         FileHelper.WriteTextToFile(folder["new/a.txt"], "ä");
@@ -221,7 +221,7 @@ public sealed class FileTests : IDisposable
     [Theory]
     [InlineData("YnBsaXN0MDDWAQIDBAUGBwgJDBITVGRhdGFUZGF0ZVJpblRsaXN0VGxvbmdUbmFtZUIBAjNBwfPpuQAAANEKC1FhEgABEXClDQ4PEBEQARP//////////iNABAAAAAAAAAkIXxAUeHh4eHh4eHh4eHh4eHh4eHh4eHhlAEcAcgD2AN8AZQgVGh8iJywxND1AQkdNT1hhYmN6AAAAAAAAAQEAAAAAAAAAFAAAAAAAAAAAAAAAAAAAAIU=")]
     [InlineData("PD94bWwgdmVyc2lvbj0iMS4wIiBlbmNvZGluZz0iVVRGLTgiPz48IURPQ1RZUEUgcGxpc3QgUFVCTElDICItLy9BcHBsZS8vRFREIFBMSVNUIDEuMC8vRU4iICJodHRwOi8vd3d3LmFwcGxlLmNvbS9EVERzL1Byb3BlcnR5TGlzdC0xLjAuZHRkIj48cGxpc3QgdmVyc2lvbj0iMS4wIj48ZGljdD48a2V5PmRhdGE8L2tleT48ZGF0YT5BUUk9PC9kYXRhPjxrZXk+ZGF0ZTwva2V5PjxkYXRlPjIwMjAtMDItMDNUMDQ6MDU6MDZaPC9kYXRlPjxrZXk+aW48L2tleT48ZGljdD48a2V5PmE8L2tleT48aW50ZWdlcj43MDAwMDwvaW50ZWdlcj48L2RpY3Q+PGtleT5saXN0PC9rZXk+PGFycmF5PjxpbnRlZ2VyPjE8L2ludGVnZXI+PGludGVnZXI+LTI8L2ludGVnZXI+PHJlYWw+Mi41PC9yZWFsPjx0cnVlLz48ZmFsc2UvPjwvYXJyYXk+PGtleT5sb25nPC9rZXk+PHN0cmluZz54eHh4eHh4eHh4eHh4eHh4eHh4eDwvc3RyaW5nPjxrZXk+bmFtZTwva2V5PjxzdHJpbmc+R3LDtsOfZTwvc3RyaW5nPjwvZGljdD48L3BsaXN0Pg==")]
-    public void Property_lists_are_read_in_both_forms(string file)
+    public void Property_lists_can_be_read_in_binary_and_in_XML_format(string file)
     {
         var list = Assert.IsType<Dictionary<string, object?>>(PropertyList.Parse(Convert.FromBase64String(file)));
         Assert.Equal(("Größe", new string('x', 20)), (list["name"], list["long"]));
@@ -235,7 +235,7 @@ public sealed class FileTests : IDisposable
     [InlineData("/data/app", "\\data\\app\\x\\y.txt", "x/y.txt")]
     [InlineData("/data/app", "/data/app", "")]
     [InlineData("/other", "/data/app", "/data/app")]
-    public void A_path_is_shortened_by_its_root(string root, string path, string rest) =>
+    public void Absolute_path_is_converted_to_a_path_relative_to_its_root(string root, string path, string rest) =>
         Assert.Equal(rest, FileHelper.AbsoluteToRelativePath(root, path));
 
     [Theory]
@@ -243,7 +243,7 @@ public sealed class FileTests : IDisposable
     [InlineData(301, 10, true)]
     [InlineData(500, 500 << 20, false)]
     [InlineData(501, 500 << 20, true)]
-    public void There_must_be_more_room_than_asked_for(int free, long needed, bool isEnough)
+    public void Free_disk_space_must_exceed_300_MB_and_the_requested_size(int free, long needed, bool isEnough)
     {
         DiskUtility.SimulationAvailableSpace = free;
         Assert.Equal(isEnough, DiskUtility.IsDiskEnough(needed));

@@ -23,7 +23,7 @@ public sealed class ObjectTests : IDisposable
     }
 
     [Fact]
-    public void A_listener_tells_its_handlers_in_order_and_can_be_bound_anew()
+    public void EventTriggerListener_calls_its_handlers_in_order_and_can_be_replaced()
     {
         var listener = EventTriggerListener.Get(root);
         Assert.Same(listener, EventTriggerListener.Get(root));
@@ -43,7 +43,7 @@ public sealed class ObjectTests : IDisposable
     }
 
     [Fact]
-    public void A_button_clicks_once_it_has_sprung_back()
+    public void Button_is_clicked_only_after_its_release_animation_has_ended()
     {
         root.OnUpClick((_, _) => told.Add("click"));
         var listener = EventTriggerListener.Get(root);
@@ -63,10 +63,10 @@ public sealed class ObjectTests : IDisposable
     [InlineData(10, 10, 50, 10, "right")]
     [InlineData(0, 30, 0, 50, "up")]
     [InlineData(5, -30, 5, -50, "down")]
-    public void A_floating_graphic_clings_to_the_nearest_edge(float x, float y, float toX, float toY, string edge)
+    public void Floating_graphic_snaps_to_the_nearest_edge(float x, float y, float toX, float toY, string edge)
     {
-        root.MakeRect().Size = new Vector2(100, 100);
-        var thing = new StageObject("floating", root).MakeRect();
+        root.EnsureRect().Size = new Vector2(100, 100);
+        var thing = new StageObject("floating", root).EnsureRect();
         (thing.Size, thing.AnchoredPosition) = (new Vector2(10, 10), new Vector2(x, y));
         var floating = thing.Add<FloatingGraphic>();
         floating.OnAdhereLeft += _ => told.Add("left");
@@ -79,7 +79,7 @@ public sealed class ObjectTests : IDisposable
     }
 
     [Fact]
-    public void A_sequence_of_taps_at_the_rim_turns_the_switch()
+    public void Debug_command_is_toggled_by_tapping_the_screen_corners_in_the_right_order()
     {
         var command = RuntimeDebug.CreateRuntimeCommand("debug",
             [CommandPosEnum.LeftTop, CommandPosEnum.RightTop, CommandPosEnum.LeftBottom], on => told.Add($"{on}"));

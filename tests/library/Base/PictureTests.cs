@@ -19,14 +19,14 @@ public sealed class PictureTests
     [InlineData(3, 4, true, 3, 0, 4)]
     [InlineData(-3, 4, false, 0, 0, 5)]
     [InlineData(13, 4, false, 10, 0, 5)]
-    public void The_nearest_point_of_a_line_lies_between_its_ends(float x, float y, bool isBetween, float nearestX, float nearestY, float distance)
+    public void Closest_point_on_a_line_is_never_beyond_its_ends(float x, float y, bool isBetween, float nearestX, float nearestY, float distance)
     {
         Assert.Equal(isBetween, KilnHelper.ClosestPointOnLine(Vector2.Zero, new(10, 0), new(x, y), out var nearest, out var d));
         Assert.Equal((new Vector2(nearestX, nearestY), distance), (nearest, d));
     }
 
     [Fact]
-    public void A_polygon_loses_the_corners_that_make_no_difference()
+    public void Polygon_corners_on_a_straight_side_are_removed()
     {
         Vector2[] square = [new(0, 0), new(1, 0), new(2, 0), new(2, 2), new(0, 2)];
         KilnHelper.OptimizePolygon(square, out var corners, 0.01f);
@@ -44,11 +44,11 @@ public sealed class PictureTests
     [InlineData(5, 5)]
     [InlineData(20, 15)]
     [InlineData(-100, -5)]
-    public void A_rubber_band_gives_way_up_to_its_buffer(float value, float clamped) =>
+    public void Elastic_clamp_exceeds_its_range_by_no_more_than_the_buffer(float value, float clamped) =>
         Assert.Equal(clamped, KilnHelper.Clamp(value, 0, 10, 0.5f, 1), 0.001f);
 
     [Fact]
-    public void Sines_come_from_whole_degrees()
+    public void Fast_sine_uses_whole_degrees_and_hue_conversion_is_reversible()
     {
         Assert.Equal((0.5f, -0.5f, 1f), (KilnHelper.HighPerformanceSin(30.9f), KilnHelper.HighPerformanceSin(-30), KilnHelper.HighPerformanceCos(0)));
         for (var hue = 0; hue < 360; hue += 25)
@@ -57,13 +57,13 @@ public sealed class PictureTests
     }
 
     [Fact]
-    public void Pictures_are_cut_to_what_can_be_seen()
+    public void Texture_can_be_trimmed_to_its_visible_pixels()
     {
-        var picture = new Texture(5, 4) { Name = "dot", IsStraight = true };
+        var picture = new Texture(5, 4) { Name = "dot", HasStraightAlpha = true };
         picture.Pixels[(1 * 5 + 3) * 4 + 3] = 255;
         Assert.Equal((2, 1, 3, 1), TextureExtensions.GetTrimMaxValue(picture));
         var cut = TextureExtensions.TrimCustom(picture, -1, -1, -1, -1);
-        Assert.Equal((1, 1, 255, "dot", true), (cut.Width, cut.Height, cut.Pixels[3], cut.Name, cut.IsStraight));
+        Assert.Equal((1, 1, 255, "dot", true), (cut.Width, cut.Height, cut.Pixels[3], cut.Name, cut.HasStraightAlpha));
         // Beyond the edge of the atlas, the last column is repeated.
         var part = TextureExtensions.CreateTextureFromAtlas(picture, new Rect(3, 1, 4, 1), 5, 4)!;
         Assert.Equal([255, 0, 0, 0], part.Pixels.Where((_, i) => i % 4 == 3));
@@ -72,7 +72,7 @@ public sealed class PictureTests
     }
 
     [Fact]
-    public void A_picture_shrinks_and_keeps_its_colors()
+    public void Texture_keeps_its_colors_when_it_is_scaled_down()
     {
         Window.Open(new WindowOptions("tests", 270, 480) { IsHidden = true });
         try
@@ -92,7 +92,7 @@ public sealed class PictureTests
     [Theory]
     [InlineData(100, 100, 1, false, 0, 25, 100, 50)]
     [InlineData(100, 100, 0.5f, true, 37.5f, 25, 25, 50)]
-    public void A_picture_fits_into_its_box(float width, float height, float scale, bool isRotated,
+    public void Texture_is_centered_in_a_box_and_keeps_its_aspect_ratio(float width, float height, float scale, bool isRotated,
         float x, float y, float fittedWidth, float fittedHeight) =>
         Assert.Equal(new Rect(x, y, fittedWidth, fittedHeight), TextureExtensions.BestFit(new Texture(40, 20), width, height, scale, isRotated));
 }

@@ -9,7 +9,7 @@ public sealed class RoutineTests
     readonly List<string> told = [];
 
     [Fact]
-    public void Queues_advance_by_one_a_frame_and_the_immediate_one_runs_empty()
+    public void Queued_actions_run_one_per_frame_but_all_immediate_actions_run_in_one_frame()
     {
         var manager = StepworkManager.Instance;
         manager.QueueAction("x", () => told.Add("x1"));
@@ -25,7 +25,7 @@ public sealed class RoutineTests
     }
 
     [Fact]
-    public void Actions_run_one_by_one_also_those_that_are_added_meanwhile()
+    public void List_of_actions_runs_one_per_frame_including_those_added_meanwhile()
     {
         var actions = new List<Action>();
         actions.Add(() => told.Add("a"));
@@ -38,7 +38,7 @@ public sealed class RoutineTests
     }
 
     [Fact]
-    public void What_repeats_ends_at_the_first_no()
+    public void Repeated_action_ends_when_it_returns_false()
     {
         StepworkManager.Instance.DoAction(StepworkRunner.InfiniteDoOneAction(() => Tell("slow") && told.Count < 2, 0.03f));
         StepworkManager.Instance.DoAction(StepworkRunner.EveryFrameDoOneAction(() => !Tell("once")));

@@ -14,7 +14,7 @@ public sealed class SingletonTests : IDisposable
         public override void Init() => Inits++;
     }
 
-    sealed class Hook : BaseSettingAsset<Hook>
+    sealed class CountingSettings : BaseSettingAsset<CountingSettings>
     {
         public int Reads { get; private set; }
         public override void OnCreatedRuntime() => Reads++;
@@ -35,12 +35,12 @@ public sealed class SingletonTests : IDisposable
     }
 
     [Fact]
-    public void It_is_made_once_below_Boot_and_not_again_after_its_end()
+    public void Singleton_is_created_once_under_Boot_and_not_again_after_it_was_destroyed()
     {
         var lamp = Lamp.Instance!;
         Assert.Same(lamp, Lamp.Instance);
         Assert.Equal(("Boot/Lamp", 1), (lamp.Object.Path, lamp.Inits));
-        Assert.Same(Pages.Kept, lamp.Object.Page);
+        Assert.Same(Pages.Persistent, lamp.Object.Page);
         lamp.Object.DestroyNow();
         Assert.Null(Lamp.Instance);
         Initializer.InitLoader();
@@ -49,7 +49,7 @@ public sealed class SingletonTests : IDisposable
     }
 
     [Fact]
-    public void Of_two_on_the_page_one_stays()
+    public void Second_instance_of_a_singleton_on_a_page_is_destroyed()
     {
         var first = new StageObject("holder").Add<Lamp>();
         var around = new StageObject("around");
@@ -61,7 +61,7 @@ public sealed class SingletonTests : IDisposable
     }
 
     [Fact]
-    public void Settings_take_their_defaults_then_the_resource_and_then_the_streamed_file()
+    public void Settings_are_read_from_resources_and_then_overridden_by_the_streaming_assets()
     {
         var (resources, streaming) = (Resources.Folder, Application.StreamingAssetsPath);
         try
@@ -88,10 +88,10 @@ public sealed class SingletonTests : IDisposable
     }
 
     [Fact]
-    public void The_hook_runs_at_every_read()
+    public void OnCreatedRuntime_is_called_at_every_access_to_the_settings()
     {
-        _ = Hook.Instance;
-        _ = Hook.Instance;
-        Assert.Equal(3, Hook.Instance.Reads);
+        _ = CountingSettings.Instance;
+        _ = CountingSettings.Instance;
+        Assert.Equal(3, CountingSettings.Instance.Reads);
     }
 }

@@ -19,7 +19,7 @@ public sealed class TextTests
     [InlineData(EncryptType.C, "0123456789abcdef", "12345678")]
     [InlineData(EncryptType.T, "0123456789abcdef", "fedcba9876543210")]
     [InlineData(EncryptType.N, "", "")]
-    public void What_was_enciphered_can_be_read_again(EncryptType type, string key, string iv)
+    public void Encrypted_text_can_be_decrypted(EncryptType type, string key, string iv)
     {
         const string text = "Zuhause ist's am schönsten 🏡";
         var secret = CryptUtils.Encrypt(text, key, iv, type.ToString());
@@ -29,7 +29,7 @@ public sealed class TextTests
     }
 
     [Fact]
-    public void Digests_are_those_that_servers_expect()
+    public void MD5_and_CRC32_digests_have_the_standard_values()
     {
         Assert.Equal("25F9E794323B453885F5181F1B624D0B", CryptUtils.Md5("123456789"));
         Assert.Equal(unchecked((int)0xCBF43926), CryptUtils.CRC32("123456789"));

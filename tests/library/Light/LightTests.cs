@@ -69,11 +69,11 @@ public sealed class LightTests : IDisposable
     [InlineData(LightType.Point)]
     [InlineData(LightType.FreeForm)]
     [InlineData(LightType.Sprite)]
-    public void A_lamp_brightens_what_is_around_it_and_nothing_else(LightType type)
+    public void Light_brightens_only_its_surroundings(LightType type)
     {
         var light = Add(new(-2, 3), type);
         if (type == LightType.FreeForm)
-            light.model!.freeFormPoints = FreeFormPoints.Convex([new(-1, -1), new(1, -1), new(1, 1), new(-1, 1)]);
+            light.model!.freeFormPoints = FreeFormPoints.CreateConvex([new(-1, -1), new(1, -1), new(1, 1), new(-1, 1)]);
         light.ForceUpdate();
         Assert.InRange(Seen(-2, 3).R, 210, 255);
         Assert.InRange(Seen(3, -5).R, 100, 104);
@@ -85,7 +85,7 @@ public sealed class LightTests : IDisposable
     }
 
     [Fact]
-    public void A_picture_of_light_that_changes_is_seen_at_once()
+    public void Changing_the_sprite_of_a_light_takes_effect_immediately()
     {
         var model = Add(default, LightType.Sprite, MeshModeShader.Additive).model!;
         var white = Seen(0, 0);
@@ -94,19 +94,19 @@ public sealed class LightTests : IDisposable
     }
 
     [Fact]
-    public void An_outline_that_changes_by_day_shows_in_the_evening()
+    public void Light_shape_that_was_changed_by_day_is_used_in_the_evening()
     {
         var light = Add(default, LightType.FreeForm);
         Assert.InRange(Seen(2, 0).R, 100, 104);
         Light2DRenderFeature.Instance.globalLightColor = Color.White;
-        light.model!.freeFormPoints = FreeFormPoints.Convex([new(-4, -4), new(4, -4), new(4, 4), new(-4, 4)], fades: false);
+        light.model!.freeFormPoints = FreeFormPoints.CreateConvex([new(-4, -4), new(4, -4), new(4, 4), new(-4, 4)], fades: false);
         light.ForceUpdate();
         Light2DRenderFeature.Instance.globalLightColor = evening;
         Assert.InRange(Seen(2, 0).R, 210, 255);
     }
 
     [Fact]
-    public void Light_ends_at_the_walls_of_its_room_and_doesnt_come_through_those_before_it()
+    public void Light_passes_neither_out_of_its_room_nor_into_a_room_in_front_of_it()
     {
         var room = new StageObject("room", root).Add<LightBorder>();
         room.Points = [new(-4, -4), new(0, -4), new(0, 4), new(-4, 4)];
@@ -121,7 +121,7 @@ public sealed class LightTests : IDisposable
     }
 
     [Fact]
-    public void Where_lamps_meet_it_gets_no_whiter_than_they_are()
+    public void Overlapping_lights_do_not_become_whiter_than_their_own_color()
     {
         for (var i = 0; i < 5; i++)
             Add(new(i * .1f, 0));
@@ -131,7 +131,7 @@ public sealed class LightTests : IDisposable
     }
 
     [Fact]
-    public void Lamps_bloom_also_where_the_picture_of_light_can_hardly_be_halved()
+    public void Bloom_works_even_if_the_light_texture_is_too_small_for_all_iterations()
     {
         var feature = Light2DRenderFeature.Instance;
         Add(Vector2.Zero);
@@ -144,7 +144,7 @@ public sealed class LightTests : IDisposable
     }
 
     [Fact]
-    public void What_rests_isnt_drawn_again_and_day_costs_nothing()
+    public void Unchanged_lights_are_not_redrawn_and_cause_no_draw_calls_by_day()
     {
         Add(Vector2.Zero);
         Seen(0, 0);
@@ -162,7 +162,7 @@ public sealed class LightTests : IDisposable
     }
 
     [Fact]
-    public void A_flickering_light_takes_along_all_of_its_kind_and_stays_near_its_strength()
+    public void Flickering_affects_all_lights_with_the_same_model_and_stays_within_its_range()
     {
         var (candle, other) = (Add(Vector2.Zero), Add(new(4, 0)));
         other.BindModel(candle.model!);
@@ -181,7 +181,7 @@ public sealed class LightTests : IDisposable
     }
 
     [Fact]
-    public void A_timer_takes_its_object_away_after_two_seconds()
+    public void DestroyTimer_destroys_its_object_after_two_seconds()
     {
         var thing = new StageObject("sparks", root);
         thing.Add<DestroyTimer>();
@@ -194,7 +194,7 @@ public sealed class LightTests : IDisposable
     }
 
     [Fact]
-    public void What_draws_a_light_goes_with_it()
+    public void Renderer_of_a_light_is_destroyed_with_the_light()
     {
         var light = Add(Vector2.Zero);
         Stage.Step(1 / 60.0);
@@ -207,7 +207,7 @@ public sealed class LightTests : IDisposable
     }
 
     [Fact]
-    public void Skin_scatters_no_light_without_strength_and_all_weights_make_one()
+    public void Scattering_kernel_has_no_effect_without_strength_and_its_weights_add_up_to_1()
     {
         var still = KernelCalculator.CalculateKernel(25, Vector3.Zero, Vector3.One);
         Assert.Equal(new Vector4(1, 1, 1, 0), still[0]);

@@ -35,21 +35,21 @@ public sealed class AnalyticsTests : IDisposable
         collector.WaitForExit();
         Architecture.Reset();
         BrimvaleSettings.Instance.appID = "";
-        BrimvaleSystem.Clocked = static () => DateTime.Now;
+        BrimvaleSystem.GetLocalTime = static () => DateTime.Now;
         VTNative.Host = null;
-        BrimvaleEvent.ForgetSeq();
+        BrimvaleEvent.ResetSeq();
         folder.Dispose();
     }
 
     [Fact]
-    public void Each_event_arrives_once_whatever_happens()
+    public void Each_saved_event_arrives_exactly_once_despite_lost_connections_and_crashes()
     {
         using var connection = new LossyConnection(address);
         var kept = new List<string>();
         // Each run continues with the data folder of the previous one.
         for (var run = 0; run < 10; run++)
             kept.AddRange(Play($"{run}", Random.Shared.Next(2, 60), connection.Address).Kept);
-        connection.Lost = 5;
+        connection.LossPercentage = 5;
         var (last, ended) = Play("last", int.MaxValue, connection.Address);
         kept.AddRange(last);
         Assert.True(ended, "something still waits");
@@ -60,7 +60,7 @@ public sealed class AnalyticsTests : IDisposable
     }
 
     [Fact]
-    public void A_no_takes_back_what_waits_and_a_yes_begins_anew()
+    public void Disabling_analytics_deletes_unsent_events_and_enabling_it_starts_anew()
     {
         Tracking.Use(address);
         var system = Architecture.Current.GetSystem<BrimvaleSystem>();
@@ -83,7 +83,7 @@ public sealed class AnalyticsTests : IDisposable
     }
 
     [Fact]
-    public async Task The_collector_stores_what_is_signed_and_never_sends_anybody_into_a_loop()
+    public async Task Analytics_server_stores_only_valid_signed_events_and_always_responds_with_200()
     {
         var batch = """{"$uid":"a","$client":"Android","$timezone":"GMT+01:00","$events":["""
             + """{"$action":"sample","$time":5,"$seq":1,"v1":"é"},{"$action":"sample","$time":5,"$seq":2,"v1":"b"}]}""";
@@ -113,7 +113,7 @@ public sealed class AnalyticsTests : IDisposable
     }
 
     [Fact]
-    public void A_message_is_this_text_also_after_it_was_written()
+    public void Analytics_message_has_the_expected_JSON_after_it_was_saved_and_loaded()
     {
         Tracking.Use(address);
         var told = new Tracking.Sample("<é> & \"b\"") { Priority = EnumEventPriority.High };
@@ -129,15 +129,15 @@ public sealed class AnalyticsTests : IDisposable
             + """{"deep":true}}]}""", read.ToJson());
         Assert.Equal((told, true), (read.Events[0], read.IsHighPriority));
         Assert.Equal(["GMT+05:30", "GMT-03:30", "GMT+00:00"],
-            new[] { 330, -210, 0 }.Select(static minutes => BrimvaleMessage.Describe(TimeSpan.FromMinutes(minutes))));
+            new[] { 330, -210, 0 }.Select(static minutes => BrimvaleMessage.FormatTimeZone(TimeSpan.FromMinutes(minutes))));
     }
 
     [Fact]
-    public void A_day_ends_once_however_late_the_clock_is_read()
+    public void Session_ends_once_at_midnight_even_if_the_clock_is_read_late()
     {
         Tracking.Use("http://127.0.0.1:1");
         var now = new DateTime(2026, 12, 23, 22, 0, 0);
-        BrimvaleSystem.Clocked = () => now;
+        BrimvaleSystem.GetLocalTime = () => now;
         Architecture.Current.GetSystem<BrimvaleSystem>().Run();
         foreach (var step in (TimeSpan[])[new(1, 59, 59), new(0, 0, 0), new(0, 0, 1), new(24, 0, 0)])
         {
@@ -161,7 +161,7 @@ public sealed class AnalyticsTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_hears_that_nothing_can_be_written_doesnt_hear_where()
+    public void Write_error_in_analytics_does_not_reveal_the_path_of_the_players_folder()
     {
         Tracking.Use("http://127.0.0.1:1");
         File.WriteAllText(folder["BVSaveData"], "where a folder should be");
@@ -179,11 +179,11 @@ public sealed class AnalyticsTests : IDisposable
     [InlineData(59, 0)]
     [InlineData(61, 1)]
     [InlineData(-3600, 1)]
-    public void Whoever_returns_late_or_too_early_begins_a_new_session(int secondsLater, int newSessions)
+    public void New_session_begins_after_a_pause_of_a_minute_or_if_the_clock_was_set_back(int secondsLater, int newSessions)
     {
         Tracking.Use("http://127.0.0.1:1");
         var now = new DateTime(2026, 12, 23, 12, 0, 0);
-        BrimvaleSystem.Clocked = () => now;
+        BrimvaleSystem.GetLocalTime = () => now;
         Architecture.Current.GetSystem<BrimvaleSystem>().Run();
         var before = KeyValueSettings.Get("SessionIndex", 0);
         Architecture.Current.SendEvent(new ApplicationPauseEvent(true));

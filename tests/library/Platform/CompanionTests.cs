@@ -25,14 +25,14 @@ public sealed class CompanionTests : IDisposable
     }
 
     [Fact]
-    public async Task Only_the_program_that_started_it_is_served_and_only_its_own_server_is_believed()
+    public async Task Local_server_answers_only_its_own_game_and_the_game_trusts_only_its_own_server()
     {
         await companion.Place;
         Assert.Equal((true, "Casolet"), Ask(Companion.Address));
         Assert.Equal((false, ""), Ask((await companion.Place)!.AbsoluteUri));
         Assert.DoesNotContain(companion.Secret.Text, CommandLines());
 
-        var port = SampleProgram.FreePort();
+        var port = SampleProgram.FindFreePort();
         using var thief = new HttpListener { Prefixes = { $"http://*:{port}/" } };
         thief.Start();
         var heard = Answer(thief);

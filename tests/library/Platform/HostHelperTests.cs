@@ -27,7 +27,7 @@ public sealed class HostHelperTests : IDisposable
     }
 
     [Fact]
-    public void Files_are_found_but_for_some_folders_and_marks()
+    public void File_search_skips_excluded_folders_and_meta_files()
     {
         foreach (var path in (string[])["b/deep/c.txt", "b/old/d.txt", "b.meta", "a.txt", "a.txt.meta"])
         {
@@ -43,7 +43,7 @@ public sealed class HostHelperTests : IDisposable
     }
 
     [Fact]
-    public void Keys_lead_into_maps_within_maps()
+    public void Values_in_nested_dictionaries_can_be_read_by_several_keys()
     {
         var map = new Dictionary<string, object> { ["a"] = new Dictionary<string, object> { ["b"] = 1.5 } };
         Assert.Equal("1.5", VTKilnHelper.ReadDictStringByKeys(map, "a", "b"));
@@ -54,7 +54,7 @@ public sealed class HostHelperTests : IDisposable
     }
 
     [Fact]
-    public void A_point_of_the_screen_meets_what_is_in_front_and_if_wanted_what_is_behind()
+    public void Raycast_at_a_screen_point_hits_only_the_front_object_unless_all_are_requested()
     {
         var (front, behind) = (Add("front", 1), Add("behind", 0));
         var middle = GameScreen.Size / 2;
@@ -67,7 +67,7 @@ public sealed class HostHelperTests : IDisposable
     }
 
     [Fact]
-    public void A_watermark_is_shown_for_a_moment_and_is_on_the_picture()
+    public void Watermark_is_shown_briefly_and_appears_in_the_screenshot()
     {
         var mark = Add("mark", 0);
         mark.SetActive(false);
@@ -86,7 +86,7 @@ public sealed class HostHelperTests : IDisposable
     }
 
     [Fact]
-    public void The_last_screenshot_is_one_picture_and_see_through_only_where_it_may_be()
+    public void Last_screenshot_reuses_one_texture_and_is_transparent_only_on_request()
     {
         camera.Background = Color.Clear;
         var picture = VTCaptureHelper.CaptureScreen(camera, isTransparent: true)!;
@@ -107,7 +107,7 @@ public sealed class HostHelperTests : IDisposable
     [InlineData("(wide,50)", 0, 50)]
     [InlineData("(320", 0, 0)]
     [InlineData("3,", 0, 0)]
-    public void Whatever_the_host_answers_is_a_size(string answer, float width, float height) =>
+    public void Invalid_numbers_in_a_position_string_are_parsed_as_0(string answer, float width, float height) =>
         Assert.Equal(new(width, height), VTKilnHelper.ParsePositionString(answer));
 
     StageObject Add(string name, int order)

@@ -3,14 +3,14 @@ using System.Net;
 namespace Casolet.Library.Tests.Platform;
 
 /// <summary>Forwards requests to a server, but drops some of the requests and responses.</summary>
-sealed class LossyConnection(string server) : Relay(server)
+sealed class LossyConnection(string server) : TestProxy(server)
 {
     /// <summary>Percentage of requests and of responses that are dropped.</summary>
-    public int Lost { get; set; } = 30;
+    public int LossPercentage { get; set; } = 30;
 
-    protected override async Task HandOn(HttpListenerContext context)
+    protected override async Task Forward(HttpListenerContext context)
     {
-        if (Random.Shared.Next(100) < Lost)
+        if (Random.Shared.Next(100) < LossPercentage)
         {
             context.Response.Abort();
             return;
@@ -22,7 +22,7 @@ sealed class LossyConnection(string server) : Relay(server)
         request.Headers.Add("sign", context.Request.Headers["sign"]);
         using var answer = await Client.SendAsync(request);
         var text = await answer.Content.ReadAsByteArrayAsync();
-        if (Random.Shared.Next(100) < Lost)
+        if (Random.Shared.Next(100) < LossPercentage)
         {
             context.Response.Abort();
             return;

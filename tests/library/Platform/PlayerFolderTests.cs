@@ -11,21 +11,21 @@ public sealed class PlayerFolderTests : IDisposable
     public void Dispose() => folder.Dispose();
 
     [Fact]
-    public void A_second_game_calls_the_first_one_and_the_next_may_play()
+    public void Second_game_notifies_the_first_one_and_can_use_the_folder_after_it_has_ended()
     {
         var calls = 0;
         var first = new PlayerFolder(() => Task.FromResult(Interlocked.Increment(ref calls)));
         using var second = new PlayerFolder(static () => Task.CompletedTask);
-        Assert.Equal(FolderState.Ours, first.Claim());
+        Assert.Equal(FolderState.Reserved, first.Claim());
         if (!OperatingSystem.IsWindows())
             Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute, File.GetUnixFileMode(folder.Path));
-        Assert.Equal((FolderState.Taken, 1), (second.Claim(), calls));
+        Assert.Equal((FolderState.InUse, 1), (second.Claim(), calls));
         first.Dispose();
-        Assert.Equal(FolderState.Ours, second.Claim());
+        Assert.Equal(FolderState.Reserved, second.Claim());
     }
 
     [Fact]
-    public void A_folder_that_cannot_be_written_is_told_as_that()
+    public void Players_folder_that_cannot_be_written_to_is_reported_as_closed()
     {
         var path = Directory.CreateDirectory(folder["saves"]).FullName;
         Application.PersistentDataPath = path;

@@ -8,8 +8,8 @@ namespace Casolet.Library.Tests.Platform;
 public sealed class SafeFileTests : IDisposable
 {
     // Number of changes on the disk during one write. From the change with the number Commit on, the new content is valid.
-    const int Steps = 8;
-    const int Commit = 5;
+    const int StepsPerWrite = 8;
+    const int CommitStep = 5;
 
     readonly TestFolder folder = new();
     readonly IOSystem files = new();
@@ -17,18 +17,18 @@ public sealed class SafeFileTests : IDisposable
     public void Dispose() => folder.Dispose();
 
     [Fact]
-    public void A_write_that_is_cut_short_anywhere_leaves_all_of_the_old_or_all_of_the_new()
+    public void Interrupted_write_leaves_either_the_complete_old_or_the_complete_new_file()
     {
         var kept = 0;
         // The second write may first have to clean up after the first one, which takes up to three more changes.
-        var cuts = from first in Enumerable.Range(1, Steps) from second in Enumerable.Range(1, Steps + 3) select (first, second);
+        var cuts = from first in Enumerable.Range(1, StepsPerWrite) from second in Enumerable.Range(1, StepsPerWrite + 3) select (first, second);
         Parallel.ForEach(cuts, cut =>
         {
             var file = Path.Combine(Directory.CreateDirectory(folder[$"{cut.first}-{cut.second}"]).FullName, "save");
             File.WriteAllText(file, "old");
             CrashProgram.Run("file", file, "middle", cut.first);
             CrashProgram.Run("file", file, "new", cut.second);
-            var before = cut.first < Commit ? "old" : "middle";
+            var before = cut.first < CommitStep ? "old" : "middle";
             var read = Encoding.UTF8.GetString(new IOSystem().SafeReadAllBytes(file, out var error) ?? []);
             Assert.True(error == null && (read == "new" || read == before), $"killed after {cut}: \"{read}\" {error}");
             if (read == before)
@@ -36,11 +36,11 @@ public sealed class SafeFileTests : IDisposable
             Assert.Equal([file], Directory.GetFiles(Path.GetDirectoryName(file)!, "save*").Where(static path => !path.EndsWith(".temp")));
         });
         // The old content remains if the second write is killed before its commit, or while it still cleans up.
-        Assert.InRange(kept, Steps * (Commit - 1), Steps * (Commit + 2));
+        Assert.InRange(kept, StepsPerWrite * (CommitStep - 1), StepsPerWrite * (CommitStep + 2));
     }
 
     [Fact]
-    public void A_full_disk_is_told_once_a_frame_and_keeps_the_old_file()
+    public void Full_disk_is_reported_once_per_frame_and_the_old_file_is_kept()
     {
         DiskUtility.SimulationAvailableSpace = 10;
         try
@@ -64,7 +64,7 @@ public sealed class SafeFileTests : IDisposable
     }
 
     [Fact]
-    public void A_disk_that_fills_up_while_writing_keeps_the_old_file()
+    public void Old_file_is_kept_if_the_disk_fills_up_while_writing()
     {
         Assert.SkipUnless(OperatingSystem.IsLinux(), "needs a device that is always full");
         File.WriteAllText(folder["save"], "old");
@@ -75,7 +75,7 @@ public sealed class SafeFileTests : IDisposable
     }
 
     [Fact]
-    public void Errors_are_handed_back_and_leave_the_files_alone()
+    public void Failed_file_operations_return_an_error_and_leave_the_files_unchanged()
     {
         File.WriteAllText(folder["a"], "a");
         File.WriteAllText(folder["b"], "b");

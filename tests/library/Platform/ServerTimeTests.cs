@@ -24,7 +24,7 @@ public sealed class ServerTimeTests : IDisposable
     }
 
     [Fact]
-    public void The_clock_is_the_services_from_its_answer_on()
+    public void Game_clock_uses_the_server_time_as_soon_as_it_is_known()
     {
         var began = Clock.RealTime;
         Fetch("1700000000.5");
@@ -37,7 +37,7 @@ public sealed class ServerTimeTests : IDisposable
     [InlineData("<html>please log in</html>")]
     [InlineData("NaN")]
     [InlineData("1e300")]
-    public void An_answer_that_is_no_time_leaves_the_devices_clock(string answer)
+    public void Device_clock_is_used_if_the_time_server_sends_an_invalid_response(string answer)
     {
         Fetch(answer);
         Assert.False(ServerTime.IsFetchedServerTime);
@@ -47,10 +47,10 @@ public sealed class ServerTimeTests : IDisposable
     [Theory]
     [InlineData(20)]
     [InlineData(-20)]
-    public void After_the_computer_has_slept_or_its_clock_was_set_the_service_is_asked_until_it_answers(int hours)
+    public void Server_time_is_requested_again_after_the_device_clock_has_jumped(int hours)
     {
         Fetch("1700000000.5");
-        var following = Routines.Run(ServerTime.FollowClock());
+        var following = Routines.Run(ServerTime.WatchForClockChanges());
         // Small corrections of the device's clock are ignored.
         MoveDevice(TimeSpan.FromSeconds(20));
         Assert.True(ServerTime.IsFetchedServerTime);
@@ -73,7 +73,7 @@ public sealed class ServerTimeTests : IDisposable
     }
 
     [Fact]
-    public void A_start_of_the_program_switches_the_developers_offset_off()
+    public void Cheat_time_is_turned_off_when_the_program_starts()
     {
         DateTime.TimeTickOffset = TimeSpan.TicksPerDay;
         DateTime.EnableCheatTime = true;

@@ -6,7 +6,7 @@ namespace Casolet.Library.Tests.Platform;
 public sealed class SimpleSerializeTests
 {
     [Fact]
-    public void Every_kind_of_value_comes_back_as_itself()
+    public void Values_of_all_supported_types_can_be_written_and_read()
     {
         object[] values =
         [
@@ -25,7 +25,7 @@ public sealed class SimpleSerializeTests
     }
 
     [Fact]
-    public void A_value_is_its_type_name_and_its_bytes()
+    public void Value_is_written_as_its_type_name_and_its_bytes()
     {
         using var stream = new MemoryStream();
         using var writer = new BinaryWriter(stream);
@@ -36,7 +36,7 @@ public sealed class SimpleSerializeTests
     }
 
     [Fact]
-    public void Unknown_names_give_nothing_and_data_that_ends_early_is_an_error()
+    public void Unknown_type_name_is_read_as_null_and_truncated_data_throws_an_exception()
     {
         Assert.Null(SimpleSerialize.ReadObject(new BinaryReader(new MemoryStream([4, (byte)'g', (byte)'u', (byte)'i', (byte)'d']))));
         using var stream = new MemoryStream();

@@ -56,7 +56,7 @@ public sealed class BinaryFormatTests
 
     [Theory]
     [MemberData(nameof(Values))]
-    public void A_value_is_these_bytes_and_comes_back(object value, string expected) =>
+    public void Value_is_serialized_to_the_expected_bytes_and_can_be_read(object value, string expected) =>
         typeof(BinaryFormatTests).GetMethod(nameof(Check), System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Static)!
             .MakeGenericMethod(value.GetType()).Invoke(null, [value, expected]);
 
@@ -68,7 +68,7 @@ public sealed class BinaryFormatTests
     }
 
     [Fact]
-    public void What_is_shared_is_written_once_and_is_shared_again()
+    public void Shared_object_is_written_once_and_is_still_shared_after_reading()
     {
         List<Person?> people = [new() { Id = 1 }, null];
         people.Add(people[0]);
@@ -95,7 +95,7 @@ public sealed class BinaryFormatTests
     }
 
     [Fact]
-    public void Fields_are_found_by_their_names_whatever_was_read_before()
+    public void Fields_are_matched_by_current_or_former_name_in_any_order()
     {
         var read = Bytes(Example).Deserialize<Renamed>()!;
         Assert.Equal(("ab", 7, 30), (read.Title, read.Id, read.Age));
@@ -112,7 +112,7 @@ public sealed class BinaryFormatTests
     }
 
     [Fact]
-    public void Hostile_streams_are_errors_and_take_no_memory()
+    public void Malicious_data_cannot_overflow_the_stack_or_exhaust_the_memory()
     {
         var nested = string.Concat(Enumerable.Repeat("EFEFEFEF01000000 044E657874 0F000000", 50_000));
         Assert.Throws<InvalidDataException>(() => Bytes(nested).Deserialize<Chain>());
@@ -140,7 +140,7 @@ public sealed class BinaryFormatTests
     }
 
     [Fact]
-    public void Calls_on_one_stream_follow_each_other()
+    public void Several_values_can_be_written_to_one_stream_and_read_in_order()
     {
         var stream = new MemoryStream();
         var writer = new BinaryWriter(stream);
@@ -153,7 +153,7 @@ public sealed class BinaryFormatTests
 
     [Theory]
     [InlineData("abc", 192319032, -1613298440, 320964707, 1555243107)]
-    public void Fixed_texts_have_these_hashes(string text, int hash16, int hash32, int hash64, int hash128) =>
+    public void Fixed_size_strings_have_the_expected_hash_codes(string text, int hash16, int hash32, int hash64, int hash128) =>
         Assert.Equal([hash16, hash32, hash64, hash128], (int[])
         [
             new String16(text).GetHashCode(), new String32(text).GetHashCode(),
@@ -161,7 +161,7 @@ public sealed class BinaryFormatTests
         ]);
 
     [Fact]
-    public void Fixed_texts_and_arrays_are_their_own_bytes()
+    public void Fixed_size_strings_and_arrays_keep_their_content_and_reject_text_that_is_too_long()
     {
         var texts = new[] { "", "abcdef", "abcdefg", new string('x', 2046) }.Select(static text => text.ToSpanString()).ToArray();
         Assert.Equal([16, 16, 32, 4096], texts.Select(static text => text.MaxByteLength));
@@ -182,7 +182,7 @@ public sealed class BinaryFormatTests
     [InlineData(true, "01")]
     [InlineData("ab", "026162")]
     [InlineData(DayOfWeek.Friday, "05000000")]
-    public void A_single_value_needs_no_type_before_it(object value, string expected)
+    public void WriteObject_writes_a_single_value_without_its_type(object value, string expected)
     {
         var file = new MemoryStream();
         new BinaryWriter(file).WriteObject(value);

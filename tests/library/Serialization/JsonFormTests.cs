@@ -25,7 +25,7 @@ public sealed class JsonFormTests
     }
 
     [Fact]
-    public void An_object_is_this_text_and_comes_back()
+    public void Object_is_converted_to_the_expected_JSON_and_can_be_read()
     {
         const string text = """{"$ref":1,"Count":3,"On":"true","Name":"ab","Tags":["x","y"]}""";
         Assert.Equal(text, new Basket().ToJson());
@@ -35,7 +35,7 @@ public sealed class JsonFormTests
     }
 
     [Fact]
-    public void A_ring_of_objects_and_all_kinds_of_numbers_come_back()
+    public void Circular_references_and_all_number_types_are_preserved_in_JSON()
     {
         var ring = new Ring { Days = new() { [7] = DayOfWeek.Sunday } };
         ring.Next = ring;
@@ -50,7 +50,7 @@ public sealed class JsonFormTests
     [InlineData("{\"Count\":")]
     [InlineData("{\"Count\":3 ,\"On\"")]
     [InlineData("[1,2")]
-    public void A_text_that_ends_too_early_is_an_error(string text)
+    public void Truncated_JSON_throws_an_exception(string text)
     {
         if (text.Length == 0)
             Assert.Null(text.FromJson<Basket>());

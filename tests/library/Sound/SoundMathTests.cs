@@ -14,7 +14,7 @@ public sealed class SoundMathTests
     [InlineData(CurveEase.Exponential2, 0, 0)]
     [InlineData(CurveEase.Logarithmic1, .995f, 1)]
     [InlineData((CurveEase)9, .5f, 1)]
-    public void Eases_have_their_own_shapes_and_all_end_at_one(CurveEase ease, float time, float expected)
+    public void Sound_easing_functions_have_the_expected_values_and_end_at_1(CurveEase ease, float time, float expected)
     {
         Assert.Equal(expected, RuntimeUtils.EvaluateIn(ease, time, 1), .0005f);
         Assert.Equal(1, RuntimeUtils.EvaluateIn(ease, 0, 0));
@@ -24,7 +24,7 @@ public sealed class SoundMathTests
     [InlineData(-96, 0)]
     [InlineData(6, 1)]
     [InlineData(-6, .5012f)]
-    public void Decibels_never_make_a_sound_louder_than_it_was_recorded(float decibels, float volume) =>
+    public void Decibels_are_converted_to_a_volume_of_at_most_1(float decibels, float volume) =>
         Assert.Equal(volume, RuntimeUtils.DBToVolume(decibels), .0001f);
 
     [Theory]
@@ -32,14 +32,14 @@ public sealed class SoundMathTests
     [InlineData(0, 22000, 10)]
     [InlineData(50, 2758.75f, 2758.75f)]
     [InlineData(150, 10, 22000)]
-    public void Percent_of_a_filter_are_frequencies(float percent, float lowPass, float highPass) =>
+    public void Filter_percentages_are_converted_to_cutoff_frequencies(float percent, float lowPass, float highPass) =>
         Assert.Equal((lowPass, highPass), (RuntimeUtils.PercentToCutOffHighFrequency(percent), RuntimeUtils.PercentToCutOffLowFrequency(percent)));
 
     [Theory]
     [InlineData(1.25f, 1, 1.2f, 1.3f, 1.2f)]
     [InlineData(-1.27f, 1, -1.3f, -1.2f, -1.3f)]
     [InlineData(2.5f, 0, 2, 3, 2)]
-    public void Numbers_keep_some_of_their_digits(float value, int digits, float round, float up, float down)
+    public void Numbers_are_rounded_to_the_given_number_of_decimals(float value, int digits, float round, float up, float down)
     {
         Assert.Equal(round, RuntimeUtils.RoundValueSaveDigits(value, digits));
         Assert.Equal(up, RuntimeUtils.CeilValueAndSaveDigits(value, digits));
@@ -47,7 +47,7 @@ public sealed class SoundMathTests
     }
 
     [Fact]
-    public void A_change_that_is_complete_has_come_all_the_way()
+    public void Completed_sound_tween_has_reached_its_end_value()
     {
         using var stage = new SoundStage("A music", "A play A", new() { ["A"] = SoundStage.Level(.1, 1) });
         var (change, value) = (new SoundTween().SetData(.7f, .1f, .1f, CurveEase.Linear), 0f);
@@ -62,7 +62,7 @@ public sealed class SoundMathTests
     }
 
     [Fact]
-    public void A_change_stands_still_while_the_game_does()
+    public void Sound_fade_is_paused_while_the_game_is_paused()
     {
         using var stage = new SoundStage("A music", "A play A\nLow volume A -96 over 1", new() { ["A"] = SoundStage.Level(.1, 20) });
         stage.Listen("A", .1);

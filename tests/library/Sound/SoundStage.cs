@@ -7,7 +7,7 @@ namespace Casolet.Sound.Tests;
 /// <summary>Plays a small sound project without a sound device. The mix is rendered into memory, frame by frame.</summary>
 sealed class SoundStage : IDisposable
 {
-    public const int Rate = Mixer.Rate;
+    public const int Rate = Mixer.SampleRate;
     public const int Picture = Rate / 60;
 
     readonly TestFolder folder = new();

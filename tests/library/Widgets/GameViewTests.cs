@@ -6,7 +6,7 @@ using Xunit;
 
 namespace Casolet.Library.Tests.Widgets;
 
-public sealed class Ear : Component
+public sealed class MessageRecorder : Component
 {
     public List<string> Heard { get; } = [];
 
@@ -38,12 +38,12 @@ public sealed class GameViewTests : IDisposable
         world.DestroyNow();
     }
 
-    StageObject Thing(string name, float x, int order = 0)
+    StageObject CreateItem(string name, float x, int order = 0)
     {
         var thing = new StageObject(name, world) { LocalPosition = new(x, 0, 0) };
         thing.Add<BoxCollider2D>();
         thing.Add<SpriteRenderer>().OrderInLayer = order;
-        thing.Add<Ear>();
+        thing.Add<MessageRecorder>();
         return thing;
     }
 
@@ -62,10 +62,10 @@ public sealed class GameViewTests : IDisposable
     void Release(float x) => Step(1, () => Input.Release(camera.WorldToScreen(new(x, 0, 0))));
 
     [Fact]
-    public void Things_hear_of_their_touches()
+    public void Touched_object_receives_down_click_and_up_messages()
     {
         var manager = new StageObject("manager", world).Add<GameViewInputManager>();
-        var cup = Thing("cup", 1).Get<Ear>()!;
+        var cup = CreateItem("cup", 1).Get<MessageRecorder>()!;
         var clicks = new List<string>();
         ColliderEventTriggerListener.Get(cup.Object).OnDown += _ => clicks.Add("down");
         ColliderEventTriggerListener.Get(cup.Object).OnClick += _ => clicks.Add("click");
@@ -77,7 +77,7 @@ public sealed class GameViewTests : IDisposable
         Assert.Equal(["down", "click", "up"], cup.Heard);
         Assert.Equal(["click", "down", "up"], clicks);
         manager.messageReceiver = world;
-        var all = world.Add<Ear>();
+        var all = world.Add<MessageRecorder>();
         Press(-3);
         Step(1);
         Release(-3);
@@ -86,9 +86,9 @@ public sealed class GameViewTests : IDisposable
     }
 
     [Fact]
-    public void A_thing_is_lifted_while_it_is_carried_and_dropped_on_what_lies_below()
+    public void Dragged_object_is_lifted_and_then_dropped_on_the_object_below_it()
     {
-        var (cup, table) = (Thing("cup", 0, 5), Thing("table", 3));
+        var (cup, table) = (CreateItem("cup", 0, 5), CreateItem("table", 3));
         var drag = cup.Add<SpriteDrag>();
         (drag.dragChangeOrder, drag.dragOffsetZ, drag.dragChangeScale, drag.sendHoverEvent) = (10, -2, 1.5f, true);
         Step(1);
@@ -105,15 +105,15 @@ public sealed class GameViewTests : IDisposable
         Release(4);
         Step(30);
         Assert.Equal((5, 0, 1), (cup.Get<SpriteRenderer>()!.OrderInLayer, cup.Position.Z, cup.LocalScale.X));
-        Assert.Equal(["got cup"], table.Get<Ear>()!.Heard);
-        Assert.Equal(["dropped"], cup.Get<Ear>()!.Heard);
+        Assert.Equal(["got cup"], table.Get<MessageRecorder>()!.Heard);
+        Assert.Equal(["dropped"], cup.Get<MessageRecorder>()!.Heard);
     }
 
     [Fact]
-    public void The_shortest_tap_is_a_drag()
+    public void SpriteDrag_reports_the_end_of_a_drag_even_after_the_shortest_tap()
     {
         var ended = new List<StageObject?>();
-        var cup = Thing("cup", 0);
+        var cup = CreateItem("cup", 0);
         cup.Add<SpriteDrag>().OnEndDragAction += drag => ended.Add(drag.dragTarget);
         Step(1);
         Press(0);
@@ -122,9 +122,9 @@ public sealed class GameViewTests : IDisposable
     }
 
     [Fact]
-    public void Nothing_moves_under_two_fingers_and_what_is_let_go_then_is_put_down()
+    public void Dragged_object_does_not_move_under_two_fingers_and_is_put_down_on_release()
     {
-        var cup = Thing("cup", 0, 5);
+        var cup = CreateItem("cup", 0, 5);
         cup.Add<SpriteDrag>().dragChangeOrder = 10;
         new StageObject("manager", world).Add<GameViewInputManager>();
         Step(1);
@@ -140,18 +140,18 @@ public sealed class GameViewTests : IDisposable
         Step(3);
         Assert.Equal((there, 15), (cup.Position, cup.Get<SpriteRenderer>()!.OrderInLayer));
         Release(3);
-        Input.ForgetFingers();
+        Input.EndAllTouches();
         Step(1);
         Assert.Equal((there, 5), (cup.Position, cup.Get<SpriteRenderer>()!.OrderInLayer));
-        Assert.Equal(["down"], cup.Get<Ear>()!.Heard);
+        Assert.Equal(["down"], cup.Get<MessageRecorder>()!.Heard);
     }
 
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_drag_that_is_cut_short_lifts_nothing_for_good(bool isDisabled)
+    public void Interrupted_drag_restores_the_order_scale_and_rotation_of_the_object(bool isDisabled)
     {
-        var cup = Thing("cup", 0, 5);
+        var cup = CreateItem("cup", 0, 5);
         var drag = cup.Add<SpriteDrag>();
         (drag.dragChangeOrder, drag.dragOffsetZ, drag.dragChangeScale, drag.dragChangeRotate) = (10, -2, 1.5f, 20);
         Step(1);
@@ -178,9 +178,9 @@ public sealed class GameViewTests : IDisposable
     [InlineData(DragBackEffect.ScaleDestroy, false)]
     [InlineData(DragBackEffect.FadeOutDestroy, false)]
     [InlineData(DragBackEffect.Destroy, false)]
-    public void A_thing_returns_or_goes_as_its_effect_says(DragBackEffect effect, bool stays)
+    public void Released_object_returns_or_is_destroyed_depending_on_its_back_effect(DragBackEffect effect, bool stays)
     {
-        var cup = Thing("cup", 0, 5);
+        var cup = CreateItem("cup", 0, 5);
         var drag = cup.Add<SpriteDrag>();
         (drag.dragChangeOrder, drag.dragOffsetZ, drag.dragChangeScale, drag.releaseAutoBack, drag.backEffect) = (10, -2, 1.5f, true, effect);
         Step(1);

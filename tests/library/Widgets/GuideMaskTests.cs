@@ -7,14 +7,14 @@ namespace Casolet.Library.Tests.Widgets;
 
 public sealed class GuideMaskTests : IDisposable
 {
-    readonly StageObject screen = new StageObject("screen").MakeRect();
+    readonly StageObject screen = new StageObject("screen").EnsureRect();
     readonly StageObject target;
     readonly GuideMask2DScript mask;
 
     public GuideMaskTests()
     {
         screen.Add<Canvas>().ReferenceResolution = new(1000, 2000);
-        target = new StageObject("target", screen).MakeRect();
+        target = new StageObject("target", screen).EnsureRect();
         var dark = new StageObject("mask", screen);
         dark.Fill();
         mask = dark.Add<GuideMask2DScript>();
@@ -30,11 +30,11 @@ public sealed class GuideMaskTests : IDisposable
     [InlineData(40, 40, 1)]
     [InlineData(0, 100, 1)]
     [InlineData(0, 0, 9)]
-    public void Its_corners_never_cross_whatever_the_target(float width, float height, float size)
+    public void Corners_of_the_guide_mask_never_cross_for_any_target_size(float width, float height, float size)
     {
         (target.Size, mask.Size) = (new Vector2(width, height), size);
         var corners = new Vertex[20];
-        var count = mask.Lay(corners);
+        var count = mask.BuildVertices(corners);
         Assert.All(corners[..count], static corner => Assert.True(float.IsFinite(corner.Position.X + corner.Position.Y + corner.Uv.X + corner.Uv.Y)));
         Assert.True(corners[4].Position.X <= corners[5].Position.X && corners[4].Position.Y >= corners[7].Position.Y);
         if (count > 8)
@@ -43,7 +43,7 @@ public sealed class GuideMaskTests : IDisposable
     }
 
     [Fact]
-    public void The_hole_grows_to_the_farthest_edge_and_no_further()
+    public void Hole_of_the_guide_mask_grows_only_to_the_farthest_edge_of_the_screen()
     {
         Assert.Equal((1000, false), (MathF.Round(mask.MaskWidth), mask.IsValid));
         target.Size = new Vector2(200, 100);
@@ -52,7 +52,7 @@ public sealed class GuideMaskTests : IDisposable
     }
 
     [Fact]
-    public void Taps_pass_through_the_hole_only()
+    public void Taps_pass_through_the_guide_mask_only_in_its_hole()
     {
         (target.Size, target.LocalPosition) = (new Vector2(200, 100), new Vector3(50, 300, 0));
         Assert.False(mask.Contains(new(149, 349)));
@@ -65,7 +65,7 @@ public sealed class GuideMaskTests : IDisposable
     }
 
     [Fact]
-    public void The_hole_closes_in_on_its_target()
+    public void Hole_of_the_guide_mask_shrinks_to_its_target()
     {
         target.Size = new Vector2(200, 100);
         mask.StartZoomIn(.3);
@@ -76,10 +76,10 @@ public sealed class GuideMaskTests : IDisposable
     }
 
     [Fact]
-    public void The_hole_glides_to_another_target_and_stays_on_it()
+    public void Hole_of_the_guide_mask_moves_to_a_new_target_and_follows_it()
     {
         target.Size = new Vector2(100, 100);
-        var other = new StageObject("other", screen).MakeRect();
+        var other = new StageObject("other", screen).EnsureRect();
         (other.Size, other.LocalPosition) = (new Vector2(100, 100), new Vector3(300, 0, 0));
         mask.ChangeTargetAnimated(.4, other);
         Assert.Equal(0, Middle(), 1);
@@ -94,7 +94,7 @@ public sealed class GuideMaskTests : IDisposable
         float Middle()
         {
             var corners = new Vertex[20];
-            mask.Lay(corners);
+            mask.BuildVertices(corners);
             return (corners[4].Position.X + corners[5].Position.X) / 2;
         }
     }

@@ -42,7 +42,7 @@ public sealed class ImageCacheTests : IDisposable
     }
 
     [Fact]
-    public void Whatever_happens_what_is_shown_is_in_memory_and_nothing_else_is_held()
+    public void Image_cache_keeps_references_only_to_displayed_images_after_random_operations()
     {
         var random = new Random(17);
         var views = Enumerable.Range(0, 6).Select(_ => View()).ToArray();
@@ -93,7 +93,7 @@ public sealed class ImageCacheTests : IDisposable
     [InlineData(15)]
     [InlineData(16)]
     [InlineData(5000)]
-    public void A_broken_file_is_fetched_anew(int length)
+    public void Damaged_file_in_the_image_cache_is_downloaded_again(int length)
     {
         var view = View();
         view.SetImageUrl("/media/7");
@@ -110,7 +110,7 @@ public sealed class ImageCacheTests : IDisposable
     }
 
     [Fact]
-    public void A_picture_on_this_computer_is_shown_within_the_call()
+    public void Image_cached_on_the_disk_is_displayed_immediately()
     {
         var view = View();
         view.SetImageUrl("/media/7");
@@ -122,7 +122,7 @@ public sealed class ImageCacheTests : IDisposable
     }
 
     [Fact]
-    public void A_web_image_keeps_its_picture_whole_and_has_it_at_once_the_next_time()
+    public void Web_image_keeps_its_full_size_and_comes_from_the_cache_the_next_time()
     {
         var image = Image();
         Until(() => image.Texture != null);
@@ -137,7 +137,7 @@ public sealed class ImageCacheTests : IDisposable
 
         WebImage Image()
         {
-            var made = new StageObject("web image").MakeRect().Add<WebImage>();
+            var made = new StageObject("web image").EnsureRect().Add<WebImage>();
             cells.Add(made.Object);
             made.url = "/media/9";
             return made;
@@ -145,7 +145,7 @@ public sealed class ImageCacheTests : IDisposable
     }
 
     [Fact]
-    public void One_that_cannot_be_compressed_does_not_stop_the_next()
+    public void Texture_that_cannot_be_compressed_does_not_block_the_next_one()
     {
         var (queue, results) = (Architecture.Current.GetSystem<ASTCTaskSystem>(), new List<bool>());
         foreach (var side in (int[])[9, 4])
@@ -155,7 +155,7 @@ public sealed class ImageCacheTests : IDisposable
     }
 
     [Fact]
-    public void A_tall_picture_is_cut_mostly_at_its_foot_and_not_squeezed()
+    public void Tall_picture_is_cropped_mostly_at_the_bottom_instead_of_being_squeezed()
     {
         var pixels = new byte[100 * 200 * 4];
         pixels.AsSpan(75 * 100 * 4, 100 * 100 * 4).Fill(255);
@@ -171,7 +171,7 @@ public sealed class ImageCacheTests : IDisposable
         End();
         Architecture.Current.Register(new ImageCacheModel());
         Architecture.Current.Register(new ImageCacheSystem());
-        Until(static () => Model.IsListed);
+        Until(static () => Model.IsDiskCacheLoaded);
     }
 
     /// <summary>Simulates the end of the program. Pending downloads are abandoned.</summary>
@@ -183,7 +183,7 @@ public sealed class ImageCacheTests : IDisposable
 
     ImageCacheController View()
     {
-        var cell = new StageObject("cell").MakeRect();
+        var cell = new StageObject("cell").EnsureRect();
         cells.Add(cell);
         var view = cell.Add<ImageCacheController>();
         view.targetImage = cell.Add<RawImage>();

@@ -29,7 +29,7 @@ public sealed class ImageTests : IDisposable
 
     T Add<T>(float y, float size = 40) where T : Graphic, new()
     {
-        var thing = new StageObject(typeof(T).Name, canvas).MakeRect();
+        var thing = new StageObject(typeof(T).Name, canvas).EnsureRect();
         (thing.Size, thing.AnchoredPosition) = (new(size), new(0, y));
         return thing.Add<T>();
     }
@@ -44,7 +44,7 @@ public sealed class ImageTests : IDisposable
     }
 
     [Fact]
-    public void Two_rounded_images_keep_their_own_corners()
+    public void Two_images_can_have_different_corner_radii()
     {
         var (sharp, round) = (Add<Image>(40), Add<Image>(-40));
         sharp.Color = round.Color = Color.Black;
@@ -56,7 +56,7 @@ public sealed class ImageTests : IDisposable
     }
 
     [Fact]
-    public void A_photo_is_smooth_where_it_is_round_and_sharp_at_its_sides()
+    public void Rounded_photo_has_smooth_corners_and_sharp_sides()
     {
         var photo = Add<RoundCornerRawImage>(0, 80);
         (photo.Color, photo.Radius) = (Color.Black, 20);
@@ -69,7 +69,7 @@ public sealed class ImageTests : IDisposable
     }
 
     [Fact]
-    public void Each_corner_can_be_round_on_its_own()
+    public void Each_corner_of_an_image_can_have_its_own_radius()
     {
         var image = Add<Image>(0, 60);
         image.Color = Color.Black;
@@ -79,7 +79,7 @@ public sealed class ImageTests : IDisposable
     }
 
     [Fact]
-    public void Procedural_images_are_pills_and_frames_of_one_material()
+    public void Procedural_images_of_different_shapes_share_one_material()
     {
         var (pill, frame) = (Add<ProceduralImage>(40), Add<ProceduralImage>(-40));
         pill.Color = frame.Color = Color.Black;
@@ -93,7 +93,7 @@ public sealed class ImageTests : IDisposable
     }
 
     [Fact]
-    public void An_atlas_gives_the_picture_of_the_name_that_was_set_last()
+    public void Atlas_image_shows_the_sprite_whose_name_was_set_last()
     {
         var atlas = new DynamicTexture
         {
@@ -111,7 +111,7 @@ public sealed class ImageTests : IDisposable
     }
 
     [Fact]
-    public void Tiles_have_gaps_and_end_at_their_clipping_rectangle()
+    public void Tiled_image_has_gaps_and_is_clipped_at_its_edges()
     {
         var image = Add<TiledImageBatch>(0, 60);
         var texture = new Texture(8, 8);
@@ -126,11 +126,11 @@ public sealed class ImageTests : IDisposable
     }
 
     [Fact]
-    public void A_mask_closes_in_on_its_target()
+    public void Shape_mask_shrinks_to_its_target()
     {
         var cover = Add<Image>(0, 170);
         (cover.Color, cover.Material) = (Color.Black, Resources.Load<Material>("ShapeMask")!.Copy());
-        var target = new StageObject("target", canvas).MakeRect();
+        var target = new StageObject("target", canvas).EnsureRect();
         (target.Size, target.AnchoredPosition) = (new(40, 20), new(0, 30));
         var mask = cover.Add<ShapeMaskAdapter>();
         (mask.target, mask.size) = (target, .1f);
@@ -140,7 +140,7 @@ public sealed class ImageTests : IDisposable
     }
 
     [Fact]
-    public void Taps_land_on_what_is_seen_of_a_picture_or_on_as_much_more_as_was_asked()
+    public void Image_can_be_tapped_only_on_its_visible_pixels_or_in_its_scaled_hit_area()
     {
         var texture = new Texture(40, 40);
         // Only the lower left quarter of the sprite is opaque.
@@ -158,7 +158,7 @@ public sealed class ImageTests : IDisposable
     }
 
     [Fact]
-    public void An_atlas_takes_in_and_gives_up_pictures()
+    public void Sprites_can_be_added_to_and_removed_from_a_dynamic_texture()
     {
         var atlas = new DynamicTexture { texture = new Texture(20, 10) };
         atlas.Add("Pear", new(0, 0, 10, 10), atlas.texture);
@@ -174,7 +174,7 @@ public sealed class ImageTests : IDisposable
     }
 
     [Fact]
-    public void A_holder_can_have_its_atlas_fetched_when_it_wakes()
+    public void DynamicTextureHolder_can_load_its_texture_when_it_is_created()
     {
         var atlas = new DynamicTexture { texture = new Texture(20, 10), spriteInfos = [new() { name = "Pear" }] };
         DynamicTextureHolder.setByGivenAssetOnAwake = (path, _) => path == "fruit" ? atlas : null;

@@ -10,7 +10,7 @@ namespace Casolet.Library.Tests.Widgets;
 public sealed class PagingTests : IDisposable
 {
     readonly BuiltResources resources = new();
-    readonly StageObject root = new StageObject("root").MakeRect();
+    readonly StageObject root = new StageObject("root").EnsureRect();
 
     public void Dispose()
     {
@@ -22,7 +22,7 @@ public sealed class PagingTests : IDisposable
 
     static StageObject Child(StageObject parent, float width, float height = 20, float x = 0)
     {
-        var child = new StageObject("child", parent).MakeRect();
+        var child = new StageObject("child", parent).EnsureRect();
         (child.Size, child.AnchoredPosition) = (new(width, height), new(x, 0));
         return child;
     }
@@ -37,7 +37,7 @@ public sealed class PagingTests : IDisposable
     [InlineData(TextAlignment.TopLeft, 20, 10, 30)]
     [InlineData(TextAlignment.Right, 30, 15, 70)]
     [InlineData(TextAlignment.Bottom, 25, 20, 50)]
-    public void Children_wrap_where_their_row_ends(TextAlignment alignment, float first, float firstDown, float last)
+    public void Wrap_layout_starts_a_new_row_if_a_child_does_not_fit(TextAlignment alignment, float first, float firstDown, float last)
     {
         root.Size = new(115, 10);
         var layout = root.Add<WrapLayout>();
@@ -51,15 +51,15 @@ public sealed class PagingTests : IDisposable
     }
 
     [Fact]
-    public void A_template_puts_all_below_it_on_one_layer()
+    public void Sort_layer_helper_sets_the_order_of_all_renderers_below_it()
     {
         var all = Blueprint.Parse("All", "All\n  + SortLayerHelperScript LayerName=Default LayerValue=3\n  One\n    + SpriteRenderer")
             .Instantiate(root);
-        Assert.Equal(3, Assert.Single(all.GetAllBelow<SpriteRenderer>()).OrderInLayer);
+        Assert.Equal(3, Assert.Single(all.GetAllInChildren<SpriteRenderer>()).OrderInLayer);
     }
 
     [Fact]
-    public void Particles_follow_the_clock_of_the_game_again()
+    public void UI_particles_can_ignore_the_time_scale_and_follow_it_again()
     {
         var particles = root.Add<ParticleSystem>();
         var shown = root.Add<GlasspaneParticle>();
@@ -70,7 +70,7 @@ public sealed class PagingTests : IDisposable
     }
 
     [Fact]
-    public void Only_particles_with_a_picture_of_their_own_blend_in_their_own_way()
+    public void Blend_mode_of_UI_particles_applies_only_in_sprite_mode()
     {
         var particles = root.Add<ParticleSystem>();
         particles.Material = new Material(Shader.Find("UI/Particles/Additive")!);
@@ -84,7 +84,7 @@ public sealed class PagingTests : IDisposable
     }
 
     [Fact]
-    public void Particles_keep_their_trails_on_a_canvas()
+    public void UI_particles_have_the_trails_of_their_particle_system()
     {
         var shown = Blueprint.Parse("Sparks", "Sparks\n  + GlasspaneParticle ParticleSystem=Source\n  Source\n    + ParticleSystem trail=.05")
             .Instantiate(root).Get<GlasspaneParticle>()!;
@@ -97,7 +97,7 @@ public sealed class PagingTests : IDisposable
     [InlineData(-160, .5, 0)]
     [InlineData(-240, .5, 1)]
     [InlineData(240, .5, 0)]
-    public void A_flick_or_a_long_drag_turns_one_page_and_everything_else_returns(float way, double seconds, int page)
+    public void Flick_or_long_drag_turns_one_page_and_a_shorter_drag_returns(float way, double seconds, int page)
     {
         var (view, dots) = Pages(3);
         var e = new PointerEvent();
@@ -116,7 +116,7 @@ public sealed class PagingTests : IDisposable
     }
 
     [Fact]
-    public void Dots_belong_to_pages_and_lead_to_them()
+    public void Page_indicator_has_a_dot_for_each_page_that_opens_it()
     {
         var (view, dots) = Pages(4);
         Assert.Equal([-45, -15, 15, 45], dots.Object.Children.Select(static dot => dot.AnchoredPosition.X));
@@ -131,7 +131,7 @@ public sealed class PagingTests : IDisposable
     }
 
     [Fact]
-    public void Two_fingers_turn_no_page()
+    public void Page_cannot_be_turned_with_two_fingers()
     {
         var (view, dots) = Pages(3);
         Input.Press(default(Vector2));
@@ -144,7 +144,7 @@ public sealed class PagingTests : IDisposable
         view.OnEndDrag(e);
         EventTriggerListener.Get(dots.Object.Children[2]).OnPointerClick(new());
         Assert.Equal((0, 0), (view.currentPage, view.Content!.AnchoredPosition.X));
-        Input.ForgetFingers();
+        Input.EndAllTouches();
         Input.Release(default(Vector2));
         Input.BeginFrame();
         Input.BeginFrame();
@@ -152,21 +152,21 @@ public sealed class PagingTests : IDisposable
     }
 
     [Fact]
-    public void Long_screens_keep_clear_of_their_ends()
+    public void Safe_area_panel_leaves_margins_at_both_ends_of_a_tall_screen()
     {
         GameScreen.Resize(1080, 2340);
-        GameScreen.KeepSafe(new(0, 0, 1080, 2340));
+        GameScreen.SetSafeArea(new(0, 0, 1080, 2340));
         var panel = Child(root, 10);
         panel.Add<SafeAreaGlasspane>();
         Assert.Equal((new Vector2(0, 100 / 2340f), new Vector2(1, 2240 / 2340f)), (panel.AnchorMin, panel.AnchorMax));
         GameScreen.Resize(1080, 2000);
-        GameScreen.KeepSafe(new(0, 0, 1080, 2000));
+        GameScreen.SetSafeArea(new(0, 0, 1080, 2000));
         Play(1);
         Assert.Equal(Vector2.One, panel.AnchorMax);
     }
 
     [Fact]
-    public void Texts_speak_the_language_of_the_program()
+    public void Text_is_shown_in_the_selected_language_or_in_the_default_one()
     {
         var text = root.Add<CultureText>();
         text.defaultLangStr.text = "Cup";

@@ -17,17 +17,17 @@ public sealed class Letter : TestPanel;
 
 public sealed class Map : TestPanel;
 
-public sealed class Stray : TestPanel;
+public sealed class UnregisteredPanel : TestPanel;
 
 public sealed class PanelTests : IDisposable
 {
-    readonly Desk desk = new();
+    readonly TestUISystem uiSystem = new();
 
-    public PanelTests() => Architecture.Current.Register(desk);
+    public PanelTests() => Architecture.Current.Register(uiSystem);
 
     public void Dispose()
     {
-        desk.UIRoot!.DestroyNow();
+        uiSystem.UIRoot!.DestroyNow();
         Architecture.Reset();
     }
 
@@ -38,71 +38,71 @@ public sealed class PanelTests : IDisposable
     }
 
     [Fact]
-    public void Each_panel_opens_in_front_and_one_that_is_open_comes_there()
+    public void Opened_panel_comes_to_the_front_even_if_it_was_already_open()
     {
         var opened = 0;
-        var letter = desk.OpenPanel<Letter>(() => opened++)!;
-        var map = desk.OpenPanel<Map>()!;
+        var letter = uiSystem.OpenPanel<Letter>(() => opened++)!;
+        var map = uiSystem.OpenPanel<Map>()!;
         Assert.Equal((0, 100), (letter.GetSortingOrder(), map.GetSortingOrder()));
-        Assert.Same(letter, desk.OpenPanel<Letter>(() => opened++));
+        Assert.Same(letter, uiSystem.OpenPanel<Letter>(() => opened++));
         Assert.Equal((200, 1, true, false), (letter.GetSortingOrder(), opened, map.IsPaused, letter.IsPaused));
-        Assert.Null(desk.OpenPanel<Stray>());
-        desk.OpenPanel<Map>();
+        Assert.Null(uiSystem.OpenPanel<UnregisteredPanel>());
+        uiSystem.OpenPanel<Map>();
         Assert.Equal((true, false), (letter.IsPaused, map.IsPaused));
-        desk.OpenPanel<Letter>();
-        desk.ClosePanel<Map>();
+        uiSystem.OpenPanel<Letter>();
+        uiSystem.ClosePanel<Map>();
         Assert.False(letter.IsPaused);
     }
 
     [Fact]
-    public void Who_lies_below_goes_on_when_a_panel_has_left()
+    public void Paused_panel_resumes_when_the_panel_in_front_has_closed()
     {
-        var letter = desk.OpenPanel<Letter>()!;
-        desk.OpenPanel<Map>();
-        desk.OpenPanel<Map>();
+        var letter = uiSystem.OpenPanel<Letter>()!;
+        uiSystem.OpenPanel<Map>();
+        uiSystem.OpenPanel<Map>();
         Assert.True(letter.IsPaused);
         var closed = 0;
-        desk.ClosePanel<Map>(() => closed++);
-        desk.ClosePanel<Map>();
-        Assert.NotNull(desk.GetOpenedPanel<Map>());
+        uiSystem.ClosePanel<Map>(() => closed++);
+        uiSystem.ClosePanel<Map>();
+        Assert.NotNull(uiSystem.GetOpenedPanel<Map>());
         Play();
-        Assert.Equal((1, null, false), (closed, desk.GetOpenedPanel<Map>(), letter.IsPaused));
+        Assert.Equal((1, null, false), (closed, uiSystem.GetOpenedPanel<Map>(), letter.IsPaused));
     }
 
     [Theory]
     [InlineData("")]
     [InlineData("hideOnClose=true")]
-    public void A_panel_that_is_opened_while_it_closes_stays(string settings)
+    public void Panel_stays_open_if_it_is_opened_again_while_it_closes(string settings)
     {
-        desk.Settings = settings;
-        var letter = desk.OpenPanel<Letter>()!;
-        desk.ClosePanel<Letter>();
-        Assert.Same(letter, desk.OpenPanel<Letter>());
+        uiSystem.Settings = settings;
+        var letter = uiSystem.OpenPanel<Letter>()!;
+        uiSystem.ClosePanel<Letter>();
+        Assert.Same(letter, uiSystem.OpenPanel<Letter>());
         Play();
         Assert.True(letter.Exists() && letter.Object.IsActive);
-        Assert.Equal([letter], desk.GetAllOpenedPanels());
-        desk.ClosePanel<Letter>(() => letter = desk.OpenPanel<Letter>()!);
+        Assert.Equal([letter], uiSystem.GetAllOpenedPanels());
+        uiSystem.ClosePanel<Letter>(() => letter = uiSystem.OpenPanel<Letter>()!);
         Play();
         Assert.True(letter.Object.IsActive);
-        Assert.Equal([letter], desk.GetAllOpenedPanels());
+        Assert.Equal([letter], uiSystem.GetAllOpenedPanels());
     }
 
     [Fact]
-    public void Closed_panels_are_kept_or_destroyed_as_they_say()
+    public void Closed_panel_is_hidden_or_destroyed_depending_on_its_settings()
     {
-        desk.Settings = "hideOnClose=true";
-        var (letter, map) = (desk.OpenPanel<Letter>()!, desk.OpenPanel<Map>()!);
-        desk.CloseAllPanelsExcept([nameof(Map)], false);
+        uiSystem.Settings = "hideOnClose=true";
+        var (letter, map) = (uiSystem.OpenPanel<Letter>()!, uiSystem.OpenPanel<Map>()!);
+        uiSystem.CloseAllPanelsExcept([nameof(Map)], false);
         Play();
-        Assert.Equal([map], desk.GetAllOpenedPanels());
+        Assert.Equal([map], uiSystem.GetAllOpenedPanels());
         Assert.False(letter.Object.IsActive);
-        Assert.Same(letter, desk.OpenPanel<Letter>());
-        desk.CloseAllPanels(true);
+        Assert.Same(letter, uiSystem.OpenPanel<Letter>());
+        uiSystem.CloseAllPanels(true);
         Play();
         Assert.False(letter.Exists() || map.Exists());
     }
 
-    sealed class Desk : AbstractUISystem
+    sealed class TestUISystem : AbstractUISystem
     {
         public string Settings { get; set; } = "";
 

@@ -21,14 +21,14 @@ public sealed class SampleCell : ScrollListItem
 
 public sealed class ScrollListTests : IDisposable
 {
-    readonly StageObject view = new StageObject("view").MakeRect();
+    readonly StageObject view = new StageObject("view").EnsureRect();
     readonly ScrollAdaptorBase list;
 
     public ScrollListTests()
     {
         view.Size = new Vector2(400, 1000);
         var scroll = view.Add<ScrollView>();
-        scroll.Content = new StageObject("content", view).MakeRect();
+        scroll.Content = new StageObject("content", view).EnsureRect();
         list = view.Add<ScrollAdaptorBase>();
         list.itemBlueprint = Blueprint.Parse("Cell", "Cell size=100,90\n  + SampleCell");
     }
@@ -40,7 +40,7 @@ public sealed class ScrollListTests : IDisposable
     [Theory]
     [InlineData(ScrollDir.Vertical, 2000 * 100 + 10, 1000, 10, 1000)]
     [InlineData(ScrollDir.Grid, 667 * 100 + 10, 999, 30, 999)]
-    public void Of_two_thousand_rows_only_those_in_view_exist(ScrollDir direction, float height, int target, int most, int first)
+    public void Scroll_list_creates_only_the_rows_in_view(ScrollDir direction, float height, int target, int most, int first)
     {
         list.scrollDir = direction;
         Step();
@@ -83,7 +83,7 @@ public sealed class ScrollListTests : IDisposable
     }
 
     [Fact]
-    public void A_row_waits_for_the_next_list_as_its_template_has_it()
+    public void Pooled_row_is_reset_to_the_size_and_scale_of_its_template()
     {
         var template = list.itemBlueprint = Blueprint.Parse("Cell", "Cell size=100,90 scale=1.5\n  + SampleCell");
         list.Add(new SampleRow(0));
@@ -100,7 +100,7 @@ public sealed class ScrollListTests : IDisposable
     }
 
     [Fact, Faults]
-    public void A_row_that_fails_keeps_no_other_from_loading()
+    public void Failed_loading_request_does_not_block_the_next_one()
     {
         var loaded = new List<string>();
         var later = LazyLoadingManager.Instance;

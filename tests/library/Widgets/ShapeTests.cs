@@ -30,11 +30,11 @@ public sealed class ShapeTests : IDisposable
             (picture, ImageType.Sliced, value, true, true, true)) },
         { "hollow", Make<AdvancedImage>((it, value) => (it.Sprite, it.FillsCenter, it.fillBorders) = (picture, false, new(value))) },
         { "sprite's own triangles", Make<AdvancedImage>((it, _) => (it.Sprite, it.IsUseSpriteMesh) = (seen, true)) },
-        { "bent quad", Make<UniversalSimpleImage>((it, value) => (it.sprite, it.startFrame, it.preserveAspect) = (picture, Bent(value), true)) },
-        { "bent sprite", Make<UniversalSimpleImage>((it, value) => (it.sprite, it.startFrame, it.useSpriteMesh) = (seen, Bent(value), true)) },
-        { "shape in a bent quad", Make<UniversalShapeImage>((it, value) => (it.useControl, it.controlFrame) = (true, Bent(value))) },
+        { "bent quad", Make<UniversalSimpleImage>((it, value) => (it.sprite, it.startFrame, it.preserveAspect) = (picture, CreateBentFrame(value), true)) },
+        { "bent sprite", Make<UniversalSimpleImage>((it, value) => (it.sprite, it.startFrame, it.useSpriteMesh) = (seen, CreateBentFrame(value), true)) },
+        { "shape in a bent quad", Make<UniversalShapeImage>((it, value) => (it.useControl, it.controlFrame) = (true, CreateBentFrame(value))) },
         { "round rim", Make<UniversalRoundedImage>((it, value) =>
-            (it.startFrame, it.outlineWidth) = (VertexFrame.defaultValid.Merge(Bent(value)), value)) },
+            (it.startFrame, it.outlineWidth) = (VertexFrame.defaultValid.Merge(CreateBentFrame(value)), value)) },
         { "running tiles", Make<TiledImageBatch>((it, value) =>
             (it.Sprite, it.Tiled, it.EnableScroll, it.ChildAngle) = (picture, new(value, 2), true, value)) },
         { "cut tiles", Make<TiledImageBatch>((it, value) =>
@@ -45,13 +45,13 @@ public sealed class ShapeTests : IDisposable
 
     [Theory]
     [MemberData(nameof(Shapes))]
-    public void No_size_and_no_setting_breaks_a_triangle(string name, Func<StageObject, float, Graphic> make)
+    public void Generated_meshes_have_finite_coordinates_for_any_size_and_setting(string name, Func<StageObject, float, Graphic> make)
     {
         var list = new DrawList();
         foreach (var size in new Vector2[] { default, new(0, 50), new(50, 0), new(1e-3f, 1), new(100, 60), new(1e5f, 3), new(-20, 10) })
             foreach (var value in new[] { 0, 1e-6f, 1, 7.5f, 18.75f, 90, 360, 1e6f, -1, -45 })
             {
-                var thing = new StageObject(name, canvas).MakeRect();
+                var thing = new StageObject(name, canvas).EnsureRect();
                 thing.Size = size;
                 var graphic = make(thing, value);
                 list.Begin();
@@ -65,7 +65,7 @@ public sealed class ShapeTests : IDisposable
     }
 
     // Moves one corner of a square towards the opposite one. At 18.75, three corners are on a line. Beyond that, the shape is concave.
-    static VertexFrame Bent(float value)
+    static VertexFrame CreateBentFrame(float value)
     {
         var frame = VertexFrame.defaultValid;
         frame.vertices![2].position = new(.5f - value / 7.5f * .2f, .5f - value / 7.5f * .2f, 0);

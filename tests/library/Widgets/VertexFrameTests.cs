@@ -7,11 +7,11 @@ namespace Casolet.Library.Tests.Widgets;
 
 public sealed class VertexFrameTests : IDisposable
 {
-    readonly StageObject thing = new StageObject("frame").MakeRect();
+    readonly StageObject thing = new StageObject("frame").EnsureRect();
 
     public void Dispose() => thing.DestroyNow();
 
-    static VertexFrame Square(float right, byte alpha = 255, TweenType moves = TweenType.Position, Ease ease = Ease.Linear)
+    static VertexFrame CreateSquareFrame(float right, byte alpha = 255, TweenType moves = TweenType.Position, Ease ease = Ease.Linear)
     {
         var frame = VertexFrame.defaultValid with { tweenType = moves, easeType = ease };
         (frame.vertices![2].position, frame.vertices[2].color) = (new(right, .5f, 0), new(255, 255, 255, alpha));
@@ -25,7 +25,7 @@ public sealed class VertexFrameTests : IDisposable
     }
 
     [Fact]
-    public void Frames_add_up_with_colors_that_wrap()
+    public void Vertex_frames_can_be_added_and_merged_and_color_overflow_wraps_around()
     {
         var one = new FrameVertex(new(1, 2, 3), new(200, 100, 255), new(.25f, .5f));
         var other = new FrameVertex(new(1, 1, 1), new(100, 200, 0), new(.5f, .25f));
@@ -38,7 +38,7 @@ public sealed class VertexFrameTests : IDisposable
     }
 
     [Fact]
-    public void A_shape_bends_with_its_control_and_a_sliced_one_keeps_its_corners()
+    public void Shape_is_distorted_by_its_control_frame_and_a_sliced_shape_keeps_its_corners()
     {
         var mesh = new ShapeMesh();
         var rect = new Rect(-150, -100, 300, 200);
@@ -62,12 +62,12 @@ public sealed class VertexFrameTests : IDisposable
     }
 
     [Fact]
-    public void A_curve_shows_the_frames_between_its_keys()
+    public void Vertex_frame_curve_interpolates_between_its_keys()
     {
         var curve = new VertexFrameCurve();
         Assert.Equal(4, curve.Evaluate(.3f).Length);
-        Assert.Equal([0, 0, 1], [curve.AddKey(1, Square(2)), curve.AddKey(0, Square(0)), curve.AddKey(.495f, Square(1))]);
-        Assert.Equal(-1, curve.AddKey(.5f, Square(9)));
+        Assert.Equal([0, 0, 1], [curve.AddKey(1, CreateSquareFrame(2)), curve.AddKey(0, CreateSquareFrame(0)), curve.AddKey(.495f, CreateSquareFrame(1))]);
+        Assert.Equal(-1, curve.AddKey(.5f, CreateSquareFrame(9)));
         Assert.Equal([0, 1, 2, 1.5f],
             new[] { -1, .495f, 3, .7475f }.Select(time => curve.Evaluate(time)[2].x), static (a, b) => Math.Abs(a - b) < 1e-4f);
         Assert.Equal(curve[1].vertices, FrameVertexSerializer.FromJson(FrameVertexSerializer.ToJson(curve[1].vertices))!);
@@ -76,26 +76,26 @@ public sealed class VertexFrameTests : IDisposable
     }
 
     [Fact]
-    public void A_graphic_moves_to_a_frame_and_then_rests()
+    public void Graphic_moves_to_its_target_frame_and_then_stops()
     {
         var image = thing.Add<UniversalSimpleImage>();
-        image.ToFrame(Square(1.5f), .4f);
+        image.ToFrame(CreateSquareFrame(1.5f), .4f);
         Play(.2);
         Assert.Equal(1, image.frame[2].x, .01f);
         Play(.4);
         Assert.Equal(1.5f, image.frame[2].x);
         Assert.False(image.vertexFrameTweener.IsMoving);
         Assert.Equal(.5f, image.startFrame[2].x);
-        image.ToFrame(Square(3, ease: Ease.OutQuad), .12f);
+        image.ToFrame(CreateSquareFrame(3, ease: Ease.OutQuad), .12f);
         Play(.2);
         Assert.Equal(3, image.frame[2].x);
     }
 
     [Fact]
-    public void A_tween_changes_only_the_channels_of_its_target_and_never_the_target_itself()
+    public void Frame_tween_changes_only_the_selected_channels_and_never_its_target_frame()
     {
         var image = thing.Add<UniversalSimpleImage>();
-        var way = Square(1, alpha: 7);
+        var way = CreateSquareFrame(1, alpha: 7);
         image.TwFrame(way, .1, isRelative: true).With(Ease.Linear).Loops(2, Looping.Growing);
         Play(.25);
         Assert.Equal((2.5f, 255), (image.frame[2].x, image.frame[2].a));
@@ -103,7 +103,7 @@ public sealed class VertexFrameTests : IDisposable
     }
 
     [Fact]
-    public void A_growing_sequence_takes_its_tweens_along()
+    public void Each_loop_of_a_growing_sequence_continues_from_the_end_of_the_previous_one()
     {
         var x = 0f;
         new Sequence().Append(Tween.To(() => x, value => x = value, 10, .1).With(Ease.Linear)).AppendInterval(.1).Loops(3, Looping.Growing);
@@ -114,14 +114,14 @@ public sealed class VertexFrameTests : IDisposable
     }
 
     [Fact]
-    public void A_sequencer_plays_written_steps_and_takes_them_back()
+    public void Animation_sequencer_plays_its_steps_and_can_reset_them()
     {
         var image = thing.Add<UniversalShapeImage>();
         var sequencer = thing.Add<AnimationSequencer>();
         sequencer.steps =
         [
-            new() { duration = .1f, action = new VertexFrameTweenkit { frame = Square(2) } },
-            new() { duration = .1f, action = new ContrlFrameTweenkit { frame = Square(3) } },
+            new() { duration = .1f, action = new VertexFrameTweenkit { frame = CreateSquareFrame(2) } },
+            new() { duration = .1f, action = new ContrlFrameTweenkit { frame = CreateSquareFrame(3) } },
         ];
         Play(.3);
         Assert.Equal((2, 3), (image.frame[2].x, image.controlFrame[2].x));

@@ -7,7 +7,7 @@ namespace Casolet.Library.Tests.Widgets;
 public sealed class WebImageTests : IDisposable
 {
     readonly TestFolder folder = new();
-    readonly StageObject thing = new StageObject("picture").MakeRect();
+    readonly StageObject thing = new StageObject("picture").EnsureRect();
 
     public void Dispose()
     {
@@ -33,7 +33,7 @@ public sealed class WebImageTests : IDisposable
     }
 
     [Fact]
-    public void Each_new_address_is_loaded_and_what_was_cut_short_begins_anew()
+    public void Web_image_loads_each_new_URL_and_restarts_an_interrupted_download()
     {
         var image = thing.Add<WebImage>();
         image.url = Picture(70);
@@ -46,7 +46,7 @@ public sealed class WebImageTests : IDisposable
     }
 
     [Fact]
-    public void Who_keeps_pictures_is_asked_first_and_gets_the_others()
+    public void Web_image_asks_its_cache_first_and_adds_downloaded_images_to_it()
     {
         var image = thing.Add<WebImage>();
         var (kept, taken) = (new Texture(90, 90), new List<string>());

@@ -8,7 +8,7 @@ namespace Casolet.Sounds.Check;
 /// <summary>Plays the game's sound events through the game's own sound engine and measures the output.</summary>
 sealed class Events
 {
-    const int Picture = Mixer.Rate / 60;
+    const int Picture = Mixer.SampleRate / 60;
     const string Folder = "content/sounds/project";
     const float Audible = .0005f;
 

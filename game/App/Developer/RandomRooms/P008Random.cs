@@ -16,7 +16,7 @@ public sealed class P008Random : NeedListenerScene
     {
         Number = PageNumber.P008RoomRandom,
         Interface = "UI/RandomRoomUI",
-        Tune = null,
+        MusicEvent = null,
         HasStore = false,
     };
 
@@ -25,14 +25,14 @@ public sealed class P008Random : NeedListenerScene
     protected override void Enabled()
     {
         base.Enabled();
-        this.RegisterEvent<CreatNewRoomEvent>(_ => OnCreatNewRoom()).EndWhenDisabled(this);
+        this.RegisterEvent<CreatNewRoomEvent>(_ => OnCreatNewRoom()).DisposeWhenDisabled(this);
     }
 
     protected override IEnumerator SuperStart()
     {
         Decor.RefreshNowPage();
         yield return base.SuperStart();
-        if (MakeCatalogue()?.Get<BaseTabMainController>() is { } catalogue)
+        if (CreateCatalogue()?.Get<BaseTabMainController>() is { } catalogue)
             catalogue.CreateBlueprints(catalogue.GetTabSystemItemsInfoData(), Papers);
     }
 

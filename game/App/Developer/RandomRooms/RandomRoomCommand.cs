@@ -9,7 +9,7 @@ namespace Casolet.App;
 /// <summary>Empties all rooms, and furnishes the first ones at random, with the probabilities from the table of random rooms.</summary>
 public sealed class RandomRoomCommand(int roomCount) : Command
 {
-    const int MostTries = 99;
+    const int MaxTries = 99;
 
     readonly HashSet<int> _allRandomItem = [];
 
@@ -58,7 +58,7 @@ public sealed class RandomRoomCommand(int roomCount) : Command
         if (count >= left.Count)
             return left.FindAll(row => !_allRandomItem.Contains(row.useKey));
         var drawn = new List<PutItemTemplate>();
-        for (var tries = 0; tries < MostTries && drawn.Count < count; tries++)
+        for (var tries = 0; tries < MaxTries && drawn.Count < count; tries++)
         {
             var row = left[Random.Shared.Next(left.Count)];
             if (!_allRandomItem.Add(row.useKey))

@@ -39,7 +39,7 @@ public sealed class RandomRoomUIController : DecorsUIController
 
     public RandomRoomUIController() => IsRandomUI = true;
 
-    static string SaveLocalPath => Path.Combine(Application.PersistentDataPath, "Game", "Casolet", "MatchTaskSaveData");
+    static string LocalSaveFolder => Path.Combine(Application.PersistentDataPath, "Game", "Casolet", "MatchTaskSaveData");
 
     DecorSystem Decor => this.GetSystem<DecorSystem>();
 
@@ -58,10 +58,10 @@ public sealed class RandomRoomUIController : DecorsUIController
             this.LogError("随机生成房间数据");
             this.SendCommand(new RandomRoomCommand(Math.Clamp(int.TryParse(randomRoomCount?.Value, out var count) ? count : 0, 1, Rooms)));
         });
-        Bind(upData, UpData);
+        Bind(upData, UploadRooms);
         Bind(saveDataToLocal, SaveDataToLocal);
-        Bind(downData, DownData);
-        Bind(downLocalSave, DownLocalSave);
+        Bind(downData, DownloadRooms);
+        Bind(downLocalSave, LoadLocalSave);
         Bind(printItem, () => this.LogError($"配置信息：{GetItemString()}"));
         Bind(hideOrShowBubble, () =>
         {
@@ -79,9 +79,9 @@ public sealed class RandomRoomUIController : DecorsUIController
 
     /// <summary>Lists all items with their tab, surface and cell, in the format that match tasks use for their wishes.</summary>
     string GetItemString() => string.Join(',', Decor.GetAllRoomAllItem().Select(static item => item.ItemCreatData)
-        .Select(static item => $"{item.BelongTab}:{SideOf(item.NowState)}:{item.IndexX}:{item.IndexY}"));
+        .Select(static item => $"{item.BelongTab}:{SurfaceCodeOf(item.NowState)}:{item.IndexX}:{item.IndexY}"));
 
-    static string SideOf(NowState state) => state switch
+    static string SurfaceCodeOf(NowState state) => state switch
     {
         NowState.OnFloor or NowState.OnCarpet => "3",
         NowState.OnRightWall => "2",
@@ -89,7 +89,7 @@ public sealed class RandomRoomUIController : DecorsUIController
         _ => "",
     };
 
-    void UpData()
+    void UploadRooms()
     {
         Light2DRenderFeature.Instance.globalLightColor = Color.White;
         this.SendCommand(new CameraBackgroundCaptureCommand(CameraCaptureSource.CasoletBackGround));
@@ -100,12 +100,12 @@ public sealed class RandomRoomUIController : DecorsUIController
     void SaveDataToLocal()
     {
         var name = System.DateTime.Now.ToString("yy-MM-dd--hh--mm--ss");
-        File.WriteAllText(Path.Combine(Directory.CreateDirectory(SaveLocalPath).FullName, name + ".txt"),
+        File.WriteAllText(Path.Combine(Directory.CreateDirectory(LocalSaveFolder).FullName, name + ".txt"),
             this.GetSystem<WebDataSystem>().EncryptData(this.GetModel<DecorModel>().Pack()));
         this.SendCommand(new CommonTipCommand("保存成功"));
     }
 
-    void DownData()
+    void DownloadRooms()
     {
         if (string.IsNullOrEmpty(downSaveKey?.Value))
         {
@@ -121,11 +121,11 @@ public sealed class RandomRoomUIController : DecorsUIController
         });
     }
 
-    void DownLocalSave()
+    void LoadLocalSave()
     {
         // Accept only a plain file name, so that the input can't lead to another folder.
         var name = Path.GetFileName(downSaveKey?.Value ?? "");
-        var path = Path.Combine(SaveLocalPath, name + ".txt");
+        var path = Path.Combine(LocalSaveFolder, name + ".txt");
         if (name != downSaveKey?.Value || !File.Exists(path))
         {
             this.LogError("本地存档不存在");
@@ -141,7 +141,7 @@ public sealed class RandomRoomUIController : DecorsUIController
         try
         {
             if (this.GetSystem<WebDataSystem>().DecryptGameData(packed) is not { } sent
-                || SentHome.Inspect(sent, Decor.GetPutItemConfig) is not { } rooms)
+                || HomeSanitizer.Sanitize(sent, Decor.GetPutItemConfig) is not { } rooms)
                 throw new InvalidDataException("there are no rooms in it");
             this.SendCommand(new CancelSelectItemCommand());
             this.GetModel<DecorModel>().SaveRoom([.. rooms.Values]);

@@ -12,7 +12,7 @@ namespace Casolet.App;
 /// <summary>The phone, with the posts of other players and the player's own posts.</summary>
 public sealed class CommunityView : BasePopup
 {
-    const string Tune = "BGM_P003Social", PutAway = "SFX_Common_UI_PhoneOff";
+    const string MusicEvent = "BGM_P003Social", PhoneCloseSound = "SFX_Common_UI_PhoneOff";
 
     /// <summary>Index of the first step of the phone's tutorial. The steps before it are no longer used.</summary>
     const int Welcome = 2;
@@ -32,7 +32,7 @@ public sealed class CommunityView : BasePopup
     public ScrollBounceAnim? otherPostScrollAni;
 
     EPostPlayerType tab;
-    bool hasOthers;
+    bool areOtherPostsLoaded;
 
     CommunityModel Posts => this.GetModel<CommunityModel>();
 
@@ -48,7 +48,7 @@ public sealed class CommunityView : BasePopup
 
     /// <summary>Reopens the phone if the player has left it to visit another page.</summary>
     /// <returns>Whether the phone was reopened.</returns>
-    public static bool OpenAgain()
+    public static bool TryReopen()
     {
         if (Architecture.Current.GetSystem<GameSystem>().LastEnterSceneSource != EnterSceneSource.Community)
             return false;
@@ -67,8 +67,8 @@ public sealed class CommunityView : BasePopup
     // After the player has closed the phone, OpenAgain must not reopen it, even if a page change fails.
     public override void Close(string soundEvent)
     {
-        this.GetSystem<GameSystem>().ForgetLastSource();
-        base.Close(PutAway);
+        this.GetSystem<GameSystem>().ClearLastSource();
+        base.Close(PhoneCloseSound);
     }
 
     public override bool CanCloseByEscapeButton() => !this.GetSystem<GuideSystem>().IsInGuide && base.CanCloseByEscapeButton();
@@ -81,7 +81,7 @@ public sealed class CommunityView : BasePopup
         myPostBtn?.Object.OnUpOnceClick((_, _) => Turn(EPostPlayerType.MyPost), doScale: false);
         addDressPostBtn?.OnUpOnceClick((_, _) => Make(9, PageNumber.P002DressUp));
         addHomePostBtn?.OnUpOnceClick((_, _) => Make(10, PageNumber.P003Casolet));
-        this.RegisterEvent<PostRequestSuccessEvent>(e => hasOthers |= e.PostPlayerType == EPostPlayerType.OtherPost).EndWith(this);
+        this.RegisterEvent<PostRequestSuccessEvent>(e => areOtherPostsLoaded |= e.PostPlayerType == EPostPlayerType.OtherPost).DisposeWith(this);
         if (tab == EPostPlayerType.None)
             tab = EPostPlayerType.OtherPost;
         ShowTab();
@@ -95,14 +95,14 @@ public sealed class CommunityView : BasePopup
     protected override void OnShowComplete()
     {
         base.OnShowComplete();
-        SoundManager.ExecuteEvent(Tune);
+        SoundManager.ExecuteEvent(MusicEvent);
         if (this.GetSystem<GuideSystem>().IsGuideFinished(GuideType.PhoneCommunity))
             return;
         this.RegisterEvent<GuideStepUpdateEvent>(e =>
         {
             if (e.Type == GuideType.PhoneCommunity)
                 this.SendCommand(new GuideUpdateMaskTargetCommand(e.Type));
-        }).EndWith(this);
+        }).DisposeWith(this);
         this.SendCommand(new GuideStartCommand(GuideType.PhoneCommunity, Welcome));
     }
 
@@ -142,7 +142,7 @@ public sealed class CommunityView : BasePopup
         myPostView?.SetActive(!isOthers);
         if (!isOthers)
             myPostScroll?.ResetView(EPostPlayerType.MyPost);
-        else if (!hasOthers)
+        else if (!areOtherPostsLoaded)
             otherPostScroll?.ResetView(EPostPlayerType.OtherPost);
         this.Report(new PhoneBvEvent { Behavior = isOthers ? 2 : 3 });
         Community.EnterPostPage(tab);

@@ -23,7 +23,7 @@ public sealed class CommunityWeekGuide : BaseStagehandBehaviourController
     protected override IEnumerator? Start()
     {
         var rest = Object.LocalPosition;
-        Object.MoveLocallyTo(rest + new Vector3(floatWidth, 0, 0), duration).With(Ease.InOutSine).Loops(Motion.Endless, Looping.BackAndForth);
+        Object.MoveLocalTo(rest + new Vector3(floatWidth, 0, 0), duration).With(Ease.InOutSine).Loops(Motion.Endless, Looping.BackAndForth);
         text?.LaidOut += ChooseShape;
         return null;
     }
@@ -31,7 +31,7 @@ public sealed class CommunityWeekGuide : BaseStagehandBehaviourController
     protected override void Destroyed()
     {
         text?.LaidOut -= ChooseShape;
-        Motions.KillOf(Object);
+        Motions.KillAllOf(Object);
     }
 
     void ChooseShape(TextLayout layout)

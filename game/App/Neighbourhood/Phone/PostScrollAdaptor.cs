@@ -8,33 +8,33 @@ using Casolet.Widgets;
 namespace Casolet.App;
 
 /// <summary>Identifies a post in the list. The player's posts and those of other players can have the same ids.</summary>
-public sealed class PostScrollData(int postId, EPostPlayerType whose) : ScrollItemDataBase
+public sealed class PostScrollData(int postId, EPostPlayerType postPlayerType) : ScrollItemDataBase
 {
     public int PostId { get; } = postId;
 
-    public EPostPlayerType Whose { get; } = whose;
+    public EPostPlayerType PostPlayerType { get; } = postPlayerType;
 }
 
 /// <summary>The list of posts, with two columns. More posts of other players are requested before the player reaches the end.</summary>
 public sealed class PostScrollAdaptor : ScrollAdaptorControllerBase
 {
-    const int Batch = 10, RowsAhead = 2;
+    const int Batch = 10, PrefetchRows = 2;
 
     /// <summary>Shown while the list is empty.</summary>
     [NotWired]
     public StageObject? noPost { get; set; }
 
     EPostPlayerType whose;
-    bool isAsking;
+    bool isRequesting;
     float rowHeight;
 
     protected override void OnStart()
     {
         rowHeight = ItemSize.Y + gapSpaceY;
-        mScrollView!.Scrolled += _ => AskForMore();
-        this.RegisterEvent<PostRequestSuccessEvent>(e => OnAnswer(e.PostPlayerType, e.PostInfos)).EndWith(this);
-        this.RegisterEvent<PostRequestFailEvent>(e => OnAnswer(e.PostPlayerType, [])).EndWith(this);
-        this.RegisterEvent<DeletePostEvent>(e => RemoveData(e.PostId)).EndWith(this);
+        mScrollView!.Scrolled += _ => RequestMoreIfNeeded();
+        this.RegisterEvent<PostRequestSuccessEvent>(e => OnPostsReceived(e.PostPlayerType, e.PostInfos)).DisposeWith(this);
+        this.RegisterEvent<PostRequestFailEvent>(e => OnPostsReceived(e.PostPlayerType, [])).DisposeWith(this);
+        this.RegisterEvent<DeletePostEvent>(e => RemoveData(e.PostId)).DisposeWith(this);
     }
 
     /// <summary>Shows the posts that are already loaded. If there are none of other players, requests some.</summary>
@@ -47,7 +47,7 @@ public sealed class PostScrollAdaptor : ScrollAdaptorControllerBase
     public void AddDataList(List<PostInfo> posts)
     {
         AddRange(posts.Select(post => new PostScrollData(post.postId, whose)));
-        ShowWhetherEmpty();
+        RefreshEmptyMessage();
     }
 
     public void RemoveData(int postId)
@@ -56,7 +56,7 @@ public sealed class PostScrollAdaptor : ScrollAdaptorControllerBase
             || Array.Find(GetDatasCopy(), row => row is PostScrollData post && post.PostId == postId) is not { } deleted)
             return;
         RemoveScrollItemData(deleted);
-        ShowWhetherEmpty();
+        RefreshEmptyMessage();
     }
 
     IEnumerator Reset()
@@ -72,28 +72,28 @@ public sealed class PostScrollAdaptor : ScrollAdaptorControllerBase
             AddDataList(posts);
     }
 
-    void AskForMore()
+    void RequestMoreIfNeeded()
     {
-        if (whose != EPostPlayerType.OtherPost || isAsking || Count == 0)
+        if (whose != EPostPlayerType.OtherPost || isRequesting || Count == 0)
             return;
-        var end = Count / 2 * rowHeight - RowsAhead * (rowHeight - gapSpaceY);
+        var end = Count / 2 * rowHeight - PrefetchRows * (rowHeight - gapSpaceY);
         if (mScrollView!.Content!.AnchoredPosition.Y + mScrollView.Object.Size.Y > end)
             Ask();
     }
 
     void Ask()
     {
-        isAsking = true;
+        isRequesting = true;
         this.GetSystem<CommunitySystem>().GetPostReq(Batch);
     }
 
-    void OnAnswer(EPostPlayerType type, List<PostInfo> posts)
+    void OnPostsReceived(EPostPlayerType type, List<PostInfo> posts)
     {
         if (type != whose)
             return;
-        isAsking = false;
+        isRequesting = false;
         AddDataList(posts);
     }
 
-    void ShowWhetherEmpty() => noPost?.SetActive(Count == 0);
+    void RefreshEmptyMessage() => noPost?.SetActive(Count == 0);
 }

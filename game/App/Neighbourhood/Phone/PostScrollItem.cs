@@ -30,7 +30,7 @@ public sealed class PostScrollItem : ScrollItemControllerBaseGeneric<PostScrollD
     public RawImage? successLayer;
     public StageObject? retryBtn;
 
-    PostInfo? Post => ScrollData is { } row ? this.GetModel<CommunityModel>().GetPostInfo(row.PostId, row.Whose) : null;
+    PostInfo? Post => ScrollData is { } row ? this.GetModel<CommunityModel>().GetPostInfo(row.PostId, row.PostPlayerType) : null;
 
     protected override void Created()
     {
@@ -48,7 +48,7 @@ public sealed class PostScrollItem : ScrollItemControllerBaseGeneric<PostScrollD
             });
         }, doScale: false);
         deleteBtn?.OnUpOnceClick((_, _) => Delete());
-        retryBtn?.OnUpOnceClick((_, _) => LoadPicture());
+        retryBtn?.OnUpOnceClick((_, _) => LoadPostImage());
     }
 
     public override void Refresh()
@@ -68,7 +68,7 @@ public sealed class PostScrollItem : ScrollItemControllerBaseGeneric<PostScrollD
         }
         Show(ImageCacheState.Loading);
         // Load only one picture per frame, so that the list scrolls smoothly.
-        Register(LoadPicture);
+        Register(LoadPostImage);
     }
 
     public override void OnRecycled()
@@ -77,7 +77,7 @@ public sealed class PostScrollItem : ScrollItemControllerBaseGeneric<PostScrollD
         successLayer?.Texture = null;
     }
 
-    void LoadPicture()
+    void LoadPostImage()
     {
         if (Post is not { } post)
             return;
@@ -94,7 +94,7 @@ public sealed class PostScrollItem : ScrollItemControllerBaseGeneric<PostScrollD
         if (!successLayer.Exists())
             return;
         successLayer.Object.SetActive(state == ImageCacheState.Success);
-        Motions.KillOf(successLayer.Object);
+        Motions.KillAllOf(successLayer.Object);
         if (state != ImageCacheState.Success)
             return;
         successLayer.Color = Color.White.WithAlpha(0);

@@ -17,14 +17,14 @@ public sealed class P005TownMap : PBase
     /// <summary>Template of a home.</summary>
     public Blueprint? roomPref;
 
-    public static readonly PageDescription Description = new(PageNumber.P005TownMap) { Interface = "TownMap/TownMapUI", Tune = "BGM_P002Systems" };
+    public static readonly PageDescription Description = new(PageNumber.P005TownMap) { Interface = "TownMap/TownMapUI", MusicEvent = "BGM_P002Systems" };
 
     public override PageDescription Page => Description;
 
     protected override void Enabled()
     {
         base.Enabled();
-        this.RegisterEvent<EnterFriendsRoomEvent>(static _ => LoadingScene.GotoScene(nameof(PageNumber.P004MatchTask))).EndWhenDisabled(this);
+        this.RegisterEvent<EnterFriendsRoomEvent>(static _ => LoadingScene.GotoScene(nameof(PageNumber.P004MatchTask))).DisposeWhenDisabled(this);
     }
 
     protected override void OnFinishLoading()

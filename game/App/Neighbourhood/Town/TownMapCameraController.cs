@@ -9,23 +9,23 @@ namespace Casolet.App;
 public sealed class TownMapCameraController : CameraController
 {
     /// <summary>Name for objects that react to taps, but not to drags: a drag on them moves the camera.</summary>
-    public const string LetsThrough = "PenetrateStageObject";
+    public const string DragThroughName = "PenetrateStageObject";
 
     /// <summary>Upper edge of the visible area when the camera is at its highest resting position, in world coordinates.</summary>
     public float Top => mSceneHeight / 2 - mBounceThresholdDistance;
 
-    protected override float Farthest => 1;
+    protected override float MaxZoomOutFactor => 1;
 
-    protected override bool Holds(StageObject hit) => hit.Name != LetsThrough;
+    protected override bool HandlesPress(StageObject hit) => hit.Name != DragThroughName;
 
     // Shows the top of the map at first. When the player returns from a visit, shows the last position.
     protected override IEnumerator? Start()
     {
         base.Start();
-        var look = this.GetModel<TownMapModel>().LastLook ?? Keep(new(0, float.MaxValue), GetScreenRect(), mBounceThresholdDistance);
+        var look = this.GetModel<TownMapModel>().LastCameraPosition ?? Keep(new(0, float.MaxValue), GetScreenRect(), mBounceThresholdDistance);
         this.SendCommand(new CameraMoveCommand(new(look, 0), isImmediately: true));
         return null;
     }
 
-    protected override void Destroyed() => this.GetModel<TownMapModel>().LastLook = new(Object.Position.X, Object.Position.Y);
+    protected override void Destroyed() => this.GetModel<TownMapModel>().LastCameraPosition = new(Object.Position.X, Object.Position.Y);
 }

@@ -14,7 +14,7 @@ namespace Casolet.App;
 /// <summary>A home on the town map, with its owner's head above the roof. A tap visits the player, or opens the neighbour's match task.</summary>
 public sealed class TownMapRoom : BaseStagehandBehaviourController
 {
-    const string Signs = "Atlas/TownMap/UITexture/TownMapAtlas.dyn", Homes = "Atlas/TownMap/MapTexture/TownMapHomeAtlas.dyn";
+    const string SignAtlas = "Atlas/TownMap/UITexture/TownMapAtlas.dyn", HomeAtlas = "Atlas/TownMap/MapTexture/TownMapHomeAtlas.dyn";
 
     public StageObject? headCollider;
     public StageObject? homeCollider;
@@ -43,44 +43,44 @@ public sealed class TownMapRoom : BaseStagehandBehaviourController
     /// <summary>Distance between the roof and the head, in world units.</summary>
     public float headGap;
 
-    static readonly Vector3 outOfSight = new(-20, 0, 0);
+    static readonly Vector3 offscreenPosition = new(-20, 0, 0);
 
     NpcSaveData _npcData = null!;
     Vector3 _headPosition;
     bool _isExecuteStart, _needShowHeadAni, _needShowFinger;
 
-    bool HasOrder => _npcData.npcType == TownMapSystem.HasOrder;
+    bool HasTask => _npcData.npcType == TownMapSystem.TaskNpcType;
 
-    bool IsOrderOpen => HasOrder && !_npcData.isTaskComplete;
+    bool IsTaskOpen => HasTask && !_npcData.isTaskComplete;
 
     /// <summary>Sets the owner of the home. Call this once, after the home was added to its plot.</summary>
     public void SetNpcData(NpcSaveData npcData)
     {
         _npcData = npcData;
-        redPoint?.SetActive(IsOrderOpen);
+        redPoint?.SetActive(IsTaskOpen);
         taskComplete?.SetActive(npcData.isTaskComplete);
-        var looksRight = Object.GetAbove<TownPlot>() is { looksRight: true };
-        Show(roomSp, Homes, npcData.roomId == 0 ? "Icon_TownMap_Bg002" : $"Icon_TownMap_Home{npcData.roomId:D3}{(looksRight ? "R" : "")}");
-        Show(headFrame, Signs, npcData.npcType switch
+        var looksRight = Object.GetInParents<TownPlot>() is { looksRight: true };
+        Show(roomSp, HomeAtlas, npcData.roomId == 0 ? "Icon_TownMap_Bg002" : $"Icon_TownMap_Home{npcData.roomId:D3}{(looksRight ? "R" : "")}");
+        Show(headFrame, SignAtlas, npcData.npcType switch
         {
-            TownMapSystem.CanBeVisited => "Img_TownMap_Bg003",
-            TownMapSystem.HasOrder => "Img_TownMap_Bg004",
+            TownMapSystem.VisitableNpcType => "Img_TownMap_Bg003",
+            TownMapSystem.TaskNpcType => "Img_TownMap_Bg004",
             _ => "Img_TownMap_Bg002",
         });
         if (headShowAni.Exists())
         {
-            _headPosition = new(0, (Object.GetAbove<TownRoofs>()?.Of(npcData.roomId, looksRight) ?? 0) + headGap, 0);
-            headShowAni.Object.Position = outOfSight;
+            _headPosition = new(0, (Object.GetInParents<TownRoofs>()?.Of(npcData.roomId, looksRight) ?? 0) + headGap, 0);
+            headShowAni.Object.Position = offscreenPosition;
         }
-        taskNpcHead?.Object.SetActive(HasOrder);
-        headSpMask?.SetActive(npcData.npcType == TownMapSystem.CanBeVisited);
-        if (HasOrder)
+        taskNpcHead?.Object.SetActive(HasTask);
+        headSpMask?.SetActive(npcData.npcType == TownMapSystem.VisitableNpcType);
+        if (HasTask)
         {
-            Show(taskNpcHead, Signs, this.SendQuery(new NpcHeadIconNameQuery(npcData.npcId)));
+            Show(taskNpcHead, SignAtlas, this.SendQuery(new NpcHeadIconNameQuery(npcData.npcId)));
             ShowHeadAni();
         }
         else
-            headSp?.Get<ImageCacheController>()?.SetImageUrl(npcData.headUrl ?? "", ShowPlayer);
+            headSp?.Get<ImageCacheController>()?.SetImageUrl(npcData.headUrl ?? "", ShowPlayerHead);
     }
 
     /// <summary>Shows or hides the tutorial's hand. It appears after the owner's head.</summary>
@@ -95,17 +95,17 @@ public sealed class TownMapRoom : BaseStagehandBehaviourController
     {
         _isExecuteStart = true;
         guideFinger?.SetActive(false);
-        PopIn();
-        visitTips?.SetActive(_npcData.npcType == TownMapSystem.CanBeVisited);
-        questTips?.SetActive(HasOrder);
+        PlayHeadAnimationIfReady();
+        visitTips?.SetActive(_npcData.npcType == TownMapSystem.VisitableNpcType);
+        questTips?.SetActive(HasTask);
         Bind(headCollider, headAni, isHead: true);
         Bind(homeCollider, roomAni, isHead: false);
         this.RegisterEvent<TownMapWeakGuideComplete>(e =>
         {
             if (e.GuideId == (int)GuideType.TownMapNpc)
                 SetGuideFingerActive(false);
-        }).EndWith(this);
-        this.RegisterEvent<PhoneClosedEvent>(_ => headSp?.Get<ImageCacheController>()?.AskAgain()).EndWith(this);
+        }).DisposeWith(this);
+        this.RegisterEvent<PhoneClosedEvent>(_ => headSp?.Get<ImageCacheController>()?.RequestAgain()).DisposeWith(this);
         return null;
     }
 
@@ -116,7 +116,7 @@ public sealed class TownMapRoom : BaseStagehandBehaviourController
     }
 
     // If a player's picture can't be loaded, the head stays hidden. The home can still be visited.
-    void ShowPlayer(ImageCacheState state)
+    void ShowPlayerHead(ImageCacheState state)
     {
         if (state != ImageCacheState.Success || headSp?.Sprite is not { } picture)
             return;
@@ -127,21 +127,21 @@ public sealed class TownMapRoom : BaseStagehandBehaviourController
     void ShowHeadAni()
     {
         _needShowHeadAni = true;
-        PopIn();
+        PlayHeadAnimationIfReady();
     }
 
-    void PopIn()
+    void PlayHeadAnimationIfReady()
     {
         if (!_isExecuteStart || !_needShowHeadAni || !headShowAni.Exists())
             return;
         _needShowHeadAni = false;
-        headShowAni.Object.LocalPosition = _headPosition with { Y = Math.Min(_headPosition.Y, HighestInSight(headShowAni)) };
-        headShowAni.PlayElasticScale(IsOrderOpen, () => guideFinger?.SetActive(_needShowFinger), needResetScale: true);
+        headShowAni.Object.LocalPosition = _headPosition with { Y = Math.Min(_headPosition.Y, GetMaxVisibleHeadY(headShowAni)) };
+        headShowAni.PlayElasticScale(IsTaskOpen, () => guideFinger?.SetActive(_needShowFinger), needResetScale: true);
     }
 
     // Returns the highest position at which the whole head is visible, including its breathing animation. Near the top of the map, this is lower than
     // the roof.
-    float HighestInSight(ElasticScaleAnimation head)
+    float GetMaxVisibleHeadY(ElasticScaleAnimation head)
     {
         if (Camera.Main?.Object.Get<TownMapCameraController>() is not { } camera)
             return float.MaxValue;
@@ -153,7 +153,7 @@ public sealed class TownMapRoom : BaseStagehandBehaviourController
     {
         if (!target.Exists())
             return;
-        target.Name = TownMapCameraController.LetsThrough;
+        target.Name = TownMapCameraController.DragThroughName;
         var listener = EventTriggerListener.Get(target);
         // This empty handler makes the home accept drags. Otherwise, dragging the map by a home would count as a tap on it.
         listener.OnBeginDragging = static (_, _) => { };
@@ -173,7 +173,7 @@ public sealed class TownMapRoom : BaseStagehandBehaviourController
 
     void Open(bool isHead)
     {
-        if (!HasOrder)
+        if (!HasTask)
         {
             this.Report(new TownMapBvEvent { Behavior = isHead ? 2 : 3, NpcId = _npcData.npcId });
             this.SendCommand(new VisitTownMapNpcCommand(_npcData));

@@ -18,7 +18,7 @@ public sealed class TownMapUI : BaseStagehandBehaviourController
             CommunityView.Open(source: 2);
             this.Report(new TownMapBvEvent { Behavior = 7 });
         }, buttonSound: "SFX_Common_UI_PhoneOn");
-        CommunityView.OpenAgain();
+        CommunityView.TryReopen();
         return null;
     }
 }

@@ -17,10 +17,10 @@ namespace Casolet.App;
 /// <param name="likeCallback">Called with the id of the visited player, and whether the home is liked, each time this changes.</param>
 public sealed class EnterOtherHomeCommand(OtherHomeData data, EnterSceneSource source, Action<int, bool>? likeCallback) : Command
 {
-    const int AtlasPatience = 30;
+    const int AtlasTimeoutSeconds = 30;
 
     /// <summary>Maximum length of the downloaded skin, in characters. Base64 uses 4 characters for 3 bytes.</summary>
-    const int MostAtlasText = (CommunityContract.MostAtlasBytes + CommunityContract.MostAtlasLayoutBytes) / 3 * 4 + 4096;
+    const int MaxAtlasTextLength = (CommunityContract.MaxAtlasBytes + CommunityContract.MaxAtlasLayoutBytes) / 3 * 4 + 4096;
 
     const string Failed = "Phone_Tips005", Skin = "PlayerHead";
 
@@ -39,19 +39,19 @@ public sealed class EnterOtherHomeCommand(OtherHomeData data, EnterSceneSource s
     {
         if (reply?.data is { dressingData.Length: > 0, decorationData.Length: > 0 } home)
         {
-            Routines.Run(Enter(home));
+            Routines.Run(LoadHome(home));
             return;
         }
         if (isAnswered)
             this.GetSystem<GMVisitSystem>().AddErrorId(data.deviceId);
-        TurnBack(isAnswered ? "there is no home" : "no answer");
+        CancelVisit(isAnswered ? "there is no home" : "no answer");
     }
 
-    IEnumerator Enter(WebGameData home)
+    IEnumerator LoadHome(WebGameData home)
     {
         var atlas = "";
         this.LogInformation($"EnterOtherHomeCommand mainDynamicAtlas url = {home.mainDynamicAtlas}");
-        if (TownAddress.GetMedia(home.mainDynamicAtlas, AtlasPatience, MostAtlasText) is { } request)
+        if (CommunityAccount.CreateMediaRequest(home.mainDynamicAtlas, AtlasTimeoutSeconds, MaxAtlasTextLength) is { } request)
             using (request)
             {
                 this.LogInformation($"下载url: {home.mainDynamicAtlas}");
@@ -70,20 +70,20 @@ public sealed class EnterOtherHomeCommand(OtherHomeData data, EnterSceneSource s
         try
         {
             var (rooms, outfit, skin) = unpacking.Result;
-            data.Rooms = SentHome.Inspect(rooms, this.GetSystem<DecorSystem>().GetPutItemConfig)
+            data.Rooms = HomeSanitizer.Sanitize(rooms, this.GetSystem<DecorSystem>().GetPutItemConfig)
                 ?? this.GetSystem<MatchTaskSystem>().GetRandomRoomSaveData();
-            this.GetSystem<DecorSystem>().ReadAhead(data.Rooms.Values);
-            data.Look = FindLook(outfit, skin);
+            this.GetSystem<DecorSystem>().PreloadRoomAssets(data.Rooms.Values);
+            data.Look = ReadOwnerLook(outfit, skin);
             this.GetModel<OtherHomeModel>().SetOtherHomeData(data, likeCallback);
             LoadingScene.SetWaitFlag("DownloadCallBack", 1);
         }
         catch (Exception problem)
         {
-            TurnBack(problem.Message);
+            CancelVisit(problem.Message);
         }
     }
 
-    void TurnBack(string problem)
+    void CancelVisit(string problem)
     {
         this.LogWarning($"the visit ends before it begins: {problem}");
         this.GetSystem<GameSystem>().CashTipStr = Failed;
@@ -106,7 +106,7 @@ public sealed class EnterOtherHomeCommand(OtherHomeData data, EnterSceneSource s
 
     // Returns the owner's outfit, or null if it is missing, invalid, or contains clothes that this version doesn't have.
     // The owner then wears the base outfit.
-    OwnerLook? FindLook(Dictionary<string, byte[]> sent, Dictionary<string, byte[]> skin)
+    OwnerLook? ReadOwnerLook(Dictionary<string, byte[]> sent, Dictionary<string, byte[]> skin)
     {
         if (skin.Count == 0 || !sent.TryGetValue("PlayerDressUpModel", out var bytes))
             return null;

@@ -43,7 +43,7 @@ public sealed class OtherHomeUIController : AbstractDataStagehandBehaviourContro
         backBtn?.OnUpOnceClick((_, _) => GoBack());
         likeBtn?.OnUpOnceClick((_, _) => Like(), doScale: false);
         this.RegisterEvent<LoadingSceneFinishedEvent>(_ => likeBtnAnimation?.PlayElasticScale(!Visit.GetOtherHomeData().IsLike, null, true))
-            .EndWith(this);
+            .DisposeWith(this);
         return null;
     }
 

@@ -12,7 +12,7 @@ public readonly record struct OtherHomeLikedEvent;
 /// <summary>A character in a visited home. It plays random animations, and greets the player when tapped.</summary>
 public sealed class OtherSceneRoleAnimationController : BaseStagehandBehaviourController
 {
-    const float Grows = .2f, Stays = 2;
+    const float BubbleGrowSeconds = .2f, BubbleVisibleSeconds = 2;
 
     public SkeletonRenderer? skeletonAnimation;
     public string idleAnimation = "";
@@ -35,12 +35,12 @@ public sealed class OtherSceneRoleAnimationController : BaseStagehandBehaviourCo
     {
         dialogueObj?.SetActive(false);
         Act("");
-        this.RegisterEvent<OtherHomeLikedEvent>(_ => Greet()).EndWith(this);
+        this.RegisterEvent<OtherHomeLikedEvent>(_ => Greet()).DisposeWith(this);
         this.RegisterEvent<Collider2dClickEvent>(e =>
         {
             if (e.stageObject == roleCollider)
                 Greet();
-        }).EndWith(this);
+        }).DisposeWith(this);
         return null;
     }
 
@@ -54,10 +54,10 @@ public sealed class OtherSceneRoleAnimationController : BaseStagehandBehaviourCo
             return;
         acting?.Stop();
         skeleton.Animations.Play(animation, loops: false);
-        acting = Run(ActAfter(animation, skeleton.GetAnimationDuration(animation)));
+        acting = Run(PlayNextAfter(animation, skeleton.GetAnimationDuration(animation)));
     }
 
-    IEnumerator ActAfter(string animation, float seconds)
+    IEnumerator PlayNextAfter(string animation, float seconds)
     {
         yield return Wait.Seconds(seconds);
         Act(animation);
@@ -69,10 +69,10 @@ public sealed class OtherSceneRoleAnimationController : BaseStagehandBehaviourCo
             return;
         Play(welcomeAnimation);
         if (!isTalking)
-            Say();
+            ShowRandomComment();
     }
 
-    void Say()
+    void ShowRandomComment()
     {
         var all = RandomCommentConfigTemplateByte.Instance?.Lis("") ?? [];
         if (all.Count == 0 || !dialogueObj.Exists() || !dialogueText.Exists())
@@ -87,9 +87,9 @@ public sealed class OtherSceneRoleAnimationController : BaseStagehandBehaviourCo
         dialogueObj.SetActive(true);
         dialogueObj.LocalScale = Vector3.Zero;
         new Sequence()
-            .Append(dialogueObj.ScaleTo(1, Grows).With(Ease.OutBack))
-            .AppendInterval(Stays)
-            .Append(dialogueObj.ScaleTo(Vector3.Zero, Grows).With(Ease.InBack))
+            .Append(dialogueObj.ScaleTo(1, BubbleGrowSeconds).With(Ease.OutBack))
+            .AppendInterval(BubbleVisibleSeconds)
+            .Append(dialogueObj.ScaleTo(Vector3.Zero, BubbleGrowSeconds).With(Ease.InBack))
             .OnComplete(() =>
             {
                 dialogueObj.SetActive(false);

@@ -17,8 +17,8 @@ public sealed class P007OtherHome : NeedListenerScene
     public static readonly PageDescription Description = new(PageNumber.P007OtherHome)
     {
         Interface = "UI/OtherHomeUI",
-        Tune = "BGM_P001Home",
-        Tap = ThingTap.Switches,
+        MusicEvent = "BGM_P001Home",
+        Tap = ItemTapAction.SwitchState,
     };
 
     /// <summary>For tests by developers: makes owners wear an item that this version doesn't have.</summary>
@@ -33,8 +33,8 @@ public sealed class P007OtherHome : NeedListenerScene
         Decor.RefreshNowPage(Visit.GetOtherHomeData().Rooms);
         yield return base.SuperStart();
         CreateCharacters();
-        this.RegisterEvent<BeforeChangeRoomEvent>(_ => RemoveCharacters()).EndWith(this);
-        this.RegisterEvent<ChangeRoomEvent>(_ => CreateCharacters()).EndWith(this);
+        this.RegisterEvent<BeforeChangeRoomEvent>(_ => RemoveCharacters()).DisposeWith(this);
+        this.RegisterEvent<ChangeRoomEvent>(_ => CreateCharacters()).DisposeWith(this);
         Visit.SetLastPageNum(this.GetSystem<GameSystem>().LastGameNumber);
     }
 
@@ -64,7 +64,7 @@ public sealed class P007OtherHome : NeedListenerScene
     void RemoveCharacters()
     {
         foreach (var person in people)
-            Decor.GetSkeletonItem(person)?.Item.Remove(Cause.Walking);
+            Decor.GetSkeletonItem(person)?.Item.Remove(ItemChangeCause.Walking);
     }
 }
 

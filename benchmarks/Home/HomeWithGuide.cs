@@ -1,0 +1,31 @@
+using Casolet.Benchmarks.Rooms;
+using Casolet.Core;
+using Casolet.Engine;
+using Casolet.Progression;
+
+namespace Casolet.Benchmarks.Home;
+
+/// <summary>
+/// Measures the furnished home with an open tutorial, and without one for comparison. By default, OpenGL calls do nothing, so that only our own code
+/// is measured. The argument "Window" enables drawing.
+/// </summary>
+sealed class HomeWithGuide : IBenchmark
+{
+    public void Run(string[] arguments)
+    {
+        if (arguments is ["Window"])
+            Window.Open(new WindowOptions("Waiting guide"));
+        RunningGame.Start();
+        Log.IsOn = false;
+        RunningGame.Open(PageNumber.P003Casolet);
+        FurnishedHome.Furnish();
+        RunningGame.Open(PageNumber.P001Main);
+        RunningGame.Measure("home alone", static _ => { });
+        Architecture.Current.SendCommand(new GuideStartCommand(GuideType.MainSceneToCasolet, 0));
+        RunningGame.Measure("with a light on the player", static _ => { });
+        RunningGame.CountFramesWithoutAllocation();
+        Architecture.Current.SendCommand(new GuideNextCommand());
+        RunningGame.Measure("with somebody who speaks", static _ => { });
+        RunningGame.CountFramesWithoutAllocation();
+    }
+}

@@ -1,0 +1,25 @@
+namespace Casolet.Engine;
+
+/// <summary>Access to <see cref="Architecture"/> for one part of the program. Registers that part's models and systems on first use.</summary>
+public abstract class ArchitectureModule<T> where T : ArchitectureModule<T>, new()
+{
+    static bool isRegistered;
+
+    static ArchitectureModule() => Architecture.Resetting += static () => isRegistered = false;
+
+    public static Architecture Interface
+    {
+        get
+        {
+            if (!isRegistered)
+            {
+                isRegistered = true;
+                Architecture.Current.Open(new T().Init);
+            }
+            return Architecture.Current;
+        }
+    }
+
+    /// <summary>Registers the models and systems of this part. They are initialised after this method returns, in the same order.</summary>
+    protected abstract void Init();
+}

@@ -1,0 +1,34 @@
+namespace Casolet.Engine;
+
+/// <summary>Calls code outside the engine. An exception is logged and ends only that call, so that the game continues.</summary>
+static class ExceptionGuard
+{
+    public static void Call<T>(T target, string callback, Action<T> call) where T : Destroyable
+    {
+        try
+        {
+            call(target);
+        }
+        catch (Exception problem)
+        {
+            Log.Fault(Describe(target, callback), problem);
+        }
+    }
+
+    public static void Call(string where, Action call)
+    {
+        try
+        {
+            call();
+        }
+        catch (Exception problem)
+        {
+            Log.Fault(where, problem);
+        }
+    }
+
+    public static string Describe(Destroyable target, string callback) =>
+        target is Component component
+            ? $"{component.GetType().Name}.{callback} on \"{component.Object.Path}\""
+            : $"{target}.{callback}";
+}

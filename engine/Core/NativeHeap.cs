@@ -1,0 +1,31 @@
+using System.Runtime.InteropServices;
+
+namespace Casolet.Engine;
+
+/// <summary>Returns memory freed by native libraries to the system. By default, glibc keeps hundreds of megabytes for later allocations.</summary>
+static unsafe class NativeHeap
+{
+    // M_MMAP_THRESHOLD in malloc.h. Blocks above this threshold are allocated separately and returned to the system when they are freed.
+    const int MmapThresholdOption = -3;
+
+    const int Picture = 1 << 20;
+
+    static readonly delegate* unmanaged<nuint, int> trim = (delegate* unmanaged<nuint, int>)Find("malloc_trim");
+    static readonly delegate* unmanaged<int, int, int> set = (delegate* unmanaged<int, int, int>)Find("mallopt");
+
+    /// <summary>Makes malloc allocate images separately, so that freed ones leave no gaps in the heap. Call this before loading images.</summary>
+    public static void AllocateImagesSeparately()
+    {
+        if (OperatingSystem.IsLinux() && set != null)
+            _ = set(MmapThresholdOption, Picture);
+    }
+
+    /// <summary>Returns freed memory to the system. Thread-safe.</summary>
+    public static void Trim()
+    {
+        if (trim != null)
+            _ = trim(0);
+    }
+
+    static nint Find(string function) => NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), function, out var found) ? found : 0;
+}

@@ -1,0 +1,57 @@
+namespace Casolet.Engine;
+
+/// <summary>Writes files atomically: a new file is finished under a temporary name and then replaces the old one.</summary>
+public static class AtomicFile
+{
+    /// <summary>Suffix of temporary files.</summary>
+    public const string TemporarySuffix = ".part";
+
+    /// <summary>Called before and after each file is replaced, so that tests can end the program at these points.</summary>
+    internal static Action? ReplacementHook { get; set; }
+
+    public static void Write(string path, ReadOnlySpan<byte> bytes) => Write(path, bytes, flushToDisk: true);
+
+    /// <summary>Like <c>Write</c>, but doesn't wait for the disk. Only for data that can be recreated: a power failure may damage the file.</summary>
+    public static void WriteWithoutFlush(string path, ReadOnlySpan<byte> bytes) => Write(path, bytes, flushToDisk: false);
+
+    /// <summary>Copies a file atomically, but doesn't wait until it is on the disk. Callers must check the copy, for example by a checksum.</summary>
+    public static void Copy(string from, string path)
+    {
+        try
+        {
+            File.Copy(from, path + TemporarySuffix, overwrite: true);
+            Install(path + TemporarySuffix, path);
+        }
+        catch
+        {
+            File.Delete(path + TemporarySuffix);
+            throw;
+        }
+    }
+
+    /// <summary>Moves a finished temporary file to its final path, replacing any existing file.</summary>
+    public static void Install(string unfinished, string path)
+    {
+        ReplacementHook?.Invoke();
+        FileRetry.Do(() => File.Move(unfinished, path, overwrite: true));
+        ReplacementHook?.Invoke();
+    }
+
+    static void Write(string path, ReadOnlySpan<byte> bytes, bool flushToDisk)
+    {
+        try
+        {
+            using (var file = new FileStream(path + TemporarySuffix, FileMode.Create, FileAccess.Write, FileShare.None))
+            {
+                file.Write(bytes);
+                file.Flush(flushToDisk);
+            }
+            Install(path + TemporarySuffix, path);
+        }
+        catch
+        {
+            File.Delete(path + TemporarySuffix);
+            throw;
+        }
+    }
+}

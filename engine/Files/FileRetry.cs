@@ -1,0 +1,36 @@
+using System.Diagnostics;
+
+namespace Casolet.Engine;
+
+/// <summary>
+/// Retries changes of files and folders while another program uses them. Windows doesn't move, delete or overwrite an open file, and virus
+/// scanners open every new file.
+/// </summary>
+public static class FileRetry
+{
+    const int Pause = 5;
+
+    // Windows error codes: access denied, sharing violation, lock violation.
+    static readonly int[] refusals = [5, 32, 33];
+
+    /// <summary>How long a failed change is retried. Short, because the player waits in the meantime; tools set a longer time.</summary>
+    public static TimeSpan Timeout { get; set; } = OperatingSystem.IsWindows() ? TimeSpan.FromSeconds(1) : TimeSpan.Zero;
+
+    public static void Do(Action step) => Do(() =>
+    {
+        step();
+        return true;
+    });
+
+    public static T Do<T>(Func<T> step)
+    {
+        for (var began = Stopwatch.GetTimestamp(); ; Thread.Sleep(Pause))
+            try
+            {
+                return step();
+            }
+            catch (Exception problem) when (refusals.Contains(problem.HResult & 0xFFFF) && Stopwatch.GetElapsedTime(began) < Timeout)
+            {
+            }
+    }
+}

@@ -1,0 +1,51 @@
+namespace Casolet.Engine;
+
+/// <summary>Reserves and frees places in one page of <see cref="TextureArray"/>. Chooses the lowest free place, then the leftmost.</summary>
+sealed class TextureArrayPage
+{
+    // The page is a grid of 128 × 128 cells. Each number in rows is one row of the grid, and its set bits are the occupied cells.
+    const int Cells = 128, Cell = TextureArray.Side / Cells;
+
+    readonly UInt128[] rows = new UInt128[Cells];
+
+    public bool TryReserve(int width, int height, out int x, out int y)
+    {
+        var (wide, high) = (CellCountOf(width), CellCountOf(height));
+        for (var bottom = 0; bottom + high <= Cells; bottom++)
+        {
+            var taken = UInt128.Zero;
+            foreach (var row in rows.AsSpan(bottom, high))
+                taken |= row;
+            if (FindFreeRun(~taken, wide) is not { } left)
+                continue;
+            (x, y) = (left * Cell, bottom * Cell);
+            Turn(x, y, width, height);
+            return true;
+        }
+        (x, y) = (0, 0);
+        return false;
+    }
+
+    public void Free(int x, int y, int width, int height) => Turn(x, y, width, height);
+
+    void Turn(int x, int y, int width, int height)
+    {
+        var cells = UInt128.MaxValue >> Cells - CellCountOf(width) << x / Cell;
+        foreach (ref var row in rows.AsSpan(y / Cell, CellCountOf(height)))
+            row ^= cells;
+    }
+
+    /// <summary>Returns the first cell of a row at which enough free cells begin. Null if there is none.</summary>
+    static int? FindFreeRun(UInt128 free, int length)
+    {
+        // After each step, a set bit means that at least this many cells (known) are free from there on.
+        for (int known = 1, step; known < length && free != 0; known += step)
+        {
+            step = Math.Min(known, length - known);
+            free &= free >> step;
+        }
+        return free == 0 ? null : (int)UInt128.TrailingZeroCount(free);
+    }
+
+    static int CellCountOf(int pixels) => (pixels + Cell - 1) / Cell;
+}

@@ -1,0 +1,26 @@
+using Casolet.Engine;
+using Casolet.Progression;
+using Casolet.State;
+using Casolet.Votes;
+
+namespace Casolet.App;
+
+/// <summary>Methods for the pages on which the player makes an entry for a contest.</summary>
+static class ContestPageExtensions
+{
+    /// <summary>If the player makes an entry for the first time, starts the tutorial about contests.</summary>
+    public static void CheckContestGuide(this PBase page)
+    {
+        if (IsForContest(page) && !page.GetSystem<GuideSystem>().IsGuideFinished(GuideType.FirstEnterContest))
+            page.SendCommand(new GuideStartCommand(GuideType.FirstEnterContest, 0));
+    }
+
+    /// <summary>Reports to analytics that the player wants to leave the page without making an entry.</summary>
+    public static void AddExitCompetitionBvEvent(this PBase page)
+    {
+        if (IsForContest(page))
+            page.GetSystem<VoteSystem>().Tell(5, page.GetSystem<VoteSystem>().JoinContestId);
+    }
+
+    static bool IsForContest(PBase page) => page.GetSystem<GameSystem>().EnterSceneSource == EnterSceneSource.Vote;
+}

@@ -1,0 +1,158 @@
+using Casolet.Config;
+using Casolet.State;
+
+namespace Casolet.Characters;
+
+/// <summary>The player's progress, as far as it decides who can visit.</summary>
+/// <param name="PromisedPositionIds">Position ids of visitors to whom the player has promised help.</param>
+/// <param name="IsFirstRequest">Whether the player is to meet the first neighbour who needs a furnished room.</param>
+/// <param name="CanPetCome">Whether a pet that the player can adopt may come.</param>
+public sealed record VisitCircumstances(
+    IReadOnlyCollection<string> PromisedPositionIds, bool IsFirstRequest, bool CanPetCome, Func<string, bool> IsPetLocked);
+
+/// <summary>
+/// Decides who visits the main page, where they stand and what they want. The result depends only on the arguments,
+/// so that the same random numbers give the same visitors.
+/// </summary>
+/// <param name="visitors">Current visitors. New ones are added to this list.</param>
+/// <param name="nextId">Returns a new id for each visit.</param>
+public sealed class VisitPlanner(
+    IReadOnlyList<EventConfigTemplate> rows, Func<string, EventCharacterConfigTemplate?> characterOf, VisitCircumstances circumstances,
+    List<RandomEventData> visitors, Func<int> nextId, Random random)
+{
+    const string FirstPositionId = "101", TaskPositionId = "102", FirstNeighbourId = "1";
+
+    // Positions with a visitor of their own. Regular visitors never stand there.
+    static readonly string[] reservedPositionIds = ["103", "107", FirstPositionId, TaskPositionId];
+
+    /// <summary>Errors for the log.</summary>
+    public List<string> Errors { get; } = [];
+
+    public void Fill()
+    {
+        foreach (var place in (string[])[FirstPositionId, "103", "107"])
+            if (!circumstances.PromisedPositionIds.Contains(place))
+                AddAtReservedPosition(place, canAsk: true);
+        var promised = visitors.Find(visit => visit.PositionID is not (FirstPositionId or TaskPositionId) && circumstances.PromisedPositionIds.Contains(visit.PositionID));
+        var atTaskPlace = circumstances.PromisedPositionIds.Contains(TaskPositionId)
+            ? visitors.Find(static visit => visit.PositionID == TaskPositionId)?.EventType
+            : AddAtReservedPosition(TaskPositionId, canAsk: promised == null);
+        var canPetCome = circumstances.CanPetCome && !visitors.Exists(static visit => GameSystem.IsPet(visit.CharacterName));
+        if (canPetCome)
+            AddPet();
+
+        List<RandomEventType> types =
+            [RandomEventType.Task, RandomEventType.LongerConversation, RandomEventType.LongerConversation, RandomEventType.Atmosphere];
+        if (!canPetCome)
+            types.Add(RandomEventType.Atmosphere);
+        if (atTaskPlace is { } taken)
+            types.Remove(taken);
+        List<bool> pots = canPetCome ? [true, false, false] : [true, true, false, false];
+        if (promised != null)
+        {
+            types.Remove(promised.EventType);
+            pots.Remove(promised.IsPot);
+        }
+        AddRegular(types, pots);
+    }
+
+    /// <returns>What the visitor wants; null if nobody can come to this position.</returns>
+    RandomEventType? AddAtReservedPosition(string place, bool canAsk)
+    {
+        var possible = rows.Where(row => row.PositionID.Contains(place)
+            && !AreAllHere(row) && (canAsk || row.Type != (int)RandomEventType.Task)).ToArray();
+        var isFirst = circumstances.IsFirstRequest && place == FirstPositionId;
+        if (isFirst)
+            possible = [.. possible.Where(static row => row.NpcId.Contains(FirstNeighbourId)).Take(1)];
+        if (possible.Length == 0)
+        {
+            Errors.Add($"Nobody can come to {place}");
+            return null;
+        }
+        var row = Pick(possible);
+        Add(row, place, isFirst ? FirstNeighbourId : PickCharacter(row));
+        return (RandomEventType)row.Type;
+    }
+
+    void AddPet()
+    {
+        var next = rows
+            .Where(row => row.Type == (int)RandomEventType.Pet && !AreAllHere(row) && !IsFull(row)
+                && row.NpcId is [var pet, ..] && characterOf(pet) is { } character && circumstances.IsPetLocked(character.CharacterName))
+            .MinBy(static row => row.Order);
+        if (next == null)
+            Errors.Add("GetRandomPetEvent eventConfigs count is 0");
+        else
+            Add(next, PickPlace(next), PickCharacter(next));
+    }
+
+    void AddRegular(List<RandomEventType> types, List<bool> potFlags)
+    {
+        var shuffled = potFlags.ToArray();
+        random.Shuffle(shuffled);
+        var pots = new Queue<bool>(shuffled);
+        foreach (var type in types)
+        {
+            if (pots.Count == 0)
+                return;
+            if (FindRegular(type, pots) is not { } row)
+            {
+                Errors.Add("CreateRandomEvent：随机事件为空");
+                return;
+            }
+            Add(row, PickPlace(row), PickCharacter(row));
+        }
+    }
+
+    // If no standing visitor of this type is available, a walking one is chosen, and vice versa.
+    EventConfigTemplate? FindRegular(RandomEventType type, Queue<bool> pots)
+    {
+        for (var tries = pots.Count; tries > 0; tries--)
+        {
+            var isPot = pots.Dequeue();
+            var possible = rows.Where(row => row.Type == (int)type && row.IfPot == isPot
+                && !AreAllHere(row) && !IsFull(row) && !row.PositionID.Intersect(reservedPositionIds).Any()).ToArray();
+            if (possible.Length > 0)
+                return PickByWeight(possible);
+            pots.Enqueue(isPot);
+        }
+        Errors.Add("GetRandomEvent eventConfigs count is 0");
+        return null;
+    }
+
+    EventConfigTemplate? PickByWeight(EventConfigTemplate[] possible)
+    {
+        var roll = random.NextDouble() * possible.Sum(static row => row.WeightEvent);
+        foreach (var row in possible)
+        {
+            if (roll < row.WeightEvent)
+                return row;
+            roll -= row.WeightEvent;
+        }
+        Errors.Add("GetRandomEvent eventConfig is null");
+        return null;
+    }
+
+    void Add(EventConfigTemplate row, string place, string characterKey)
+    {
+        if (characterOf(characterKey) is { } character)
+            visitors.Add(new(nextId(), place, character, row));
+        else
+            Errors.Add($"Visitor {characterKey} isn't in the table");
+    }
+
+    string PickPlace(EventConfigTemplate row) => Pick(row.PositionID.Where(place => !IsTaken(place)).ToArray());
+
+    string PickCharacter(EventConfigTemplate row) => Pick(row.NpcId.Where(key => !IsHere(key)).ToArray());
+
+    T Pick<T>(T[] possible) => possible[random.Next(possible.Length)];
+
+    bool AreAllHere(EventConfigTemplate row) => row.NpcId.All(IsHere);
+
+    bool IsFull(EventConfigTemplate row) => row.PositionID.All(IsTaken);
+
+    bool IsTaken(string place) => visitors.Exists(visit => visit.PositionID == place);
+
+    bool IsHere(string characterKey) =>
+        characterOf(characterKey) is { } character && visitors.Exists(visit => visit.CharacterName == character.CharacterName);
+}

@@ -1,0 +1,72 @@
+using System.Security.Cryptography;
+using Casolet.Engine;
+using Casolet.Platform;
+
+namespace Casolet.Community;
+
+/// <summary>
+/// The community server that the game uses (the player's "town"), and the player's identity there. Each server gets a random key of its own, from
+/// which the player's name is derived. So nobody can link the player to another server or to the device.
+/// </summary>
+public static class CommunityAccount
+{
+    const string Media = "/media/", NameSetting = "CommunityName:", KeySetting = "CommunityKey:";
+    const int MaxImageBytes = CommunityContract.MaxImageBytes;
+
+    /// <summary>Base URL, without a slash at the end. If the settings name no server, this is the local one that runs alongside the game.</summary>
+    public static string Server => NetworkSettings.Instance.communityUrl is { Length: > 0 } named ? named : Companion.Address;
+
+    /// <summary>The player's public name on this server.</summary>
+    public static string Name => Remembered(
+        NameSetting, CommunityContract.NameLength, static () => CommunityContract.NameOf(CommunityContract.HashOf(Key)));
+
+    /// <summary>The player's secret key: whoever has it can change the player's home. Sent to <see cref="Server"/> only, and never logged.</summary>
+    public static string Key => Remembered(
+        KeySetting, CommunityContract.KeyLength, static () => RandomNumberGenerator.GetHexString(CommunityContract.KeyLength, lowercase: true));
+
+    /// <summary>Whether this is the server that the game used last.</summary>
+    public static bool IsLastUsedServer => IsCurrentServer(KeyValueSettings.Get("CommunityHome", ""));
+
+    public static void RememberServer() => KeyValueSettings.Set("CommunityHome", Server);
+
+    /// <summary>Whether this is the address of the current server, even if it is spelled differently.</summary>
+    public static bool IsCurrentServer(string address) => address == Server
+        || Uri.TryCreate(address, UriKind.Absolute, out var there) && Uri.TryCreate(Server, UriKind.Absolute, out var here)
+        && (there.Scheme, there.IdnHost, there.Port, there.PathAndQuery) == (here.Scheme, here.IdnHost, here.Port, here.PathAndQuery);
+
+    /// <summary>
+    /// Creates a request for a file on the community server. Redirects to other servers are not followed. Null if the path is invalid.
+    /// </summary>
+    /// <param name="path">Path as the server sends it, without scheme and host.</param>
+    public static WebRequest? CreateMediaRequest(string path, double timeout, int maxBytes) =>
+        IsMediaPath(path) ? WebRequest.Get(Server + path, timeout).Guarded(maxBytes) : null;
+
+    public static WebRequest? CreateImageRequest(string path, double timeout) =>
+        IsMediaPath(path)
+            ? WebRequest.GetPicture(Server + path, timeout)
+                .Guarded(MaxImageBytes, new(CommunityContract.MaxImageWidth, CommunityContract.MaxImageHeight))
+            : null;
+
+    /// <summary>Whether the path is "/media/" followed by a hash, without any character that could lead to another folder.</summary>
+    internal static bool IsMediaPath(string path) =>
+        path.StartsWith(Media, StringComparison.Ordinal) && path.Length > Media.Length
+        && path.AsSpan(Media.Length).IndexOfAnyExceptInRange('0', 'z') < 0
+        && path.AsSpan(Media.Length).IndexOfAny(":;<=>?@[\\]^_`") < 0;
+
+    // The server's address as it was spelled when the player's name and key were created.
+    static string SavedServerAddress => HasSavedName(Server) ? Server : KeyValueSettings.GetKeysWithPrefix(NameSetting)
+        .Select(static key => key[NameSetting.Length..])
+        .FirstOrDefault(static address => HasSavedName(address) && IsCurrentServer(address)) ?? Server;
+
+    static bool HasSavedName(string address) => KeyValueSettings.Get(NameSetting + address, "").Length == CommunityContract.NameLength;
+
+    static string Remembered(string what, int digits, Func<string> make)
+    {
+        var setting = what + SavedServerAddress;
+        if (KeyValueSettings.Get(setting, "") is { } known && known.Length == digits)
+            return known;
+        var made = make();
+        KeyValueSettings.Set(setting, made);
+        return made;
+    }
+}

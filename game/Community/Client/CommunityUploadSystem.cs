@@ -1,0 +1,133 @@
+using System.Collections;
+using System.Security.Cryptography;
+using System.Text;
+using Casolet.Engine;
+
+namespace Casolet.Community;
+
+/// <summary>Tracks what the community server doesn't have of the player yet, so that it is uploaded again.</summary>
+public sealed class CommunityUploadSystem : AbstractSystem
+{
+    /// <summary>File names of the screenshots that are uploaded with the home and the outfit. They also identify the two kinds of uploads.</summary>
+    public const string Home = "Casolet.png", Outfit = "DressUpBody.png";
+
+    // The latest upload of each kind, until the server has answered it.
+    readonly Dictionary<string, PendingUpload> pendingUploads = [];
+
+    // The server that FindLost has already checked in this run.
+    string checkedServer = "";
+
+    public static string PathOf(string picture) => Path.Combine(Application.PersistentDataPath, "BackGroundCapture", picture);
+
+    public bool IsUploading(string picture) => pendingUploads.ContainsKey(picture);
+
+    /// <summary>Whether there is something to upload that the current server doesn't have.</summary>
+    public static bool NeedsUpload(string picture) => File.Exists(PathOf(picture)) && !CommunityAccount.IsCurrentServer(KeyValueSettings.Get(Key(picture), ""));
+
+    /// <summary>
+    /// Checks whether the server still has what was last uploaded to it, and
+    /// marks lost data for upload. The server may have been reset or restored.
+    /// </summary>
+    public void CheckForLostData(Action done)
+    {
+        var town = CommunityAccount.Server;
+        if (checkedServer == town)
+        {
+            done();
+            return;
+        }
+        checkedServer = town;
+        this.GetSystem<HttpServerSystem>().GetSpecialPlayerData(CommunityAccount.Name, "", "", (isAnswered, answer) =>
+        {
+            if (isAnswered && CommunityAccount.Server == town)
+            {
+                Compare(Home, answer!.data?.decorationData);
+                Compare(Outfit, answer.data?.dressingData);
+            }
+            else
+                checkedServer = "";
+            done();
+        });
+    }
+
+    /// <summary>Null if the screenshot is missing or can't be read. The game continues without it.</summary>
+    internal byte[]? ReadScreenshot(string picture)
+    {
+        var (path, name) = (PathOf(picture), Path.GetFileNameWithoutExtension(picture));
+        try
+        {
+            if (File.Exists(path))
+                return File.ReadAllBytes(path);
+            this.LogError($"{name} Texture not found: {path}");
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            this.LogError($"{name} Texture can't be read: {problem.Message}");
+        }
+        return null;
+    }
+
+    /// <summary>
+    /// Packs data on a background thread and uploads them. Waits until the
+    /// previous upload of this kind is answered, so that the newest arrives last.
+    /// </summary>
+    /// <param name="packing">
+    /// Create the texts to upload. The first one is the home or outfit itself; its checksum is saved for <see cref="CheckForLostData"/>.
+    /// </param>
+    /// <param name="send">Receives the texts in the same order.</param>
+    internal IEnumerator Send(string picture, Func<string>[] packing, Action<string[], Action<bool, string>> send, Action<bool, string>? callback)
+    {
+        KeyValueSettings.Delete(Key(picture));
+        var (town, upload, before) = (CommunityAccount.Server, new PendingUpload(), pendingUploads.GetValueOrDefault(picture));
+        pendingUploads[picture] = upload;
+        var packed = Task.Run(() =>
+        {
+            var texts = Array.ConvertAll(packing, static pack => pack());
+            return (Texts: texts, Sum: Sum(texts[0]));
+        });
+        while (!packed.IsCompleted || before is { IsAnswered: false })
+            yield return null;
+        if (!packed.IsCompletedSuccessfully)
+        {
+            var problem = packed.Exception!.GetBaseException().Message;
+            this.LogError($"it can't be packed for the town: {problem}");
+            Hear(isStored: false, problem);
+            yield break;
+        }
+        send(packed.Result.Texts, Hear);
+
+        void Hear(bool isStored, string answer)
+        {
+            upload.IsAnswered = true;
+            // Ignore the answer if a newer upload has been started in the meantime.
+            if (pendingUploads[picture] == upload)
+            {
+                pendingUploads.Remove(picture);
+                if (isStored)
+                {
+                    KeyValueSettings.Set(ChecksumKey(picture), packed.Result.Sum);
+                    KeyValueSettings.Set(Key(picture), town);
+                }
+            }
+            callback?.Invoke(isStored, answer);
+        }
+    }
+
+    // Marks data for upload if the server has lost or changed them. Skips data that are being uploaded anyway.
+    void Compare(string picture, string? text)
+    {
+        if (!IsUploading(picture) && Sum(text ?? "") != KeyValueSettings.Get(ChecksumKey(picture), ""))
+            KeyValueSettings.Delete(Key(picture));
+    }
+
+    static string Key(string picture) => $"CommunityHas:{picture}";
+
+    static string ChecksumKey(string picture) => $"CommunitySum:{picture}";
+
+    static string Sum(string text) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
+
+    sealed class PendingUpload
+    {
+        public bool IsAnswered { get; set; }
+    }
+}

@@ -1,0 +1,112 @@
+using Casolet.Config;
+using Casolet.Engine;
+using Casolet.State;
+
+namespace Casolet.Rooms;
+
+/// <summary>
+/// Checks a home from another player before it is shown. The result only contains what could have been furnished in this game: known items
+/// and wallpapers, each item on free cells, and no pet twice. The records are recreated, so no other data from the sender is kept.
+/// </summary>
+public static class HomeSanitizer
+{
+    /// <summary>Maximum size of a room's record, in bytes. No real room is that large.</summary>
+    const int MaxRoomBytes = 256 << 10;
+
+    static readonly WallType[] surfaces = [WallType.Carpet, WallType.Floor, WallType.LeftWall, WallType.RightWall];
+
+    /// <param name="receivedRooms">The serialized rooms, by room key.</param>
+    /// <param name="configOf">Returns the row of an item, wallpaper or flooring. Null if it doesn't exist in this version.</param>
+    /// <returns>All six rooms. Missing ones are locked and empty. Null if there is nothing to see in any room.</returns>
+    public static Dictionary<string, DecorRoomBinaryObject>? Sanitize(IReadOnlyDictionary<string, byte[]> receivedRooms, Func<int, PutItemTemplate?> configOf)
+    {
+        var single = new HashSet<int>();
+        var home = GameConst.DecorModelFileName.ToDictionary(static key => key, key => RebuildRoom(key, receivedRooms.GetValueOrDefault(key), configOf, ItemConfigOf));
+        // Visitors always start in the first room.
+        home[GameConst.DefaultSelectRoomKey].HasUnlock = true;
+        return home.Values.Any(static room => room.HasUnlock && surfaces.Any(surface => room.ItemsOn(surface)!.Count > 0)) ? home : null;
+
+        PutItemTemplate? ItemConfigOf(int key) => configOf(key) is { } row && (!row.sole || single.Add(row.useKey)) ? row : null;
+    }
+
+    static DecorRoomBinaryObject RebuildRoom(string key, byte[]? bytes, Func<int, PutItemTemplate?> paperConfigOf, Func<int, PutItemTemplate?> itemConfigOf)
+    {
+        if (bytes is not { Length: > 0 and <= MaxRoomBytes })
+            return DecorModel.CreateEmptyRoom(key);
+        try
+        {
+            var sent = DecorModel.Read(bytes);
+            var room = new FurnishedRoom(DecorModel.CreateEmptyRoom(key), default);
+            room.Record.HasUnlock = sent.HasUnlock;
+            foreach (var surface in surfaces)
+            {
+                if (paperConfigOf(sent.PaperKeyOn(surface)) is { } paper && IsPaperFor(surface, paper))
+                    room.SetPaper(surface, paper.dataAssetPath, paper.useKey);
+                foreach (var thing in sent.ItemsOn(surface)!)
+                    Place(room, surface, thing, itemConfigOf, host: null);
+            }
+            return room.Record;
+        }
+        catch (Exception problem)
+        {
+            Log.Warning($"{key} of another home can't be read: {problem.Message}");
+            return DecorModel.CreateEmptyRoom(key);
+        }
+    }
+
+    static bool IsPaperFor(WallType surface, PutItemTemplate paper) => surface switch
+    {
+        WallType.LeftWall => paper is { type: (int)PutItemType.Wallpaper, belongTab: "Wall_L" },
+        WallType.RightWall => paper is { type: (int)PutItemType.Wallpaper, belongTab: "Wall_R" },
+        WallType.Floor => paper.type == (int)PutItemType.Floor,
+        _ => false,
+    };
+
+    static void Place(FurnishedRoom room, WallType surface, PutItemBinaryObject? sent, Func<int, PutItemTemplate?> itemConfigOf, PutItem? host)
+    {
+        if (sent == null || itemConfigOf(sent.ConfigKey) is not { } row || !IsAllowedOn((PutItemType)row.type, surface))
+            return;
+        var degree = surface switch
+        {
+            WallType.LeftWall => Degree.TwoSeventy,
+            WallType.RightWall => Degree.Zero,
+            _ => (Degree)((int)sent.Degree & 3),
+        };
+        var record = new PutItemBinaryObject(row.useKey, row.dataAssetPath, degree, NowState.Creat, (PutItemType)row.type, row.belongTab,
+            row.canPutItem, row.canPutNpc, row.canSet, sent.AnimationState == 1 ? 1 : 0, (AnimationType)row.animationType)
+        { Children = [] };
+        if (record.PutItemType == PutItemType.Creature)
+        {
+            // The pet gets a free place when the room is loaded.
+            const int end = FloorGridBase.First + FloorGridBase.Count;
+            (record.IndexX, record.IndexY) = (Math.Clamp(sent.IndexX, 0, end), Math.Clamp(sent.IndexY, 0, end));
+            room.Record.ItemsOn(surface)!.Add(record);
+            return;
+        }
+        if (PutItem.Make(room, record, row) is not { } thing)
+            return;
+        var cells = room.GridOf(surface switch
+        {
+            WallType.Carpet => NowState.OnCarpet,
+            WallType.LeftWall => NowState.OnLeftWall,
+            WallType.RightWall => NowState.OnRightWall,
+            _ => NowState.OnFloor,
+        });
+        var place = host == null ? cells.TryPutDownItem(thing, cells.GetCell(new(sent.IndexX, sent.IndexY)))
+            : thing.CanSet && host.CanHold(thing) ? host.GetPlaceOnTop(thing, sent.IndexX - host.TopOriginCell.X, sent.IndexY - host.TopOriginCell.Y)
+            : default;
+        if (!place.CanPut)
+            return;
+        thing.Put(place);
+        foreach (var child in sent.Children ?? [])
+            Place(room, WallType.Floor, child, itemConfigOf, thing);
+    }
+
+    static bool IsAllowedOn(PutItemType type, WallType surface) => type switch
+    {
+        PutItemType.Carpet => surface == WallType.Carpet,
+        PutItemType.WallFurniture => surface is WallType.LeftWall or WallType.RightWall,
+        PutItemType.Furniture or PutItemType.Creature => surface == WallType.Floor,
+        _ => false,
+    };
+}

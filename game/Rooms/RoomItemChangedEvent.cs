@@ -1,0 +1,31 @@
+namespace Casolet.Rooms;
+
+/// <summary>What has happened to an item.</summary>
+public enum ItemChangeType { Placed, Moved, Rotated, Removed }
+
+/// <summary>Why an item has changed. Only the first two values count as furnishing.</summary>
+public enum ItemChangeCause
+{
+    /// <summary>The player has decorated.</summary>
+    Furnishing,
+
+    /// <summary>The player has undone a change.</summary>
+    Undo,
+
+    /// <summary>The room was loaded from its record.</summary>
+    Loading,
+
+    /// <summary>A character has walked, sat down or stood up.</summary>
+    Walking,
+}
+
+/// <summary>Raised when an item in a room has changed. Its cells, its record and its visuals are already up to date.</summary>
+/// <param name="Before">The item's previous place. Empty for a new item.</param>
+public readonly record struct RoomItemChangedEvent(PutItem Item, ItemChangeType ChangeType, ItemChangeCause Cause, PutItemData Before)
+{
+    public bool IsFurnishing => Cause is ItemChangeCause.Furnishing or ItemChangeCause.Undo;
+}
+
+/// <summary>Raised when the player has replaced a wallpaper or the flooring.</summary>
+/// <param name="Before">Key of the previous one.</param>
+public readonly record struct RoomPaperChangedEvent(FurnishedRoom Room, WallType WallType, int Before, int Now);

@@ -1,0 +1,25 @@
+using Casolet.Config;
+
+namespace Casolet.State;
+
+/// <summary>The default clothes. Characters wear them in a new game, and in every category in which the player chooses nothing else.</summary>
+static class DefaultOutfits
+{
+    public static IEnumerable<DressUpSystemInfo> Player() =>
+        (DressUpBaseDressTemplateByte.Instance?.Lis() ?? []).Select(static row => Item(row.key, row.assetIntId));
+
+    public static IEnumerable<DressUpSystemInfo> Partner() =>
+        (DressUpPartnerBaseDressTemplateByte.Instance?.Lis() ?? []).Select(static row => Item(row.key, row.assetIntId));
+
+    /// <summary>Returns the ids of all pets. Pets have no default clothes.</summary>
+    public static IEnumerable<int> Pets() =>
+        DressAssetRows.All.Where(static row => DressAssetRows.TabOf(row) == DressUpTabs.Pets).Select(static row => row.id).Distinct();
+
+    static DressUpSystemInfo Item(string tabKey, int assetId)
+    {
+        var tab = DressAssetRows.TabId(tabKey);
+        var canBeDyed = DressUpCanChangeColorTabTemplateByte.Instance?.Lis("").Exists(row => row.id == tab) == true;
+        return new(tab, assetId,
+            canBeDyed && DressAssetRows.All.Find(row => row.id == assetId) is { } piece ? DressAssetRows.ColorsOf(piece)?.Base ?? "" : "");
+    }
+}

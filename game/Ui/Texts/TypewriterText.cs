@@ -1,0 +1,19 @@
+using System.Collections;
+using Casolet.Engine;
+
+namespace Casolet.Ui;
+
+/// <summary>Makes a text appear character by character. The speed doesn't depend on the frame rate.</summary>
+public static class TypewriterText
+{
+    public static IEnumerator Write(this Text text, string words)
+    {
+        text.Value = "";
+        for (var (began, length) = (Clock.Time, 0); length < words.Length;)
+        {
+            length = Math.Min((int)((Clock.Time - began) / GameConst.SecondsPerLetter) + 1, words.Length);
+            text.Value = words[..length];
+            yield return null;
+        }
+    }
+}

@@ -1,0 +1,45 @@
+using Casolet.Engine;
+using Casolet.Ui;
+using Casolet.Widgets;
+
+namespace Casolet.Votes;
+
+/// <summary>Shows the name of a contest on a ribbon in the contest's color.</summary>
+public static class ContestRibbon
+{
+    /// <summary>Suffix of the images of ribbons whose ends are folded back. The middle of these images can be stretched.</summary>
+    public const string Banner = "_2";
+
+    const string Pictures = "Atlas/Vote/ContestTexture/";
+
+    /// <summary>Shows the ribbon at the top of a page or popup with entries of the contest.</summary>
+    public static void Show(Image? plate, Text? name, int contestId)
+    {
+        Show(plate, name, contestId, Banner);
+        plate?.Object.SetActive(true);
+    }
+
+    /// <param name="kind">Suffix that selects one of the contest's ribbon images, such as <see cref="Banner"/>.</param>
+    public static void Show(Image? ribbon, Text? name, int contestId, string kind)
+    {
+        if (VoteSystem.GetConfig(contestId) is not { } contest)
+            return;
+        name?.Get<LocaleController>()?.LocaleKey = contest.name;
+        if (name.Exists() && Color.TryParse(contest.nameColor, out var color))
+            name.Color = color;
+        // The image is named after its color. The outline of the text has the same color.
+        if (ShowImage(ribbon, contest.bg + kind) is { } tone && name.Exists()
+            && ResourceUtil.LoadAsset<TextMaterial>($"Fonts/SourceHanSansSC-Bold SDF {tone}.mat") is { } letters)
+            name.Letters = letters;
+    }
+
+    /// <summary>Shows an image and returns its name. Returns null if it can't be loaded.</summary>
+    public static string? ShowImage(Image? image, string imageName)
+    {
+        if (!image.Exists()
+            || ResourceUtil.LoadAsset<DynamicTexture>($"{Pictures}{imageName}.dyn") is not { } atlas || atlas.RectAt(0) is not { } place)
+            return null;
+        image.Sprite = place.CreateSprite(atlas.texture);
+        return place.name;
+    }
+}

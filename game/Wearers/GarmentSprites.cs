@@ -1,0 +1,42 @@
+using System.Numerics;
+using Casolet.Assets;
+using Casolet.Engine;
+using Casolet.Widgets;
+
+namespace Casolet.Wearers;
+
+/// <summary>
+/// Finds the images of a garment for one slot. The sprite of an attachment has the attachment's name. Sprites with an additional suffix
+/// contain its details, highlights and shadow. The pivot of each sprite is the center of the slot's canvas.
+/// </summary>
+static class GarmentSprites
+{
+    const string Trim = "Trim", Shine = "Shine", Shadow = "Cast";
+
+    /// <summary>Loads the images of a garment for a slot. Returns null if the garment has none there, such as a hat at the feet.</summary>
+    public static DynamicTexture? Load(string path) =>
+        path.Length > 0 && (AddressableHelper.MainManifest == null || AddressableHelper.ContainsAsset(path))
+            ? ResourceUtil.LoadAsset<DynamicTexture>(path)
+            : null;
+
+    /// <summary>Returns the sprites of an attachment. Returns null if there are none, because the texture is a single image.</summary>
+    public static Layers? LayersOf(DynamicTexture texture, string attachmentName)
+    {
+        if (Find("") is not { } picture)
+            return null;
+        // Mipmaps keep the character smooth when it is small on the screen.
+        picture.Texture.HasMipmaps = true;
+        return new(picture, Find(Trim), Find(Shine), Find(Shadow));
+
+        Sprite? Find(string mark) =>
+            texture.GetSpriteInfo(attachmentName + mark) is { } info && info.CreateSprite(texture.texture) is { } sprite
+                ? PlaceOnCanvas(sprite, texture.originSize)
+                : null;
+    }
+
+    static Sprite PlaceOnCanvas(Sprite sprite, Vector2 canvas)
+    {
+        var full = canvas * sprite.PixelsPerUnit / 100;
+        return new Sprite(sprite.Texture, sprite.Area) { Name = sprite.Name, UntrimmedSize = full, Offset = full / 2 - sprite.Pivot * sprite.Area.Size };
+    }
+}

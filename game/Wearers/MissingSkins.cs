@@ -1,0 +1,118 @@
+using System.Collections;
+using Casolet.DressUp;
+using Casolet.Engine;
+using Casolet.State;
+
+namespace Casolet.Wearers;
+
+/// <summary>Raised when a missing skin has been baked again. Objects that show the character then load it.</summary>
+/// <param name="IsSaved">Whether the skin has been saved to the disk.</param>
+public readonly record struct SkinRebakedEvent(NpcSaveType Character, bool IsSaved);
+
+/// <summary>Bakes missing or damaged skins again, from the saved outfits.</summary>
+public static class MissingSkins
+{
+    static readonly List<NpcSaveType> lost = [];
+
+    /// <summary>Whether all missing skins are baked. Pages wait for this, so that no character appears in the wrong outfit.</summary>
+    public static bool AreAllBaked => lost.Count == 0;
+
+    /// <summary>
+    /// Bakes the skin of a character again. Does nothing if the character wears its default outfit, whose skin comes with the game.
+    /// </summary>
+    public static void Make(NpcSaveType character)
+    {
+        if (lost.Contains(character) || OutfitOf(character) == null)
+            return;
+        var isFirst = AreAllBaked;
+        lost.AddRange(SidesOf(character));
+        // Bake one skin at a time, because they are written to the same folder.
+        if (isFirst)
+            Routines.Run(BakeAll());
+    }
+
+    static IEnumerator BakeAll()
+    {
+        try
+        {
+            for (; lost.Count > 0; lost.RemoveAt(0))
+                yield return Make(lost[0], OutfitOf(lost[0])!);
+        }
+        finally
+        {
+            lost.Clear();
+        }
+    }
+
+    static IEnumerator Make(NpcSaveType character, DressUpData outfit)
+    {
+        var isBehind = character is NpcSaveType.PlayerBack or NpcSaveType.PartnerBack;
+        var skeleton = isBehind ? "Boneweave/Main_B/Main_B.skeleton"
+            : character is NpcSaveType.PlayerHead or NpcSaveType.PartnerHead ? "Boneweave/Main/Main.skeleton" : $"Boneweave/{character}/{character}.skeleton";
+        var figure = new StageObject($"{character}");
+        figure.KeepAcrossPages();
+        figure.SetActive(false);
+        try
+        {
+            var dresser = figure.Add<Dresser>();
+            dresser.skeletonRenderer = figure.Add<SkeletonRenderer>();
+            dresser.skeletonRenderer.Data = ResourceUtil.LoadAsset<SkeletonData>(skeleton);
+            dresser.UpdateCacheBoneweaveInfo();
+            DressUpNpcController.Dress(dresser, outfit.dressAsset, isBehind);
+            yield return BoneweaveDynamicAtlas.PackSkin(dresser, $"{character}", BoneweaveDynamicAtlas.MaxAtlasSize, true, TextureFormat.Astc4x4);
+            Architecture.Current.SendEvent(new SkinRebakedEvent(character, Keep($"{character}")));
+        }
+        finally
+        {
+            figure.Destroy();
+        }
+    }
+
+    // Saves a skin to the disk. If that fails, the next start of the game bakes it again from the outfits that are saved by then.
+    static bool Keep(string id)
+    {
+        try
+        {
+            if (SkinFiles.HasUnwrittenOutfits || !SkinFiles.Own.Write(id))
+                return false;
+            SkinFiles.Own.Commit([id]);
+            return true;
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"The skin of {id} can't be written: {problem.Message}");
+            return false;
+        }
+    }
+
+    // Always bake the front and the back of a character together, so that they show the same outfit.
+    static NpcSaveType[] SidesOf(NpcSaveType character) => character switch
+    {
+        NpcSaveType.PlayerHead or NpcSaveType.PlayerBack => [NpcSaveType.PlayerHead, NpcSaveType.PlayerBack],
+        NpcSaveType.PartnerHead or NpcSaveType.PartnerBack => [NpcSaveType.PartnerHead, NpcSaveType.PartnerBack],
+        _ => [character],
+    };
+
+    static DressUpData? OutfitOf(NpcSaveType character)
+    {
+        var game = Architecture.Current;
+        var (tables, people, pets) = (game.GetModel<DressUpCacheDataModel>(), game.GetModel<PlayerModel>(), game.GetModel<PetModel>());
+        var (worn, atFirst) = character switch
+        {
+            NpcSaveType.PlayerHead or NpcSaveType.PlayerBack => (people.PlayerDressUpData, tables.dressUpBaseData),
+            NpcSaveType.PartnerHead or NpcSaveType.PartnerBack => (people.PartnerDressUpData, tables.dressUpPartnerBaseData),
+            _ => (pets.PetsDressUpData.GetValueOrDefault((int)character - DressUpSystem.PetSaveTypeOffset), new()),
+        };
+        return worn == null || ItemsAndColorsOf(worn).SetEquals(ItemsAndColorsOf(atFirst)) ? null : worn;
+    }
+
+    static HashSet<(int, string?)> ItemsAndColorsOf(DressUpData outfit) => [.. outfit.dressAsset.Select(static item => (item.assetId, item.color))];
+
+    /// <summary>Dresses a hidden figure. It raises no events, so no page reacts to it or waits for it.</summary>
+    sealed class Dresser : DressUpSwitchController
+    {
+        protected override void Created() { }
+
+        protected override void OnCachedBoneweaveInfoUpdated() { }
+    }
+}

@@ -1,0 +1,84 @@
+using Casolet.Engine;
+
+namespace Casolet.Launcher;
+
+/// <summary>Displays the text with a given key, in the player's language and its font.</summary>
+public abstract class LocalizedText : UpdatableComponent, IArchitectureMember
+{
+    public string mLocaleKey = "";
+    /// <summary>False for a text that always keeps the font of its template.</summary>
+    public bool mIsAutoChangeFont = true;
+
+    Text? text;
+
+    [NotWired]
+    public string LocaleKey
+    {
+        get => mLocaleKey;
+        set
+        {
+            if (value == mLocaleKey)
+                return;
+            mLocaleKey = value;
+            RefreshText();
+        }
+    }
+
+    protected TextFont? Font { get; private set; }
+
+    public static string GetFontPathByLanguage(string languageCode) => TextFont.GetFontPathByLanguage(languageCode);
+
+    public static string GetFontMaterialPathByLanguage(string languageCode, string materialSuffix) =>
+        TextFont.GetFontMaterialPathByLanguage(languageCode, materialSuffix);
+
+    protected sealed override void Created()
+    {
+        text = Get<Text>();
+        if (text == null)
+        {
+            this.LogError($"{Object.Path} needs a text on the same object");
+            IsEnabled = false;
+            return;
+        }
+        Font = new TextFont(text);
+        ObserveLanguage();
+    }
+
+    /// <summary>Calls <see cref="OnLanguageChangedEvent"/> now, and whenever the language changes.</summary>
+    protected abstract void ObserveLanguage();
+
+    protected abstract string Find(string key);
+
+    public void RefreshText()
+    {
+        if (mLocaleKey.Length > 0 && text.Exists())
+            text.Value = Find(mLocaleKey);
+    }
+
+    public void OnLanguageChangedEvent(string? languageCode)
+    {
+        ReloadFontResource(languageCode, false);
+        RefreshText();
+    }
+
+    /// <param name="force">Changes the font even if <see cref="mIsAutoChangeFont"/> is false, for a text that isn't in the player's language.</param>
+    public void ReloadFontResource(string? languageCode, bool force)
+    {
+        if ((force || mIsAutoChangeFont) && Font?.Change(languageCode ?? "") == true)
+            OnFontChanged();
+    }
+
+    protected virtual void OnFontChanged() { }
+
+    public void ReloadMaterialResource(string languageCode, string materialSuffix) => Font?.ChangeMaterial(languageCode, materialSuffix);
+
+    public void ReloadMaterialResource(string languageCode, int materialIndex) => ReloadMaterialResource(languageCode, $"Material{materialIndex:D3}");
+}
+
+/// <summary>Displays a text from the launcher's own table.</summary>
+public sealed class LaunchLocaleController : LocalizedText
+{
+    protected override void ObserveLanguage() => OnLanguageChangedEvent(LaunchLocaleSystem.CurrentLanguage);
+
+    protected override string Find(string key) => this.GetSystem<LaunchLocaleSystem>().GetLocaleContent(key);
+}

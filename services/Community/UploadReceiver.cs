@@ -1,0 +1,57 @@
+using System.Diagnostics;
+
+namespace Casolet.Services.Community;
+
+/// <summary>
+/// Receives uploads. They are written to disk first, and only a few at a time are loaded into memory. The limit applies to the bytes that have
+/// arrived, not to the announced length, so that no caller can fill the disk.
+/// </summary>
+/// <param name="maxBytesPerDay">Bytes that one caller may send per day.</param>
+sealed class UploadReceiver(long maxBytesPerDay)
+{
+    const int MaxConcurrentUploads = 2;
+
+    /// <summary>How long the game waits for an answer.</summary>
+    static readonly TimeSpan clientTimeout = TimeSpan.FromSeconds(15);
+
+    readonly Callers senders = new(maxBytesPerDay, TimeSpan.FromDays(1));
+    readonly SemaphoreSlim turns = new(MaxConcurrentUploads);
+
+    /// <param name="store">Processes the complete upload and returns an HTTP status.</param>
+    /// <returns>The HTTP status of the answer.</returns>
+    public async Task<int> Take(HttpContext context, Func<FileStream, Task<int>> store)
+    {
+        var began = Stopwatch.StartNew();
+        var file = Path.Combine(Path.GetTempPath(), $"casolet-{Guid.NewGuid()}");
+        await using var text = new FileStream(file, FileMode.CreateNew, FileAccess.ReadWrite, FileShare.None, 0, FileOptions.DeleteOnClose);
+        // Delete the open file now, so that nothing is left of it even after a crash. Windows deletes it automatically.
+        if (!OperatingSystem.IsWindows())
+            File.Delete(text.Name);
+        if (!await Receive(context, text))
+            return StatusCodes.Status429TooManyRequests;
+        var left = clientTimeout - began.Elapsed;
+        if (left < TimeSpan.Zero || !await turns.WaitAsync(left))
+            return StatusCodes.Status503ServiceUnavailable;
+        try
+        {
+            text.Position = 0;
+            return await store(text);
+        }
+        finally
+        {
+            turns.Release();
+        }
+    }
+
+    async Task<bool> Receive(HttpContext context, FileStream text)
+    {
+        // After this time, the game no longer waits for the answer.
+        using var end = new CancellationTokenSource(clientTimeout);
+        await using var late = end.Token.Register(context.Abort);
+        var buffer = new byte[1 << 16];
+        for (int count; (count = await context.Request.Body.ReadAsync(buffer)) > 0; text.Write(buffer, 0, count))
+            if (senders.ExceedsLimit(context.Connection.RemoteIpAddress, count))
+                return false;
+        return true;
+    }
+}

@@ -1,0 +1,117 @@
+using System.Net;
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json;
+using Microsoft.AspNetCore.Http.Features;
+using Microsoft.Data.Sqlite;
+
+namespace Casolet.Services.Events;
+
+/// <summary>
+/// Collects analytics events from games. "errorCode" 0 in an answer means that the batch is stored, 1 that it is invalid and is never accepted.
+/// Status 503 asks the game to try again later. After any other error, games would send the same batch forever.
+/// </summary>
+sealed class EventCollector(string file, string key, int retentionDays, bool isLocal)
+{
+    const int MaxBodyBytes = 2 << 20;
+    const int MaxRequestsPerMinute = 1200;
+
+    static readonly IResult stored = Results.Json(new { errorCode = 0 });
+    static readonly IResult refused = Results.Json(new { errorCode = 1 });
+    static readonly IResult later = Results.StatusCode(StatusCodes.Status503ServiceUnavailable);
+
+    readonly Callers callers = new(MaxRequestsPerMinute, TimeSpan.FromMinutes(1));
+    readonly Lock opening = new();
+    EventStore? store;
+
+    // Opened with the first event, because the game waits until this program listens. If opening fails, the next event tries again.
+    EventStore Events
+    {
+        get
+        {
+            lock (opening)
+                return store ??= EventStore.Open(file);
+        }
+    }
+
+    public void Map(WebApplication app)
+    {
+        app.MapPost("/v2/track/{appID}", (HttpContext context, string appID) => Track(context));
+        app.MapGet("/v2/install/{appID}", Install);
+        var cleaning = new Timer(_ => Store(() => Events.Forget(retentionDays)), null, TimeSpan.FromMinutes(1), TimeSpan.FromDays(1));
+        app.Lifetime.ApplicationStopped.Register(() =>
+        {
+            cleaning.Dispose();
+            store?.Dispose();
+        });
+    }
+
+    async Task<IResult> Track(HttpContext context)
+    {
+        if (!IsAllowed(context))
+            return later;
+        if (await Read(context) is not { } body || !IsSigned(context, body))
+            return refused;
+        return Store(() =>
+        {
+            using var batch = JsonDocument.Parse(body);
+            Events.Add(batch.RootElement);
+        });
+    }
+
+    IResult Install(HttpContext context, string appID)
+    {
+        if (!IsAllowed(context))
+            return later;
+        var query = context.Request.Query;
+        var signed = context.Features.GetRequiredFeature<IHttpRequestFeature>().RawTarget;
+        if (!IsSigned(context, Encoding.UTF8.GetBytes(signed[(signed.LastIndexOf('/') + 1)..])) || $"{query["id"]}" is not { Length: > 0 } uid)
+            return refused;
+        var device = query.Where(static part => part.Key != "id").ToDictionary(static part => part.Key, static part => $"{part.Value}");
+        return Store(() => Events.AddDevice(uid, JsonSerializer.Serialize(device)));
+    }
+
+    // Other computers must use HTTPS. Unencrypted requests could come from anybody.
+    bool IsAllowed(HttpContext context)
+    {
+        var address = context.Connection.RemoteIpAddress;
+        return isLocal || (context.Request.IsHttps || address != null && IPAddress.IsLoopback(address)) && !callers.ExceedsLimit(address);
+    }
+
+    static async Task<byte[]?> Read(HttpContext context)
+    {
+        context.Features.Get<IHttpMaxRequestBodySizeFeature>()?.MaxRequestBodySize = null;
+        var body = new MemoryStream();
+        var buffer = new byte[1 << 16];
+        for (int count; (count = await context.Request.Body.ReadAsync(buffer, context.RequestAborted)) > 0;)
+            if (body.Length <= MaxBodyBytes)
+                body.Write(buffer, 0, count);
+        return body.Length <= MaxBodyBytes ? body.ToArray() : null;
+    }
+
+    bool IsSigned(HttpContext context, byte[] told)
+    {
+        var expected = Convert.ToHexStringLower(MD5.HashData([.. told, .. Encoding.UTF8.GetBytes(key)]));
+        return CryptographicOperations.FixedTimeEquals(
+            Encoding.UTF8.GetBytes(expected), Encoding.UTF8.GetBytes($"{context.Request.Headers["sign"]}"));
+    }
+
+    static IResult Store(Action add)
+    {
+        try
+        {
+            add();
+            return stored;
+        }
+        catch (SqliteException problem)
+        {
+            ServerLog.Write($"The collector can't store: {problem.Message}");
+            return later;
+        }
+        catch (Exception problem)
+            when (problem is JsonException or KeyNotFoundException or InvalidOperationException or FormatException or ArgumentException)
+        {
+            return refused;
+        }
+    }
+}

@@ -1,0 +1,57 @@
+using Microsoft.Data.Sqlite;
+
+namespace Casolet.Services;
+
+/// <summary>An SQLite file on a player's computer. Damaged files are replaced automatically, since nobody maintains them.</summary>
+static class LocalDatabaseFile
+{
+    const int SqliteError = 1, SqliteCorrupt = 11, SqliteNotADatabase = 26;
+
+    /// <summary>Renames the file if it is damaged, so that a new one can be created.</summary>
+    public static void MoveAsideIfDamaged(string file)
+    {
+        if (File.Exists(file) && !IsIntact(file))
+            MoveAside(file, "is damaged");
+    }
+
+    /// <summary>Opens the file. If its tables are unusable for this program, renames it and creates a new one.</summary>
+    public static async Task<T> Open<T>(string file, Func<string, Task<T>> open)
+    {
+        MoveAsideIfDamaged(file);
+        try
+        {
+            return await open(file);
+        }
+        catch (SqliteException problem) when (problem.SqliteErrorCode == SqliteError)
+        {
+            // Pooled connections still refer to the old file.
+            SqliteConnection.ClearAllPools();
+            MoveAside(file, $"can't be used ({problem.Message})");
+            return await open(file);
+        }
+    }
+
+    static void MoveAside(string file, string problem)
+    {
+        ServerLog.Write($"{file} {problem}: it lies beside the new one now, as {file}.damaged");
+        foreach (var part in (string[])["", "-wal", "-shm"])
+            if (File.Exists(file + part))
+                File.Move(file + part, $"{file}.damaged{part}", overwrite: true);
+    }
+
+    static bool IsIntact(string file)
+    {
+        try
+        {
+            using var database = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
+            database.Open();
+            using var check = database.CreateCommand();
+            check.CommandText = "pragma integrity_check";
+            return check.ExecuteScalar() is "ok";
+        }
+        catch (SqliteException problem) when (problem.SqliteErrorCode is SqliteCorrupt or SqliteNotADatabase)
+        {
+            return false;
+        }
+    }
+}

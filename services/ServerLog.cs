@@ -1,0 +1,11 @@
+using System.Globalization;
+
+namespace Casolet.Services;
+
+/// <summary>Writes messages with the current time to the error output, for the operator of the server.</summary>
+static class ServerLog
+{
+    public const string TimeFormat = "yyyy-MM-dd HH:mm:ss ";
+
+    public static void Write(string line) => Console.Error.WriteLine(DateTime.Now.ToString(TimeFormat, CultureInfo.InvariantCulture) + line);
+}

@@ -1,0 +1,69 @@
+using System.Net;
+using Microsoft.AspNetCore.Connections;
+using Microsoft.AspNetCore.HttpOverrides;
+
+namespace Casolet.Services;
+
+/// <summary>Configures the web server, either for everybody or for one game on this computer.</summary>
+static class ServerSetup
+{
+    static readonly string[] secretNames = ["password", "events:key"];
+
+    /// <summary>Whether the command line contains a password or key. Every user of the computer can read command lines.</summary>
+    public static bool ContainsSecrets(string[] args) => Array.Exists(args, static word =>
+        Array.Exists(secretNames, secret => word.Contains(secret, StringComparison.OrdinalIgnoreCase)));
+
+    /// <summary>Creates a public server. Its settings can also be in appsettings.json or in environment variables.</summary>
+    public static WebApplicationBuilder CreatePublicBuilder(string[] args)
+    {
+        var builder = WebApplication.CreateSlimBuilder(args);
+        builder.WebHost.UseKestrelHttpsConfiguration();
+        // Log to the error output, because the first line of the standard output must be the address.
+        builder.Logging.ClearProviders().AddConsole(static console => console.LogToStandardErrorThreshold = LogLevel.Trace)
+            .AddSimpleConsole(static line => line.TimestampFormat = ServerLog.TimeFormat).SetMinimumLevel(LogLevel.Warning);
+        return builder;
+    }
+
+    /// <summary>
+    /// Takes the caller's address from the headers of a proxy, but only if the setting "proxy" names it. Several proxies are separated by commas.
+    /// </summary>
+    public static void UseTrustedForwardedHeaders(WebApplication app)
+    {
+        var named = new ForwardedHeadersOptions { ForwardedHeaders = ForwardedHeaders.XForwardedFor | ForwardedHeaders.XForwardedProto };
+        named.KnownProxies.Clear();
+        named.KnownIPNetworks.Clear();
+        foreach (var proxy in (app.Configuration["proxy"] ?? "").Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
+            named.KnownProxies.Add(IPAddress.Parse(proxy));
+        if (named.KnownProxies.Count > 0)
+            app.UseForwardedHeaders(named);
+    }
+
+    /// <summary>Handles requests that the caller aborts or sends too slowly. They aren't errors of this program.</summary>
+    public static async Task HandleAbortedRequests(HttpContext context, RequestDelegate next)
+    {
+        try
+        {
+            await next(context);
+        }
+        catch (Exception problem) when (problem is BadHttpRequestException or ConnectionResetException or OperationCanceledException)
+        {
+            ServerLog.Write($"{context.Request.Path} was cut off: {problem.Message}");
+            if (problem is BadHttpRequestException { StatusCode: var status } && !context.Response.HasStarted)
+                context.Response.StatusCode = status;
+            else
+                context.Abort();
+        }
+    }
+
+    /// <summary>
+    /// Creates a server for one game on this computer, on a free port. Environment variables and settings files have no effect on it.
+    /// </summary>
+    public static WebApplicationBuilder Beside(string[] args)
+    {
+        var builder = WebApplication.CreateEmptyBuilder(new() { Args = args });
+        builder.Configuration.AddCommandLine(args);
+        builder.WebHost.UseKestrelCore().ConfigureKestrel(static server => server.Listen(IPAddress.Loopback, 0));
+        builder.Services.AddRoutingCore();
+        return builder;
+    }
+}

@@ -1,0 +1,121 @@
+using System.Diagnostics;
+using System.Text;
+using Casolet.Core;
+using Casolet.Engine;
+using Casolet.State;
+using Casolet.Wearers;
+
+/// <summary>
+/// Simulates a player who changes clothes, earns diamonds and replaces floors until the process is killed. Everything that
+/// is saved together contains the same number. Each run first checks that this is true for the files of the last run.
+/// </summary>
+static class SavingPlayer
+{
+    // Key of the default flooring.
+    const int First = 100017;
+
+    static readonly string[] wearers = ["PlayerHead", "PartnerBack", "Pet_Free_Dog"];
+
+    static GameModel Progress => Architecture.Current.GetModel<GameModel>();
+
+    static UnlockedItemModel Owned => Architecture.Current.GetModel<UnlockedItemModel>();
+
+    static PlayerModel People => Architecture.Current.GetModel<PlayerModel>();
+
+    static PetModel Pets => Architecture.Current.GetModel<PetModel>();
+
+    static DecorModel Rooms => Architecture.Current.GetModel<DecorModel>();
+
+    /// <param name="known">Number of saves that earlier runs have reported as complete.</param>
+    /// <param name="milliseconds">Time until the process is killed, counted from the moment when each kind of data has been saved once.</param>
+    public static int Run(int known, int milliseconds)
+    {
+        HostServices.ResourceVersion = static () => "0001";
+        var game = Architecture.Current;
+        game.Register(new ArchiveManager());
+        game.Register(new DecorModel());
+        game.Register(new GameModel());
+        game.Register(new PlayerModel());
+        game.Register(new PetModel());
+        game.Register(new UnlockedItemModel());
+        game.Register(new CheckDressUpDataSystem());
+        ArchiveManager.Instance!.Finish();
+
+        int[][] found = [[Worn(People.PlayerDressUpData), Worn(Pets.PetsDressUpData.GetValueOrDefault(1)), .. wearers.Select(Skin)],
+            [Progress.Diamond, Owned.SerializerData.UnlockedDressUpItem?.FirstOrDefault() ?? 0], [.. GameConst.DecorModelFileName.Select(Paper)]];
+        var aside = Directory.GetFiles(Application.PersistentDataPath, "*.kept*", SearchOption.AllDirectories);
+        var saved = found.Sum(static part => part[0]);
+        if (found.Any(static part => part.Distinct().Count() > 1) || aside.Length > 0 || saved < known || saved > known + 1)
+        {
+            var parts = found.Select(static part => string.Join(' ', part));
+            Console.Error.WriteLine($"{known} times saved, found {string.Join(" | ", parts)} {string.Join(' ', aside)}");
+            return 1;
+        }
+        Console.WriteLine(saved);
+        Action<int>[] deeds = [Dress, Earn, Decorate];
+        for (var done = 0; ; done++)
+        {
+            // Start the timer only now. The first saves are slow, and most runs would end during JIT compilation.
+            if (done == deeds.Length)
+                new Thread(() =>
+                {
+                    Thread.Sleep(milliseconds);
+                    Process.GetCurrentProcess().Kill();
+                }).Start();
+            deeds[saved % deeds.Length](saved / deeds.Length + 1);
+            ArchiveManager.Instance.Finish();
+            Console.WriteLine(++saved);
+        }
+    }
+
+    static void Dress(int number)
+    {
+        var files = SkinFiles.Own;
+        files.Begin();
+        foreach (var id in wearers)
+            files.Write(id, (_, info, atlas) =>
+            {
+                info.Write(Encoding.ASCII.GetBytes($"{number}"));
+                atlas.Write(Encoding.ASCII.GetBytes($"{number}"));
+                return true;
+            });
+        var saving = Routines.Run(files.Commit(wearers, () =>
+        {
+            People.PlayerDressUpData = Outfit(number);
+            Pets.PetsDressUpData = new() { [1] = Outfit(number) };
+            People.Save([People, Pets]);
+        }));
+        while (!saving.IsDone)
+            Stage.Step(.01);
+    }
+
+    static void Earn(int number)
+    {
+        using var saving = ArchiveManager.BeginCombinedSave();
+        Progress.Diamond.Value = number;
+        Progress.Save();
+        Owned.SerializerData.UnlockedDressUpItem = [number];
+        Owned.Save();
+    }
+
+    static void Decorate(int number)
+    {
+        foreach (var key in GameConst.DecorModelFileName)
+            Rooms.GetRoomData(key).FloorBinaryObject!.PaperUesKey = First + number;
+        Rooms.Save(null);
+    }
+
+    static int Paper(string room) => Rooms.GetPaperUseKey(room, WallType.Floor) - First;
+
+    static int Worn(DressUpData? outfit) => outfit?.dressAsset.FirstOrDefault()?.assetId ?? 0;
+
+    static DressUpData Outfit(int number) => new() { dressAsset = [new(DressUpTabs.Dresses, number, "")] };
+
+    static int Skin(string id)
+    {
+        var path = Path.Combine(Application.PersistentDataPath, id);
+        string[] files = [path + ".bytes", path + "_skin.bytes"];
+        var texts = files.Select(static path => File.Exists(path) ? File.ReadAllText(path) : "0").Distinct().ToArray();
+        return texts is [var text] ? int.Parse(text) : -1;
+    }
+}

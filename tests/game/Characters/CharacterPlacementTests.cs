@@ -1,0 +1,280 @@
+using System.Numerics;
+using Casolet.App;
+using Casolet.Characters;
+using Casolet.Config;
+using Casolet.Core;
+using Casolet.Decor;
+using Casolet.Engine;
+using Casolet.Game.Tests.Content;
+using Casolet.Rooms;
+using Casolet.State;
+using Xunit;
+
+namespace Casolet.Game.Tests.Characters;
+
+public sealed class CharacterPlacementTests : IDisposable
+{
+    const int SeriesCount = 40, StepsPerSeries = 120, SeriesPerDay = 8;
+
+    static readonly GameCharacterName[] family = [GameCharacterName.Main, GameCharacterName.Follower];
+    static readonly GameCharacterName[] pets = [GameCharacterName.Pet_Free_Dog, GameCharacterName.Pet_Garden_GingeCat];
+
+    readonly GameFixture home = new();
+
+    public void Dispose() => home.Dispose();
+
+    [Fact]
+    public void Moved_or_walking_character_occupies_exactly_the_floor_cells_below_it()
+    {
+        GameFixture.Saves.GetRoomData("Room2").HasUnlock = true;
+        home.BuildRooms(P001Main.Description);
+        foreach (var pet in pets)
+            Assert.True(Architecture.Current.SendCommand(new CreatePetSkeletonPutItemCommand(pet, GameFixture.Decor.GetPutItemConfig((int)pet)!)));
+        for (var seed = 0; seed < SeriesCount; seed++)
+        {
+            if (seed % SeriesPerDay == 0)
+                ReloadRooms();
+            ChangeRoom(seed % 3 == 2 ? "Room2" : "Room1");
+            var room = GameFixture.Decor.GetNowSelectRoom().Model;
+            var people = room.Items.Where(static item => item.Type == PutItemType.Creature).ToArray();
+            var chance = new Random(seed);
+            var done = new List<string>();
+            for (var step = 0; step < StepsPerSeries; step++)
+            {
+                done.Add(Move(people[chance.Next(people.Length)], chance));
+                if (FindFault(room) is { } fault)
+                    Assert.Fail($"Series {seed}: {fault} after {string.Join(", ", done.TakeLast(6))}");
+            }
+        }
+        ReloadRooms();
+    }
+
+    [Fact]
+    public void Character_stopped_while_walking_stands_on_cells_that_no_other_item_uses()
+    {
+        home.BuildRooms(P001Main.Description);
+        Architecture.Current.GetModel<GameModel>().GuideTypes = [.. Enum.GetValues<GuideType>()];
+        Assert.True(Architecture.Current.SendCommand(new CreateSkeletonPutItemCommand(GameCharacterName.Main, isGuide: false)));
+        var person = GameFixture.Decor.GetSkeletonItem(GameCharacterName.Main)!;
+        var state = Architecture.Current.GetSystem<CharacterFsmSystem>().GetCharacterState(CharacterFsmType.Room, GameCharacterName.Main)!.Fsm;
+        var stops = 0;
+        for (var time = 0; time < 30; time++)
+        {
+            Stage.Step(.1);
+            Do(CharacterState.Idle);
+            Do(CharacterState.Walk);
+            // Sometimes the character finds no way and does something else. In a corner, this would always happen, so put the character elsewhere.
+            if (state.Current != CharacterState.Walk)
+            {
+                person.Item.Lift();
+                person.Item.Put(person.Item.Room.FindPlaceFor(person.Item), ItemChangeCause.Walking);
+                continue;
+            }
+            stops++;
+            Stage.Step(.1);
+            Architecture.Current.SendEvent(new CharacterStopWalkEvent(GameCharacterName.Main));
+            var at = Place();
+            Stage.Step(.5);
+            Assert.Equal((CharacterState.Idle, at), (state.Current, Place()));
+            Assert.Equal((person.Item.Asset.GetLength(0), person.Item.Asset.GetWidth(0)), (person.Item.Place.Length, person.Item.Place.Wide));
+            Assert.Null(FindFault(person.Item.Room));
+        }
+        Assert.NotEqual(0, stops);
+
+        static void Do(CharacterState what) =>
+            Architecture.Current.SendCommand(new CharacterChangeStateCommand(CharacterFsmType.Room, GameCharacterName.Main, what));
+
+        Vector2 Place() => new(person.Object.Position.X, person.Object.Position.Y);
+    }
+
+    [Fact]
+    public void Character_whose_old_place_is_occupied_returns_to_a_free_one_nearby()
+    {
+        home.BuildRooms(P001Main.Description);
+        foreach (var person in family)
+            Assert.True(Architecture.Current.SendCommand(new CreateSkeletonPutItemCommand(person, isGuide: false)));
+        var (one, other) = (GameFixture.Decor.GetSkeletonItem(family[0])!.Item, GameFixture.Decor.GetSkeletonItem(family[1])!.Item);
+        one.Lift();
+        other.Put(one.Home!.Own, ItemChangeCause.Walking);
+        one.ReturnToLastPlace();
+        Assert.True(one.IsPlaced);
+        Assert.Null(FindFault(one.Room));
+    }
+
+    [Fact]
+    public void Character_put_on_a_seat_sits_there_until_the_move_is_undone()
+    {
+        home.BuildRooms(P001Main.Description);
+        Assert.True(Architecture.Current.SendCommand(new CreateSkeletonPutItemCommand(GameCharacterName.Main, isGuide: false)));
+        var person = GameFixture.Decor.GetSkeletonItem(GameCharacterName.Main)!;
+        var state = Architecture.Current.GetSystem<CharacterFsmSystem>().GetCharacterState(CharacterFsmType.Room, GameCharacterName.Main)!.Fsm;
+        var sofa = person.Item.Room.Items.First(static item => item.Record.ScriptObjectPath!.EndsWith("/Sofa.asset", StringComparison.Ordinal));
+        Stage.Step(.1);
+        person.Item.Lift();
+        Architecture.Current.SendCommand(new PutDownItemCommand(person, sofa.Position + sofa.CurrentDegreeData.boneweavePoints[0].localPosition));
+        Assert.Equal((sofa, CharacterState.Sitting), (person.Item.Parent, state.Current));
+        Architecture.Current.SendCommand(new UndoDecorOpDataCommand());
+        Assert.Null(person.Item.Parent);
+        Assert.NotEqual(CharacterState.Sitting, state.Current);
+        Architecture.Current.SendCommand(new CharacterSleepCommand(GameCharacterName.Main, itemKey: 0));
+        Assert.Equal(CharacterState.Sleeping, state.Current);
+    }
+
+    [Fact]
+    public void Pet_left_on_a_seat_overlaps_no_item_after_the_rooms_are_reloaded()
+    {
+        var basket = PutDogToBed(turns: 0);
+        Architecture.Current.SendCommand(new CreatePetSkeletonPutItemCommand(pets[1], GameFixture.Decor.GetPutItemConfig((int)pets[1])!));
+        for (var i = 0; i < 12; i++)
+        {
+            var stool = Create(static row => row.belongTab == "Stool");
+            stool.Put(stool.Room.FloorCellManager.SeekCanPutDownCell(
+                stool.Place.Length, stool.Place.Wide, basket.Place.IndexX, basket.Place.IndexY));
+        }
+        ReloadRooms();
+    }
+
+    [Fact]
+    public void Pet_stays_asleep_in_its_basket_if_the_floor_has_no_free_place()
+    {
+        var basket = PutDogToBed(turns: 0);
+        var (room, saved) = (basket.Room, basket.Children[0].Record);
+        basket.Children[0].Remove();
+        // Simulates a basket that was rotated in a full room, where the dog had no place to get up.
+        basket.Turn();
+        basket.Record.Children!.Add(saved);
+        room.FloorCellManager.SetUsed(0, 0, 2 * FloorGridBase.Count, 2 * FloorGridBase.Count, isUsed: true);
+        room.Load(saved, basket.Record.Children, GameFixture.Decor.GetPutItemConfig);
+        Stage.Step(.1);
+        Assert.Equal((basket, CharacterState.Sleeping), (room.Items[^1].Parent,
+            Architecture.Current.GetSystem<CharacterFsmSystem>().GetCharacterState(CharacterFsmType.Room, pets[0])!.Fsm.Current));
+    }
+
+    [Fact]
+    public void Seat_stays_occupied_when_its_rotation_is_undone()
+    {
+        var basket = PutDogToBed(turns: 3);
+        var before = new PlacementSnapshot(basket);
+        Assert.True(basket.Turn() && basket.Restore(before, ItemChangeType.Rotated));
+        var reach = float.MaxValue;
+        Assert.True(basket.TryFindNearerSeat(NpcType.Pet, basket.Position, ref reach, out var free));
+        Assert.Null(free);
+    }
+
+    [Fact]
+    public void Undo_does_not_put_a_character_back_on_a_seat_that_faces_backwards()
+    {
+        var basket = PutDogToBed(turns: 0);
+        var dog = basket.Children[0];
+        basket.Turn();
+        // Put the dog back, as if the room had been full during the rotation.
+        dog.Put(basket.GetPlaceOnSeat(NpcType.Pet));
+        var before = new PlacementSnapshot(basket);
+        basket.Lift();
+        basket.Put(basket.Room.FloorCellManager.SeekCanPutDownCell(basket.Place.Length, basket.Place.Wide, 100, 150) with { Degree = basket.Place.Degree });
+        Assert.Null(dog.Parent);
+        Assert.True(basket.Restore(before, ItemChangeType.Moved));
+        Assert.Null(dog.Parent);
+        Assert.Null(FindFault(basket.Room));
+    }
+
+    /// <summary>Clears the room, adds a basket and puts the dog into it. Returns the basket.</summary>
+    PutItem PutDogToBed(int turns)
+    {
+        home.BuildRooms(P001Main.Description);
+        var room = GameFixture.Decor.GetNowSelectRoom().Model;
+        foreach (var item in room.Items.ToArray())
+            item.Remove();
+        var basket = Create(static row => row is { belongTab: "PetObj", canPutNpc: true });
+        basket.Put(room.FloorCellManager.SeekCanPutDownCell(basket.Place.Length, basket.Place.Wide, 130, 130));
+        for (var i = 0; i < turns; i++)
+            basket.Turn();
+        Architecture.Current.SendCommand(new CreatePetSkeletonPutItemCommand(pets[0], GameFixture.Decor.GetPutItemConfig((int)pets[0])!));
+        var dog = GameFixture.Decor.GetSkeletonItem(pets[0])!.Item;
+        dog.Lift();
+        dog.Put(room.GetDropPlace(dog, basket.Position + basket.CurrentDegreeData.boneweavePoints[0].localPosition));
+        Assert.Equal(basket, dog.Parent);
+        return basket;
+    }
+
+    static PutItem Create(Func<PutItemTemplate, bool> isRight)
+    {
+        Architecture.Current.SendCommand(new CreatePutItemCommand(PutItemTemplateByte.Instance!.Lis("").First(isRight)));
+        return GameFixture.Decor.GetNowSelectRoom().Model.Items[^1];
+    }
+
+    /// <summary>Saves and reloads the rooms, like on the next day, and checks that all pets are back.</summary>
+    void ReloadRooms()
+    {
+        GameFixture.Saves.Save();
+        GameFixture.Saves.ReLoad();
+        Assert.Equal(pets.Select(static pet => (int)pet).Order(), GameFixture.Decor.GetAllRoomCreatedPet().Order());
+        home.BuildRooms(P001Main.Description);
+        Assert.Equal(pets.Length, GameFixture.Decor.GetNowSelectRoom().Model.Items.Count(static item => item.IsPet));
+        Assert.Null(FindFault(GameFixture.Decor.GetNowSelectRoom().Model));
+    }
+
+    static void ChangeRoom(string roomKey)
+    {
+        foreach (var person in family)
+            GameFixture.Decor.GetSkeletonItem(person)?.Item.Remove(ItemChangeCause.Walking);
+        Assert.Null(FindFault(GameFixture.Decor.GetNowSelectRoom().Model));
+        Architecture.Current.SendCommand(new ChangeRoomCommand(roomKey, canMove: false));
+        foreach (var person in family)
+            Assert.True(Architecture.Current.SendCommand(new CreateSkeletonPutItemCommand(person, isGuide: false)));
+    }
+
+    static string Move(PutItem person, Random chance)
+    {
+        var name = person.Record.ScriptObjectPath;
+        var room = person.Room;
+        if (chance.Next(3) > 0)
+        {
+            var point = room.At + new Vector2(chance.NextSingle() * 9 - 4.5f, -chance.NextSingle() * 4.7f);
+            person.Lift();
+            var place = room.GetDropPlace(person, point);
+            if (place.CanPut)
+                person.Put(place);
+            else
+                person.ReturnToLastPlace();
+            return $"{name} is put to {point}";
+        }
+        if (person.Parent != null || person.IsPet)
+            return $"{name} stays";
+        var at = new Vector2Int(person.Place.IndexX, person.Place.IndexY);
+        var next = at + (chance.Next(4) switch { 0 => new Vector2Int(8, 0), 1 => new(-8, 0), 2 => new(0, 8), _ => new(0, -8) });
+        if (!person.TryBeginStep(next))
+            return $"{name} can't go to {next}";
+        if (chance.Next(2) == 0)
+            person.EndStep(next);
+        else
+        {
+            person.Lift();
+            person.ReturnToLastPlace();
+        }
+        return $"{name} goes to {next}";
+    }
+
+    // Returns an error if items share floor cells, if cells are marked incorrectly as used or free, or if a seat has too many characters.
+    static string? FindFault(FurnishedRoom room)
+    {
+        const int first = FloorGridBase.First, end = FloorGridBase.First + FloorGridBase.Count;
+        var owners = new PutItem?[end, end];
+        foreach (var item in room.Items.Where(static item => item is { IsPlaced: true, Parent: null, Place.NowState: NowState.OnFloor }))
+            for (var x = item.Place.IndexX; x < item.Place.IndexX + item.Place.Length; x++)
+                for (var y = item.Place.IndexY; y < item.Place.IndexY + item.Place.Wide; y++)
+                {
+                    if (owners[x, y] is { } other)
+                        return $"{item.Record.ScriptObjectPath} shares ({x}, {y}) with {other.Record.ScriptObjectPath}";
+                    owners[x, y] = item;
+                }
+        for (var x = first; x < end; x++)
+            for (var y = first; y < end; y++)
+                if (room.FloorCellManager.GetCell(new(x, y)).IsUsed != (owners[x, y] != null))
+                    return $"({x}, {y}) is {(owners[x, y] == null ? "taken by nobody" : "free below " + owners[x, y]!.Record.ScriptObjectPath)}";
+        foreach (var seat in room.Items.Where(static item => item.CanPutNpc))
+            if (seat.Children.Count(static child => child.Place.Seat != null) > seat.Asset.maxInteractCount)
+                return $"too many sit on {seat.Record.ScriptObjectPath}";
+        return null;
+    }
+}

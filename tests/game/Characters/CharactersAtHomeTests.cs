@@ -1,0 +1,119 @@
+using System.Numerics;
+using Casolet.Characters;
+using Casolet.Core;
+using Casolet.Decor;
+using Casolet.Engine;
+using Casolet.Game.Tests.Content;
+using Casolet.Game.Tests.Pages;
+using Casolet.Rooms;
+using Casolet.State;
+using Casolet.Ui;
+using Xunit;
+
+namespace Casolet.Game.Tests.Characters;
+
+/// <summary>Tests where characters stand, sit and lie at home, and that they can be tapped there.</summary>
+public sealed class CharactersAtHomeTests : IClassFixture<GameFixture>
+{
+    static Architecture Game => Architecture.Current;
+
+    static SkeletonPutItemController MainCharacter => GameFixture.Decor.GetSkeletonItem(GameCharacterName.Main)!;
+
+    /// <param name="finger">
+    /// Height of the pointer above the seat when the character is dropped, in world units. The pointer holds the character by the head.
+    /// </param>
+    [Theory]
+    [InlineData("/Sofa.asset", 2f)]
+    [InlineData("/Sofa.asset", 1f)]
+    [InlineData("/Sofa.asset", .6f)]
+    [InlineData("/LeafBed.asset", 2f)]
+    [InlineData("/LeafBed.asset", 1f)]
+    public void Character_dropped_on_a_seat_sits_down_and_can_be_tapped(string path, float finger)
+    {
+        using var page = new OpenPage(PageNumber.P001Main);
+        var place = FindOrAddItem(path).CurrentDegreeData.boneweavePoints[0];
+        var seat = GameFixture.Decor.GetSelectRoomAllItem().First(item => item.Path.EndsWith(path, StringComparison.Ordinal));
+        var hips = seat.Item.Position + place.localPosition;
+        // Put her in front of the seat and remove the other character, so that the drag starts on her head.
+        GameFixture.Decor.GetSkeletonItem(GameCharacterName.Follower)!.Item.Remove(ItemChangeCause.Walking);
+        MainCharacter.Object.Get<PathFollower>()!.Reset();
+        MainCharacter.Item.Lift();
+        MainCharacter.Item.Put(seat.Item.Room.FloorCellManager.SeekCanPutDownCell(MainCharacter.Item.Place.Length, MainCharacter.Item.Place.Wide, 100, 100), ItemChangeCause.Walking);
+        OpenPage.Wait(.1);
+        var head = Camera.Main!.WorldToScreen(MainCharacter.Object.Position + new Vector3(0, 1.6f, 0));
+        OpenPage.Drag(head, Camera.Main.WorldToScreen(new(hips.X, hips.Y + finger, 0)) - head, steps: 20);
+        OpenPage.Wait(1);
+        Assert.Equal(seat, MainCharacter.Parent);
+        Assert.True(Vector2.Distance(hips, new(MainCharacter.scaleRoot.Position.X, MainCharacter.scaleRoot.Position.Y)) < .01f,
+            $"{MainCharacter.scaleRoot.Position} instead of {hips}");
+        var figure = (SkeletonRenderer)MainCharacter.renderers.First(static side => side.Object.IsActive);
+        Assert.Equal(path == "/LeafBed.asset", figure.Skeleton!.FindSlot("prop")!.Attachment?.Name == "propQuilt");
+        var outline = Array.ConvertAll(figure.GetOutline(), point => figure.Object.ToWorld(new(point, 0)));
+        // The face is near the top of the outline, even if she lies on a pillow.
+        var top = outline.MaxBy(static point => point.Y);
+        var middle = outline.Aggregate(Vector3.Zero, static (sum, point) => sum + point) / outline.Length;
+        OpenPage.Tap(Camera.Main.WorldToScreen(Vector3.Lerp(top, middle, .25f)));
+        OpenPage.Wait(.5);
+        Assert.IsType<PopupDialogue>(Game.GetSystem<PopupSystem>().Top);
+    }
+
+    [Fact]
+    public void Characters_in_a_room_are_fully_visible_and_never_overlap()
+    {
+        using var page = new OpenPage(PageNumber.P001Main);
+        var room = GameFixture.Decor.GetNowSelectRoom().Model;
+        for (var i = 0; i < 20; i++)
+        {
+            foreach (var person in People())
+                person.Remove(ItemChangeCause.Walking);
+            foreach (var name in (GameCharacterName[])[GameCharacterName.Main, GameCharacterName.Follower])
+                Assert.True(Game.SendCommand(new CreateSkeletonPutItemCommand(name, isGuide: false)));
+            Assert.All(People(), person => Assert.Equal((true, 0), (room.IsFarFromOthers(person, person.Place), room.GetHiddenShare(person, person.Place))));
+            var (one, other) = (People()[0], People()[1]);
+            one.Lift();
+            if (room.GetDropPlace(one, other.Place.PutPos + new Vector2(.45f, .25f)) is { CanPut: true } beside)
+                one.Put(beside);
+            else
+                one.ReturnToLastPlace();
+            Assert.True(one.IsSeated || room.IsFarFromOthers(one, one.Place));
+        }
+
+        PutItem[] People() => [.. room.Items.Where(static item => item.Type == PutItemType.Creature)];
+    }
+
+    [Fact]
+    public void Tap_on_a_visitors_speech_bubble_hits_the_visitor()
+    {
+        // Visitors don't come to new players.
+        Game.GetModel<GameModel>().BackMainSceneCount = 3;
+        using var page = new OpenPage(PageNumber.P001Main);
+        var visitors = Engine.Pages.GetAll<RandomEventCharacterController>().Where(static visitor => visitor.mTalkIcon != null).ToArray();
+        Assert.NotEmpty(visitors);
+        Assert.All(visitors, static visitor =>
+        {
+            var bubble = visitor.mTalkIcon!;
+            bubble.SetActive(true);
+            var hits = new List<Collider2D>();
+            Colliders.At(new(bubble.Position.X, bubble.Position.Y), hits);
+            // The bubble must be in front of all other characters.
+            Assert.Equal(visitor, hits[0].Object.GetInParents<RandomEventCharacterController>());
+        });
+    }
+
+    static PutItem FindOrAddItem(string path)
+    {
+        var room = GameFixture.Decor.GetNowSelectRoom().Model;
+        if (room.Items.FirstOrDefault(item => item.Record.ScriptObjectPath!.EndsWith(path, StringComparison.Ordinal)) is { } there)
+            return there;
+        foreach (var item in room.Items.Where(static item => item is { Type: PutItemType.Furniture, Parent: null }).ToArray())
+            item.Remove();
+        var row = global::Casolet.Config.PutItemTemplateByte.Instance!.Lis("")
+            .First(row => row.dataAssetPath.EndsWith(path, StringComparison.Ordinal));
+        var record = new PutItemBinaryObject(row.useKey, row.dataAssetPath, default, NowState.Creat, (PutItemType)row.type, row.belongTab,
+            row.canPutItem, row.canPutNpc, row.canSet, animationState: 1, AnimationType.None)
+        { Children = [] };
+        var bed = PutItem.Make(room, record, row)!;
+        bed.Put(room.FloorCellManager.SeekCanPutDownCell(bed.Place.Length, bed.Place.Wide, 130, 130));
+        return bed;
+    }
+}

@@ -1,0 +1,89 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+
+namespace Casolet.Game.Tests.Community;
+
+/// <summary>
+/// A community server for tests. It returns the same response to all requests, valid or not, and another one for pictures and skins.
+/// </summary>
+sealed class FakeCommunityServer : IDisposable
+{
+    public const string Half = "half", Elsewhere = "elsewhere";
+
+    readonly HttpListener listener = new();
+
+    public FakeCommunityServer()
+    {
+        using (var free = new TcpListener(IPAddress.Loopback, 0))
+        {
+            free.Start();
+            Address = $"http://localhost:{((IPEndPoint)free.LocalEndpoint).Port}";
+        }
+        listener.Prefixes.Add($"{Address}/");
+        listener.Start();
+        _ = Listen();
+    }
+
+    public string Address { get; }
+
+    public string Answer { get; set; } = "";
+
+    /// <summary>Returns the response to requests for a list of posts of a given size. Null for <see cref="Answer"/>.</summary>
+    public Func<int, string>? PostListAnswer { get; set; }
+
+    public string MediaAnswer { get; set; } = "";
+
+    /// <summary>Response to all requests for pictures, sent when the task has completed. Null for <see cref="MediaAnswer"/>.</summary>
+    public Task<byte[]>? Picture { get; set; }
+
+    /// <summary>The paths of all requests.</summary>
+    public List<string> RequestedPaths { get; } = [];
+
+    public void Dispose() => listener.Close();
+
+    async Task Listen()
+    {
+        try
+        {
+            while (true)
+                Reply(await listener.GetContextAsync());
+        }
+        catch (Exception) when (!listener.IsListening)
+        {
+        }
+    }
+
+    void Reply(HttpListenerContext context)
+    {
+        lock (RequestedPaths)
+            RequestedPaths.Add(context.Request.Url!.AbsolutePath);
+        var response = context.Response;
+        if (Picture != null && context.Request.Url.AbsolutePath.StartsWith("/media/"))
+        {
+            _ = Send(Picture, response);
+            return;
+        }
+        var answer = context.Request.Url.AbsolutePath.StartsWith("/media/") ? MediaAnswer
+            : PostListAnswer != null && int.TryParse(context.Request.QueryString["size"], out var size) ? PostListAnswer(size)
+            : Answer;
+        switch (answer)
+        {
+            case Half:
+                response.ContentLength64 = 1000;
+                response.OutputStream.Write("{\"data\":["u8);
+                response.OutputStream.Flush();
+                response.Abort();
+                break;
+            case Elsewhere:
+                response.Redirect($"{Address}/elsewhere");
+                response.Close();
+                break;
+            default:
+                response.Close(Encoding.UTF8.GetBytes(answer), willBlock: true);
+                break;
+        }
+    }
+
+    static async Task Send(Task<byte[]> picture, HttpListenerResponse response) => response.Close(await picture, willBlock: true);
+}

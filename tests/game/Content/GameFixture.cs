@@ -1,0 +1,105 @@
+using System.Diagnostics;
+using System.IO.Compression;
+using Casolet.App;
+using Casolet.Assets;
+using Casolet.Core;
+using Casolet.Decor;
+using Casolet.Engine;
+using Casolet.Launcher;
+using Casolet.Library.Tests;
+using Casolet.Platform;
+using Casolet.State;
+using Casolet.Wearers;
+
+namespace Casolet.Game.Tests.Content;
+
+/// <summary>Starts the game with the packed content and a new player's data.</summary>
+public sealed class GameFixture : IDisposable
+{
+    static readonly TimeSpan timeout = TimeSpan.FromMinutes(5);
+
+    readonly TestFolder player = new();
+    readonly string cacheBefore = Application.CachePath;
+    readonly Func<Type, string, Asset?> assetsBefore = Engine.Assets.Source;
+    readonly FontChain fontBefore = FontChain.Default;
+    readonly StageObject world = new("World");
+
+    public GameFixture() : this("") { }
+
+    /// <param name="saves">Archive of an existing player's data folder. Empty for a new player.</param>
+    internal GameFixture(string saves)
+    {
+        if (!File.Exists($"{Constants.PackFolderPath}/{Constants.MAIN_MANIFEST_NAME}"))
+            throw new InvalidOperationException("There is no content yet: ./play makes it.");
+        if (saves.Length > 0)
+            ZipFile.ExtractToDirectory(saves, player.Path);
+        Application.CachePath = player["cache"];
+        Engine.Assets.Source = static (type, path) => AddressableHelper.LoadAssetAtPath(type, path);
+        Architecture.Reset();
+        VTNative.Instance.Start("test");
+        var hasContent = false;
+        Architecture.Current.RegisterEvent<LaunchEvents.SucceedEvent>(e => hasContent |= e.step == LaunchEvents.Step.Start);
+        Architecture.Current.GetSystem<LaunchSystem>().Launch(hotUpdate: false, autoStart: true, forceUpdateCheck: false);
+        StepUntil(() => hasContent);
+        FontChain.Default = AddressableHelper.LoadAssetAtPath<FontChain>(TextFont.GetFontPathByLanguage(""))!;
+        _ = Casolet.Interface;
+        StepUntil(static () => Casolet.isReady);
+        new StageObject("Camera", world).Add<Camera>().Size = 10;
+    }
+
+    public static DecorSystem Decor => Architecture.Current.GetSystem<DecorSystem>();
+
+    public static DecorModel Saves => Architecture.Current.GetModel<DecorModel>();
+
+    /// <summary>Returns the contents of the player's room files.</summary>
+    public static string[] ReadRooms() =>
+        [.. GameConst.DecorModelFileName.Select(static key => Convert.ToHexString(File.ReadAllBytes(Saves.GetSavePath(key))))];
+
+    /// <summary>Saves and reloads the rooms, so that the current version has written all files. Returns their contents.</summary>
+    public static string[] ResaveRooms()
+    {
+        Saves.ReLoad();
+        Saves.Save();
+        Saves.ReLoad();
+        return ReadRooms();
+    }
+
+    /// <summary>Creates the six rooms, like a page of the game.</summary>
+    public void BuildRooms(PageDescription? page = null)
+    {
+        Architecture.Current.GetSystem<GameSystem>().Page = page ?? P003Casolet.Description with { IsForMatchTask = true };
+        Decor.ClearLastSceneData();
+        // With FollowsWishes, new items are placed on the nearest free cell instead of a random one, so that tests are reproducible.
+        Decor.RefreshNowPage();
+        foreach (var old in world.Children.Where(static child => child.Name == "Rooms").ToArray())
+            old.DestroyNow();
+        var rooms = new StageObject("Rooms", world);
+        var places = Enumerable.Range(0, 6)
+            .Select(i => new StageObject($"Place{i}", rooms) { LocalPosition = new(i % 2 * 4.73f, i * 2.365f, 0) }).ToArray();
+        Routines.Run(Decor.CreateRoom(rooms, places));
+        StepUntil(static () => Decor.RoomCreatOver);
+    }
+
+    public void Dispose()
+    {
+        world.DestroyNow();
+        // Requests to the community server may still be running. Abandon them.
+        Routines.StopUnowned();
+        Architecture.Reset();
+        // In the next test, the characters wear other clothes.
+        foreach (var wearer in GameConst.SaveDynId)
+            BoneweaveDynamicAtlas.UnloadSkinInfo(wearer);
+        (Application.CachePath, Engine.Assets.Source, FontChain.Default) = (cacheBefore, assetsBefore, fontBefore);
+        player.Dispose();
+    }
+
+    static void StepUntil(Func<bool> isDone)
+    {
+        for (var clock = Stopwatch.StartNew(); !isDone(); Thread.Sleep(0))
+        {
+            if (clock.Elapsed > timeout)
+                throw new TimeoutException("the game doesn't get on");
+            Stage.Step(1 / 60.0);
+        }
+    }
+}

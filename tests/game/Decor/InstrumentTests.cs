@@ -1,0 +1,43 @@
+using Casolet.App;
+using Casolet.Config;
+using Casolet.Decor;
+using Casolet.Engine;
+using Casolet.Game.Tests.Content;
+using Casolet.Sound;
+using Xunit;
+
+namespace Casolet.Game.Tests.Decor;
+
+public sealed class InstrumentTests(GameFixture home) : IClassFixture<GameFixture>
+{
+    const int Piano = 103800;
+
+    [Fact]
+    public void Piano_music_plays_until_all_pianos_are_switched_off_or_removed()
+    {
+        home.BuildRooms(P001Main.Description);
+        var piano = PutItemTemplateByte.Instance!.Lis("").First(static row => row.useKey == Piano);
+        var band = Enumerable.Range(0, 2).Select(_ =>
+        {
+            Architecture.Current.SendCommand(new CreatePutItemCommand(piano));
+            return GameFixture.Decor.SelectedItem!;
+        }).ToArray();
+        Assert.True(IsPianoAudible());
+        band[0].ShowNextState();
+        Assert.True(IsPianoAudible());
+        band[1].ShowNextState();
+        Assert.False(IsPianoAudible());
+        band[0].ShowNextState();
+        Assert.True(IsPianoAudible());
+        home.BuildRooms();
+        Assert.False(IsPianoAudible());
+    }
+
+    static bool IsPianoAudible()
+    {
+        for (var i = 0; i < 60; i++)
+            Stage.Step(1 / 60.0);
+        var piano = VTSoundResources.instance!.treeAsset!.GetContainerTreeElementByName("Piano")!;
+        return VTSoundArchitecture.Interface.GetModel<GameSaveCacheModel>().GetContainerVolume(piano) > -10;
+    }
+}

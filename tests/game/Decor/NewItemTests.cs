@@ -1,0 +1,55 @@
+using Casolet.App;
+using Casolet.Config;
+using Casolet.Decor;
+using Casolet.Engine;
+using Casolet.Game.Tests.Content;
+using Casolet.Rooms;
+using Xunit;
+
+namespace Casolet.Game.Tests.Decor;
+
+public sealed class NewItemTests(GameFixture home) : IClassFixture<GameFixture>
+{
+    const int First = FloorGridBase.First, End = First + FloorGridBase.Count;
+
+    static readonly List<PutItemTemplate> things = PutItemTemplateByte.Instance!.Lis("");
+
+    [Fact]
+    public void New_item_is_placed_where_it_is_visible_even_if_most_free_cells_are_hidden()
+    {
+        home.BuildRooms(P003Casolet.Description);
+        var room = GameFixture.Decor.GetNowSelectRoom().Model;
+        // Zoom out, so that the catalogue doesn't cover the room.
+        Camera.Main!.Size = 40;
+        var floor = room.FloorCellManager;
+        foreach (var item in room.Items.ToArray())
+            item.Remove(ItemChangeCause.Undo);
+        var tall = Create(things.First(static row => row.belongTab == "Shelf"));
+        var small = Create(things.First(static row => row.belongTab == "Stool"));
+        small.Remove(ItemChangeCause.Undo);
+        tall.Put(floor.TryPutDownItem(tall, floor.GetCell(new(First + 55, First + 30))));
+        var (length, wide, behind) = (small.Place.Length, small.Place.Wide, First + 30 + tall.Place.Wide);
+        floor.SetUsed(First, First, End, End, true);
+        floor.SetUsed(First + 57, behind, length + 9, wide + 9, false);
+        floor.SetUsed(First + 40, First + 40, length, wide, false);
+        var place = Create(GameFixture.Decor.GetPutItemConfig(small.Record.ConfigKey)!).Place;
+        Assert.Equal((First + 40, First + 40), (place.IndexX, place.IndexY));
+    }
+
+    [Fact]
+    public void Choosing_a_wallpaper_discards_the_undo_step_of_the_last_item()
+    {
+        home.BuildRooms(P003Casolet.Description);
+        var paper = things.First(static row => row.belongTab == "Wall_L" && row.useKey != GameFixture.Decor.SelectLeftWallItemId);
+        Architecture.Current.SendCommand(new CreatePutItemCommand(things.First(static row => row is { belongTab: "Chair", sole: false })));
+        Assert.True(GameFixture.Decor.HasDecorUndoData());
+        Architecture.Current.SendCommand(new ClickDecorsUICommand(paper.useKey));
+        Assert.False(GameFixture.Decor.HasDecorUndoData());
+    }
+
+    static PutItem Create(PutItemTemplate row)
+    {
+        Architecture.Current.SendCommand(new CreatePutItemCommand(row));
+        return GameFixture.Decor.GetNowSelectRoom().Model.Items[^1];
+    }
+}

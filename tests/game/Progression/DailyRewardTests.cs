@@ -1,0 +1,246 @@
+using System.Net;
+using System.Net.Sockets;
+using Casolet.Engine;
+using Casolet.Game.Tests.Content;
+using Casolet.Game.Tests.State;
+using Casolet.Platform;
+using Casolet.Platform.Time;
+using Casolet.Progression;
+using Casolet.State;
+using Casolet.Ui;
+using Xunit;
+using DateTime = Casolet.Platform.Time.DateTime;
+
+namespace Casolet.Game.Tests.Progression;
+
+/// <summary>Tests daily tasks and daily rewards with a simulated clock.</summary>
+public sealed class DailyRewardTests : IClassFixture<GameFixture>, IDisposable
+{
+    const int FreePackageId = 1;
+
+    static int lastDay;
+
+    readonly StageObject page = new StageObject("Canvas").EnsureRect();
+
+    public DailyRewardTests(GameFixture home)
+    {
+        _ = home;
+        page.Size = new(1080, 1920);
+        page.Add<Canvas>();
+        _ = new StageObject("PopupUI", page).EnsureRect();
+        Progress.SignDays.Value = 0;
+        Progress.Save();
+        SetDay(lastDay += 10);
+    }
+
+    static Architecture Game => Architecture.Current;
+
+    static GameModel Progress => Game.GetModel<GameModel>();
+
+    static DailyTaskSystem Tasks => Game.GetSystem<DailyTaskSystem>();
+
+    public void Dispose()
+    {
+        Game.SendCommand(new PopupStackClearCommand());
+        page.DestroyNow();
+        Stage.Step(.1);
+        (DateTime.TimeTickOffset, DateTime.EnableCheatTime) = (0, false);
+    }
+
+    [Fact]
+    public void Each_daily_reward_can_be_claimed_once_a_day()
+    {
+        for (var day = lastDay; day < lastDay + 3; day++)
+        {
+            SetDay(day);
+            Assert.Equal((0, true), (Tasks.ClaimedCount, Tasks.CheckShowRedPoint()));
+            foreach (var gift in new[] { "tasks", "box", "free diamonds", "sign-in" })
+            {
+                var before = Describe();
+                Take(gift);
+                var after = Describe();
+                Assert.NotEqual(before, after);
+                Take(gift);
+                SetDay(day);
+                Assert.Equal(after, Describe());
+            }
+        }
+        Assert.Equal(3, Progress.SignDays.Value);
+    }
+
+    [Fact]
+    public void Popups_open_at_midnight_show_the_rewards_of_the_new_day()
+    {
+        foreach (var gift in new[] { "tasks", "free diamonds", "sign-in" })
+            Take(gift);
+        Game.SendCommand(new PopupStackClearCommand());
+        var tasks = PopupFactory.CreateAndPopup<PopUpDailyTaskMainUIController>();
+        var store = PopupFactory.CreateAndPopup<PopupIapStore>();
+        var signIn = PopupFactory.CreateAndPopup<PopupDailySignRewardController>();
+        SetDay(lastDay);
+        Assert.Equal((5, false, false), Shown());
+        SetDay(++lastDay);
+        Assert.Equal((0, true, true), Shown());
+
+        Assert.All(tasks.itemsPos!.GetAllInChildren<DailyTaskItemController>(),
+            static row => Assert.Equal(1, row.getBtnImage!.Object.Parent!.LocalScale.X));
+
+        (int Ticks, bool Pick, bool Get) Shown() => (tasks.itemsPos!.GetAllInChildren<DailyTaskItemController>().Count(static row => row.hook!.IsActive),
+            store.Object.GetInChildren<PackageItem>()!.purchaseBtn!.IsActive,
+            signIn.mClaimBtn!.IsActive && signIn.mItems.Exists(static day => day.mGetBgTip is { IsActive: true }));
+    }
+
+    [Fact]
+    public void All_sign_in_rewards_are_given_even_if_some_were_already_owned()
+    {
+        var gifts = Game.GetModel<MainRunTimeModel>().DailySignConfigs.ConvertAll(static gift => gift.id);
+        var owned = Game.GetModel<UnlockedItemModel>().SerializerData.UnlockedDressUpItem;
+        owned.RemoveAll(gifts.Contains);
+        owned.AddRange(gifts[4], gifts[2]);
+        Progress.SignDays.Value = 2;
+        for (var day = 2; day <= gifts.Count; day++)
+        {
+            Game.SendCommand(new DailySignRewardSetClaimCommand(mIsRv: day >= gifts.Count - 1));
+            SetDay(++lastDay);
+        }
+        Assert.Equal(gifts.Order(), owned.Where(gifts.Contains).Order());
+        Assert.Equal(gifts.Count, Progress.SignDays.Value);
+    }
+
+    [Fact]
+    public void New_date_brings_no_rewards_until_the_time_service_has_answered_or_failed()
+    {
+        foreach (var gift in new[] { "tasks", "free diamonds", "sign-in" })
+            Take(gift);
+        var before = Describe();
+        using var silent = new TcpListener(IPAddress.Loopback, 0);
+        silent.Start();
+        NetworkSettings.Instance.timeUrl1 = NetworkSettings.Instance.timeUrl2 = $"http://{silent.LocalEndpoint}/";
+        var asking = Routines.Run(ServerTime.FetchNow());
+        SetDay(lastDay + 2);
+        // On a slow computer, the game may already have stopped waiting for the time service.
+        Assert.True(before == Describe() || ServerTime.IsDateKnown);
+
+        silent.Stop();
+        Assert.True(SpinWait.SpinUntil(() =>
+        {
+            Stage.Step(.001);
+            return asking.IsDone;
+        }, TimeSpan.FromMinutes(5)));
+        NetworkSettings.Instance.timeUrl1 = NetworkSettings.Instance.timeUrl2 = "";
+        SetDay(lastDay += 2);
+        Assert.NotEqual(before, Describe());
+    }
+
+    [Fact]
+    public void Turning_back_the_clock_gives_no_more_free_diamonds()
+    {
+        Take("free diamonds");
+        var diamonds = Progress.Diamond.Value;
+        SetDay(lastDay - 1);
+        Take("free diamonds");
+        SetDay(lastDay);
+        Take("free diamonds");
+        Assert.Equal(diamonds, Progress.Diamond.Value);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void Daily_task_never_asks_for_more_gift_boxes_than_are_left(int left)
+    {
+        const int boxes = (int)TaskType.ClaimOnlineRewards;
+        var (possible, owned) = (Game.GetModel<MainRunTimeModel>(), Game.GetModel<UnlockedItemModel>().SerializerData);
+        var before = owned.UnlockedHomeDecorItem.ToList();
+        owned.UnlockedHomeDecorItem.AddRange(possible.MainOnlineGetHomeDecorItems.Skip(left).Select(static row => row.useKey));
+        owned.UnlockedDressUpItem.AddRange(possible.MainOnlineGetDressUpItems.Select(static row => row.id));
+        var asked = new HashSet<int>();
+        // Each call selects the next types of tasks. Their difficulty is random.
+        for (var deal = 0; deal < 300; deal++)
+        {
+            Tasks.CheatSequentialDailyTask();
+            if (Tasks.GetRow(boxes) is { } task)
+                asked.Add(task.taskGoalsTimes);
+        }
+        Assert.Equal(Enumerable.Range(1, left), asked.Order());
+        owned.UnlockedHomeDecorItem = before;
+        owned.UnlockedDressUpItem.RemoveAll(item => possible.MainOnlineGetDressUpItems.Exists(row => row.id == item));
+    }
+
+    [Fact]
+    public void Task_reward_can_be_claimed_if_an_update_lowers_the_goal_below_the_progress()
+    {
+        const int boxes = (int)TaskType.ClaimOnlineRewards;
+        Game.GetModel<DailyTaskModel>().tasksData = new() { [boxes] = new() { difficulty = 3, CompletionTimes = 2 } };
+        Assert.Equal((1, 1), Tasks.GetRow(boxes) is { } row ? (row.taskCurrentTimes, row.taskGoalsTimes) : default);
+        Tasks.GetExperience(boxes);
+        Assert.Equal(1, Tasks.ClaimedCount);
+    }
+
+    [Theory]
+    [InlineData("tasks")]
+    [InlineData("box")]
+    [InlineData("free diamonds")]
+    [InlineData("sign-in")]
+    public void Daily_reward_is_saved_completely_or_not_at_all_if_the_game_crashes(string gift)
+    {
+        if (gift == "box")
+            Take("tasks");
+        Tasks.AllTaskDone();
+        var rows = Tasks.GetRows();
+        CrashSimulator.AssertAllOrNothingSaved(() =>
+        {
+            if (gift == "tasks")
+                Tasks.GetExperience(rows[0].taskID);
+            else
+                Take(gift);
+        }, Describe);
+    }
+
+    static void Take(string gift)
+    {
+        switch (gift)
+        {
+            case "tasks":
+                Tasks.AllTaskDone();
+                foreach (var row in Tasks.GetRows())
+                    Tasks.GetExperience(row.taskID);
+                break;
+            case "box":
+                Tasks.CheckGetDiamondReward();
+                break;
+            case "free diamonds":
+                Game.GetSystem<IapStoreSystem>().BuyPackage(FreePackageId);
+                break;
+            default:
+                Game.SendCommand(new DailySignRewardSetClaimCommand(mIsRv: false));
+                break;
+        }
+    }
+
+    /// <summary>Sets the clock to noon of this day, and runs the game until it has noticed the new date.</summary>
+    static void SetDay(int day)
+    {
+        DateTime.TimeTickOffset = (ServerTime.Now().Date.AddDays(day).AddHours(12) - ServerTime.Now()).Ticks;
+        DateTime.EnableCheatTime = true;
+        for (var i = 0; i < 30; i++)
+            Stage.Step(.1);
+    }
+
+    static string Describe()
+    {
+        ArchiveManager.Instance!.Finish();
+        return Describe(ArchiveManager.RootPath);
+    }
+
+    static string Describe(string saves)
+    {
+        var progress = File.ReadAllBytes(saves + "game.dat").DeserializeToGameModelBinaryObject();
+        var tasks = File.ReadAllBytes(saves + "dailyTask.dat").DeserializeToDailyTaskModelBinaryObject();
+        var free = File.ReadAllBytes(saves + "iapStore.dat").DeserializeToIapStoreSaveData();
+        var owned = File.ReadAllBytes(saves + "unlocked_item.dat").DeserializeToUnlockedItemModelBinaryObject();
+        return $"level {progress.Level} {progress.Experience}, {progress.Diamond} diamonds, signed {progress.SignDays}, "
+            + $"{owned.UnlockedDressUpItem.Count} clothes, {tasks.tasksData!.Values.Count(static task => task.boolGetExperience)} tasks, "
+            + $"box {tasks.GetFinalReward}, free {free.claimFreeCount}";
+    }
+}

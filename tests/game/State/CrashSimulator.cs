@@ -1,0 +1,50 @@
+using Casolet.Platform;
+using Casolet.State;
+using Xunit;
+
+namespace Casolet.Game.Tests.State;
+
+/// <summary>Simulates a crash after every change on the disk, and checks which data the next start finds.</summary>
+static class CrashSimulator
+{
+    /// <summary>
+    /// Asserts that the next start finds either all changes or none, and that no
+    /// change is left unsaved. Once the changes are complete, they must stay.
+    /// </summary>
+    /// <param name="describe">Describes the data in a save folder that must be saved together.</param>
+    public static void AssertAllOrNothingSaved(Action work, Func<string, string> describe)
+    {
+        var (saves, cuts, count) = (ArchiveManager.RootPath, Directory.CreateTempSubdirectory("cuts").FullName, 0);
+        ArchiveManager.Instance!.Finish();
+        var before = describe(saves);
+        ArchiveManager.DiskChanged = IOSystem.DiskChanged = () =>
+        {
+            var cut = Directory.CreateDirectory($"{cuts}/{count++}").FullName;
+            foreach (var file in Directory.GetFiles(saves))
+                File.Copy(file, Path.Combine(cut, Path.GetFileName(file)));
+        };
+        work();
+        ArchiveManager.Instance!.Finish();
+        ArchiveManager.DiskChanged = IOSystem.DiskChanged = null;
+        var after = describe(saves);
+        ArchiveManager.Instance.Save(null, null, immediately: true);
+        ArchiveManager.Instance.Finish();
+        Assert.Equal(describe(saves), after);
+
+        var found = Enumerable.Range(0, count).Select(cut =>
+        {
+            ArchiveManager.pathProvider = new Saves($"{cuts}/{cut}/");
+            new ArchiveManager().CheckAndHandleLastSave();
+            return describe($"{cuts}/{cut}/");
+        }).ToList();
+        ArchiveManager.pathProvider = new();
+        Directory.Delete(cuts, recursive: true);
+        Assert.Equal([before, after], found.Distinct());
+        Assert.Equal(found.OrderBy(state => state == after), found);
+    }
+
+    sealed class Saves(string folder) : ArchivePathProvider
+    {
+        public override string GetSavePath() => folder;
+    }
+}

@@ -1,0 +1,136 @@
+using Casolet.Base;
+using Casolet.Core;
+using Casolet.Engine;
+using Casolet.Library.Tests;
+using Casolet.State;
+using Xunit;
+
+namespace Casolet.Game.Tests.State;
+
+/// <summary>Tests save files that are damaged or replaced between two starts of the game.</summary>
+public sealed class SpareCopyTests : IDisposable
+{
+    readonly TestFolder folder = new();
+
+    public SpareCopyTests()
+    {
+        HostServices.ResourceVersion = static () => "0001";
+        Start();
+        (Game.Diamond.Value, Game.Level.Value, Game.UnlockedRoomKey) = (300, 7, ["Room1", "Room2"]);
+        Settings.Language.Value = nameof(VTLanguage.German);
+        Save();
+        // Save again, so that the spare copies are up to date, too.
+        Save();
+    }
+
+    static GameModel Game => Architecture.Current.GetModel<GameModel>();
+
+    static SettingModel Settings => Architecture.Current.GetModel<SettingModel>();
+
+    static string Found => $"{Game.Diamond.Value} {Game.Level.Value} {string.Join('+', Game.UnlockedRoomKey ?? [])} {Settings.Language.Value}";
+
+    public void Dispose()
+    {
+        Architecture.Reset();
+        folder.Dispose();
+    }
+
+    [Theory]
+    [InlineData("game.dat")]
+    [InlineData("setting.dat")]
+    public void Progress_is_restored_if_any_bit_of_a_save_file_is_damaged(string file)
+    {
+        var (path, whole, before) = (folder["game/" + file], File.ReadAllBytes(folder["game/" + file]), Found);
+        var harmed = 0;
+        for (var bit = 0; bit < whole.Length * 8; bit++)
+        {
+            var bytes = whole.ToArray();
+            bytes[bit / 8] ^= (byte)(1 << bit % 8);
+            File.WriteAllBytes(path, bytes);
+            Start();
+            if (Found != before)
+                harmed++;
+            File.Delete(path + ".kept1");
+        }
+        Assert.Equal(0, harmed);
+    }
+
+    [Fact]
+    public void Save_file_with_the_content_of_another_one_is_ignored()
+    {
+        var before = Found;
+        File.Copy(folder["game/game.dat"], folder["game/setting.dat"], overwrite: true);
+        Start();
+        Assert.Equal(before, Found);
+    }
+
+    [Theory]
+    [InlineData("")]
+    // Earlier versions of the game also wrote spare copies.
+    [InlineData("spare/")]
+    public void Save_files_written_by_another_version_of_the_game_are_accepted(string copy)
+    {
+        Game.Diamond.Value = 5;
+        var bytes = Game.ToBytes();
+        if (copy.Length == 0)
+            Directory.Delete(folder["game/spare"], recursive: true);
+        foreach (var place in (string[])["", copy])
+            File.WriteAllBytes(folder[$"game/{place}game.dat"], bytes);
+        Start();
+        Assert.Equal(5, Game.Diamond.Value);
+    }
+
+    [Fact]
+    public void Deleted_spare_copies_are_created_again_at_the_next_start()
+    {
+        var before = Found;
+        Directory.Delete(folder["game/spare"], recursive: true);
+        Start();
+        File.WriteAllText(folder["game/game.dat"], "rubbish");
+        Start();
+        Assert.Equal(before, Found);
+    }
+
+    [Fact]
+    public void Restored_archive_is_not_overwritten_by_older_saves_or_spare_copies()
+    {
+        var (archive, before) = (new ArchiveData { progress = ArchiveManager.Instance!.ComposeData() }, Found);
+        Game.Diamond.Value = 5;
+        Save();
+        Game.Diamond.Value = 6;
+        // This save fails. It must not be repeated after the archive was unpacked.
+        var obstacle = Directory.CreateDirectory(folder["game/game.dat.temp"]);
+        Save();
+        obstacle.Delete();
+        Assert.True(ArchiveManager.Instance.DecomposeDataToFiles(archive, folder["game"]));
+        Start();
+        Assert.Equal(before, Found);
+        File.WriteAllText(folder["game/game.dat"], "rubbish");
+        Start();
+        Assert.Equal(before, Found);
+    }
+
+    [Fact]
+    public void Saving_works_even_if_the_old_checksum_file_cannot_be_replaced()
+    {
+        Directory.CreateDirectory(folder["game/spare/checksums.part"]);
+        Game.Diamond.Value = 5;
+        Save();
+        Start();
+        Assert.Equal(5, Game.Diamond.Value);
+    }
+
+    static void Save()
+    {
+        Game.Save([Game, Settings]);
+        ArchiveManager.Instance!.Finish();
+    }
+
+    static void Start()
+    {
+        Architecture.Reset();
+        Architecture.Current.Register(new ArchiveManager());
+        Architecture.Current.Register(new SettingModel());
+        Architecture.Current.Register(new GameModel());
+    }
+}

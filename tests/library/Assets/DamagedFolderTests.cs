@@ -1,0 +1,72 @@
+using Casolet.Assets;
+using Casolet.Engine;
+using Xunit;
+
+namespace Casolet.Library.Tests.Assets;
+
+/// <summary>
+/// The game must start with any damaged or missing file in the player's folder. It
+/// uses the update if the server can be reached, otherwise the packaged content.
+/// </summary>
+public sealed class DamagedFolderTests : IDisposable
+{
+    readonly SampleProgram program = new();
+
+    public void Dispose() => program.Dispose();
+
+    [Fact]
+    public void Game_starts_with_any_damaged_or_missing_file_in_the_players_folder()
+    {
+        (string Where, Action<string> Wound)[] wounds =
+        [
+            .. Enumerable.Range(0, 12).Select(static i => ("groups.manifest", (Action<string>)(file => Flip(file, i / 12.0)))),
+            ("groups.manifest", File.Delete),
+            ("groups.manifest", static file => File.WriteAllText(file, "")),
+            ("groups.manifest.sums", static file => Flip(file, .5)),
+            ("groups.manifest.sums", File.Delete),
+            ("modules.json", static file => File.WriteAllText(file, "{")),
+            ("texts_assets_*", static file => Flip(file, .99)),
+            ("texts_assets_*", File.Delete),
+            ("texts_assets_*", static file => File.WriteAllText(file, "")),
+            ("more_assets_*", static file => Flip(file, .3)),
+        ];
+        new SampleContent("0001").WithText("old").WithSecondBundle(100).PutIntoProgram(program.Folder);
+        new SampleContent("0002").WithText("new").WithSecondBundle(100).PutOnServer(program.Server);
+        foreach (var (where, wound) in wounds)
+            foreach (var isOnline in (bool[])[true, false])
+            {
+                SampleProgram.UseServer(program.Address);
+                Assert.Equal("new", program.Start().InstalledText);
+                foreach (var file in Directory.GetFiles(Constants.LocalFolderPath, where))
+                    wound(file);
+                Constants.RemoteDomains = null;
+                SampleProgram.UseServer(isOnline ? program.Address : "http://127.0.0.1:1");
+                var launch = program.Start();
+                Assert.True(launch.InstalledText == "new" || !isOnline && launch.InstalledText == "old",
+                    $"{where}, {(isOnline ? "online" : "offline")}: {launch.Failure} {launch.InstalledText}");
+            }
+    }
+
+    [Fact]
+    public void Damaged_bundle_is_not_preloaded()
+    {
+        new SampleContent("0001").WithText("old").WithSecondBundle(100).PutIntoProgram(program.Folder);
+        SampleProgram.UseServer("http://127.0.0.1:1");
+        Assert.Equal("old", program.Start().InstalledText);
+        foreach (var name in SampleContent.Bundles)
+            if (AssetBundleUtility.TryGetInfoByNameInMemory(name, out var kept))
+                kept!.AssetBundle.Unload();
+        Flip(Directory.GetFiles(Constants.LocalFolderPath, "texts_assets_*").Single(), .5);
+        var opening = Routines.Run(AssetBundleUtility.PreloadAll(LaunchSystem.Instance!.curMainManifest!));
+        while (!opening.IsDone)
+            Stage.Step(0);
+        Assert.Equal([false, true], Array.ConvertAll(SampleContent.Bundles, static name => AssetBundleUtility.TryGetInfoByNameInMemory(name, out _)));
+    }
+
+    static void Flip(string file, double place)
+    {
+        var bytes = File.ReadAllBytes(file);
+        bytes[(int)(bytes.Length * place)] ^= 1;
+        File.WriteAllBytes(file, bytes);
+    }
+}

@@ -1,0 +1,135 @@
+using Casolet.Assets;
+using Casolet.Base;
+using Casolet.Engine;
+using Xunit;
+
+namespace Casolet.Library.Tests.Assets;
+
+/// <summary>Tests launches with a full disk, damaged files or a lost connection. The next start must always work.</summary>
+public sealed class LaunchFailureTests : IDisposable
+{
+    readonly SampleProgram program = new();
+
+    public void Dispose() => program.Dispose();
+
+    [Fact]
+    public void Launch_fails_while_the_disk_is_full_and_succeeds_afterwards()
+    {
+        DiskUtility.SimulationAvailableSpace = 299;
+        var launch = program.Start();
+        Assert.Equal((EErrorCode.DiskFull, null), (launch.Failure, launch.Retry));
+        DiskUtility.SimulationAvailableSpace = null;
+        Assert.Equal("old", program.Start().InstalledText);
+    }
+
+    [Fact]
+    public void Launch_reports_a_full_disk_if_it_fills_up_while_bundles_are_copied()
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "needs a device that is always full");
+        var full = SimulateFullDisk(Path.Combine(program.Folder, Constants.ASSETBUNDLE_FOLDER_NAME), ".part");
+        AddressableHelper.requireSpace = _ => new FileInfo(full).LinkTarget != null;
+        SampleProgram.UseServer("http://127.0.0.1:1");
+        Assert.Equal(EErrorCode.DiskFull, program.Start().Failure);
+        AddressableHelper.requireSpace = null;
+        Assert.Equal("old", program.Start().InstalledText);
+    }
+
+    [Fact]
+    public void Download_that_filled_up_the_disk_can_be_continued_after_freeing_space()
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "needs a device that is always full");
+        Assert.Equal("old", program.Start().InstalledText);
+        var full = SimulateFullDisk(new SampleContent("0002").WithText("new").PutOnServer(program.Server), ".vt");
+        var launch = program.Start();
+        Assert.Equal(EErrorCode.NetProblem, launch.Failure);
+        File.Delete(full);
+        launch.RetryLaunch();
+        Assert.Equal("new", launch.InstalledText);
+    }
+
+    [Fact]
+    public void Launch_reports_a_corrupt_file_if_the_packaged_manifest_is_truncated()
+    {
+        var list = Path.Combine(program.Folder, Constants.ASSETBUNDLE_FOLDER_NAME, Constants.MAIN_MANIFEST_NAME);
+        File.WriteAllBytes(list, File.ReadAllBytes(list)[..^9]);
+        Assert.Equal(EErrorCode.FileCorrupt, program.Start().Failure);
+    }
+
+    [Fact]
+    public void Update_that_was_installed_for_an_older_program_version_is_ignored()
+    {
+        var before = Application.Version;
+        try
+        {
+            new SampleContent("0002").WithText("update for the old program").PutOnServer(program.Server);
+            Assert.Equal("update for the old program", program.Start().InstalledText);
+            Application.Version = "9.0.0";
+            new SampleContent("0001").WithText("new program").PutIntoProgram(program.Folder);
+            Assert.Equal("new program", program.Start().InstalledText);
+            SampleProgram.UseServer("http://127.0.0.1:1");
+            Assert.Equal("new program", program.Start().InstalledText);
+        }
+        finally
+        {
+            Application.Version = before;
+        }
+    }
+
+    [Fact]
+    public void Interrupted_download_starts_over_if_the_server_does_not_support_ranges()
+    {
+        var text = string.Concat(Enumerable.Range(0, 20_000));
+        new SampleContent("0002").WithText(text).PutOnServer(program.Server);
+        using var cutting = new BadServer(program.Address) { DisconnectAfterBytes = 50_000 };
+        SampleProgram.UseServer(cutting.Address);
+        var launch = program.Start();
+        Assert.Equal(EErrorCode.NetProblem, launch.Failure);
+        Assert.NotEmpty(Directory.GetFiles(Constants.LocalFolderPath, "texts_*.vt"));
+
+        using var forgetful = new BadServer(program.Address) { IgnoresRanges = true };
+        SampleProgram.UseServer(forgetful.Address);
+        Assert.Equal(text, program.Start().InstalledText);
+        Assert.Equal(1, forgetful.Files);
+    }
+
+    [Fact]
+    public void Download_resumes_where_it_stopped_after_every_interruption()
+    {
+        const int cut = 1_025;
+        var text = string.Concat(Enumerable.Range(0, 2_500));
+        new SampleContent("0002").WithText(text).PutOnServer(program.Server);
+        using var server = new BadServer(program.Address) { DisconnectAfterBytes = cut };
+        SampleProgram.UseServer(server.Address);
+        var launch = program.Start();
+        while (launch.Failure == EErrorCode.NetProblem && server.Files < 20)
+            launch.RetryLaunch();
+        Assert.Equal(text, launch.InstalledText);
+        Assert.InRange(server.Files, text.Length / cut, text.Length / cut + 2);
+    }
+
+    [Fact]
+    public void Game_starts_normally_after_the_previous_launch_was_killed_at_any_point()
+    {
+        // More changes on the disk than a complete launch makes when it copies the packaged content and installs an update.
+        const int most = 24;
+        new SampleContent("0002").WithText("new").WithSecondBundle(1000).PutOnServer(program.Server);
+        var ended = new bool[most];
+        Parallel.For(0, most, new() { MaxDegreeOfParallelism = 6 }, i => ended[i] = program.StartAndKill(program.Player[$"{i}"], i + 1));
+        Assert.InRange(Array.IndexOf(ended, true), 8, most - 1);
+        for (var i = 0; i < most; i++)
+        {
+            Application.PersistentDataPath = program.Player[$"{i}"];
+            var launch = program.Start();
+            Assert.Equal((i, EErrorCode.None, "new"), (i, launch.Failure, launch.InstalledText));
+        }
+    }
+
+    /// <summary>Simulates a full disk for the bundle with the sample text. Deleting the returned file frees the disk.</summary>
+    static string SimulateFullDisk(string bundles, string ending)
+    {
+        var bundle = Path.GetFileName(Directory.GetFiles(bundles, "texts_*").Single());
+        var path = Path.Combine(Directory.CreateDirectory(Constants.LocalFolderPath).FullName, bundle + ending);
+        File.CreateSymbolicLink(path, "/dev/full");
+        return path;
+    }
+}

@@ -1,0 +1,118 @@
+using System.Text.RegularExpressions;
+using Xunit;
+
+namespace Casolet.Sound.Tests;
+
+/// <summary>
+/// Tests the game's own sound project. Each piece of music is replaced by a constant level, so that the mix shows which one is playing.
+/// </summary>
+public sealed partial class GameSoundProjectTests
+{
+    // Volume of the music after its mixer group (-3 dB).
+    const double Music = .708;
+
+    static readonly Dictionary<string, double> musicLevels = new()
+    {
+        ["BGM_P001Home"] = .1,
+        ["BGM_P002Systems"] = .2,
+        ["BGM_Welcome"] = .2,
+        ["BGM_P003Social"] = .4,
+        ["BGM_StyleStore"] = .4,
+        ["BGM_Votes"] = .4,
+        ["BGM_Garden"] = .3,
+    };
+
+    /// <param name="music">Additional containers in the mixer for music.</param>
+    static SoundStage Open(string music = "", string events = "")
+    {
+        var folder = new DirectoryInfo(AppContext.BaseDirectory);
+        while (!File.Exists(Path.Combine(folder.FullName, "casolet.slnx")))
+            folder = folder.Parent!;
+        string Read(string name) => File.ReadAllText(Path.Combine(folder.FullName, $"content/sounds/project/{name}.txt"));
+        var containers = Read("Containers").Replace("  Home  blend", music + "  Home  blend");
+        var names = Recording().Matches(containers).Select(static clip => clip.Groups[1].Value).Distinct();
+        return new(containers, Read("Events") + events, names.ToDictionary(static name => name,
+            static name => musicLevels.TryGetValue(name, out var strength) ? SoundStage.Level(strength, 20) : SoundStage.Level(.01, .2)));
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void Only_the_music_of_the_current_page_plays_after_any_sequence_of_page_changes(int seed)
+    {
+        using var stage = Open();
+        var chance = new Random(seed);
+        for (var round = 0; round < 12; round++)
+        {
+            var last = "";
+            for (var steps = chance.Next(1, 6); steps > 0; steps--)
+            {
+                // Simulates a change of the page, which stops all sounds.
+                if (chance.Next(2) == 0)
+                    stage.Listen("SFX_Stop_All", chance.Next(20) / 60.0);
+                if (chance.Next(2) == 0)
+                    stage.Listen("BGM_P001Home", chance.Next(60) / 60.0);
+                last = chance.Next(3) switch { 0 => "BGM_P001Home", 1 => "BGM_P002Systems", _ => "BGM_P003Social" };
+                stage.Listen(last, chance.Next(150) / 60.0);
+            }
+            stage.Listen(3);
+            Assert.Equal(musicLevels[last] * Music, stage.Listen(.1)[^1], .002);
+        }
+    }
+
+    [Theory]
+    [InlineData("BGM_P003Social")]
+    [InlineData("SFX_Stop_All")]
+    [InlineData("SFX_Stop_All", "BGM_P002Systems", "BGM_P003Social", "BGM_P002Systems", "SFX_Stop_All")]
+    public void Home_music_resumes_where_it_stopped_without_instruments_that_were_muted_meanwhile(params string[] way)
+    {
+        using var stage = Open();
+        stage.Listen("SFX_P102Sea_Harp_UnMute", .1);
+        var whole = stage.Listen("BGM_P001Home", 4)[^1];
+        var home = stage.Plays.GetContainerCache("HomeTune")[0];
+        foreach (var name in way)
+            stage.Listen(name, 3);
+        stage.Listen("SFX_P102Sea_Harp_Mute", 1);
+        var alone = stage.Listen("BGM_P001Home", 5)[^1];
+        Assert.Same(home, Assert.Single(stage.Plays.GetContainerCache("HomeTune")));
+        Assert.Equal(8, stage.Plays.GetTruePlayContainer().Count);
+        Assert.True(alone < whole - .004 && alone > musicLevels["BGM_P001Home"] * Music - .002, $"{whole} with the harp, then {alone}");
+    }
+
+    [Fact]
+    public void Music_of_a_newly_added_page_stops_on_other_pages_and_resumes_afterwards()
+    {
+        using var stage = Open("  Garden  music  clip=BGM_Garden limit=1 newest\n",
+            "BGM_Garden  stop Social over .6, resume Garden over .8, play Garden after .6\n");
+        foreach (var name in (string[])["BGM_P001Home", "SFX_Stop_All", "BGM_Garden", "BGM_P003Social", "BGM_Garden", "SFX_Stop_All", "BGM_P001Home"])
+            Assert.Equal(musicLevels.GetValueOrDefault(name) * Music, stage.Listen(name, 5)[^1], .002);
+    }
+
+    [Fact]
+    public void Only_the_button_sound_is_heard_between_two_pages()
+    {
+        using var stage = Open();
+        stage.Listen("BGM_P001Home", 3);
+        SoundManager.ExecuteEvent("SFX_Common_UI_Button");
+        Assert.True(stage.Listen("SFX_Stop_All", .15)[^1] > .005);
+        Assert.Equal(0, stage.Listen(1)[^1]);
+        Assert.Equal(0, stage.Listen(4).Max());
+    }
+
+    [Fact]
+    public void Muting_the_music_does_not_mute_instruments_and_sound_effects()
+    {
+        using var stage = Open();
+        stage.Listen("BGM_P001Home", 3);
+        stage.Listen("MuteBGM", .1);
+        Assert.Equal(0, stage.Listen(.1)[^1]);
+        Assert.Equal(.01, stage.Listen("SFX_P102Sea_Harp_UnMute", 1).Max(), .005);
+        Assert.True(stage.Listen("SFX_Common_UI_Button", .1).Max() > .01);
+        stage.Listen("UnMuteBGM", .1);
+        Assert.True(SoundManager.IsBGMMute == false && stage.Listen(.1)[^1] > .07);
+    }
+
+    [GeneratedRegex(@"\bclip=(\w+)")]
+    private static partial Regex Recording();
+}
