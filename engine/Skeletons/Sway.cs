@@ -6,10 +6,11 @@ namespace Casolet.Engine;
 public sealed class Sway(SwayData data)
 {
     const float MaxRotation = 0.9f;
-    const float MaxStepSeconds = 1 / 30f;
+    const float MaxStepSeconds = 1 / 120f;
 
     readonly Vector2[] tips = new Vector2[data.Bones.Length];
     readonly Vector2[] speeds = new Vector2[data.Bones.Length];
+    readonly Vector2[] lastGoals = new Vector2[data.Bones.Length];
     Matrix3x2 place;
     bool hasBegun;
 
@@ -27,13 +28,13 @@ public sealed class Sway(SwayData data)
     internal void Begin(in Matrix3x2 now)
     {
         IsMoving = false;
-        var (size, sizeNow) = (MathF.Abs(place.GetDeterminant()), MathF.Abs(now.GetDeterminant()));
-        // If the skeleton has been scaled, scale the positions and speeds too, so that this causes no swinging.
-        if (hasBegun && MathF.Abs(sizeNow - size) > size * 1e-4f && Matrix3x2.Invert(place, out var back))
+        var (size, sizeNow) = (place.GetDeterminant(), now.GetDeterminant());
+        // If the skeleton has been scaled or mirrored, move the tips along. Their speeds stay, so that hair swings out when a character turns.
+        if (hasBegun && MathF.Abs(sizeNow - size) > MathF.Abs(size) * 1e-4f && Matrix3x2.Invert(place, out var back))
         {
             var growth = back * now;
             for (var i = 0; i < tips.Length; i++)
-                (tips[i], speeds[i]) = (Vector2.Transform(tips[i], growth), Vector2.TransformNormal(speeds[i], growth));
+                (tips[i], lastGoals[i]) = (Vector2.Transform(tips[i], growth), Vector2.Transform(lastGoals[i], growth));
         }
         place = now;
     }
@@ -52,19 +53,24 @@ public sealed class Sway(SwayData data)
         var length = Vector2.Distance(Vector2.Transform(joint, place), goal);
         ref var at = ref tips[index];
         ref var speed = ref speeds[index];
+        ref var lastGoal = ref lastGoals[index];
         // If the skeleton was moved far away, start again at rest instead of dragging its hair across the room.
         if (!hasBegun || Vector2.DistanceSquared(at, goal) > 9 * length * length || !Matrix3x2.Invert(place, out var back))
         {
-            (at, speed) = (goal, Vector2.Zero);
+            (at, speed, lastGoal) = (goal, Vector2.Zero, goal);
             return 0;
         }
+        // Damping acts on the speed relative to the goal. Otherwise, skirts would trail behind a character that walks at a constant speed.
+        var goalSpeed = seconds > 0 ? (goal - lastGoal) / seconds : Vector2.Zero;
+        var (offset, drift) = (at - lastGoal, speed - goalSpeed);
         for (; seconds > 0; seconds -= MaxStepSeconds)
         {
             var step = Math.Min(seconds, MaxStepSeconds);
-            speed += ((goal - at) * data.Stiffness - speed * data.Damping) * step;
-            at += speed * step;
+            drift -= (offset * data.Stiffness + drift * data.Damping) * step;
+            offset += drift * step;
         }
-        IsMoving |= Vector2.DistanceSquared(at, goal) + speed.LengthSquared() * 0.01f > length * length * 1e-6f;
+        (at, speed, lastGoal) = (goal + offset, goalSpeed + drift, goal);
+        IsMoving |= offset.LengthSquared() + drift.LengthSquared() * 0.01f > length * length * 1e-6f;
         var (wanted, real) = (tip - joint, Vector2.Transform(at, back) - joint);
         var turn = MathF.Atan2(wanted.X * real.Y - wanted.Y * real.X, Vector2.Dot(wanted, real));
         return Math.Clamp(turn, -MaxRotation, MaxRotation) * Strength;

@@ -77,10 +77,10 @@ public static class HomeSanitizer
         { Children = [] };
         if (record.PutItemType == PutItemType.Creature)
         {
-            // The pet gets a free place when the room is loaded.
+            // The pet gets a free place when the room is loaded, or stays on its seat if there is none.
             const int end = FloorGridBase.First + FloorGridBase.Count;
             (record.IndexX, record.IndexY) = (Math.Clamp(sent.IndexX, 0, end), Math.Clamp(sent.IndexY, 0, end));
-            room.Record.ItemsOn(surface)!.Add(record);
+            (host?.Record.Children ?? room.Record.ItemsOn(surface))!.Add(record);
             return;
         }
         if (PutItem.Make(room, record, row) is not { } thing)

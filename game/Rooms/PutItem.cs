@@ -203,10 +203,13 @@ public sealed class PutItem
         else
             ReturnToLastPlace();
         foreach (var (sitter, seat) in risen)
-            if (isFree && HasRoomFor(seat))
+            if (isFree)
                 sitter.Put(seat, ItemChangeCause.Undo);
             else
                 sitter.ReturnToLastPlace();
+        // If the item shows its back again, its characters stand up, unless there is no room for them.
+        if (isFree && ShowsBack)
+            UnseatCharacters();
         return isFree;
     }
 

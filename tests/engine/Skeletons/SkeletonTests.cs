@@ -223,6 +223,22 @@ public sealed class SkeletonTests : IDisposable
     }
 
     [Fact]
+    public void Swaying_bones_keep_their_pose_while_the_skeleton_moves_at_a_constant_speed()
+    {
+        _ = new StageObject("camera", root).Add<Camera>();
+        var figure = CreateCharacter();
+        figure.Skeleton!.Sways[0].Strength = 1;
+        figure.Skeleton.Animations.Play("idle", loops: true);
+        for (var i = 0; i < 60; i++)
+        {
+            figure.Object.LocalPosition += new Vector3(0.05f, 0, 0);
+            Run(0.05);
+            figure.GetOutline();
+        }
+        AssertNear(new(10, 300), Place(figure, "hand"));
+    }
+
+    [Fact]
     public void Swaying_bones_do_not_lag_behind_when_the_skeleton_is_scaled()
     {
         _ = new StageObject("camera", root).Add<Camera>();
