@@ -88,8 +88,8 @@ static class RunningGame
         var time = watch.Elapsed.TotalMilliseconds / Frames;
         work = (Environment.CpuUsage.TotalTime - work) / Frames;
         allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
-        Console.WriteLine($"{name}: {time:0.000} ms a frame ({work.TotalMilliseconds:0.000} of all cores together), "
-            + $"{allocated / (double)Frames:0.#} bytes allocated, {DrawList.CallCount} draw calls");
+        Console.WriteLine($"{name}: {time:0.000} ms per frame ({work.TotalMilliseconds:0.000} of CPU time on all cores), "
+            + $"{allocated / (double)Frames:0.#} bytes allocated per frame, {DrawList.CallCount} draw calls");
     }
 
     /// <summary>Prints how many frames allocate no memory. Only frames in which something new begins should allocate.</summary>
@@ -102,7 +102,7 @@ static class RunningGame
             Frame();
             still += GC.GetAllocatedBytesForCurrentThread() == before ? 1 : 0;
         }
-        Console.WriteLine($"nothing is allocated in {still} of {Frames} frames");
+        Console.WriteLine($"no allocations in {still} of {Frames} frames");
     }
 
     /// <summary>Prints how evenly frames are timed, at the normal frame rate.</summary>
@@ -114,7 +114,7 @@ static class RunningGame
             times[i] = RunPacedFrame(() => change(i), 1 / 60.0);
         var worst = Array.IndexOf(times, times.Max());
         Array.Sort(times);
-        Console.WriteLine($"{name}: {times.Average():0.0} ms a frame, {times[frames * 95 / 100]:0.0} at the 95th of 100, "
+        Console.WriteLine($"{name}: {times.Average():0.0} ms per frame, {times[frames * 95 / 100]:0.0} at the 95th percentile, "
             + $"{times[^1]:0.0} at most (frame {worst})");
     }
 

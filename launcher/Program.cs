@@ -25,7 +25,7 @@ if (state == FolderState.InUse)
 if (state != FolderState.Reserved)
 {
     HybridLauncherController.FatalErrorKey = state == FolderState.NotResponding ? "Trouble_Silent" : "Trouble_Folder";
-    // The launch needs a writable data folder to show the error message.
+    // Use a temporary folder, because the launch can't show the error message without a writable data folder.
     Application.PersistentDataPath = Directory.CreateTempSubdirectory(Application.Name).FullName;
 }
 // The window and the servers start at the same time.
@@ -52,7 +52,7 @@ void Begin()
 {
     // Without built content, StreamingAssetsPath is the folder with its sources.
     if (File.Exists(Path.Combine(Application.StreamingAssetsPath, "Casolet.Content.csproj")))
-        Log.Fault("There is no content yet. ./play makes it; on Windows and macOS, README.md says how.");
+        Log.Fault("The game's content hasn't been built. Run ./play, or see README.md for Windows and macOS.");
     connecting.Wait();
     // Load these assemblies now: asset files name their types before any code uses them.
     RuntimeHelpers.RunModuleConstructor(typeof(DynamicTexture).Module.ModuleHandle);

@@ -2,7 +2,9 @@ using Microsoft.Data.Sqlite;
 
 namespace Casolet.Services;
 
-/// <summary>An SQLite file on a player's computer. Damaged files are replaced automatically, since nobody maintains them.</summary>
+/// <summary>
+/// An SQLite file on a player's computer. Damaged files are replaced automatically, because players can't be expected to repair them.
+/// </summary>
 static class LocalDatabaseFile
 {
     const int SqliteError = 1, SqliteCorrupt = 11, SqliteNotADatabase = 26;
@@ -33,7 +35,7 @@ static class LocalDatabaseFile
 
     static void MoveAside(string file, string problem)
     {
-        ServerLog.Write($"{file} {problem}: it lies beside the new one now, as {file}.damaged");
+        ServerLog.Write($"{file} {problem}. A new file replaces it; the old one is kept as {file}.damaged");
         foreach (var part in (string[])["", "-wal", "-shm"])
             if (File.Exists(file + part))
                 File.Move(file + part, $"{file}.damaged{part}", overwrite: true);

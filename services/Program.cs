@@ -5,16 +5,16 @@ using Casolet.Services.Community;
 using Casolet.Services.Events;
 
 // The servers that the game uses. Each feature has a file or folder of its own.
-//   Casolet.Services beside --content FOLDER --events FILE    serves one game on this computer, which starts it
-//   Casolet.Services --urls URL --content FOLDER              serves everybody
+//   Casolet.Services beside --content FOLDER --events FILE    serves the game that has started it, on the same computer
+//   Casolet.Services --urls URL --content FOLDER              runs a public server
 //   Casolet.Services shut-out NAME                            bans a player: deletes all uploads and refuses new ones
-// FOLDER contains the updates that the content build has made. When the server listens, it prints its address.
-// A server for everybody only collects analytics if Events:Key and Events:File are set. Events:Days is how long it stores them.
+// FOLDER contains the updates from the content build. The server prints its address when it is ready for requests.
+// A public server only collects analytics if Events:Key and Events:File are set. Events:Days sets how long it stores them.
 var isBeside = args is ["beside", ..];
 if (!isBeside && ServerSetup.ContainsSecrets(args))
 {
     Console.Error.WriteLine(
-        "Everybody on this computer can read its command lines: a password or key stands in appsettings.json or in the environment.");
+        "Other users can see the command line. Put passwords and keys into appsettings.json or environment variables instead.");
     return 1;
 }
 if (args is ["shut-out", .. var words])
@@ -35,7 +35,7 @@ app.MapGet("/privacy", static () => Results.File(Path.Combine(AppContext.BaseDir
 var content = Path.GetFullPath(app.Configuration["content"] ?? "content");
 if (!isBeside && app.Configuration["content"] != null && !Directory.Exists(content))
 {
-    ServerLog.Write($"There is no folder {content}: \"Content\" names the folder artifacts/content/server of the game.");
+    ServerLog.Write($"There is no folder {content}. Set \"Content\" to the game's folder artifacts/content/server.");
     return 1;
 }
 var events = app.Configuration.GetSection("events");
@@ -51,22 +51,22 @@ if ((community.Value ?? community["database"]) is { Length: > 0 } town)
     var neighbours = Path.Combine(content, "neighbours.zip");
     if (!isBeside && !File.Exists(neighbours))
     {
-        ServerLog.Write($"There are no neighbours in {content}: \"Content\" names the folder artifacts/content/server of the game.");
+        ServerLog.Write($"There is no neighbours.zip in {content}. Set \"Content\" to the game's folder artifacts/content/server.");
         return 1;
     }
     new CommunityServer(town, neighbours, isBeside).Map(app);
 }
 else if (collector == null && app.Configuration["content"] == null)
 {
-    ServerLog.Write($"There is nothing to serve: no appsettings.json in {app.Environment.ContentRootPath} names "
-        + "a town (\"Community\": \"Database\"), a collector (\"Events\": \"Key\" and \"File\") or \"Content\".");
+    ServerLog.Write($"There is nothing to serve. An appsettings.json in {app.Environment.ContentRootPath} must set "
+        + "a town (\"Community\": \"Database\"), an event collector (\"Events\": \"Key\" and \"File\") or \"Content\".");
     return 1;
 }
 new Updates(content).Map(app);
 
 await app.StartAsync();
 Console.WriteLine(app.Urls.First());
-// The game closes this pipe when it ends, even after a crash.
+// This pipe is closed when the game exits, even if it crashes.
 await (isBeside ? Task.Run(static () => Console.In.ReadToEnd()) : app.WaitForShutdownAsync());
 await app.StopAsync();
 return 0;

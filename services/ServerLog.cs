@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Casolet.Services;
 
-/// <summary>Writes messages with the current time to the error output, for the operator of the server.</summary>
+/// <summary>Writes messages with the current time to standard error, for the operator of the server.</summary>
 static class ServerLog
 {
     public const string TimeFormat = "yyyy-MM-dd HH:mm:ss ";

@@ -4,7 +4,7 @@ using Microsoft.AspNetCore.HttpOverrides;
 
 namespace Casolet.Services;
 
-/// <summary>Configures the web server, either for everybody or for one game on this computer.</summary>
+/// <summary>Configures the web server: a public one, or a local one for a single game.</summary>
 static class ServerSetup
 {
     static readonly string[] secretNames = ["password", "events:key"];
@@ -18,14 +18,14 @@ static class ServerSetup
     {
         var builder = WebApplication.CreateSlimBuilder(args);
         builder.WebHost.UseKestrelHttpsConfiguration();
-        // Log to the error output, because the first line of the standard output must be the address.
+        // Log to standard error, because the first line of standard output must be the server's address.
         builder.Logging.ClearProviders().AddConsole(static console => console.LogToStandardErrorThreshold = LogLevel.Trace)
             .AddSimpleConsole(static line => line.TimestampFormat = ServerLog.TimeFormat).SetMinimumLevel(LogLevel.Warning);
         return builder;
     }
 
     /// <summary>
-    /// Takes the caller's address from the headers of a proxy, but only if the setting "proxy" names it. Several proxies are separated by commas.
+    /// Reads the caller's address from the headers of trusted proxies. The setting "proxy" lists their addresses, separated by commas.
     /// </summary>
     public static void UseTrustedForwardedHeaders(WebApplication app)
     {
@@ -38,7 +38,7 @@ static class ServerSetup
             app.UseForwardedHeaders(named);
     }
 
-    /// <summary>Handles requests that the caller aborts or sends too slowly. They aren't errors of this program.</summary>
+    /// <summary>Catches the exceptions of requests that the client aborts or sends too slowly, because they aren't server errors.</summary>
     public static async Task HandleAbortedRequests(HttpContext context, RequestDelegate next)
     {
         try
@@ -47,7 +47,7 @@ static class ServerSetup
         }
         catch (Exception problem) when (problem is BadHttpRequestException or ConnectionResetException or OperationCanceledException)
         {
-            ServerLog.Write($"{context.Request.Path} was cut off: {problem.Message}");
+            ServerLog.Write($"{context.Request.Path} was aborted: {problem.Message}");
             if (problem is BadHttpRequestException { StatusCode: var status } && !context.Response.HasStarted)
                 context.Response.StatusCode = status;
             else

@@ -8,8 +8,8 @@ using Xunit.v3;
 namespace Casolet.Tests;
 
 /// <summary>
-/// Fails a test if the engine has caught an exception in it, unless the test has a <see
-/// cref="FaultsAttribute"/>. Exceptions in a test's Dispose count for the next test.
+/// Fails a test during which the engine has caught an exception, unless the test has a
+/// <see cref="FaultsAttribute"/>. Exceptions in a test's Dispose count for the next test.
 /// </summary>
 [AttributeUsage(AttributeTargets.Assembly)]
 sealed class NoFaultsAttribute : BeforeAfterTestAttribute
@@ -41,8 +41,8 @@ sealed class NoFaultsAttribute : BeforeAfterTestAttribute
             told.Clear();
             if (has != wants)
                 throw new InvalidOperationException(has
-                    ? $"Since the last test the engine has caught:\n{errors}"
-                    : "Nothing was caught, though this test is about that");
+                    ? $"The engine has logged these errors since the last test:\n{errors}"
+                    : "This test expects the engine to log an error, but there was none");
         }
     }
 }

@@ -10,8 +10,8 @@ using Casolet.Tabs;
 namespace Casolet.Benchmarks.Catalogue;
 
 /// <summary>
-/// Measures scrolling through the furniture catalogue and back, with 20 and with 2,000 things. By default, OpenGL calls do nothing, so that only our
-/// own code is measured. The argument "Window" enables drawing.
+/// Measures scrolling through the furniture catalogue and back, with 20 and with 2,000 items. By default,
+/// OpenGL calls do nothing, so that only our own code is measured. The argument "Window" enables drawing.
 /// </summary>
 sealed class CatalogueScrolling : IBenchmark
 {
@@ -32,8 +32,8 @@ sealed class CatalogueScrolling : IBenchmark
             var list = panel.itemsScrollRect!.Get<TabScrollAdaptor>()!;
             list.ResetListData([.. Enumerable.Range(0, count).Select(i => new TabScrollItemDataInfo(i % 7 == 0, things[i % things.Count]))]);
             list.ScrollTo(0);
-            Measure($"{count} things, seen for the first time", panel.itemsScrollRect);
-            Measure($"{count} things", panel.itemsScrollRect);
+            Measure($"{count} items, shown for the first time", panel.itemsScrollRect);
+            Measure($"{count} items", panel.itemsScrollRect);
         }
     }
 
@@ -59,8 +59,8 @@ sealed class CatalogueScrolling : IBenchmark
         ScrollBackAndForth(list, Frames, times);
         allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
         Array.Sort(times);
-        Console.WriteLine($"{name}: {times.Average():0.000} ms a frame, {times[^(Frames / 100)]:0.000} at the 99th of 100, "
-            + $"{times[^1]:0.000} at most, {allocated / (double)Frames:0.#} bytes allocated");
+        Console.WriteLine($"{name}: {times.Average():0.000} ms per frame, {times[^(Frames / 100)]:0.000} at the 99th percentile, "
+            + $"{times[^1]:0.000} at most, {allocated / (double)Frames:0.#} bytes allocated per frame");
     }
 
     static void ScrollBackAndForth(ScrollView list, int frames, double[] times)

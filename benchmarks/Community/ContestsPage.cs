@@ -26,17 +26,17 @@ sealed class ContestsPage : IBenchmark
         Console.WriteLine($"home opens in {RunningGame.Open(PageNumber.P001Main):0.00} s, "
             + $"the contests in {RunningGame.Open(PageNumber.P006LikesVote):0.00} s");
         var list = Pages.GetAll<VoteView>().Single().contestScroll!;
-        RunningGame.MeasureFrameTimes("nothing happens", FlingFrames, static _ => { });
-        foreach (var which in new[] { "a first fling through them", "another" })
+        RunningGame.MeasureFrameTimes("idle", FlingFrames, static _ => { });
+        foreach (var which in new[] { "first fling through the list", "second fling" })
             RunningGame.MeasureFrameTimes(which, FlingFrames, frame => list.Velocity = new Vector2(0, frame < FlingFrames / 2 ? Speed : -Speed));
         foreach (var contest in Architecture.Current.GetModel<VoteModel>().GetContests().DistinctBy(static contest => contest.ContestsType).ToList())
         {
             var kind = contest.ContestsType == 1 ? "homes" : "outfits";
-            RunningGame.MeasureFrameTimes($"two {kind} are shown", Vote,
+            RunningGame.MeasureFrameTimes($"showing two {kind} to vote on", Vote,
                 frame => Begin(frame, () => Architecture.Current.SendEvent(new ShowVotePopupEvent(contest.ContestsId))));
-            RunningGame.MeasureFrameTimes("a vote, and the next two", Vote, static frame => Begin(frame, Pages.GetAll<PopupVote>().Single().VoteEnd));
+            RunningGame.MeasureFrameTimes("voting, and showing the next two", Vote, static frame => Begin(frame, Pages.GetAll<PopupVote>().Single().VoteEnd));
             Architecture.Current.SendCommand(new PopupBackKeyCommand());
-            RunningGame.MeasureFrameTimes("the window closes", Vote, static _ => { });
+            RunningGame.MeasureFrameTimes("closing the window", Vote, static _ => { });
         }
     }
 

@@ -80,11 +80,11 @@ sealed class MeetingFriends : IBenchmark
         }
         var nearest = firsts.Count > 0 ? $"{firsts.Average():0.0}, at worst {firsts.Max()}" : "none";
         Console.WriteLine($"""
-            {players} players: the first is post {nearest}; {missed} of {Days * VisitsPerDay} looks at {PostsPerVisit} posts show none
-                {twice} posts came twice in a look
-                {hearts.Average():0.0} of {LikesPerDay} hearts a day could be given in the first look, {hearts.Min()} at worst
-                {standing.Average():0.0} stand in the town, at least {standing.Min()}, where {(double)places / standing.Count:0.0} can
-                {known * 100 / Math.Max(standing.Sum(), 1)} % of them stood there the last time
+            {players} players: the first friend is post {nearest}; {missed} of {Days * VisitsPerDay} visits with {PostsPerVisit} posts show no friend
+                {twice} posts appeared repeatedly in the same visit
+                {hearts.Average():0.0} of {LikesPerDay} daily likes could be used in the first visit of the day, {hearts.Min()} at worst
+                {standing.Average():0.0} friends are in the town, at least {standing.Min()}, among {(double)places / standing.Count:0.0} residents
+                {known * 100 / Math.Max(standing.Sum(), 1)} % of them were there in the previous visit
             """);
     }
 

@@ -9,8 +9,9 @@ using Casolet.Widgets;
 namespace Casolet.Benchmarks.Community;
 
 /// <summary>
-/// Measures home while 100 pictures are downloaded, then opening the phone and scrolling through 200 posts. The pictures are local files, so that the
-/// network has no influence. By default, OpenGL calls do nothing, so that only our own code is measured. The argument "Window" enables drawing.
+/// Measures the home page while 100 pictures are downloaded, then opening the phone and scrolling through
+/// 200 posts. The pictures are local files, so that the network has no influence. By default, OpenGL
+/// calls do nothing, so that only our own code is measured. The argument "Window" enables drawing.
 /// </summary>
 sealed class PhoneScrolling : IBenchmark
 {
@@ -35,8 +36,8 @@ sealed class PhoneScrolling : IBenchmark
         for (var i = 0; i < Stock; i++)
             pictures.LoadImage(UrlOf(i));
         for (var ready = 0; ready < Stock; ready = Enumerable.Range(0, Stock).Count(i => pictures.HasDiskCache(UrlOf(i))))
-            RunningGame.MeasureFrameTimes($"home while pictures come ({ready} of {Stock})", 60, _ => frames++);
-        Console.WriteLine($"{Stock} pictures came in {clock.Elapsed.TotalSeconds:0.0} s");
+            RunningGame.MeasureFrameTimes($"home while pictures load ({ready} of {Stock})", 60, _ => frames++);
+        Console.WriteLine($"{Stock} pictures loaded in {clock.Elapsed.TotalSeconds:0.0} s");
         Architecture.Current.GetModel<ImageCacheModel>().ClearTextureCache();
 
         Model.AddOtherPostList([.. Enumerable.Range(0, Posts).Select(static i => new PostInfo
@@ -50,13 +51,13 @@ sealed class PhoneScrolling : IBenchmark
         })]);
         // The game also creates some rows in advance, while it loads the first page.
         ResourceUtil.LoadAsset<ScrollListItemPools>("Common/ScrollListItemPools.asset")?.WarmUp()?.ForEach(static make => make());
-        RunningGame.MeasureFrameTimes("the phone opens", Opening, static frame =>
+        RunningGame.MeasureFrameTimes("opening the phone", Opening, static frame =>
         {
             if (frame == 0)
                 CommunityView.Open(source: 1);
         });
         var list = Pages.GetAll<PostScrollAdaptor>()[0].Object.Get<ScrollView>()!;
-        RunningGame.MeasureFrameTimes("a fling through the posts", FlingFrames, frame => list.Velocity = new Vector2(0, frame < FlingFrames / 2 ? Speed : -Speed));
+        RunningGame.MeasureFrameTimes("fling through the posts", FlingFrames, frame => list.Velocity = new Vector2(0, frame < FlingFrames / 2 ? Speed : -Speed));
     }
 
     static string UrlOf(int number) => $"/media/{number:D8}";

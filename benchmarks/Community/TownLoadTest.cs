@@ -11,7 +11,7 @@ using NpgsqlTypes;
 namespace Casolet.Benchmarks.Community;
 
 /// <summary>
-/// Load test of a town with many players, on two servers and PostgreSQL, with some
+/// Load test of a town with many players, on two servers and PostgreSQL, with several
 /// thousand requests per second. Runs for ten seconds, on this computer only.
 /// </summary>
 sealed class TownLoadTest : IBenchmark
@@ -68,14 +68,14 @@ sealed class TownLoadTest : IBenchmark
         Task.WaitAll(asked);
         var counted = all - early;
         var (servers, database, load) = Work.Now - computed;
-        Console.WriteLine($"{players} players, {counted / sent:0} requests a second, "
-            + $"all answered after {clock.Elapsed.TotalSeconds:0.0} s, {failed} of them wrong");
-        Console.WriteLine($"computed for each: {servers / counted:0.000} ms by the servers, {database / counted:0.000} ms by PostgreSQL, "
-            + $"{load / counted:0.000} ms by those who ask");
+        Console.WriteLine($"{players} players, {counted / sent:0} requests per second, "
+            + $"all answered after {clock.Elapsed.TotalSeconds:0.0} s, {failed} failed");
+        Console.WriteLine($"CPU time per request: {servers / counted:0.000} ms in the servers, {database / counted:0.000} ms in PostgreSQL, "
+            + $"{load / counted:0.000} ms in the clients");
         double[] together = [.. times.Values.SelectMany(static list => list).Order()];
         foreach (var (name, list) in times.Select(static kind => (kind.Key, kind.Value.Order().ToArray())).Append(("all", together)))
             if (list.Length > 0)
-                Console.WriteLine($"{name}: {list[list.Length / 2]:0.0} ms, "
+                Console.WriteLine($"{name}: {list[list.Length / 2]:0.0} ms median, "
                     + $"99 % within {list[list.Length * 99 / 100]:0} ms, slowest {list[^1]:0} ms");
 
         async Task Measure(int number, double begin)

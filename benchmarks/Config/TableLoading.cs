@@ -11,7 +11,7 @@ sealed class TableLoading : IBenchmark
     const int Rows = 6000;
     const int Runs = 21;
 
-    // Rows of the tables that grow with the game. All other tables share the rest equally.
+    // Numbers of rows in the tables that grow with the game. The other tables share the remaining rows equally.
     static readonly Dictionary<string, int> large = new()
     {
         ["PutItem"] = 1400,

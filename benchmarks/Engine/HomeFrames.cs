@@ -36,7 +36,7 @@ sealed class HomeFrames : IBenchmark
         AddInterface(sprites);
 
         Measure("at rest", static () => { });
-        Measure("people walk", () =>
+        Measure("people walking", () =>
         {
             foreach (var walker in walkers)
             {
@@ -44,7 +44,7 @@ sealed class HomeFrames : IBenchmark
                 walker.LocalPosition = walker.LocalPosition with { X = x > 15 ? -15 : x, Z = 50 + x };
             }
         });
-        Measure("the camera moves", () => home.LocalPosition = new Vector3(MathF.Sin(Clock.Frame * 0.01f), 0, 0));
+        Measure("camera moving", () => home.LocalPosition = new Vector3(MathF.Sin(Clock.Frame * 0.01f), 0, 0));
     }
 
     Sprite[] MakeSprites()
@@ -59,7 +59,7 @@ sealed class HomeFrames : IBenchmark
         return sprites;
     }
 
-    // Nested as in the game: the piece itself, an object that is scaled by animations, and one with the sprite.
+    // Creates three nested objects, as in the game: the piece itself, an object that is scaled by animations, and one with the sprite.
     StageObject AddPiece(StageObject home, Sprite sprite, int index)
     {
         var place = new Vector3(chance.Next(-15, 15), chance.Next(-28, 28), chance.Next(98));
@@ -92,7 +92,7 @@ sealed class HomeFrames : IBenchmark
         Play(count, change);
         var time = watch.Elapsed.TotalMilliseconds / count;
         allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
-        Console.WriteLine($"{name}: {time:0.000} ms a frame, {allocated / (double)count:0.#} bytes allocated, {DrawList.CallCount} draw calls");
+        Console.WriteLine($"{name}: {time:0.000} ms per frame, {allocated / (double)count:0.#} bytes allocated, {DrawList.CallCount} draw calls");
     }
 
     static void Play(int frames, Action change)

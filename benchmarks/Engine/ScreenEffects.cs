@@ -29,13 +29,13 @@ sealed class ScreenEffects : IBenchmark
         }
         var skin = new StageObject("skin") { LocalPosition = new Vector3(0, 2, -1), ViewLayer = ScatteringLayer }.Add<SpriteRenderer>();
         (skin.Sprite, skin.Object.LocalScale) = (new Sprite(picture), new Vector3(2));
-        // An object that uses the results. Without one, reflections and screen copies would be skipped.
+        // An object that uses the results of the effects. Without it, reflections and screen copies would be skipped.
         var glass = new StageObject("glass") { LocalPosition = new Vector3(0, -8, -2), LocalScale = new Vector3(.1f) }.Add<SpriteRenderer>();
         (glass.Sprite, glass.Material) = (skin.Sprite, new Material(Shader.Find("Shaders/Lake")!));
 
         (string Name, RenderFeature Feature)[] effects =
         [
-            ("a cover", new CoverFeature()), ("the scene once more", new RedrawFeature()),
+            ("full-screen picture", new CoverFeature()), ("scene drawn a second time", new RedrawFeature()),
             ("copy of the screen", new GrabPass { _clearColorTexture = false, enableGrabDepthTexture = false }),
             ("fog", new DepthFogRenderFeature { fogEnd = 60, fogMap = picture, areaBoxPositions = [default], areaBoxSizes = [new(8, 8, 0, 0)] }),
             ("screen-space scattering", new ScreenSpaceSubsurfaceScattering { layerMask = 1 << ScatteringLayer }),
@@ -56,7 +56,7 @@ sealed class ScreenEffects : IBenchmark
                 costs[i] += round == 0 ? 0 : added / Rounds;
             }
         for (var i = 0; i < effects.Length; i++)
-            Console.WriteLine($"{effects[i].Name}: {costs[i]:0.0} ms, {costs[i] / costs[0]:0.0} covers");
+            Console.WriteLine($"{effects[i].Name}: {costs[i]:0.0} ms, {costs[i] / costs[0]:0.0} times a full-screen picture");
     }
 
     double Measure()

@@ -24,9 +24,9 @@ sealed class SkeletonFrames : IBenchmark
             var figure = new StageObject($"figure {i}") { LocalPosition = new Vector3(i % 10 - 5, i / 10 * 2 - 5, 0) }.Add<SkeletonRenderer>();
             (figure.Data, figure.Animation) = (data, "dance");
         }
-        Measure("in sight");
+        Measure("visible");
         camera.Object.Position = new Vector3(100, 0, 0);
-        Measure("out of sight");
+        Measure("off-screen");
     }
 
     static void Measure(string where)
@@ -37,7 +37,7 @@ sealed class SkeletonFrames : IBenchmark
         Draw(Frames);
         var time = watch.Elapsed.TotalMilliseconds / Frames;
         allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
-        Console.WriteLine($"{Figures} figures of 40 bones {where}: {time:0.000} ms a frame, {allocated / Frames} bytes allocated");
+        Console.WriteLine($"{Figures} figures with 40 bones, {where}: {time:0.000} ms per frame, {allocated / Frames} bytes allocated per frame");
     }
 
     static void Draw(int frames)

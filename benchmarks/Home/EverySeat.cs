@@ -16,7 +16,7 @@ namespace Casolet.Benchmarks.Home;
 /// <summary>
 /// Draws the heroine and a cat on every seat, bed and tub, as the game shows them at home. The heroine
 /// wears trousers, a short skirt and a long gown, and each seat is drawn in two directions. The first
-/// argument selects things by a part of their name; further arguments name clothes to wear instead.
+/// argument selects items by a part of their name; further arguments name clothes to wear instead.
 /// </summary>
 sealed class EverySeat : IBenchmark
 {
@@ -93,7 +93,7 @@ sealed class EverySeat : IBenchmark
         return skin!;
     }
 
-    static DressAssetsTemplate Dress(string key) => DressAssetsTemplateByte.Instance!.Tem(key) ?? throw new ArgumentException($"Nobody wears {key}");
+    static DressAssetsTemplate Dress(string key) => DressAssetsTemplateByte.Instance!.Tem(key) ?? throw new ArgumentException($"Unknown item {key}");
 
     static DressUpSystemInfo Worn(string key)
     {
@@ -119,7 +119,7 @@ sealed class EverySeat : IBenchmark
         who.Item.Put(seat.Room.FloorCellManager.SeekCanPutDownCell(who.Item.Place.Length, who.Item.Place.Wide, 88, 176), ItemChangeCause.Walking);
     }
 
-    /// <summary>Puts somebody on a seat, as if the player had dragged them there. Returns false if no place is free.</summary>
+    /// <summary>Puts a character on a seat, as if the player had dragged them there. Returns false if no place is free.</summary>
     static bool Seat(SkeletonPutItemController who, PutItem seat)
     {
         var reach = 10f;

@@ -20,12 +20,12 @@ sealed class HomeWithGuide : IBenchmark
         RunningGame.Open(PageNumber.P003Casolet);
         FurnishedHome.Furnish();
         RunningGame.Open(PageNumber.P001Main);
-        RunningGame.Measure("home alone", static _ => { });
+        RunningGame.Measure("home without the tutorial", static _ => { });
         Architecture.Current.SendCommand(new GuideStartCommand(GuideType.MainSceneToCasolet, 0));
-        RunningGame.Measure("with a light on the player", static _ => { });
+        RunningGame.Measure("with the player highlighted", static _ => { });
         RunningGame.CountFramesWithoutAllocation();
         Architecture.Current.SendCommand(new GuideNextCommand());
-        RunningGame.Measure("with somebody who speaks", static _ => { });
+        RunningGame.Measure("with a dialogue", static _ => { });
         RunningGame.CountFramesWithoutAllocation();
     }
 }

@@ -17,9 +17,9 @@ sealed class IdlePages : IBenchmark
         Window.Open(new WindowOptions("Still pages"));
         RunningGame.Start();
         RunningGame.Open(PageNumber.P001Main);
-        Measure("home, where people walk");
+        Measure("home, with people walking");
         CommunityView.Open(source: 1);
-        Measure("the phone over home");
+        Measure("the phone, opened at home");
         RunningGame.Open(PageNumber.P006LikesVote);
         Measure("the contests");
         RunningGame.Open(PageNumber.P002DressUp);

@@ -45,23 +45,23 @@ sealed class LivelyHome : IBenchmark
         foreach (var pet in pets)
             Game.SendCommand(new CreatePetSkeletonPutItemCommand(pet, PutItemTemplateByte.Instance!.Lis("").First(row => row.useKey == (int)pet)));
         if (Game.GetSystem<PopupSystem>().HasPopups)
-            throw new InvalidOperationException("A window covers home");
+            throw new InvalidOperationException("A popup is open on the home page");
         Game.GetSystem<WeatherSystem>().Weather.Value = WeatherType.HeavyRain;
         Game.SendEvent(new MainSceneAdCreateEvent(MainSceneAd.Ball01));
-        RunningGame.Measure("a lively home", static _ => { });
+        RunningGame.Measure("home with pets and rain", static _ => { });
         RunningGame.CountFramesWithoutAllocation();
-        RunningGame.MeasureFrameTimes("the same at the pace of players", Seconds * 60, static _ => { });
+        RunningGame.MeasureFrameTimes("the same at 60 frames per second", Seconds * 60, static _ => { });
         Talk();
     }
 
-    /// <summary>Measures the search for a path in the room of a new player. With 60 things in it, there would be no path.</summary>
+    /// <summary>Measures the search for a path in the room of a new player. With 60 items in it, there would be no path.</summary>
     static void MeasurePathfinding()
     {
         var (ways, decor) = (Game.GetSystem<FindPathSystem>(), Game.GetSystem<DecorSystem>());
         var walker = decor.GetSkeletonItem(GameCharacterName.Main)!.Item;
         var taken = decor.GetSelectRoomAllItem().First(static item => item.Item is { Type: PutItemType.Furniture, Parent: null }).Item.Place;
-        Time("a way through the room", () => walker.Room.FloorCellManager.RandomCanPutDownCell(walker.Place, static _ => true));
-        Time("the proof that there is none", () => taken);
+        Time("finding a path through the room", () => walker.Room.FloorCellManager.RandomCanPutDownCell(walker.Place, static _ => true));
+        Time("finding that there is no path", () => taken);
 
         void Time(string what, Func<PutItemData> goal)
         {
@@ -78,7 +78,7 @@ sealed class LivelyHome : IBenchmark
         }
     }
 
-    static void Talk() => RunningGame.MeasureFrameTimes("a talk opens", 60, static frame =>
+    static void Talk() => RunningGame.MeasureFrameTimes("opening a dialogue", 60, static frame =>
     {
         if (frame == 0)
             Game.SendCommand(new DialogueShowCommand("Main_RoleB_Stand"));

@@ -39,7 +39,7 @@ sealed class Rewards : IBenchmark
                 if (frame == 0)
                     Game.SendCommand(new PopupShowGetItemListCommand(all));
             });
-            RunningGame.MeasureFrameTimes("three kinds fly", FlightFrames, static frame =>
+            RunningGame.MeasureFrameTimes("three kinds of rewards flying", FlightFrames, static frame =>
             {
                 if (frame == 0)
                     Game.SendCommand(new PopupBackKeyCommand());
@@ -60,8 +60,8 @@ sealed class Rewards : IBenchmark
             claims[i] = Time(() => Game.SendCommand(new GiveItemsCommand(all)));
             saves[i] = Time(static () => Progress.Save());
         }
-        Console.WriteLine($"a claim of {Things} things that lifts {Levels} levels: {Median(claims):0.00} ms; "
-            + $"one model saved: {Median(saves):0.00} ms");
+        Console.WriteLine($"claiming {Things} items and gaining {Levels} levels: {Median(claims):0.00} ms; "
+            + $"saving one model: {Median(saves):0.00} ms");
 
         static double Median(double[] times) => times.Order().ElementAt(Claims / 2);
     }

@@ -48,9 +48,9 @@ sealed class Analytics : IBenchmark
         }
         var bytes = (GC.GetAllocatedBytesForCurrentThread() - before) / Events;
         Array.Sort(times);
-        Console.WriteLine($"an event: {times[Events / 2]:0.0} µs, 99 of 100 below {times[Events * 99 / 100]:0.0} µs, {bytes} bytes");
+        Console.WriteLine($"one event: {times[Events / 2]:0.0} µs, 99 % below {times[Events * 99 / 100]:0.0} µs, {bytes} bytes allocated");
 
-        Console.WriteLine($"a frame without an event: {FrameBytes() - without} bytes");
+        Console.WriteLine($"a frame without an event: {FrameBytes() - without} bytes allocated");
 
         system.SaveMessageToDisk(true);
         while (Waiting() < Files)
@@ -66,7 +66,7 @@ sealed class Analytics : IBenchmark
             Stage.Step(.005);
             if (Waiting() > 0)
                 continue;
-            Console.WriteLine($"{waiting} waiting files: {began.Elapsed.TotalSeconds:0.0} s");
+            Console.WriteLine($"{waiting} saved files sent in {began.Elapsed.TotalSeconds:0.0} s");
             break;
         }
 

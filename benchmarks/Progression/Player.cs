@@ -2,7 +2,7 @@ using Casolet.Config;
 
 namespace Casolet.Benchmarks.Progression;
 
-/// <param name="ItemPrices">The ids of its items, with the price of each when it is sold alone.</param>
+/// <param name="ItemPrices">The ids of the pack's items, with the price of each item when it is sold alone.</param>
 /// <param name="Price">The price of the whole pack, in diamonds or watched videos.</param>
 sealed record Pack(string Name, bool IsForDiamonds, IReadOnlyDictionary<int, int> ItemPrices, int Price, int Order);
 
@@ -34,9 +34,9 @@ sealed class Player(bool watchesVideos)
         var before = EarnedDiamonds;
         news.Clear();
         gains.Clear();
-        Take("gifts of neighbours", Furniture(Visitor), 6);
-        Take("from the box", Clothes(GiftBox).Concat(Furniture(GiftBox)), 2);
-        Take("for coming", Clothes(SignIn), watchesVideos && day < 7 ? 2 : 1);
+        Take("gifts from neighbours", Furniture(Visitor), 6);
+        Take("from the gift box", Clothes(GiftBox).Concat(Furniture(GiftBox)), 2);
+        Take("for signing in", Clothes(SignIn), watchesVideos && day < 7 ? 2 : 1);
         if (watchesVideos)
             Take("from balloons", Furniture(Video).Concat(Clothes(Video)), 5);
         if (MatchTaskTemplateByte.Instance!.Lis().Count - orders is > 0 and var unseen)
@@ -167,6 +167,6 @@ sealed class Player(bool watchesVideos)
         }
         var prices = Packs.Where(static pack => pack.IsForDiamonds).SelectMany(static pack => pack.ItemPrices.Values);
         if (bought.Count == 0 && prices.Count(price => price <= diamonds) is > 0 and var affordable)
-            news.Add($"{affordable} single pieces to choose from");
+            news.Add($"{affordable} single items affordable");
     }
 }

@@ -26,7 +26,7 @@ sealed class ProgressionSimulation : IBenchmark
             Console.WriteLine($"        videos: level {other.Level,2}, {other.Diamonds,4} diamonds, {other.Saved,5} saved; {other.News}");
         }
         var packs = Player.Packs.Where(static pack => pack.IsForDiamonds).ToList();
-        Console.WriteLine($"{packs.Count} packs cost {packs.Sum(static pack => pack.Price)} diamonds; the days brought {patient.EarnedDiamonds}, "
+        Console.WriteLine($"{packs.Count} packs cost {packs.Sum(static pack => pack.Price)} diamonds; the player earned {patient.EarnedDiamonds}, "
             + $"{watcher.EarnedDiamonds} with videos: {(double)watcher.EarnedDiamonds / patient.EarnedDiamonds:0.00} times as many");
     }
 }

@@ -10,8 +10,8 @@ using Casolet.State;
 namespace Casolet.Benchmarks.Rooms;
 
 /// <summary>
-/// Measures the player's home with 60 things in each of the six rooms, ten of them lit lamps. By default, OpenGL calls do nothing, so that only our
-/// own code is measured. The argument "Window" enables drawing.
+/// Measures the player's home with 60 items in each of the six rooms, ten of them lit lamps. By default,
+/// OpenGL calls do nothing, so that only our own code is measured. The argument "Window" enables drawing.
 /// </summary>
 sealed class FurnishedHome : IBenchmark
 {
@@ -29,29 +29,29 @@ sealed class FurnishedHome : IBenchmark
         RunningGame.Open(PageNumber.P003Casolet);
         Furnish();
         MeasureDecorating();
-        Console.WriteLine($"decorating opens in {RunningGame.Open(PageNumber.P003Casolet):0.00} s with that home");
+        Console.WriteLine($"decorating opens in {RunningGame.Open(PageNumber.P003Casolet):0.00} s with this home");
         RunningGame.PlayInRealTime(60);
-        RunningGame.MeasureFrameTimes("taps while one decorates", 300, Tap);
+        RunningGame.MeasureFrameTimes("taps while decorating", 300, Tap);
         RunningGame.Open(PageNumber.P001Main);
         RunningGame.Measure("home at rest", static _ => { });
         var lamp = Architecture.Current.GetSystem<DecorSystem>().GetAllRoomAllItem().First(IsLamp);
-        Touch("a lamp's tap", lamp, lamp.ShowNextState);
+        Touch("tapping a lamp", lamp, lamp.ShowNextState);
         var before = Camera.Main!.Object.Position;
         void Pan(int frame) => Camera.Main!.Object.Position = before + new Vector3(MathF.Sin(frame * .05f) * 4, MathF.Sin(frame * .03f) * 2, 0);
         // Measure several times, because other programs use the processor as well.
         for (var round = 0; round < 3; round++)
         {
-            RunningGame.Measure("the view moves", Pan);
+            RunningGame.Measure("camera moving", Pan);
             Light2DRenderFeature.Instance.globalLightColor = new Color(.49f, .51f, .81f);
             RunningGame.Measure($"the same in the evening, with {Light2D.List.Count} lights", Pan);
             Light2DRenderFeature.Instance.globalLightColor = Color.White;
         }
         Camera.Main!.Object.Position = before;
         var walker = Architecture.Current.GetSystem<DecorSystem>().GetAllRoomAllItem()[0].Object;
-        RunningGame.Measure("one thing moves", frame => walker.Position = walker.Position with { X = -3 + MathF.Sin(frame * .05f) });
+        RunningGame.Measure("one item moving", frame => walker.Position = walker.Position with { X = -3 + MathF.Sin(frame * .05f) });
     }
 
-    /// <summary>Taps once per second, on a spot without any things.</summary>
+    /// <summary>Taps once per second, on a spot without any items.</summary>
     static void Tap(int frame)
     {
         Input.BeginFrame();
@@ -61,7 +61,7 @@ sealed class FurnishedHome : IBenchmark
             Input.Release(Input.MousePosition);
     }
 
-    /// <summary>Unlocks all rooms and fills them with things.</summary>
+    /// <summary>Unlocks all rooms and fills them with items.</summary>
     public static void Furnish()
     {
         var (game, decor) = (Architecture.Current, Architecture.Current.GetSystem<DecorSystem>());
@@ -77,7 +77,7 @@ sealed class FurnishedHome : IBenchmark
                 game.SendCommand(new ClickDecorsUICommand(lamps[dice.Next(lamps.Length)].useKey));
             for (var tries = 0; decor.GetSelectRoomAllItem().Count < Things && tries < 5000; tries++)
                 game.SendCommand(new ClickDecorsUICommand(things[dice.Next(things.Length)].useKey));
-            Console.WriteLine($"{key}: {decor.GetSelectRoomAllItem().Count} things");
+            Console.WriteLine($"{key}: {decor.GetSelectRoomAllItem().Count} items");
         }
         game.GetModel<GameModel>().UnlockedRoomKey = [.. GameConst.DecorModelFileName];
         game.GetModel<DecorModel>().Save(null);
@@ -85,7 +85,7 @@ sealed class FurnishedHome : IBenchmark
 
     static bool IsLamp(BasePutItemController item) => item.GetAnimationType() == AnimationType.ChangeLightImageAndLight;
 
-    /// <summary>Measures dragging, dropping and turning a thing in a full room, without drawing.</summary>
+    /// <summary>Measures dragging, dropping and rotating an item in a full room, without drawing.</summary>
     static void MeasureDecorating()
     {
         var (game, decor) = (Architecture.Current, Architecture.Current.GetSystem<DecorSystem>());
@@ -101,12 +101,12 @@ sealed class FurnishedHome : IBenchmark
             game.SendCommand(new PutDownItemCommand(item, item.DropPoint));
         }
         var chair = decor.GetSelectRoomAllItem().First(static item => item.Item is { Type: PutItemType.Furniture, Parent: null });
-        Touch("a drop", chair, () =>
+        Touch("dropping an item", chair, () =>
         {
             game.SendCommand(new SetItemMovingStateCommand(chair));
             game.SendCommand(new PutDownItemCommand(chair, chair.Item.Place.PutPos + chair.Item.Room.FloorCellManager.AnchorToCenter));
         });
-        Touch("a turn", chair, () => game.SendCommand(new RotatePutItemCommand(chair)));
+        Touch("rotating an item", chair, () => game.SendCommand(new RotatePutItemCommand(chair)));
 
         static PointerEvent Finger(int step) => new() { Position = new(300 + step % 500, 1100 + step % 300) };
 
@@ -142,6 +142,6 @@ sealed class FurnishedHome : IBenchmark
                 Stage.Step(1 / 60.0);
         }
         Array.Sort(times);
-        Console.WriteLine($"{name}: {times[Frames / 2]:0.000} ms (slowest of a hundred {times[^(Frames / 100)]:0.000})");
+        Console.WriteLine($"{name}: {times[Frames / 2]:0.000} ms (99th percentile {times[^(Frames / 100)]:0.000})");
     }
 }

@@ -8,7 +8,7 @@ namespace Casolet.Benchmarks.Serialization;
 /// <summary>Compares our serializer with System.Text.Json and its generated code, on the same records.</summary>
 sealed partial class SerializerSpeed : IBenchmark
 {
-    // Long enough for the runtime to recompile both with full optimization.
+    // Duration of a measurement. Long enough for the runtime to recompile both serializers with full optimization.
     const int Seconds = 3;
     const int Calls = 300;
 
@@ -63,7 +63,7 @@ sealed partial class SerializerSpeed : IBenchmark
         Items = [.. room.Items!.Select(static item => new Item { Name = new string(item.Name), Colors = [.. item.Colors!] })],
     };
 
-    // In turn, so that other work on the machine affects both equally.
+    // Measures both serializers in turn, so that other work on the machine affects them equally.
     static void Compare(string what, Func<object?> ours, Func<object?> theirs)
     {
         var (our, their) = (double.MaxValue, double.MaxValue);

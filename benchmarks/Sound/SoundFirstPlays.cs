@@ -16,14 +16,14 @@ sealed class SoundFirstPlays : IBenchmark
         global::Casolet.Engine.Assets.Source = BuiltContent.Load;
         BuiltContent.Load<SoundClip>("Audio/SFX_Common_UI_GetExp.wav");
         // The first call also compiles code, which in the game has already happened by then.
-        Console.WriteLine($"the project, with all code for it: {Time(static () => SoundManager.ExecuteEvent("UnMuteBGM")):0.0} ms");
+        Console.WriteLine($"loading the sound project, with JIT compilation: {Time(static () => SoundManager.ExecuteEvent("UnMuteBGM")):0.0} ms");
         SoundManager.ResetVtSoundResources();
         GC.Collect();
-        Console.WriteLine($"the project: {Time(static () => SoundManager.ExecuteEvent("UnMuteBGM")):0.0} ms");
+        Console.WriteLine($"loading the sound project again: {Time(static () => SoundManager.ExecuteEvent("UnMuteBGM")):0.0} ms");
         foreach (var name in common)
             Play(name);
         var frames = Enumerable.Range(0, 300).Select(static _ => Time(Step)).Order().ToArray();
-        Console.WriteLine($"frames meanwhile: {frames[150]:0.00} ms, one in a hundred {frames[297]:0.00}");
+        Console.WriteLine($"frames while sounds play: {frames[150]:0.00} ms, 99th percentile {frames[297]:0.00}");
         var events = VTSoundResources.instance!.eventListAsset!.soundEventList.Select(static element => element.m_Name)
             .Where(static name => name.StartsWith("SFX", StringComparison.Ordinal)).Except(common);
         var times = events.Select(static name => (Name: name, Time: Play(name))).OrderByDescending(static play => play.Time).ToArray();
@@ -31,7 +31,7 @@ sealed class SoundFirstPlays : IBenchmark
             + $"at most {times[0].Time:0.00} ({times[0].Name}), {times[1].Time:0.00} ({times[1].Name})");
         for (var round = 0; round < 3; round++)
         {
-            Console.WriteLine($"a tune: {Play("BGM_P003Social", 60):0.0} ms; the home's band: {Play("BGM_P001Home", 150):0.0} ms");
+            Console.WriteLine($"music: {Play("BGM_P003Social", 60):0.0} ms; the layered music at home: {Play("BGM_P001Home", 150):0.0} ms");
             // Release the music, so that the next round loads it again.
             Architecture.Current.SendEvent<StopAllSoundEvent>();
             GC.Collect();

@@ -29,14 +29,14 @@ sealed class SoundUpdate : IBenchmark
             Execute("Car");
         foreach (var name in (string[])["Sad", "Glad", "Wind"])
             Execute(name);
-        Measure("32 filtered plays, curves and states moving");
+        Measure("32 filtered sounds with changing curves and states");
 
         Architecture.Current.SendEvent<StopAllSoundEvent>();
         var parts = Enumerable.Range(0, 8).Select(static i => $"  Part{i} sound clip=Noise loops volume={(i == 0 ? 0 : -96)}\n");
         Open("Music mixer\n Home blend\n" + string.Concat(parts), "Home play Home");
         Measure("silence");
         Execute("Home");
-        Measure("the home's band");
+        Measure("the layered music at home");
     }
 
     static void Open(string containers, string events)
@@ -69,7 +69,7 @@ sealed class SoundUpdate : IBenchmark
             Run(script, Frames);
             var time = watch.Elapsed.TotalMilliseconds / Frames;
             allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
-            Console.WriteLine($"{what}: {time:0.0000} ms a frame, {allocated / (double)Frames:0.##} bytes allocated");
+            Console.WriteLine($"{what}: {time:0.0000} ms per frame, {allocated / (double)Frames:0.##} bytes allocated per frame");
         }
 
         static void Run(VTSoundSystem sounds, int frames)

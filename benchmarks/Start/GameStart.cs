@@ -45,8 +45,8 @@ sealed class GameStart : IBenchmark
 
     static void Print(string what, List<Times> all)
     {
-        Console.WriteLine($"{what}: picture {Median(static one => one.Picture)}, welcome page {Median(static one => one.Welcome)}, "
-            + $"bar stands still for {Median(static one => one.LongestStandstill)}, then to the wardrobe {Median(static one => one.Wardrobe)}");
+        Console.WriteLine($"{what}: first picture after {Median(static one => one.Picture)}, welcome page after {Median(static one => one.Welcome)}, "
+            + $"progress bar stuck for {Median(static one => one.LongestStandstill)}, wardrobe opens in {Median(static one => one.Wardrobe)}");
 
         string Median(Func<Times, double> which) => $"{all.Select(which).Order().ElementAt(all.Count / 2):0.00} s (at most {all.Max(which):0.00})";
     }
@@ -91,7 +91,7 @@ sealed class GameStart : IBenchmark
     {
         for (var clock = Stopwatch.StartNew(); !isSo(); Thread.Sleep(2))
             if (clock.Elapsed.TotalSeconds > 60)
-                throw new TimeoutException("The program doesn't show what was expected");
+                throw new TimeoutException("The expected picture didn't appear on the screen within 60 s");
     }
 
     static bool IsLike(uint a, uint b)

@@ -59,6 +59,6 @@ sealed class MemoryOfPages : IBenchmark
     {
         var heap = GC.GetGCMemoryInfo();
         Console.WriteLine($"{when}: {Environment.WorkingSet >> 20} MB, "
-            + $"of which the heap has {heap.TotalCommittedBytes >> 20} (used {GC.GetTotalMemory(false) >> 20})");
+            + $"including {heap.TotalCommittedBytes >> 20} for the managed heap ({GC.GetTotalMemory(false) >> 20} in use)");
     }
 }

@@ -14,7 +14,7 @@ sealed unsafe partial class X11Screen
     public X11Screen()
     {
         if (display == 0)
-            throw new InvalidOperationException("There is no X server: start this with xvfb-run");
+            throw new InvalidOperationException("Can't connect to an X server. Run this benchmark with xvfb-run.");
         root = XDefaultRootWindow(display);
     }
 

@@ -5,7 +5,7 @@ using Casolet.State;
 
 namespace Casolet.Benchmarks.State;
 
-/// <summary>Measures serializing, saving and loading six rooms with 60 things each. Loading is measured with and without checksums.</summary>
+/// <summary>Measures serializing, saving and loading six rooms with 60 items each. Loading is measured with and without checksums.</summary>
 sealed class RoomSaving : IBenchmark
 {
     const int Runs = 501;
@@ -19,24 +19,24 @@ sealed class RoomSaving : IBenchmark
         var rooms = Architecture.Current.Register(new DecorModel());
         foreach (var key in GameConst.DecorModelFileName)
             rooms.GetRoomData(key).FloorBinaryObject!.ItemData = [.. Enumerable.Range(0, 60).Select(CreateItem)];
-        Print("six rooms into bytes", () => rooms.ToBytes(null));
-        Print("six rooms saved", () => rooms.Save(null));
-        Print("six rooms saved and written", () =>
+        Print("serializing six rooms", () => rooms.ToBytes(null));
+        Print("saving six rooms", () => rooms.Save(null));
+        Print("saving six rooms, until the files are written", () =>
         {
             rooms.Save(null);
             ArchiveManager.Instance!.Finish();
         });
-        Print("six rooms read", rooms.ReLoad);
+        Print("loading six rooms", rooms.ReLoad);
         // Loading may have started to save corrected data on a background thread. Wait for that before deleting the checksums.
         ArchiveManager.Instance!.Finish();
         Directory.Delete(Path.Combine(ArchiveManager.RootPath, "spare"), recursive: true);
-        Print("six rooms read without checksums", rooms.ReLoad);
+        Print("loading six rooms without checksums", rooms.ReLoad);
     }
 
     static void Print(string what, Action work)
     {
         var times = Enumerable.Range(0, Runs).Select(_ => Measure(work)).Order().ToArray();
-        Console.WriteLine($"{what}: {times[Runs / 2]:0.00} ms (best {times[0]:0.00}, slowest of a hundred {times[^(Runs / 100)]:0.00})");
+        Console.WriteLine($"{what}: {times[Runs / 2]:0.00} ms (best {times[0]:0.00}, 99th percentile {times[^(Runs / 100)]:0.00})");
     }
 
     static double Measure(Action work)

@@ -26,14 +26,14 @@ sealed class StyleStoreWindow : IBenchmark
         Fill(Architecture.Current.GetSystem<DecorStyleStoreSystem>(), 5000);
         Fill(Architecture.Current.GetSystem<DressUpStyleStoreSystem>(), 6000);
         RunningGame.MeasureFrameTimes("home", Opening, static _ => { });
-        RunningGame.MeasureFrameTimes("the store opens", Opening, static frame => Open(frame, isDressUp: true));
+        RunningGame.MeasureFrameTimes("opening the store", Opening, static frame => Open(frame, isDressUp: true));
         foreach (var isDressUp in new[] { true, false })
         {
             Architecture.Current.SendEvent(new SelectionPack(isDressUp, 0));
-            RunningGame.MeasureFrameTimes(isDressUp ? "outfits come" : "furniture comes", Opening, static _ => { });
+            RunningGame.MeasureFrameTimes(isDressUp ? "loading outfits" : "loading furniture", Opening, static _ => { });
             var list = Architecture.Current.GetSystem<DressUpStyleStoreSystem>().scrollRect!;
-            RunningGame.MeasureFrameTimes("a first fling through them", FlingFrames, frame => Push(list, frame));
-            RunningGame.MeasureFrameTimes("another", FlingFrames, frame => Push(list, frame));
+            RunningGame.MeasureFrameTimes("first fling through the list", FlingFrames, frame => Push(list, frame));
+            RunningGame.MeasureFrameTimes("second fling", FlingFrames, frame => Push(list, frame));
         }
     }
 

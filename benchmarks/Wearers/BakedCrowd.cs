@@ -39,7 +39,7 @@ sealed class BakedCrowd : IBenchmark
             BoneweaveDynamicAtlas.SetSkin(figure.Skeleton!, null, $"{wearer}", skin!);
             figure.Skeleton!.Animations.Play("ani_Stand_Dance", loops: true);
         }
-        Measure($"{People} baked people dance");
+        Measure($"{People} baked figures dancing");
         crowd.DestroyNow();
         Stage.Step(1 / 60.0);
 
@@ -50,7 +50,7 @@ sealed class BakedCrowd : IBenchmark
         DressUpNpcController.Dress(person, outfit, behind: false);
         DressUpNpcController.Dress(behind, outfit, behind: true);
         person.Skeleton!.Animations.Play("ani_Stand_Idle", loops: true);
-        Measure("one person in real clothes stands there");
+        Measure("one figure standing, with clothes that aren't baked");
         var times = new List<double>();
         foreach (var row in DressAssetsTemplateByte.Instance!.Lis("").Where(static row => row.belongTab is "Tops" or "Bottoms" or "Dresses"))
         {
@@ -62,7 +62,7 @@ sealed class BakedCrowd : IBenchmark
             times.Add(clock.Elapsed.TotalMilliseconds);
         }
         times.Sort();
-        Console.WriteLine($"a tap on a garment never worn shows after {times[times.Count / 2]:0.0} ms, at the most {times[^1]:0.0} ms");
+        Console.WriteLine($"a new garment appears after {times[times.Count / 2]:0.0} ms, at most {times[^1]:0.0} ms");
     }
 
     static void Frame()
@@ -85,6 +85,6 @@ sealed class BakedCrowd : IBenchmark
         }
         var allocated = GC.GetAllocatedBytesForCurrentThread() - before;
         Array.Sort(times);
-        Console.WriteLine($"{what}: {times[Frames / 2]:0.00} ms a frame, {allocated / Frames} bytes");
+        Console.WriteLine($"{what}: {times[Frames / 2]:0.00} ms per frame, {allocated / Frames} bytes allocated per frame");
     }
 }

@@ -9,8 +9,8 @@ using Casolet.State;
 namespace Casolet.Benchmarks.Wearers;
 
 /// <summary>
-/// Measures the wardrobe: the page at rest, the time from a tap on a new garment to the frame that shows it, and how long saving delays the way home.
-/// By default, OpenGL calls do nothing, so that only our own code is measured. The argument "Window" enables drawing.
+/// Measures the wardrobe: the page at rest, the time from a tap on a new garment to the frame that shows it, and how long saving
+/// delays the return home. By default, OpenGL calls do nothing, so that only our own code is measured. The argument "Window" enables drawing.
 /// </summary>
 sealed class DressUpPage : IBenchmark
 {
@@ -52,7 +52,7 @@ sealed class DressUpPage : IBenchmark
         game.SendEvent<NpcSaveDny>();
         while (game.GetSystem<GameSystem>().LoadingSceneWaitFlag == 0)
             RunningGame.Frame();
-        Console.WriteLine($"four views and a pet are saved in {clock.ElapsedMilliseconds} ms {when}");
+        Console.WriteLine($"saving four views and a pet: {clock.ElapsedMilliseconds} ms {when}");
     }
 
     static void Tap(int tab, BaseTabMainController wardrobe)
@@ -68,13 +68,13 @@ sealed class DressUpPage : IBenchmark
             var (clock, before) = (Stopwatch.StartNew(), dressing.dressUpChangeTimes.Value);
             Pointer.Release(new(at.X, at.Y));
             RunningGame.Frame();
-            // Clothes that aren't free yet offer a video instead of being put on.
+            // Locked clothes offer a video instead of being put on.
             if (dressing.dressUpChangeTimes > before)
                 times.Add(clock.Elapsed.TotalMilliseconds);
             for (var i = 0; i < 10; i++)
                 RunningGame.Frame();
         }
         times.Sort();
-        Console.WriteLine($"{tab}: {times.Count} garments are worn {times[times.Count / 2]:0.0} ms after the tap, at the most {times[^1]:0.0} ms");
+        Console.WriteLine($"{tab}: {times.Count} garments, which appear {times[times.Count / 2]:0.0} ms after the tap, at most {times[^1]:0.0} ms");
     }
 }

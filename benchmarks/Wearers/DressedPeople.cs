@@ -37,7 +37,7 @@ sealed class DressedPeople : IBenchmark
             else
                 DressUpNpcController.Dress(DressedByDice.Make("Main_B", at, .24f), outfit, behind: true);
         }
-        Console.WriteLine($"dressed in {clock.ElapsedMilliseconds} ms");
+        Console.WriteLine($"dressing took {clock.ElapsedMilliseconds} ms");
         foreach (var figure in arguments.Length > 1 ? Pages.GetAll<SkeletonRenderer>() : [])
             figure.Skeleton!.Animations.Play(arguments[1], loops: true);
         for (var i = 0; i < 30; i++)
@@ -75,7 +75,7 @@ sealed class DressedPeople : IBenchmark
         }
     }
 
-    /// <summary>Draws everybody again, each from a single baked texture.</summary>
+    /// <summary>Draws all people again, each from a single baked texture.</summary>
     static void Bake(Camera camera)
     {
         var people = Pages.GetAll<DressUpSwitchController>();
@@ -96,7 +96,7 @@ sealed class DressedPeople : IBenchmark
             BoneweaveDynamicAtlas.SetSkin(figure.Skeleton!, null, $"{i}", skin!);
             figure.Skeleton!.Animations.Play("ani_Stand_Idle", loops: true);
         }
-        Console.WriteLine($"baked in {clock.ElapsedMilliseconds} ms");
+        Console.WriteLine($"baking took {clock.ElapsedMilliseconds} ms");
         Save(camera, "baked");
     }
 

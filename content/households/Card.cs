@@ -53,7 +53,7 @@ public sealed class Card
         return cards;
     }
 
-    static Wearable FindPiece(string name) => clothes.GetValueOrDefault(name) ?? throw new FormatException($"the wardrobe has no {name}");
+    static Wearable FindPiece(string name) => clothes.GetValueOrDefault(name) ?? throw new FormatException($"there is no piece of clothing {name}");
 
     void Read(string about, string[] words, int number)
     {
@@ -81,7 +81,7 @@ public sealed class Card
                     Behind = words;
                     break;
                 default:
-                    throw new FormatException($"a card has home, wears, with, colors, loves and behind, not {about}");
+                    throw new FormatException($"expected home, wears, with, colors, loves or behind, not {about}");
             }
         }
         catch (FormatException problem)

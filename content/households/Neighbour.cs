@@ -72,8 +72,8 @@ public sealed class Neighbour
                 own.Paper(dice);
             foreach (var loved in room == 0 ? card.Loved : [])
                 if (!own.Put(loved))
-                    throw card.Fault($"{plan.Name} has no place for {loved.Name}");
-            return own.HasRoomForTwo ? own.Room : throw card.Fault($"nobody could stand in {plan.Name}");
+                    throw card.Fault($"{plan.Name} has no free space for {loved.Name}");
+            return own.HasRoomForTwo ? own.Room : throw card.Fault($"there is no free space for two people in {plan.Name}");
         })];
     }
 
@@ -96,7 +96,7 @@ public sealed class Neighbour
 
     Wearable Pick(IEnumerable<Wearable> pieces, int place) => pieces.ToList() is { Count: > 0 } list
         ? list[place % list.Count]
-        : throw card.Fault("somebody would have too little on");
+        : throw card.Fault("\"wears\" needs a top, a bottom, socks and shoes, and \"with\" needs at least one piece");
 
     Wearable Chosen(IEnumerable<Wearable> pieces, int step)
     {

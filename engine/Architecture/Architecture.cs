@@ -22,8 +22,10 @@ public sealed class Architecture
     /// <summary>All registered models, in the order of registration.</summary>
     public IEnumerable<AbstractModel> Models => entries.OfType<AbstractModel>().ToArray();
 
-    /// <summary>Registers a model or system. Initialises it as soon as no <see cref="ArchitectureModule{T}.Init"/> is running.</summary>
-    /// <returns>The registered instance. If one of the same type already exists, that one.</returns>
+    /// <summary>
+    /// Registers a model or system and initialises it, but not before a running <see cref="ArchitectureModule{T}.Init"/> has returned.
+    /// </summary>
+    /// <returns>The registered instance, or the existing one if this type is already registered.</returns>
     public T Register<T>(T entry) where T : ArchitectureEntry
     {
         if (entries.Find(other => other.GetType() == entry.GetType()) is { } earlier)
@@ -54,7 +56,7 @@ public sealed class Architecture
 
     public T SendQuery<T>(Query<T> query) => query.Run();
 
-    /// <summary>Calls the handlers that are registered for exactly this type, not for base types. Returns after the last one.</summary>
+    /// <summary>Calls all handlers registered for exactly this type before returning. Handlers for its base types are not called.</summary>
     public void SendEvent<T>(T message) => Events<T>.Send(message);
 
     public void SendEvent<T>() where T : new() => Events<T>.Send(new T());
@@ -64,7 +66,7 @@ public sealed class Architecture
     /// <summary>Does nothing if the handler isn't registered.</summary>
     public void UnRegisterEvent<T>(Action<T> handler) => Events<T>.Unregister(handler);
 
-    /// <summary>Replaces the container with an empty one. For tests, so that each starts with its own.</summary>
+    /// <summary>Replaces the container with an empty one, so that tests don't affect each other.</summary>
     internal static void Reset()
     {
         foreach (var entry in instance.entries)

@@ -1,6 +1,6 @@
 namespace Casolet.Engine;
 
-/// <summary>Extension methods with which models, systems, commands, queries and components use <see cref="Architecture"/>.</summary>
+/// <summary>Extension methods that models, systems, commands, queries and components use to access <see cref="Architecture"/>.</summary>
 public static class ArchitectureAccess
 {
     extension(IArchitectureMember member)

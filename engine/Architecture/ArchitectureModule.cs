@@ -1,6 +1,6 @@
 namespace Casolet.Engine;
 
-/// <summary>Access to <see cref="Architecture"/> for one part of the program. Registers that part's models and systems on first use.</summary>
+/// <summary>Gives one part of the program access to <see cref="Architecture"/>. Registers the models and systems of this part on first use.</summary>
 public abstract class ArchitectureModule<T> where T : ArchitectureModule<T>, new()
 {
     static bool isRegistered;

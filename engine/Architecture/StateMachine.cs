@@ -1,12 +1,12 @@
 namespace Casolet.Engine;
 
-/// <summary>A state machine. It can only enter states that have an action, which <see cref="OnEnter"/> sets.</summary>
+/// <summary>A state machine. It can only enter states for which <see cref="OnEnter"/> has set an action.</summary>
 public sealed class StateMachine<T> where T : struct
 {
     readonly Dictionary<T, Action> states = [];
     bool isRunning;
 
-    /// <summary>The current state. The default value before <see cref="Start"/>.</summary>
+    /// <summary>The current state, or the default value before <see cref="Start"/> is called.</summary>
     public T Current { get; private set; }
 
     public void OnEnter(T state, Action action) => states[state] = action;
@@ -18,7 +18,9 @@ public sealed class StateMachine<T> where T : struct
             Enter(state, enter);
     }
 
-    /// <summary>Enters another state. Does nothing before <see cref="Start"/>, for the current state, or if the state has no action.</summary>
+    /// <summary>
+    /// Enters a different state. Does nothing if the state is already current or has no action, or if <see cref="Start"/> hasn't been called.
+    /// </summary>
     public void Change(T state)
     {
         if (isRunning && !EqualityComparer<T>.Default.Equals(state, Current) && states.TryGetValue(state, out var enter))

@@ -20,16 +20,16 @@ public sealed unsafe class AssetBundle : Asset
 
     AssetBundle() { }
 
-    /// <summary>The paths of all assets, in their original upper and lower case. Lookups ignore case.</summary>
+    /// <summary>The paths of all assets, with their original capitalization. Lookups ignore case.</summary>
     public IEnumerable<string> Paths => index.Values.Select(static entry => entry.Path);
 
-    /// <summary>Opens a bundle. Returns null if the file is missing or damaged, or has another checksum.</summary>
+    /// <summary>Opens a bundle. Returns null if the file is missing or damaged, or doesn't match the checksum.</summary>
     public static AssetBundle? LoadFromFile(string path, uint crc)
     {
         var bundle = new AssetBundle();
         try
         {
-            // Checksum reads the file as a stream. If it read the mapped file, all of that would stay in memory.
+            // Checksum reads the file as a stream, because reading the mapped file would keep all of it in memory.
             if (Checksum(path) != crc)
                 return null;
             var length = new FileInfo(path).Length;

@@ -1,6 +1,8 @@
 namespace Casolet.Engine;
 
-/// <summary>Returns the same asset for the same path while it is in use. The cache itself holds only weak references.</summary>
+/// <summary>
+/// Returns the same instance for the same path, as long as it is in use. Only holds weak references, so that unused assets can be freed.
+/// </summary>
 sealed class AssetCache
 {
     readonly Dictionary<(string Path, Type Type), WeakReference<Asset>> held = [];

@@ -1,12 +1,12 @@
 namespace Casolet.Engine;
 
-/// <summary>The content of an asset file, with the path under which the asset was requested.</summary>
+/// <summary>The content of an asset file, and the path that was requested.</summary>
 public readonly record struct AssetFile(string Path, ReadOnlyMemory<byte> Bytes)
 {
     public string Text => System.Text.Encoding.UTF8.GetString(Bytes.Span).TrimStart('\uFEFF');
 }
 
-/// <summary>Converts files to assets. The file extension decides how.</summary>
+/// <summary>Converts files to assets, depending on the file extension.</summary>
 public static class AssetFormats
 {
     static readonly Dictionary<string, Func<AssetFile, Asset>> readers = new(StringComparer.OrdinalIgnoreCase);
@@ -64,7 +64,7 @@ public sealed class TextAsset(ReadOnlyMemory<byte> bytes) : Asset
     public string Text => System.Text.Encoding.UTF8.GetString(Bytes).TrimStart('\uFEFF');
 }
 
-/// <summary>An asset that provides others, such as an atlas with its sprites, or a text file that describes a material.</summary>
+/// <summary>An asset that contains other assets, such as an atlas with its sprites, or a text file that describes a material.</summary>
 public interface IAssetContainer
 {
     Asset? As(Type type) => null;

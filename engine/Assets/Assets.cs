@@ -5,7 +5,7 @@ namespace Casolet.Engine;
 /// <summary>Loads assets by their path, such as those that templates refer to. <see cref="Source"/> decides where they come from.</summary>
 public static class Assets
 {
-    /// <summary>Function that returns the asset of a type at a path, or null if there is none. It returns the same instance each time.</summary>
+    /// <summary>Finds the asset of a type at a path. Returns null if there is none. Must return the same instance each time.</summary>
     public static Func<Type, string, Asset?> Source { get; set; } = static (_, _) => null;
 
     public static T? Load<T>(string path) where T : Asset => Load(typeof(T), path) as T;
@@ -22,7 +22,7 @@ public static class Assets
 
     internal static string? LoadBlueprintText(string path) => Load<TextAsset>(Path.HasExtension(path) ? path : path + ".blueprint")?.Text;
 
-    /// <summary>Frees all assets that are no longer referenced, and their graphics memory. Routines can wait until that is done.</summary>
+    /// <summary>Frees all assets that are no longer referenced, and their graphics memory. Routines can wait for it to finish.</summary>
     public static IWaitable ReleaseUnused() => Routines.Run(Release());
 
     static IEnumerator Release()
@@ -32,7 +32,7 @@ public static class Assets
             GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: true);
             GC.WaitForPendingFinalizers();
         }));
-        // A software renderer keeps textures in the C library's heap. After they are freed, let it return that memory to the system.
+        // Software renderers store textures in the heap of the C library. Trim it, so that the freed memory returns to the system.
         Gpu.FreeUnused();
         _ = Task.Run(NativeHeap.Trim);
     }

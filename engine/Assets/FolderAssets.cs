@@ -1,6 +1,6 @@
 namespace Casolet.Engine;
 
-/// <summary>Loads assets directly from a folder instead of from bundles. For the gallery.</summary>
+/// <summary>Loads assets directly from a folder instead of from bundles. Used by the test gallery.</summary>
 public sealed class FolderAssets(string folder)
 {
     readonly AssetCache cache = new();

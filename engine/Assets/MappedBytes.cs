@@ -3,7 +3,9 @@ using System.Runtime.InteropServices;
 
 namespace Casolet.Engine;
 
-/// <summary>A section of a memory-mapped file, without a copy. The file stays mapped until <see cref="Release"/> is called.</summary>
+/// <summary>
+/// A section of a memory-mapped file, which is accessed without a copy. The file stays mapped until <see cref="Release"/> is called.
+/// </summary>
 sealed unsafe class MappedBytes : MemoryManager<byte>
 {
     readonly SafeBuffer file;

@@ -10,7 +10,7 @@ namespace Casolet.Engine;
 ///     + Text value="Hello" size=40
 ///   Ok = Kit/Button label="OK" at=0,-60
 /// </code>
-/// "=" inserts another template, or a part that this file defines, and sets its parameters. The lines below it can change what it contains.
+/// "=" inserts another template, or a part that this file defines, and sets its parameters. The lines below it can change the inserted objects.
 /// </summary>
 public sealed class Blueprint : Asset
 {
@@ -40,7 +40,7 @@ public sealed class Blueprint : Asset
         return root;
     }
 
-    /// <summary>Creates all objects of a page. Activates the first one only after all of them exist.</summary>
+    /// <summary>Creates all objects of a page before activating any of them.</summary>
     internal void InstantiateAll()
     {
         var made = Array.ConvertAll(roots, root => Build(root, null));
@@ -90,10 +90,10 @@ readonly record struct PendingReference(StageObject From, object Target, KindFie
         foreach (var component in thing.Components)
             if (reference.Type.IsInstanceOfType(component))
                 return component;
-        throw reference.Word.Error($"\"{thing.Path}\" has no {reference.Type.Name}");
+        throw reference.Word.Error($"\"{thing.Path}\" has no component {reference.Type.Name}");
     }
 
-    // Searches below the component's own object first, then below its parents. So each copy of a reused part finds its own objects.
+    // Searches below the component's own object first, then below its parents, so that each copy of a reused part finds its own objects.
     StageObject? FindObject(StageObject root, string path)
     {
         if (path == ".")

@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>One object of a template.</summary>
+/// <summary>An object in a template, with its properties, components and children.</summary>
 sealed class BlueprintNode(string name)
 {
     public string Name { get; set; } = name;
@@ -35,7 +35,7 @@ sealed class BlueprintNode(string name)
         }
     }
 
-    // Converts a property to an action that sets it. The order of properties hardly matters: a new size, for example, keeps the anchored position.
+    // Converts a property to an action that applies it to an object. The order rarely matters: a new size, for example, doesn't change the position.
     Action<StageObject> Placing(DataField property)
     {
         var (name, value) = property;
@@ -92,7 +92,7 @@ sealed class BlueprintNode(string name)
                 return static thing => thing.EnsureRect();
             default:
                 throw value.Error(
-                    $"an object has no \"{name}\"; it has at, z, size, pivot, anchor, fill, inset, scale, turn, view, active, rect");
+                    $"an object has no property \"{name}\"; expected at, z, size, pivot, anchor, fill, inset, scale, turn, view, active or rect");
         }
 
         T To<T>() => (T)DataConvert.To(typeof(T), value)!;
@@ -122,13 +122,13 @@ sealed class BlueprintNode(string name)
             "rightwide" => (new(1, 0), new(1, 1)),
             "all" => (new(0, 0), new(1, 1)),
             _ => throw value.Error(
-                "an anchor is center, top, bottom, left, right, topleft, topright, bottomleft, bottomright, "
+                "expected an anchor: center, top, bottom, left, right, topleft, topright, bottomleft, bottomright, "
                 + "topwide, bottomwide, leftwide, rightwide, all, or four numbers"),
         };
     }
 }
 
-/// <summary>One component of a template's object. Its values are converted on first use and then set on each new component.</summary>
+/// <summary>A component in a template. Its values are converted from text once, and then set on each component that is created from it.</summary>
 sealed class BlueprintComponent(string file, string kindName, int line, List<DataField> fields)
 {
     public string KindName { get; } = kindName;

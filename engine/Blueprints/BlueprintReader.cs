@@ -5,7 +5,7 @@ sealed class BlueprintReader(string file, Func<string, string?> findPart)
 {
     const int MaxReuseDepth = 16;
 
-    /// <summary>One line as it is written, with the lines indented below it. Parameters and reused parts are not inserted yet.</summary>
+    /// <summary>A line of the template's text, with the lines indented below it. Parameters and reused parts are not resolved yet.</summary>
     sealed record Line(int Number, bool IsComponent, string Name, string? ReusedPart, List<DataField> Fields, List<Line> Below);
 
     /// <summary>The parsed text of a template: its top-level objects, the reusable parts that it defines, and its parameters.</summary>
@@ -42,7 +42,7 @@ sealed class BlueprintReader(string file, Func<string, string?> findPart)
             if (open.TryPeek(out var above))
                 above.Line.Below.Add(line);
             else if (isComponent)
-                throw new DataTextException(file, number, "a component belongs below an object");
+                throw new DataTextException(file, number, "a component must be indented below its object");
             else if (isPart)
                 source.Parts[name] = line;
             else if (name == "param")
@@ -64,7 +64,7 @@ sealed class BlueprintReader(string file, Func<string, string?> findPart)
         return node;
     }
 
-    /// <summary>Adds the components and children below a line to its node. Those that a reused part already has are changed instead.</summary>
+    /// <summary>Adds the components and children listed below a line to its node, or changes those that a reused part already contains.</summary>
     void Continue(Source source, BlueprintNode node, Line line, List<DataField> parameters)
     {
         var ownParts = node.Parts.Count;
@@ -111,7 +111,7 @@ sealed class BlueprintReader(string file, Func<string, string?> findPart)
         if (source.Parts.TryGetValue(line.ReusedPart!, out var part))
             return part.Below is [{ IsComponent: false } root]
                 ? (source, root, part.Fields)
-                : throw new DataTextException(source.File, part.Number, $"the part {part.Name} must hold one object");
+                : throw new DataTextException(source.File, part.Number, $"the part {part.Name} must contain exactly one object");
         if (!sources.TryGetValue(line.ReusedPart!, out var other))
         {
             var text = findPart(line.ReusedPart!)
@@ -120,10 +120,10 @@ sealed class BlueprintReader(string file, Func<string, string?> findPart)
         }
         return other.Roots is [var only]
             ? (other, only, other.Parameters)
-            : throw new DataTextException(source.File, line.Number, $"\"{line.ReusedPart}\" must have one root to be reused");
+            : throw new DataTextException(source.File, line.Number, $"\"{line.ReusedPart}\" must have exactly one root object to be reused");
     }
 
-    /// <summary>Replaces each "$name" with the value of that parameter.</summary>
+    /// <summary>Replaces each "$name" with the value of the parameter of that name.</summary>
     static List<DataField> Fill(Source source, List<DataField> fields, List<DataField> parameters) =>
         fields.ConvertAll(field => field with { Value = Fill(source, field.Value, parameters) });
 

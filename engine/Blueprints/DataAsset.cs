@@ -11,9 +11,9 @@ public abstract class DataAsset : Asset
         var lines = new DataTextReader(name, text);
         lines.NextIndent();
         if (lines.ReadValue() is not DataRecord { Kind: { } kindName } record)
-            throw new DataTextException(name, lines.Line, "a data asset is written as its type and its fields: Type { field=value }");
+            throw new DataTextException(name, lines.Line, "expected a type and its fields: Type { field=value }");
         if (Kinds.Find(kindName) is not { } kind || !typeof(DataAsset).IsAssignableFrom(kind.Type))
-            throw new DataTextException(name, record.Line, $"there is no data asset {kindName}");
+            throw new DataTextException(name, record.Line, $"there is no data asset type {kindName}");
         var made = (DataAsset)kind.Make();
         made.Name = Path.GetFileNameWithoutExtension(name);
         DataConvert.Fill(made, kind, record.Fields);

@@ -10,7 +10,9 @@ sealed record ObjectReference(DataWord Word, Type Type);
 /// <summary>Converts values from text to the types of the fields and properties that receive them.</summary>
 static class DataConvert
 {
-    /// <summary>Converts a value to a type. Objects of the template don't exist yet, so they become an <see cref="ObjectReference"/>.</summary>
+    /// <summary>
+    /// Converts a value to a type. The objects of the template don't exist yet, so references to them become an <see cref="ObjectReference"/>.
+    /// </summary>
     public static object? To(Type type, DataValue value)
     {
         type = Nullable.GetUnderlyingType(type) ?? type;
@@ -19,7 +21,7 @@ static class DataConvert
         if (value is DataRecord record)
             return ToRecord(type, record);
         if (value is not DataWord word)
-            throw value.Error($"a list is not a {type.Name}");
+            throw value.Error($"a list can't be converted to {type.Name}");
         if (type == typeof(string))
             return word.Text;
         if (word is { Text: "none", IsQuoted: false } && !type.IsValueType)
@@ -67,7 +69,7 @@ static class DataConvert
             throw Wrong();
         }
 
-        // Parses numbers separated by commas. A single one sets all components, except in types with four. Otherwise, missing ones are 0.
+        // Parses numbers separated by commas. Missing ones are 0, but a single number sets all components. Types with four need at least two.
         float[] Numbers(int count)
         {
             var parts = text.Split(',');
@@ -83,7 +85,7 @@ static class DataConvert
 
         DataTextException Wrong() => word.Error(type.IsEnum
             ? $"\"{text}\" is not one of {string.Join(", ", Enum.GetNames(type))}"
-            : $"\"{text}\" is not a {type.Name}");
+            : $"\"{text}\" is not a valid {type.Name}");
     }
 
     static object ToList(Type type, Type item, DataValue value)
@@ -103,7 +105,7 @@ static class DataConvert
         return hasReferences ? new ListWithReferences(type, item, references) : Shape(type, item, result);
     }
 
-    /// <summary>Copies a list, so that the copies of a template don't share it.</summary>
+    /// <summary>Copies a list, so that objects created from the same template don't share it.</summary>
     public static object Copy(IList list) =>
         list is Array array ? array.Clone() : Activator.CreateInstance(list.GetType(), list)!;
 
@@ -117,7 +119,7 @@ static class DataConvert
         if (kind == null)
             throw record.Error($"{record.Kind ?? type.Name} is not a type that can be written as a record");
         if (!type.IsAssignableFrom(kind.Type))
-            throw record.Error($"a {kind.Name} is not a {type.Name}");
+            throw record.Error($"a {kind.Name} can't be converted to {type.Name}");
         var made = kind.Make();
         Fill(made, kind, record.Fields);
         return made;

@@ -12,7 +12,7 @@ public sealed class DataTextException(string file, int line, string problem) : E
 
 /// <summary>
 /// A parsed value: a word or quoted text, a list in brackets, or a record in braces. It stores its file and line for error messages,
-/// because one template can pass it to another.
+/// because templates can pass values to each other.
 /// </summary>
 public abstract record DataValue(string File, int Line)
 {
@@ -37,7 +37,7 @@ sealed class DataTextReader(string file, string text)
 
     public int Line { get; private set; } = 1;
 
-    /// <summary>Moves to the next line with content. Returns the number of spaces before it, or -1 at the end of the text.</summary>
+    /// <summary>Moves to the next line that isn't empty. Returns its indentation in spaces, or -1 at the end of the text.</summary>
     public int NextIndent()
     {
         while (at < text.Length)
@@ -46,7 +46,7 @@ sealed class DataTextReader(string file, string text)
             while (at < text.Length && text[at] == ' ')
                 at++;
             if (at < text.Length && text[at] == '\t')
-                throw Error("indent with blanks, not with tabs");
+                throw Error("indent with spaces, not with tabs");
             if (at < text.Length && text[at] is not ('\n' or '\r') && !IsAtComment)
                 return at - start;
             SkipLine();
@@ -81,7 +81,7 @@ sealed class DataTextReader(string file, string text)
         while (at < text.Length && !char.IsWhiteSpace(text[at]) && text[at] is not ('=' or ',' or ']' or '}' or '{' or '['))
             at++;
         if (at == start)
-            throw Error(at < text.Length ? $"a name or value was expected before '{text[at]}'" : "the text ends too early");
+            throw Error(at < text.Length ? $"expected a name or value before '{text[at]}'" : "unexpected end of file");
         return text[start..at];
     }
 
@@ -122,7 +122,7 @@ sealed class DataTextReader(string file, string text)
             && (text[at] != ',' || at + 1 < text.Length && !char.IsWhiteSpace(text[at + 1]) && text[at + 1] is not (']' or '}')))
             at++;
         if (at == start)
-            throw Error("a value is missing");
+            throw Error("expected a value");
         var word = text[start..at];
         return Take('{') ? new DataRecord(word, ReadRecord(line), file, line) : new DataWord(word, false, file, line);
     }
@@ -144,7 +144,7 @@ sealed class DataTextReader(string file, string text)
             SkipWhitespace(true);
         }
         if (at >= text.Length)
-            throw new DataTextException(file, openLine, $"what is opened here is never closed with '{end}'");
+            throw new DataTextException(file, openLine, $"the list or record that starts here has no closing '{end}'");
         if (text[at] != end)
             return false;
         at++;
@@ -168,7 +168,7 @@ sealed class DataTextReader(string file, string text)
             result.Append(text[at] == 'n' ? '\n' : text[at]);
         }
         if (at >= text.Length)
-            throw new DataTextException(file, line, "the text that begins here has no closing \"");
+            throw new DataTextException(file, line, "the quoted text that starts here has no closing \"");
         at++;
         return result.ToString();
     }

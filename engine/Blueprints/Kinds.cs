@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 
 namespace Casolet.Engine;
 
-/// <summary>On a member that isn't public: lets templates and data assets set it. On a type: lets them create it from a record.</summary>
+/// <summary>Lets templates and data assets set a member that isn't public, or create instances of a type from a record.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property | AttributeTargets.Class | AttributeTargets.Struct)]
 public sealed class WiredAttribute : Attribute;
 
@@ -14,7 +14,7 @@ public sealed class NotWiredAttribute : Attribute;
 /// <summary>A field or property that templates and data assets can set.</summary>
 public sealed record KindField(string Name, Type Type, Action<object, object?> Set);
 
-/// <summary>A type that templates and data assets can create by its name: a component, a data asset or a record in one.</summary>
+/// <summary>A type that templates and data assets can create by its name: a component, a data asset, or a record inside a data asset.</summary>
 public sealed class Kind(Type type, Func<object>? make, Func<KindField[]> ownFields)
 {
     Dictionary<string, KindField>? fields;
@@ -23,7 +23,7 @@ public sealed class Kind(Type type, Func<object>? make, Func<KindField[]> ownFie
 
     public string Name => Type.Name;
 
-    public object Make() => make?.Invoke() ?? throw new InvalidOperationException($"{Name} is abstract: name one of its kinds");
+    public object Make() => make?.Invoke() ?? throw new InvalidOperationException($"{Name} is abstract: use one of its derived types");
 
     public IReadOnlyDictionary<string, KindField> Fields => fields ??= Collect();
 
@@ -54,7 +54,7 @@ public static class Kinds
         var kind = new Kind(type, make, fields);
         byType[type] = kind;
         if (!byName.TryAdd(type.Name, kind))
-            Log.Fault($"Two types that data can name are called {type.Name}: {byName[type.Name].Type.FullName} and {type.FullName}");
+            Log.Fault($"Templates can't distinguish two types called {type.Name}: {byName[type.Name].Type.FullName} and {type.FullName}");
     }
 
     public static Kind? Find(string name)

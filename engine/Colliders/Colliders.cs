@@ -5,7 +5,9 @@ namespace Casolet.Engine;
 /// <summary>A collider that a ray hits. The distance is measured from the start of the ray.</summary>
 public readonly record struct RayHit(Collider2D Collider, float Distance, Vector2 Point);
 
-/// <summary>Finds colliders by their position, in world coordinates. Adds them to the given list, the frontmost first.</summary>
+/// <summary>
+/// Finds colliders by position, in world coordinates. Adds them to the given list: the frontmost first, or the nearest first for rays.
+/// </summary>
 public static class Colliders
 {
     public static void At(Vector2 point, List<Collider2D> into) => Collect(into, collider => collider.Contains(point));
@@ -17,7 +19,9 @@ public static class Colliders
         collider.WorldBounds.Overlaps(area)
         && (collider.Contains(area.Center) || Corners(collider).Any(area.Contains) || Edges(collider).Any(edge => Crosses(area, edge.A, edge.B))));
 
-    /// <summary>Finds the colliders that a ray hits, the nearest first. If the direction is zero, finds those at its start.</summary>
+    /// <summary>
+    /// Finds the colliders that a ray hits, the nearest first. If the direction is zero, finds the colliders at the starting point.
+    /// </summary>
     public static void Cast(Vector2 from, Vector2 direction, float length, List<RayHit> into)
     {
         if (direction == Vector2.Zero)
@@ -55,7 +59,9 @@ public static class Colliders
         into.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
     }
 
-    /// <summary>Returns the draw order of the renderer on the same object or nearest parent. Colliders without one are behind all others.</summary>
+    /// <summary>
+    /// Returns the draw order of the renderer on the same object or nearest parent. Colliders without a renderer are behind all others.
+    /// </summary>
     internal static DrawKey KeyOf(Collider2D collider) => collider.Object.GetInParents<Renderer>()?.SortKey ?? default;
 
     static void Collect(List<Collider2D> into, Predicate<Collider2D> isHit)
@@ -64,7 +70,7 @@ public static class Colliders
         foreach (var collider in Collider2D.All)
             if (isHit(collider))
                 into.Add(collider);
-        // An insertion sort is enough for the few colliders at one place, and it keeps the order of equal ones.
+        // An insertion sort is fast enough for the few colliders at one point, and it is stable.
         for (var i = first + 1; i < into.Count; i++)
             for (var j = i; j > first && KeyOf(into[j]).CompareTo(KeyOf(into[j - 1])) > 0; j--)
                 (into[j], into[j - 1]) = (into[j - 1], into[j]);

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Casolet.Engine;
 
-/// <summary>Calls the callbacks of components in every frame. A component is only called for the callbacks that its class overrides.</summary>
+/// <summary>Calls the callbacks of components in every frame. Only calls those that the component's class overrides.</summary>
 static class Callbacks
 {
     [Flags]
@@ -42,7 +42,7 @@ static class Callbacks
         lateUpdates.Remove(updatable);
     }
 
-    /// <summary>Calls Start on components that have become live since the last call, and on those that this makes live in turn.</summary>
+    /// <summary>Calls Start on components that have become live since the last call, including those that become live during this one.</summary>
     public static void RunStarts()
     {
         while (waiting.Count > 0)
@@ -50,7 +50,7 @@ static class Callbacks
             (waiting, starting) = (starting, waiting);
             foreach (var component in starting)
             {
-                // A component that was disabled in the meantime is added to the list again when it is enabled.
+                // Skip components that are disabled by now. They are added to the list again when they are enabled.
                 if (component.WasStarted || !component.IsLive)
                     continue;
                 component.WasStarted = true;
@@ -96,7 +96,7 @@ static class Callbacks
                 .DeclaringType != typeof(UpdatableComponent);
     }
 
-    /// <summary>Components in the order in which they were added. Components can be added and removed while the list runs.</summary>
+    /// <summary>Components in the order in which they were added. They can be added and removed while the callbacks run.</summary>
     sealed class CallList(string callback, Action<UpdatableComponent> call)
     {
         readonly List<UpdatableComponent?> hands = [];

@@ -122,7 +122,7 @@ public abstract class Component : Destroyable
     }
 }
 
-/// <summary>A component with callbacks for every frame and for events of the application.</summary>
+/// <summary>A component with callbacks for every frame and for application events.</summary>
 public abstract class UpdatableComponent : Component
 {
     /// <summary>Called once, before the first update and before the object is first drawn. Returns the steps of a routine, or null.</summary>

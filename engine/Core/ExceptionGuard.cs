@@ -1,6 +1,6 @@
 namespace Casolet.Engine;
 
-/// <summary>Calls code outside the engine. An exception is logged and ends only that call, so that the game continues.</summary>
+/// <summary>Calls code outside the engine. Exceptions are logged and don't stop the game.</summary>
 static class ExceptionGuard
 {
     public static void Call<T>(T target, string callback, Action<T> call) where T : Destroyable

@@ -75,7 +75,7 @@ public sealed partial class StageObject
         }
     }
 
-    /// <summary>Makes the rectangle fill its parent's rectangle, also when the parent is resized later.</summary>
+    /// <summary>Makes the rectangle fill its parent's rectangle, even if the parent is resized later.</summary>
     public void Fill()
     {
         EnsureRect();

@@ -42,7 +42,7 @@ public sealed partial class StageObject : Destroyable
 
     public bool IsActiveInTree { get; private set; }
 
-    /// <summary>Layer from 0 to 31 that selects the cameras that draw this object. The parent's layer if not set.</summary>
+    /// <summary>Layer from 0 to 31 that determines which cameras draw this object. Inherited from the parent if not set.</summary>
     public int ViewLayer
     {
         get => viewLayer ?? Parent?.ViewLayer ?? 0;
@@ -93,7 +93,7 @@ public sealed partial class StageObject : Destroyable
             return;
         for (var above = parent; above != null; above = above.Parent)
             if (above == this)
-                throw new InvalidOperationException($"\"{Path}\" cannot stand below itself");
+                throw new InvalidOperationException($"\"{Path}\" can't be moved below itself or its own descendants");
 
         var (position, turn, scale) = keepWorldPose ? (Position, Turn, WorldScale) : default;
         var (left, page) = (Parent, Page);
@@ -120,7 +120,7 @@ public sealed partial class StageObject : Destroyable
     public void KeepAcrossPages()
     {
         if (Parent != null)
-            throw new InvalidOperationException($"\"{Path}\" is not a root: only roots outlive their page");
+            throw new InvalidOperationException($"\"{Path}\" is not a root object: only root objects can be kept when the page changes");
         Siblings.Remove(this);
         (Page = Pages.Persistent).Attach(this);
     }

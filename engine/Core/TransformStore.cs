@@ -33,7 +33,7 @@ static class TransformStore
     public static State[] States = new State[1024];
     public static StageObject?[] Owners = new StageObject?[1024];
 
-    /// <summary>The slot of all destroyed objects. Changes to it affect no other object.</summary>
+    /// <summary>The slot that all destroyed objects share, so that changes to them don't affect any other object.</summary>
     public const int DestroyedSlot = 0;
 
     static readonly Stack<int> free = new();

@@ -1,9 +1,8 @@
 namespace Casolet.Engine;
 
-/// <summary>Writes files atomically: a new file is finished under a temporary name and then replaces the old one.</summary>
+/// <summary>Writes files atomically: the new file is written under a temporary name, and then replaces the old one.</summary>
 public static class AtomicFile
 {
-    /// <summary>Suffix of temporary files.</summary>
     public const string TemporarySuffix = ".part";
 
     /// <summary>Called before and after each file is replaced, so that tests can end the program at these points.</summary>

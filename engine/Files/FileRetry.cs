@@ -3,7 +3,7 @@ using System.Diagnostics;
 namespace Casolet.Engine;
 
 /// <summary>
-/// Retries changes of files and folders while another program uses them. Windows doesn't move, delete or overwrite an open file, and virus
+/// Retries file operations that fail because another program is using the file. Windows doesn't move, delete or overwrite open files, and virus
 /// scanners open every new file.
 /// </summary>
 public static class FileRetry
@@ -13,7 +13,7 @@ public static class FileRetry
     // Windows error codes: access denied, sharing violation, lock violation.
     static readonly int[] refusals = [5, 32, 33];
 
-    /// <summary>How long a failed change is retried. Short, because the player waits in the meantime; tools set a longer time.</summary>
+    /// <summary>How long a failed operation is retried. Short, because the player waits in the meantime; tools set a longer time.</summary>
     public static TimeSpan Timeout { get; set; } = OperatingSystem.IsWindows() ? TimeSpan.FromSeconds(1) : TimeSpan.Zero;
 
     public static void Do(Action step) => Do(() =>

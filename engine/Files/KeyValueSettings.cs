@@ -23,7 +23,7 @@ public static class KeyValueSettings
 
     static string FilePath => Path.Combine(Application.PersistentDataPath, "settings.json");
 
-    // Backup copy, for when the player makes an invalid change to the settings file.
+    // Backup copy, used if the player has made the settings file invalid.
     static string BackupPath => FilePath + ".spare";
 
     public static int Get(string key, int fallback) => FindNumber(key) is { } number && number == (int)number ? (int)number : fallback;
@@ -34,7 +34,6 @@ public static class KeyValueSettings
 
     public static bool Has(string key) => Find(key) != null;
 
-    /// <summary>Returns all keys that begin with this prefix.</summary>
     public static string[] GetKeysWithPrefix(string prefix)
     {
         lock (access)
@@ -142,7 +141,7 @@ public static class KeyValueSettings
         }
         catch (Exception problem)
         {
-            Log.Fault($"{FilePath} can't be read and is put aside: {problem.Message}");
+            Log.Fault($"{FilePath} can't be read and is copied to a .damaged file: {problem.Message}");
             CopyDamagedFile();
             return ReadBackup();
         }
@@ -158,7 +157,7 @@ public static class KeyValueSettings
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
         {
-            Log.Fault($"{FilePath} can't be put aside", problem);
+            Log.Fault($"{FilePath} can't be copied to a .damaged file", problem);
         }
     }
 
@@ -177,7 +176,7 @@ public static class KeyValueSettings
 
     static Dictionary<string, object> Parse(byte[] bytes)
     {
-        // StreamReader detects encodings with a byte order mark. Otherwise, a file that isn't UTF-8 comes from an old editor and is read as Latin-1.
+        // StreamReader detects encodings with a byte order mark. Other files that aren't valid UTF-8 are read as Latin-1, which old editors use.
         using var file = new StreamReader(new MemoryStream(bytes), Utf8.IsValid(bytes) ? Encoding.UTF8 : Encoding.Latin1);
         using var json = JsonDocument.Parse(file.ReadToEnd(), new() { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip });
         var read = new Dictionary<string, object>();
@@ -185,7 +184,7 @@ public static class KeyValueSettings
             if (ConvertJsonValue(member.Value) is { } value)
                 read[member.Name] = value;
             else
-                Log.Error($"\"{member.Name}\" in {FilePath} is neither a text nor a number, and doesn't count");
+                Log.Error($"\"{member.Name}\" in {FilePath} is ignored, because it is neither a string nor a number");
         return read;
     }
 

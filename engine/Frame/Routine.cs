@@ -62,7 +62,7 @@ public sealed class Routine : IWaitable
         catch (Exception problem)
         {
             // If the condition throws, the routine continues. Otherwise it would wait forever.
-            Log.Fault($"{Describe()}, waiting", problem);
+            Log.Fault($"{Describe()}, while waiting", problem);
             return true;
         }
     }
@@ -130,7 +130,7 @@ public sealed class Routine : IWaitable
         }
         catch (Exception problem)
         {
-            Log.Fault($"{Describe()}, ending", problem);
+            Log.Fault($"{Describe()}, while ending", problem);
         }
     }
 

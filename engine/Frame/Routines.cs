@@ -9,7 +9,7 @@ public static class Routines
     static readonly Dictionary<Component, List<Routine>> owned = [];
     static bool isStepping;
 
-    /// <summary>Starts a routine without an owner. It runs until it is done or stopped, also when pages change.</summary>
+    /// <summary>Starts a routine without an owner. It runs until it is done or stopped, even if the page changes.</summary>
     public static Routine Run(IEnumerator steps) => Run(steps, null);
 
     internal static Routine Run(IEnumerator steps, Component? owner)

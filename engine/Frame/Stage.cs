@@ -10,7 +10,7 @@ public static class Stage
     {
         Window.Open(options);
         SoundDevice.Open();
-        ExceptionGuard.Call("The program's start", start);
+        ExceptionGuard.Call("Starting the program", start);
         var last = Clock.RealTime;
         while (!IsQuitting)
         {
@@ -23,7 +23,7 @@ public static class Stage
         }
         PendingDestroys.Run();
         KeyValueSettings.Save();
-        // Closing the window also quits SDL's audio, which would block as long as the sound device can't be closed.
+        // Closing the window also shuts down SDL's audio, which would block if the sound device can't be closed.
         if (SoundDevice.TryClose(TimeSpan.FromSeconds(1)))
             Window.Close();
     }
@@ -81,7 +81,7 @@ public static class Stage
             Quit();
     }
 
-    /// <summary>Ends the program after this frame. From now on, singleton components that don't exist yet are no longer created.</summary>
+    /// <summary>Ends the program after this frame. From now on, no new singleton components are created.</summary>
     public static void Quit()
     {
         if (IsQuitting)

@@ -18,18 +18,18 @@ public sealed class TimerTask : IDisposable
     void IDisposable.Dispose() => Cancel();
 }
 
-/// <summary>Schedules calls. Delays are in game time, or in real time if <c>real</c> is true.</summary>
+/// <summary>Schedules calls. Delays are in game time, or in real time if <c>useRealTime</c> is true.</summary>
 public static class Timer
 {
     static readonly List<TimerTask> tasks = [];
 
     public static TimerTask NextFrame(Action call) => Add(new TimerTask(call) { EarliestFrame = Clock.Frame + 1 });
 
-    /// <summary>Calls once after a delay. The earliest possible time is the next frame, even if the delay is 0.</summary>
+    /// <summary>Schedules a single call. It is made in the next frame at the earliest, even if the delay is 0.</summary>
     public static TimerTask After(double seconds, Action call, bool useRealTime = false) =>
         Add(new TimerTask(call) { UsesRealTime = useRealTime, DueTime = Now(useRealTime) + seconds, EarliestFrame = Clock.Frame + 1 });
 
-    /// <summary>Calls repeatedly. The first call is made after one interval.</summary>
+    /// <summary>Schedules repeated calls. The first one is made after one interval.</summary>
     public static TimerTask Every(double seconds, Action call, bool useRealTime = false) =>
         Add(new TimerTask(call) { UsesRealTime = useRealTime, DueTime = Now(useRealTime) + seconds, Interval = seconds, EarliestFrame = Clock.Frame + 1 });
 

@@ -7,8 +7,8 @@ public interface IWaitable
 }
 
 /// <summary>
-/// A condition that a routine can wait for by yielding it. Instances hold no state, so several routines can share one. Routines can also yield
-/// null to wait for the next frame, or another iterator to run that to its end first.
+/// A condition that a routine can wait for by yielding it. Instances hold no state, so several routines can share one. Routines can also yield null
+/// to wait for the next frame, or another iterator, which then runs to its end first.
 /// </summary>
 public abstract class Wait
 {

@@ -12,7 +12,7 @@ public sealed class Camera : Component
     // Glyphs can extend beyond the rectangle of their text by up to this fraction of the view.
     static readonly Vector2 maxGlyphOverhang = new(.05f);
 
-    // The part of the view that DrawPart is redrawing, in fractions of the view. Null while everything is drawn.
+    // The part of the view that RedrawText is redrawing, in fractions of the view. Null while everything is drawn.
     static Rect? part;
 
     readonly List<RenderFeature> features = [];
@@ -20,7 +20,7 @@ public sealed class Camera : Component
     // The passes of the current drawing, in the order of their events.
     readonly List<ICameraPass> passes = [];
 
-    // The frontmost renderer with IsCurtain set: nothing behind it is drawn. isHidden is set if a camera in front of this one has such a renderer.
+    // The frontmost renderer with IsOccluder set: nothing behind it is drawn. isHidden is true if a camera in front has such a renderer.
     Renderer? occluder;
     bool isHidden;
 
@@ -32,7 +32,7 @@ public sealed class Camera : Component
     /// <summary>All live cameras in drawing order, the one with the lowest depth first.</summary>
     public static IReadOnlyList<Camera> All => all;
 
-    /// <summary>The camera that draws the game world: the lowest one that draws view layer 0.</summary>
+    /// <summary>The camera that draws the game world: the one with the lowest depth that draws view layer 0.</summary>
     public static Camera? Main => all.Find(static camera => (camera.viewLayers & 1) != 0);
 
     /// <summary>Half the height of the view, in world units.</summary>
@@ -67,15 +67,15 @@ public sealed class Camera : Component
     /// <summary>Bit mask of the view layers that the camera draws.</summary>
     public uint ViewLayers { get => viewLayers; set => Set(ref viewLayers, value); }
 
-    /// <summary>Color with which the view is cleared. On the screen, only the first camera clears.</summary>
+    /// <summary>Background color of the view. On the screen, only the color of the first camera is used.</summary>
     public Color Background { get; set; } = Color.Black;
 
     /// <summary>If set, the camera draws into this texture in each frame instead of on the screen.</summary>
     public RenderTarget? Target { get; set; }
 
     /// <summary>
-    /// If above 0, objects that don't move are cached in textures, each of which covers this many orders of the default sorting layer. The
-    /// camera then moves in whole pixels. For cameras that move over many static objects.
+    /// Number of sorting orders that share a cached texture, or 0 to disable the cache. The cache contains all objects that don't move, for cameras
+    /// that move over many of them. With it, the camera moves in whole pixels.
     /// </summary>
     public int SheetOrders
     {
@@ -87,7 +87,9 @@ public sealed class Camera : Component
         }
     }
 
-    /// <summary>View layers that effects leave unchanged, such as signs that stay readable at night. With effects, they are drawn last.</summary>
+    /// <summary>
+    /// View layers that are drawn after all effects and therefore not changed by them, for example signs that stay readable at night.
+    /// </summary>
     public uint FrontLayers { get; set => Set(ref field, value); }
 
     public IReadOnlyList<RenderFeature> Features => features;
@@ -126,7 +128,7 @@ public sealed class Camera : Component
         Scene.Changed();
     }
 
-    /// <summary>Adds a pass to the current drawing, after those with the same event. Render features call this.</summary>
+    /// <summary>Adds a pass to the current drawing, after existing passes with the same event. Called by render features.</summary>
     public void AddPass(ICameraPass pass)
     {
         var place = passes.Count;
@@ -151,7 +153,7 @@ public sealed class Camera : Component
         RenderTarget.Active = before;
     }
 
-    /// <summary>Draws only renderers whose shader has this tag, which the camera itself skips. Passes call this.</summary>
+    /// <summary>Draws only the renderers whose shader has this tag, which the camera itself skips. Called by passes.</summary>
     /// <param name="area">Part of the world to draw, in world coordinates. Null for the camera's view.</param>
     /// <param name="keepsContent">Whether to draw over the target's content instead of clearing it.</param>
     public void DrawTagged(string tag, RenderTarget target, int pass = 0, Color background = default, Rect? area = null, bool keepsContent = false)
@@ -165,8 +167,8 @@ public sealed class Camera : Component
     }
 
     /// <summary>
-    /// Draws all objects on some view layers again, with the same material for all of them instead of their own. Its shader receives the
-    /// depth of each object as second color: black at the near z, white at the far z. Passes call this.
+    /// Draws all objects on the given view layers again, with one material instead of their own. Its shader receives the depth of each object as the
+    /// second color: black at <paramref name="near"/>, white at <paramref name="far"/>. Called by passes.
     /// </summary>
     /// <param name="target">Texture to clear and draw into. Null to draw over the current drawing.</param>
     public void DrawWithMaterial(Material material, uint layers, RenderTarget? target = null, float near = 0, float far = 1, Color background = default)
@@ -184,7 +186,7 @@ public sealed class Camera : Component
             RenderTarget.Active = before;
     }
 
-    /// <summary>Returns the part of the view that contains all objects on some view layers, in world coordinates. Passes call this.</summary>
+    /// <summary>Returns the part of the view that contains all objects on the given view layers, in world coordinates. Called by passes.</summary>
     public Rect BoundsOf(uint layers)
     {
         Rect? bounds = null;
@@ -195,25 +197,25 @@ public sealed class Camera : Component
         return bounds is { } all ? Rect.Between(Vector2.Max(all.Min, DrawnView.Min), Vector2.Min(all.Max, DrawnView.Max)) : default;
     }
 
-    /// <summary>Draws a texture over everything that the camera has drawn so far. Passes call this.</summary>
+    /// <summary>Draws a texture over everything that the camera has drawn so far. Called by passes.</summary>
     /// <param name="part">Part of the texture to draw, from 0 to 1. Null for all of it.</param>
     /// <param name="onto">Part of the view to cover, from 0 to 1. Null for all of it.</param>
     public void Cover(Texture picture, Material? material = null, int pass = 0, Rect? part = null, Rect? onto = null) =>
         RenderTarget.Cover(picture, material, pass, part, onto);
 
-    /// <summary>Whether a camera is drawing at the moment.</summary>
+    /// <summary>Whether any camera is currently drawing.</summary>
     internal static bool IsDrawing { get; private set; }
 
-    /// <summary>Number of times that the whole screen has been drawn.</summary>
+    /// <summary>How many times the whole screen has been drawn.</summary>
     internal static int ScreenDrawCount { get; private set; }
 
     protected internal override bool IsVisibleOnScreen => true;
 
-    /// <summary>Draws the screen with all its cameras, into a texture if one is given.</summary>
+    /// <summary>Draws all cameras to the screen, or into a texture if one is given.</summary>
     internal static void DrawScreen(RenderTarget? target)
     {
         RenderTarget.Active = target;
-        // Renderer.LastSeen stores this number. If only a part is redrawn, keep it: the renderers elsewhere are still visible.
+        // Renderer.LastVisibleDraw stores this number. Don't change it if only a part is redrawn, because the renderers elsewhere are still visible.
         if (part == null)
             ScreenDrawCount++;
         if (target == null)
@@ -238,10 +240,10 @@ public sealed class Camera : Component
         RenderTarget.Active = null;
     }
 
-    /// <summary>Whether a part of the screen can be redrawn alone. Effects and cached objects always need the whole screen.</summary>
+    /// <summary>Whether it is possible to redraw only a part of the screen. Effects and cached objects need the whole screen.</summary>
     internal static bool CanRedrawParts => !all.Exists(static camera => camera.features.Count > 0 || camera.staticCache != null);
 
-    /// <summary>After a text has changed, redraws only the part of the screen that it covered before or covers now.</summary>
+    /// <summary>Redraws only the part of the screen that a changed text covered before or covers now.</summary>
     internal static void RedrawText(Text text, Rect before)
     {
         _ = text.Layout;
@@ -314,7 +316,7 @@ public sealed class Camera : Component
         }
     }
 
-    // Compares sort keys, since DrawPlace is from the last drawing: a moving renderer may have come in front of the curtain since then.
+    // Compares sort keys, because DrawOrderIndex is from the last frame: a renderer may have moved in front of the occluder since then.
     bool IsOccluded(Renderer renderer) => isHidden || occluder is { IsLive: true } && renderer.SortKey.CompareTo(occluder.SortKey) < 0;
 
     void DrawView(Rect view, Sheets? cache, int from = 0)
@@ -327,7 +329,8 @@ public sealed class Camera : Component
         DrawnView = cache?.Begin(view) ?? view;
         RunPasses(int.MinValue, PassEvent.AfterOpaque);
         var lit = HasPasses(PassEvent.AfterTransparent, int.MaxValue) ? viewLayers & ~FrontLayers : viewLayers;
-        // Passes between these events run before each renderer with a Transparent shader, which shows what is behind it. Without one, they run once.
+        // Passes between these two events run before each renderer with a Transparent shader, because it shows what is behind it. If there is no such
+        // renderer, they run once.
         var stops = HasPasses(PassEvent.AfterOpaque, PassEvent.AfterTransparent);
         var drawn = DrawRenderers(DrawnView, lit, null, 0, cache, from, stops);
         while (stops)

@@ -11,7 +11,7 @@ readonly record struct DrawKey(ulong Layer, ulong Depth, ulong InnerLayer = 0, u
     public static DrawKey Of(Renderer renderer)
     {
         var own = Of(renderer.Object, renderer.SortingLayer, renderer.OrderInLayer);
-        // Renderers that only passes draw come last. Between the others, they would separate renderers that can be drawn together.
+        // Renderers that only passes draw are sorted last, so that they don't separate renderers that can be drawn together.
         if (renderer.Tag is not ("" or Shader.Transparent))
             return own with { Layer = own.Layer | PassOnlyFlag };
         return SortingGroup.Above(renderer.Object) is { } group

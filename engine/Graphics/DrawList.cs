@@ -13,7 +13,7 @@ public sealed unsafe partial class DrawList
     const int MaxClipsPerCall = 8;
     const int IndicesPerSoftwareFlush = 30_000;
 
-    /// <summary>One draw call.</summary>
+    /// <summary>The state and the indices of one draw call.</summary>
     struct Call
     {
         public Material? Material;
@@ -169,14 +169,16 @@ public sealed unsafe partial class DrawList
             StoreDetails((int)first, details);
     }
 
-    /// <summary>Draws all following renderers with this material instead of their own, and with their depth as second color. Null ends it.</summary>
+    /// <summary>
+    /// Draws all following renderers with this material instead of their own, and with their depth as the second color. Null restores their own.
+    /// </summary>
     internal void OverrideMaterial(Material? material, float near, float far)
     {
         worn = material;
         (nearest, depths) = (near, far - near);
     }
 
-    /// <summary>Adds the triangles of a renderer. If it throws an exception, logs that, so that the other renderers are still drawn.</summary>
+    /// <summary>Adds the triangles of a renderer. Logs its exceptions, so that the other renderers are still drawn.</summary>
     internal void Add(Renderer renderer)
     {
         if (worn != null)
@@ -200,7 +202,7 @@ public sealed unsafe partial class DrawList
         }
     }
 
-    /// <summary>Whether both lists draw the same. Only works for lists without materials and masks.</summary>
+    /// <summary>Whether both lists produce the same image. Only works for lists without materials and masks.</summary>
     internal bool HasSameContent(DrawList other)
     {
         Break();
@@ -231,7 +233,7 @@ public sealed unsafe partial class DrawList
         figures = 0;
     }
 
-    /// <summary>Whether characters with shadows have written to the stencil buffer, which must be cleared then.</summary>
+    /// <summary>Whether characters with shadows have written to the stencil buffer. If so, it must be cleared after drawing.</summary>
     internal bool HasCharacterShadows => figures > 0;
 
     /// <summary>Draws all triangles that were added.</summary>
@@ -304,7 +306,7 @@ public sealed unsafe partial class DrawList
             paint = Paint.StraightAlphaPicture;
         if (clip != null && clipSlot == 0 && !TrySelectClip(clip.Value) && call.ClipCount == MaxClipsPerCall)
             Break();
-        // The pixels of the same texture may have changed: a text can add glyphs to the texture that the previous text uses.
+        // The texture may be the same but have new pixels: drawing text can add glyphs to a texture that was already used.
         if (texture != null && (texture != lastTexture || texture.Version != lastVersion))
             SelectTexture(texture);
         if (clip != null && clipSlot == 0 && !TrySelectClip(clip.Value))
@@ -320,7 +322,7 @@ public sealed unsafe partial class DrawList
         };
     }
 
-    // The game's own shaders expect texture coordinates from 0 to 1 for the whole texture. On a shared page, it only has a part of that range.
+    // The game's own shaders expect texture coordinates from 0 to 1. A texture in TextureArray only covers a part of that range.
     bool CanUseTextureArray => call.Material == null || call.Material.Shader == Shader.Default;
 
     void SelectTexture(Texture texture)
@@ -340,7 +342,7 @@ public sealed unsafe partial class DrawList
             (uvScale, uvOffset) = (Vector2.One, Vector2.Zero);
         }
         (lastTexture, lastVersion) = (texture, texture.Version);
-        // For HoldsTheSameAs: the vertices alone don't show whether a texture or its pixels have changed.
+        // Needed by HasSameContent: the vertices alone don't show whether a texture or its pixels have changed.
         pictures = HashCode.Combine(pictures, texture, texture.Version);
     }
 
@@ -410,7 +412,7 @@ public sealed unsafe partial class DrawList
         clipSlot = 0;
     }
 
-    // Stores the current details for all vertices since the last change. Most lists have no details and skip this.
+    // Stores the current details for all vertices that were added since they last changed. Most lists have no details and skip this.
     void StoreDetails()
     {
         if (hasCurrentDetails && vertexCount > firstUnstoredDetail)

@@ -68,14 +68,14 @@ static unsafe class Gpu
                 continue;
             if (memory.Place is { } place)
                 TextureArray.Free(place);
-            // OpenGL ignores 0, which stands for no object.
+            // A value of 0 means that there is no such object. OpenGL ignores it.
             Gl.DeleteTexture(memory.Texture);
             Gl.DeleteFramebuffer(memory.Frame);
             Gl.DeleteRenderbuffer(memory.Stencil);
         }
     }
 
-    /// <summary>Returns the pixels of the last drawing, four bytes each, the bottom row first. The area is in window pixels.</summary>
+    /// <summary>Returns the pixels of the last drawn frame, four bytes each, the bottom row first. The area is in window pixels.</summary>
     public static byte[] ReadScreen(Rect area)
     {
         var pixels = new byte[(int)area.Width * (int)area.Height * 4];
@@ -94,7 +94,7 @@ static unsafe class Gpu
 
     static nint GetNoOpFunction(string name) => (nint)(delegate* unmanaged[Cdecl]<nint>)&Nothing;
 
-    // Replaces every OpenGL function. It can ignore the arguments, since the caller removes them from the stack.
+    // Called instead of every OpenGL function if there is no window. Can ignore the arguments, because the caller removes them from the stack.
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static nint Nothing() => 0;
 }

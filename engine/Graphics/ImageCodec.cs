@@ -9,7 +9,7 @@ static class ImageCodec
     public static SKCodec Open(ReadOnlySpan<byte> file, string name)
     {
         using var data = SKData.CreateCopy(file);
-        return SKCodec.Create(data) ?? throw new FormatException($"\"{name}\" is not a picture that can be read");
+        return SKCodec.Create(data) ?? throw new FormatException($"\"{name}\" is not an image in a supported format");
     }
 
     public static unsafe byte[] Decode(SKCodec codec, string name)
@@ -37,14 +37,14 @@ static class ImageCodec
         }
     }
 
-    /// <summary>Returns a part of an image in another size. The result is smooth even if it is much smaller.</summary>
+    /// <summary>Returns a part of an image, scaled to a new size. The result is smooth even if it is much smaller.</summary>
     public static unsafe byte[] Scale(byte[] pixels, int width, int height, SKRectI part, int newWidth, int newHeight)
     {
         var scaled = new byte[newWidth * newHeight * 4];
         fixed (byte* from = pixels, into = scaled)
         {
             using var whole = new SKPixmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul), (nint)from);
-            using var source = whole.ExtractSubset(part) ?? throw new ArgumentException($"{part} lies outside of {width} × {height} pixels");
+            using var source = whole.ExtractSubset(part) ?? throw new ArgumentException($"{part} is outside the image of {width} × {height} pixels");
             using var target = new SKPixmap(new SKImageInfo(newWidth, newHeight, SKColorType.Rgba8888, SKAlphaType.Premul), (nint)into);
             source.ScalePixels(target, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         }

@@ -7,7 +7,9 @@ namespace Casolet.Engine;
 /// <summary>How drawn colors are combined with those below them.</summary>
 public enum Blend { Normal, Add, Multiply, Replace, Brighten }
 
-/// <summary>A shader with values for its uniforms. Renderers with the same material are drawn together, those with a copy are not.</summary>
+/// <summary>
+/// A shader with values for its uniforms. Renderers that share a material can be drawn together; renderers with copies of it can't.
+/// </summary>
 public sealed class Material(Shader shader) : Asset
 {
     static readonly Dictionary<string, object> globals = [];
@@ -77,14 +79,14 @@ public sealed class Material(Shader shader) : Asset
         return copy;
     }
 
-    /// <summary>Copies all values of another material. Values that only this material has stay the same.</summary>
+    /// <summary>Copies all values of another material. Other values of this material don't change.</summary>
     public void CopyValues(Material other)
     {
         foreach (var (name, value) in other.values)
             Put(values, name, Own(value));
     }
 
-    /// <summary>Sets the uniforms of a shader program. Textures are bound to the texture units from the given one on.</summary>
+    /// <summary>Sets the uniforms of a shader program. Binds textures to texture units, starting with <paramref name="unit"/>.</summary>
     internal void Apply(ShaderProgram program, int unit)
     {
         foreach (var (name, value) in globals)

@@ -1,6 +1,6 @@
 namespace Casolet.Engine;
 
-/// <summary>When a pass runs while a camera draws. Passes can also use numbers between these.</summary>
+/// <summary>The points at which passes run while a camera draws. Passes can also use numbers between these.</summary>
 public static class PassEvent
 {
     public const int BeforeAll = 0;
@@ -23,7 +23,7 @@ public interface ICameraPass
 /// <summary>An effect that cameras can use, with its settings. Several cameras can share it.</summary>
 public abstract class RenderFeature : DataAsset
 {
-    /// <summary>Called whenever a camera with this feature draws. Adds the passes that are needed now, or none.</summary>
+    /// <summary>Called whenever a camera with this feature draws. Adds the passes that are currently needed, if any.</summary>
     protected internal abstract void AddRenderPasses(Camera camera);
 
     /// <summary>Sets the field of a setting. Requests a new frame if the value has changed.</summary>

@@ -13,7 +13,7 @@ public sealed class RenderTarget(int width, int height) : Texture(width, height)
     uint stencil;
     int context = -1;
 
-    /// <summary>The texture into which everything is drawn at the moment. Null for the screen.</summary>
+    /// <summary>The texture that is currently drawn into. Null for the screen.</summary>
     internal static RenderTarget? Active
     {
         get => active;
@@ -106,7 +106,7 @@ public sealed class RenderTarget(int width, int height) : Texture(width, height)
         gl.Clear(ClearBufferMask.StencilBufferBit);
     }
 
-    // Frees the graphics memory of targets that nobody has destroyed.
+    // Frees the graphics memory of targets that were never destroyed explicitly.
     ~RenderTarget() => FreeGpuMemory();
 
     protected override void Release()
@@ -140,6 +140,6 @@ public sealed class RenderTarget(int width, int height) : Texture(width, height)
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
         gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, texture, 0);
         if (Gpu.HasContext && gl.CheckFramebufferStatus(FramebufferTarget.Framebuffer) != GLEnum.FramebufferComplete)
-            Log.Fault($"The graphics card can't draw into a picture of {Width} × {Height} pixels");
+            Log.Fault($"The graphics card can't draw into a texture of {Width} × {Height} pixels");
     }
 }

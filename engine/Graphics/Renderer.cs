@@ -46,7 +46,6 @@ public abstract class Renderer : UpdatableComponent
     /// <summary>The tag of the shader, which decides which pass draws the renderer. Empty if the camera draws it directly.</summary>
     internal virtual string Tag => material?.Shader.Tag ?? "";
 
-    /// <summary>The value by which renderers are sorted before drawing.</summary>
     internal virtual DrawKey SortKey => DrawKey.Of(this);
 
     /// <summary>Index in the draw order, or -1 while the renderer isn't live.</summary>

@@ -6,7 +6,7 @@ namespace Casolet.Engine;
 static class ResizableSprites
 {
     /// <param name="pixel">Size of one pixel of the sprite, in the units of <paramref name="area"/>.</param>
-    /// <param name="rim">If the middle isn't filled, the width of its edges that are still drawn: see <see cref="Frame"/>.</param>
+    /// <param name="rim">Width of the middle's edges that are drawn even if <paramref name="hasMiddle"/> is false: see <see cref="Frame"/>.</param>
     public static void Draw(DrawList list, Sprite sprite, in Matrix3x2 place, Rect area, Color32 color,
         bool tiled, float pixel, bool hasMiddle = true, Vector4 rim = default)
     {

@@ -4,7 +4,7 @@ using Silk.NET.OpenGL;
 namespace Casolet.Engine;
 
 /// <summary>
-/// A pixel shader. Its code is a GLSL function, which the engine completes to a program:
+/// A pixel shader. Its code is a GLSL function, to which the engine adds the rest of the program:
 /// <code>vec4 paint(vec4 color, vec4 second, vec2 uv, vec2 at)</code>
 /// It returns a color with premultiplied alpha. <c>texel(uv)</c> reads the texture that is being drawn. <c>screen(at)</c> is the position
 /// on the screen from 0 to 1, for textures that contain the screen. Other textures and numbers are uniforms, which the material sets by
@@ -14,7 +14,7 @@ namespace Casolet.Engine;
 /// </summary>
 public sealed partial class Shader : Asset
 {
-    /// <summary>Tag of shaders that read the screen behind them. Particles have it too, because effects shouldn't apply to them.</summary>
+    /// <summary>Tag of shaders that read the screen behind them. Particles also have this tag, because effects shouldn't apply to them.</summary>
     public const string Transparent = "Transparent";
 
     static readonly Dictionary<string, Shader> byName = [];
@@ -31,7 +31,9 @@ public sealed partial class Shader : Asset
         readsDetails = code != null && DetailsLine().IsMatch(code);
     }
 
-    /// <summary>If set, only passes that request this tag draw renderers with the shader. <see cref="Transparent"/> is an exception.</summary>
+    /// <summary>
+    /// If set, renderers with this shader are only drawn by passes that request the tag. <see cref="Transparent"/> is an exception.
+    /// </summary>
     public string Tag { get; }
 
     /// <summary>Default blend mode for materials with this shader.</summary>
@@ -52,7 +54,7 @@ public sealed partial class Shader : Asset
     public static Shader Add(string name, string code, string tag = "")
     {
         code = IncludeLine().Replace(code, line => Resources.Load<TextAsset>(line.Groups[1].Value)?.Text
-            ?? throw new FileNotFoundException($"Shader \"{name}\" includes {line.Groups[1].Value}, which isn't there"));
+            ?? throw new FileNotFoundException($"Shader \"{name}\" includes {line.Groups[1].Value}, which doesn't exist"));
         return byName[name] = new Shader(name, code, tag.Length > 0 ? tag : TagLine().Match(code).Groups[1].Value)
         {
             Blend = BlendLine().Match(code) is { Success: true } line ? Enum.Parse<Blend>(line.Groups[1].Value) : Blend.Normal,
@@ -114,7 +116,7 @@ enum DrawFeatures
 /// <summary>One compiled variant of a shader.</summary>
 sealed class ShaderProgram
 {
-    // Defines which values the vertex shader passes to the fragment shader. Unused ones are left out, since each one takes time.
+    // Defines which values the vertex shader passes to the fragment shader. Unused values are omitted, because each one costs time.
     const string Values = """
         #if defined(GLYPHS) || defined(PLAIN) || defined(STRAIGHT) || defined(WASHES) || defined(CLIPS) || defined(OWN)
         #define INFO

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Casolet.Engine;
 
 /// <summary>
-/// Caches objects that don't move in textures, called sheets. Otherwise, a moving camera would redraw all of them in every frame, which
-/// is slow where many objects overlap, as in a furnished room.
+/// Caches static objects in textures, called sheets. Without this cache, a moving camera would redraw all of them in every frame, which is slow where
+/// many objects overlap, as in a furnished room.
 /// </summary>
 sealed class Sheets(int orders)
 {
@@ -36,8 +36,8 @@ sealed class Sheets(int orders)
     }
 
     /// <summary>
-    /// Draws the next renderers that share one cached texture (sheet). Renderers on other view layers are skipped, so that they don't divide
-    /// it: particles of the interface, for example, may be sorted between two rooms.
+    /// Draws the next renderers that share one cached texture (sheet). Skips renderers on other view layers, so that they don't split the sheet: for
+    /// example, particles of the interface may be sorted between two rooms.
     /// </summary>
     /// <returns>The number of renderers that were drawn or skipped. 0 if the first one must be drawn directly.</returns>
     public int Draw(ReadOnlySpan<Renderer> next, ReadOnlySpan<byte> layers, uint viewLayers, Rect view, DrawList list)
@@ -75,7 +75,7 @@ sealed class Sheets(int orders)
         End();
     }
 
-    // Returns the number of the cached texture for a renderer, or 0 to draw it directly: materials may be animated, masks depend on others.
+    // Returns the number of the cached texture that contains the renderer. 0 if it must be drawn directly, because it may be animated or masked.
     int SheetNumberOf(Renderer renderer) =>
         renderer is not (Graphic or ParticleSystem) && renderer.Material == null && renderer.MaskUse == MaskUse.None
             && renderer.SortingLayer == SortingLayers.Default
@@ -104,7 +104,7 @@ sealed class Sheets(int orders)
             var wasMoving = isMoving;
             isMoving = !now.HasSameContent(before);
             isStale |= isMoving || !picture.Exists();
-            // In a small window, the cached texture has double resolution and is shrunk. Otherwise, thin lines would have gaps.
+            // In a small window, the cached texture has double resolution and is scaled down. Otherwise, thin lines would have gaps.
             var fine = GameScreen.Scale > SmallScreenScale ? wanted : wanted * 2;
             if (isMoving && wasMoving || MathF.Max(bounds.Width, bounds.Height) * fine > MaxTextureSide - 2 * Margin)
             {
@@ -121,7 +121,7 @@ sealed class Sheets(int orders)
                 list.UseSpriteMasks(MaskUse.None);
                 list.Quad(picture, Matrix3x2.Identity, area, Vector2.Zero, Vector2.One, Color32.White);
             }
-            // Request another frame, which updates the cached texture as soon as the objects or the zoom have stopped.
+            // Request another frame, to update the cached texture as soon as the objects or the zoom have stopped.
             if (isMoving || scale != fine && isZooming)
                 Scene.Changed();
         }

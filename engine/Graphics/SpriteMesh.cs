@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>Creates a mesh for a sprite: a grid of cells without those that are completely transparent.</summary>
+/// <summary>Creates a mesh for a sprite: a grid that leaves out completely transparent cells.</summary>
 static class SpriteMesh
 {
     const int MaxCellsPerSide = 8;
@@ -45,7 +45,7 @@ static class SpriteMesh
 
     static int Parts(float pixels) => Math.Clamp((int)pixels / MinCellPixels, 1, MaxCellsPerSide);
 
-    // Whether a cell of the grid is visible. Includes one more pixel on each side, because smoothing mixes it in.
+    // Whether a cell of the grid is visible. Also checks one more pixel on each side, because texture filtering blends it in.
     static bool IsCellVisible(Sprite sprite, int column, int row, int columns, int rows)
     {
         var (area, texture) = (sprite.Area, sprite.Texture);

@@ -27,7 +27,7 @@ public class SpriteRenderer : Renderer
         }
     }
 
-    /// <summary>A color to mix into the sprite, as strong as the color's alpha. The sprite's own transparency stays the same.</summary>
+    /// <summary>A color that is mixed into the sprite. Its alpha is the strength. The sprite's own transparency stays the same.</summary>
     public Color Wash { get => wash; set => Set(ref wash, value); }
 
     public bool FlipX { get => flipX; set => Set(ref flipX, value); }

@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Casolet.Engine;
 
-/// <summary>An image that can be drawn. The bottom row is first. Colors are premultiplied by alpha unless <see cref="HasStraightAlpha"/> is set.</summary>
+/// <summary>
+/// An image that can be drawn, stored from the bottom row to the top. Colors are premultiplied by alpha unless <see cref="HasStraightAlpha"/> is set.
+/// </summary>
 public class Texture : Asset
 {
     readonly TextureSource source;
@@ -18,11 +20,11 @@ public class Texture : Asset
         source.Pixels = pixels;
     }
 
-    /// <summary>Creates an empty texture for data in one of the formats of the game's files. <see cref="LoadRaw"/> sets the data.</summary>
+    /// <summary>Creates an empty texture in one of the formats that the game's files use. Call <see cref="LoadRaw"/> to set the data.</summary>
     public Texture(int width, int height, TextureFormat format, bool hasMipmaps = false)
     {
         if (width < 1 || height < 1)
-            throw new ArgumentException($"a texture of {width} × {height} pixels has no pixels");
+            throw new ArgumentException($"a texture can't have a size of {width} × {height} pixels");
         if (!Enum.IsDefined(format))
             throw new ArgumentException($"there is no texture format {(int)format}");
         (Width, Height, Format) = (width, height, format);
@@ -35,7 +37,9 @@ public class Texture : Asset
     public int Height { get; }
     public TextureFormat Format { get; }
 
-    /// <summary>Whether the texture has mipmaps. They keep it smooth when it is drawn much smaller, but it then needs its own draw call.</summary>
+    /// <summary>
+    /// Whether the texture has mipmaps. They keep the image smooth when it is drawn much smaller, but require a separate draw call.
+    /// </summary>
     public bool HasMipmaps
     {
         get;
@@ -96,7 +100,9 @@ public class Texture : Asset
     /// <summary>Starts to decompress the data on a background thread. Drawing the texture waits for the result.</summary>
     public void DecompressInBackground() => source.DecompressInBackground();
 
-    /// <summary>Uploads the texture before it is first drawn, to avoid a delay there. Returns false while the image is still being decoded.</summary>
+    /// <summary>
+    /// Uploads the texture before it is needed, so that the first frame with it isn't delayed. Returns false while the image is still being decoded.
+    /// </summary>
     public bool TryUpload()
     {
         if (source.IsDecoding)
@@ -106,7 +112,7 @@ public class Texture : Asset
         return true;
     }
 
-    /// <summary>Returns a part of the texture, scaled to another size. Can run on any thread.</summary>
+    /// <summary>Returns a part of the texture, scaled to a new size. Can run on any thread.</summary>
     public Texture Scaled(int x, int y, int width, int height, int newWidth, int newHeight)
     {
         var pixels = ImageCodec.Scale(Pixels, Width, Height, SKRectI.Create(x, y, width, height), newWidth, newHeight);
@@ -129,7 +135,7 @@ public class Texture : Asset
         Scene.Changed();
     }
 
-    /// <summary>Makes changes visible for the last time. The data in main memory is freed after the upload.</summary>
+    /// <summary>Like <see cref="Apply()"/>, but frees the data in main memory after the upload. No further changes are possible.</summary>
     public void ApplyAndFreePixels()
     {
         IsReadable = false;
@@ -143,11 +149,13 @@ public class Texture : Asset
     {
         using var codec = ImageCodec.Open(file, name);
         if (maxSize is { } limit && (codec.Info.Width > limit.X || codec.Info.Height > limit.Y))
-            throw new FormatException($"\"{name}\" has {codec.Info.Width} × {codec.Info.Height} pixels; at most {limit.X} × {limit.Y} are taken");
+            throw new FormatException($"\"{name}\" has {codec.Info.Width} × {codec.Info.Height} pixels; at most {limit.X} × {limit.Y} are allowed");
         return new Texture(codec.Info.Width, codec.Info.Height, ImageCodec.Decode(codec, name)) { Name = name };
     }
 
-    /// <summary>Decodes an image on a background thread, so that several can be decoded in parallel. Reading the pixels waits for that.</summary>
+    /// <summary>
+    /// Decodes an image on a background thread, so that several can be decoded in parallel. Reading the pixels waits for the result.
+    /// </summary>
     public static Texture DecodeInBackground(ReadOnlySpan<byte> file, string name = "")
     {
         var codec = ImageCodec.Open(file, name);

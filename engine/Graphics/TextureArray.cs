@@ -19,10 +19,10 @@ static unsafe class TextureArray
 {
     public const int Side = 2048;
 
-    // Larger textures would waste too much of a page, except if they fill it completely.
+    // Larger textures would waste too much of a page, unless they fill it completely.
     const int MaxPartSide = Side / 2;
 
-    // Each page takes 16 MB, and time to allocate. So the array begins with one page and grows by a few.
+    // Each page takes 16 MB and time to allocate, so the array begins with one page and grows by a few at a time.
     const int MaxPages = 64;
     const int PagesPerGrowth = 3;
 
@@ -63,7 +63,9 @@ static unsafe class TextureArray
         pages[place.Page].Free(place.X - rim, place.Y - rim, place.Width + rim * 2, place.Height + rim * 2);
     }
 
-    /// <summary>Uploads a texture with a border that repeats its edge pixels. Otherwise, smoothing would mix in colors of its neighbours.</summary>
+    /// <summary>
+    /// Uploads a texture with a border that repeats its edge pixels. Otherwise, texture filtering would blend in colors of neighboring textures.
+    /// </summary>
     public static void Fill(TextureArrayPlace place, ReadOnlySpan<byte> pixels)
     {
         if (BorderWidthOf(place.Width, place.Height) == 0)
@@ -86,7 +88,7 @@ static unsafe class TextureArray
     }
 
     /// <summary>Uploads a changed part of a texture.</summary>
-    /// <param name="pixels">Begins with the first pixel of the part. The rows are as wide as the whole texture.</param>
+    /// <param name="pixels">The texture's pixels from the first changed one on, in rows as wide as the whole texture.</param>
     public static void Change(TextureArrayPlace place, int x, int y, int width, int height, ReadOnlySpan<byte> pixels)
     {
         Gpu.Gl.PixelStore(PixelStoreParameter.UnpackRowLength, place.Width);
@@ -121,7 +123,7 @@ static unsafe class TextureArray
         return null;
     }
 
-    // Width of the border around a texture. Textures of these sizes are atlases, which already have space between their sprites or glyphs.
+    // Returns the width of the border. Square textures of these sizes are atlases, which already have space between their sprites or glyphs.
     static int BorderWidthOf(int width, int height) => width == height && width is Side or Side / 2 ? 0 : 1;
 
     // An OpenGL array can't grow, so create a larger one and copy the pages.
@@ -140,7 +142,7 @@ static unsafe class TextureArray
             PixelFormat.Rgba, PixelType.UnsignedByte, null);
         if (oldRoom == 0)
             return;
-        // Copy through main memory. A software renderer would be slower at copying directly, because it compiles a shader for each copy.
+        // Copy through main memory. Direct copies are slower in software renderers, which compile a shader for each one.
         var strip = System.Buffers.ArrayPool<byte>.Shared.Rent(Side * Strip * 4);
         for (var page = 0; page < oldRoom; page++)
             for (var y = 0; y < Side; y += Strip)

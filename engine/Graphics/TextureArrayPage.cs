@@ -35,10 +35,10 @@ sealed class TextureArrayPage
             row ^= cells;
     }
 
-    /// <summary>Returns the first cell of a row at which enough free cells begin. Null if there is none.</summary>
+    /// <summary>Returns the first cell of a row at which enough consecutive cells are free. Null if there is none.</summary>
     static int? FindFreeRun(UInt128 free, int length)
     {
-        // After each step, a set bit means that at least this many cells (known) are free from there on.
+        // After each step, a set bit marks the start of a run of free cells. The variable known is the minimum length of these runs.
         for (int known = 1, step; known < length && free != 0; known += step)
         {
             step = Math.Min(known, length - known);

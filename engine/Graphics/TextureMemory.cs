@@ -5,7 +5,7 @@ namespace Casolet.Engine;
 /// <summary>The graphics memory of a texture: a place in <see cref="TextureArray"/>, or an OpenGL texture of its own.</summary>
 sealed class TextureMemory(Texture texture, TextureSource source)
 {
-    // Smaller textures are decompressed before the upload, so that they can be in SharedPages and be drawn together with others.
+    // Smaller textures are decompressed before the upload, so that they can be in TextureArray and be drawn together with others.
     const int MinCompressedSide = 2048;
 
     uint handle;
@@ -36,7 +36,9 @@ sealed class TextureMemory(Texture texture, TextureSource source)
 
     public void MarkAllChanged() => changed = default;
 
-    /// <summary>Gets the place in <see cref="TextureArray"/> and uploads changed pixels to it. Returns false if the texture can't be there.</summary>
+    /// <summary>
+    /// Gets the place in <see cref="TextureArray"/> and uploads changed pixels to it. Returns false if the texture must be outside of the array.
+    /// </summary>
     public bool TryPlaceInArray(out TextureArrayPlace found)
     {
         if (placeVersion != texture.Version || placeContext != Gpu.ContextNumber)

@@ -9,7 +9,9 @@ sealed class TextureSource(int width, int height, TextureFormat format)
     byte[]? pixels;
     Task<byte[]>? decoding;
 
-    /// <summary>Four bytes per pixel, or null if there are none. Waits until decoding has finished. Setting them doesn't change the blocks.</summary>
+    /// <summary>
+    /// Four bytes per pixel, or null if there are none. Reading waits until decoding has finished. Setting doesn't change <see cref="Blocks"/>.
+    /// </summary>
     public byte[]? Pixels
     {
         get
@@ -20,7 +22,7 @@ sealed class TextureSource(int width, int height, TextureFormat format)
         set => (pixels, decoding) = (value, null);
     }
 
-    /// <summary>ASTC data, as it is in the file. Null for other formats.</summary>
+    /// <summary>ASTC data, as stored in the file. Null for other formats.</summary>
     public byte[]? Blocks { get; private set; }
 
     public Task<byte[]> Decoding { set => decoding = value; }
@@ -42,7 +44,7 @@ sealed class TextureSource(int width, int height, TextureFormat format)
     /// <summary>Returns the pixels, decompressed if needed. Null if there is no data.</summary>
     public byte[]? Unpack() => Pixels ?? (Blocks != null ? AstcCodec.Unpack(Blocks, width, height, BlockSide) : null);
 
-    /// <param name="newest">Function that returns the current pixels. They may only be in graphics memory.</param>
+    /// <param name="newest">Returns the current pixels, which may only exist in graphics memory.</param>
     public byte[] GetRaw(Func<byte[]> newest) => format switch
     {
         TextureFormat.Rgba32 => (byte[])newest().Clone(),
@@ -86,7 +88,7 @@ sealed class TextureSource(int width, int height, TextureFormat format)
         }
     }
 
-    /// <summary>Rotates the four bytes of each pixel by some places, to convert between RGBA and ARGB.</summary>
+    /// <summary>Rotates the four bytes of each pixel, to convert between RGBA and ARGB.</summary>
     static byte[] RotateBytes(ReadOnlySpan<byte> pixels, int steps)
     {
         var turned = new byte[pixels.Length];

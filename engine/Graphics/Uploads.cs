@@ -8,13 +8,15 @@ public static class Uploads
     static readonly Texture nothing = new(1, 1);
     static TimeSpan spent;
 
-    /// <summary>Time that each frame can spend on uploading new textures. The other textures appear in the next frames.</summary>
+    /// <summary>Maximum time per frame for uploading new textures. The remaining textures appear in the next frames.</summary>
     public static TimeSpan MaxTimePerFrame { get; set; } = TimeSpan.MaxValue;
 
     /// <summary>Whether the last frame was complete. False if some of its textures were not uploaded yet.</summary>
     public static bool AreDone { get; private set; } = true;
 
-    /// <summary>Whether uploads are limited in the current drawing. Only the screen may be incomplete, captured images may not.</summary>
+    /// <summary>
+    /// Whether the time for uploads is currently limited. Only the screen may be incomplete for a few frames, captured images may not.
+    /// </summary>
     internal static bool AreLimited { get; private set; }
 
     internal static void Begin()

@@ -21,7 +21,7 @@ public enum Paint : byte
     /// <summary>A texture whose colors are added to those below.</summary>
     Additive,
 
-    /// <summary>A texture with the second color mixed in, as strong as the alpha of that color.</summary>
+    /// <summary>A texture with the second color mixed in. The alpha of the second color is the strength.</summary>
     ColorMixed,
 }
 
@@ -40,7 +40,9 @@ public struct Vertex(Vector2 position, Vector2 uv, Color32 color)
     public Paint Paint;
     internal byte Clip;
 
-    /// <summary>Width of a glyph's outline. 255 is the range of distances in the glyph's texture. The game's own shaders can use it freely.</summary>
+    /// <summary>
+    /// Width of a glyph's outline. 255 stands for the whole range of distances in the glyph's texture. The game's own shaders can use it freely.
+    /// </summary>
     public byte Width;
 }
 

@@ -31,12 +31,12 @@ public sealed record ModuleIdentity(string Name, Guid Version, string Digest, st
 }
 
 /// <summary>
-/// Loads the assemblies with the game's code. They are always loaded from files, because .NET ignores precompiled code otherwise, and stay
-/// loaded until the program ends. Their module initializers register the types that data files can refer to.
+/// Loads the assemblies that contain the game's code. They are loaded from files, because .NET ignores the precompiled code of assemblies loaded from
+/// memory. They stay loaded until the program exits. Their module initializers register the types that data files can refer to.
 /// </summary>
 public static class GameModules
 {
-    // Results of LoadPackaged and LoadReplacement.
+    // Return values of LoadPackaged and LoadReplacement.
     public const int Loaded = 0;
     public const int NotFound = 1;
     public const int IdentityMismatch = 2;
@@ -61,7 +61,9 @@ public static class GameModules
         return Loaded;
     }
 
-    /// <summary>Loads new code instead of a packaged module. It must match its identity file and the packaged module's engine version.</summary>
+    /// <summary>
+    /// Loads an updated version of a packaged module. It must match its identity file and have the same engine version as the packaged module.
+    /// </summary>
     public static int LoadReplacement(byte[] code, byte[] packagedIdentity, byte[] replacementIdentity)
     {
         if (ModuleIdentity.Read(packagedIdentity) is not { } packaged || ModuleIdentity.Read(replacementIdentity) is not { } told)

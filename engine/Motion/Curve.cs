@@ -1,6 +1,6 @@
 namespace Casolet.Engine;
 
-/// <summary>A point of a curve, with the slopes at which the curve reaches and leaves it.</summary>
+/// <summary>A point of a curve, with the slopes of the curve before and after it.</summary>
 [Wired]
 public record struct CurveKey(float Time, float Value, float InSlope = 0, float OutSlope = 0);
 

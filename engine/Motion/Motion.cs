@@ -2,7 +2,7 @@ namespace Casolet.Engine;
 
 public enum Looping
 {
-    /// <summary>Each round restarts from the beginning.</summary>
+    /// <summary>Each round plays from the start to the end.</summary>
     Restart,
     BackAndForth,
 
@@ -47,7 +47,9 @@ public abstract class Motion : IWaitable
     /// <summary>The current round, counted from 0.</summary>
     protected int Round => cycle;
 
-    /// <summary>How many times the distance from start to end is added. Set by an enclosing sequence with <see cref="Looping.Growing"/>.</summary>
+    /// <summary>
+    /// Number of earlier rounds whose distance is added to the value. Set by an enclosing sequence with <see cref="Looping.Growing"/>.
+    /// </summary>
     internal int ProgressOffset { get; set; }
 
     internal double Total => Delay + (Rounds == Endless ? double.PositiveInfinity : Duration * Rounds);
@@ -84,7 +86,9 @@ public abstract class Motion : IWaitable
         Call(nameof(Completed), Completed);
     }
 
-    /// <summary>Applies the state at a time in seconds from the start of the delay. Seeking forward also runs the callbacks in between.</summary>
+    /// <summary>
+    /// Applies the state at the given time, in seconds from the start of the delay. Seeking forward also runs the callbacks in between.
+    /// </summary>
     internal void SeekTo(double time, bool forward)
     {
         time -= Delay;

@@ -31,7 +31,9 @@ public static class MotionOptions
         /// <summary>Uses real time instead of game time, so that the motion also runs while the game is paused.</summary>
         public T InRealTime() { motion.UsesRealTime = true; return motion; }
 
-        /// <summary>Sets the object that the motion belongs to, for <see cref="Motions.KillAllOf"/>. Endless motions end when it is destroyed.</summary>
+        /// <summary>
+        /// Sets the object that the motion belongs to, for <see cref="Motions.KillAllOf"/>. Endless motions are killed when the object is destroyed.
+        /// </summary>
         public T Of(Destroyable target) { motion.Target = target; return motion; }
 
         public T OnStart(Action call) { motion.Starting += call; return motion; }

@@ -42,7 +42,7 @@ public static class Motions
         return motion;
     }
 
-    /// <summary>Removes a motion from the running ones because a sequence plays it from now on.</summary>
+    /// <summary>Removes a motion from the list of running motions, because a sequence plays it from now on.</summary>
     internal static void HandOverToSequence(Motion motion)
     {
         motion.IsPlaying = false;

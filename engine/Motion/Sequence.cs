@@ -8,7 +8,6 @@ public sealed class Sequence : Motion
 
     public Sequence() => Motions.Play(this);
 
-    /// <summary>Adds a motion at the end of the sequence.</summary>
     public Sequence Append(Motion motion) => Insert(Duration, motion);
 
     /// <summary>Adds a motion that starts together with the motion or interval that was added last.</summary>
@@ -88,7 +87,7 @@ public sealed class Sequence : Motion
         public bool HasBegun { get; set; }
         public bool IsOver { get; set; }
 
-        // A motion that loops endlessly takes one round in a sequence.
+        // In a sequence, an endless motion only plays one round.
         public double Length => Motion == null ? 0 : double.IsFinite(Motion.Total) ? Motion.Total : Motion.Delay + Motion.Duration;
     }
 }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>Animates one value, from its value when the motion starts to an end value.</summary>
+/// <summary>Animates a value from its current value, read when the motion starts, to an end value.</summary>
 public sealed class Tween<T> : Motion
 {
     readonly Func<T> get;
@@ -26,7 +26,7 @@ public sealed class Tween<T> : Motion
         start = end = to;
     }
 
-    /// <summary>Reverses the tween: it runs from the given end value to the value at the time when the motion starts.</summary>
+    /// <summary>Reverses the tween: it starts with the given end value, and ends with the value that was current when the motion started.</summary>
     public Tween<T> From()
     {
         isBackwards = true;

@@ -19,9 +19,8 @@ public static class Pages
     public static IReadOnlyList<Page> All => all;
 
     /// <summary>
-    /// Opens a page in the next frame. With <paramref name="alone"/>, all other pages are closed first: their objects are destroyed, and all
-    /// destroy callbacks have run, before the first object of the new page is created. Otherwise the other pages stay open, and the
-    /// active page stays the same.
+    /// Opens a page in the next frame. If <paramref name="alone"/> is true, all other pages are closed first: their objects are destroyed, and all
+    /// destroy callbacks have run, before the first object of the new page is created. Otherwise they stay open, and the active page doesn't change.
     /// </summary>
     public static PageChange Load(string name, bool alone = true)
     {
@@ -86,7 +85,7 @@ public static class Pages
         return null;
     }
 
-    /// <summary>All components of a type on active objects of the open pages.</summary>
+    /// <summary>Returns all components of a type on active objects of the open pages.</summary>
     public static List<T> GetAll<T>() where T : class
     {
         var found = new List<T>();
@@ -96,7 +95,7 @@ public static class Pages
         return found;
     }
 
-    // If the active page closes, another one becomes active, or a new empty one: new objects always need a page.
+    // If the active page closes, another one becomes active. If there is none, creates an empty page, because new objects always need one.
     static void Close(Page page)
     {
         while (page.Roots.Count > 0)

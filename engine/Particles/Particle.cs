@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>One live particle. Its coordinates are local to its system, or world coordinates with <see cref="ParticleSystem.StaysBehind"/>.</summary>
+/// <summary>
+/// One live particle. Its coordinates are local to its system, or world coordinates if <see cref="ParticleSystem.StaysBehind"/> is set.
+/// </summary>
 public struct Particle
 {
     public Vector2 Position;

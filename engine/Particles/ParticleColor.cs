@@ -17,7 +17,7 @@ public readonly struct ParticleColor
     public static ParticleColor RandomBetween(Color one, Color other) => new(ValueOverLife.Constant(From(one), From(other)));
 
     public static ParticleColor Parse(string text) => TryParse(text, out var value) ? value
-        : throw new FormatException($"\"{text}\" is not a color, a range like #FF0000..#FFFF00, or such over a life like 0:#FFFFFF,1:#FFFFFF00");
+        : throw new FormatException($"\"{text}\" is not a color, a range like #FF0000..#FFFF00, or a curve over time like 0:#FFFFFF,1:#FFFFFF00");
 
     public static bool TryParse(string text, out ParticleColor value)
     {

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>The area in which particles are emitted. From a circle or its rim they fly outwards, otherwise in the system's direction.</summary>
+/// <summary>
+/// The area in which particles are emitted. They fly outwards from a circle or its rim, and in the system's direction from other shapes.
+/// </summary>
 public enum ParticleShape { Point, Circle, Rim, Box }
 
 /// <summary>The rows of a sprite sheet that a particle's animation uses: all, the one in <see cref="ParticleSystem.Row"/>, or a random one.</summary>
@@ -36,7 +38,7 @@ public sealed class ParticleSystem : Renderer
     public SheetRows Rows { get; set; }
     public int Row { get; set; }
 
-    /// <summary>How often the animation of the sprite sheet plays during a particle's life.</summary>
+    /// <summary>How many times the animation of the sprite sheet plays during a particle's life.</summary>
     public float Cycles { get; set; } = 1;
 
     /// <summary>How long particles are emitted, in seconds. With <see cref="Loops"/>, the length of one round.</summary>
@@ -122,7 +124,10 @@ public sealed class ParticleSystem : Renderer
     /// <summary>Whether the system still emits particles, or will after its delay.</summary>
     public bool IsEmitting => isPlaying && (Loops || time < Delay + Duration);
 
-    /// <summary>Whether no system on this object or below it has particles or emits any. Looping systems only end after <see cref="Stop"/>.</summary>
+    /// <summary>
+    /// Whether all systems on this object and its descendants have stopped emitting and have no particles left. Looping systems only end after
+    /// <see cref="Stop"/>.
+    /// </summary>
     public bool HasEnded => HaveAllEnded(Object);
 
     internal override string Tag => base.Tag is { Length: > 0 } own ? own : Shader.Transparent;
@@ -222,7 +227,7 @@ public sealed class ParticleSystem : Renderer
             Draw(list, Sprite, Color.White);
     }
 
-    /// <summary>Draws the particles with any sprite and tint, for a component that shows them in the system's place.</summary>
+    /// <summary>Draws the particles with the given sprite and tint. Called by components that draw them instead of the system.</summary>
     /// <param name="length">Factor for the length of the particles if <see cref="Trail"/> is set.</param>
     public void Draw(DrawList list, Sprite? sprite, Color tint, float length = 1)
     {

@@ -19,7 +19,7 @@ public readonly struct ParticleValue
     public static ParticleValue RandomBetween(float low, float high) => new(ValueOverLife.Constant(new Vector4(low), new Vector4(high)));
 
     public static ParticleValue Parse(string text) => TryParse(text, out var value) ? value
-        : throw new FormatException($"\"{text}\" is not a number, a range like 1..3, or such over a life like 0:1,1:0");
+        : throw new FormatException($"\"{text}\" is not a number, a range like 1..3, or a curve over time like 0:1,1:0");
 
     public static bool TryParse(string text, out ParticleValue value)
     {

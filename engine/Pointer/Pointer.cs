@@ -15,7 +15,9 @@ public static class Pointer
     /// <summary>Maximum distance between the two clicks of a double click, in pixels of the game screen.</summary>
     const float MaxDoubleClickDistance = 120;
 
-    /// <summary>The same distance after an item was dropped. Shorter, so that the buttons around the item react immediately.</summary>
+    /// <summary>
+    /// Like <see cref="MaxDoubleClickDistance"/>, but after an item was dropped. Shorter, so that the buttons around the item react immediately.
+    /// </summary>
     const float MaxDoubleClickDistanceAfterDrop = 60;
 
     static readonly Queue<Input> inputs = new();
@@ -85,7 +87,7 @@ public static class Pointer
         var hasPressed = false;
         while (inputs.TryPeek(out var input))
         {
-            // Handle a press and its release in different frames, so that even a short tap is visible as pressed for one frame.
+            // Handle a press and its release in different frames, so that even a short tap is visible for one frame.
             if (hasPressed && input.Kind is InputKind.Release or InputKind.Press)
                 break;
             inputs.Dequeue();
@@ -132,7 +134,7 @@ public static class Pointer
             isAccidentalPress = IsSecondClickOnOtherObject(begun.Pressed, hit.Object);
             if (!isAccidentalPress && begun.Pressed != null)
                 lastPress = (begun.Pressed, position, Clock.UnscaledTime, null);
-            // An unintended press isn't sent to UI. Objects in the world still receive it, so that they can be dragged.
+            // Don't send an accidental press to UI. Objects in the world still receive it, so that they can be dragged.
             else if (isPressOnUi)
                 begun.Pressed = null;
         }
@@ -141,8 +143,8 @@ public static class Pointer
     }
 
     /// <summary>
-    /// Returns whether a press is the second part of a double click, but hits another object than the first part. This happens if a window
-    /// has just opened or closed under the pointer. The player doesn't mean the new object.
+    /// Returns whether a press is the second click of a double click, but hits a different object than the first. This happens if a window has just
+    /// opened or closed under the pointer. The player didn't mean to press the new object.
     /// </summary>
     static bool IsSecondClickOnOtherObject(StageObject? thing, StageObject touched)
     {
@@ -154,8 +156,8 @@ public static class Pointer
         // After a drop, only two things can appear under the pointer unexpectedly: a window, or the item's buttons if it returned to its old place.
         if (dropped != null && !isPressOnUi && !IsSameOrDescendant(touched, dropped))
             return false;
-        // If the last object is still in its place, no new object has appeared there, and the press is meant. The exception is a button that is
-        // disabled for a moment after a click: the second press hits its parent instead.
+        // If the object of the first click is still there, nothing new has appeared, so the press is intentional. Buttons that are disabled for a
+        // moment after a click are an exception: the second press hits their parent instead.
         return Front(at) is not { } hit || !IsSameOrDescendant(hit.Object, last) || IsSameOrDescendant(touched, last) && thing != null && IsSameOrDescendant(last, thing);
     }
 
@@ -186,7 +188,7 @@ public static class Pointer
         var ending = gesture!;
         isEnding = true;
         ending.Position = position;
-        // Remember where an item was dropped, because its buttons may appear under the pointer. Over UI, nothing new can appear.
+        // Remember where an item was dropped, because its buttons may appear under the pointer. This can't happen over UI.
         if (ending.DraggedItem != null && Front(position) is not { IsUi: true })
             lastPress = (ending.Pressed, position, Clock.UnscaledTime, ending.DraggedItem);
         // After a long drag, such as scrolling a list, the next press isn't part of a double click.

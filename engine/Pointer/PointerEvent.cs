@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>A gesture of a finger or the mouse, from press to release. All its events pass the same instance, and handlers may store it.</summary>
+/// <summary>
+/// A gesture of a finger or the mouse, from press to release. All events of a gesture pass the same instance. Handlers may store it.
+/// </summary>
 public sealed class PointerEvent
 {
     public int PointerId { get; init; }
@@ -17,7 +19,7 @@ public sealed class PointerEvent
 
     public float PressTime { get; init; }
 
-    /// <summary>The front-most object under the pointer. The object that handles the event may be one of its parents.</summary>
+    /// <summary>The frontmost object under the pointer. The object that handles the event may be one of its parents.</summary>
     public StageObject? Hit { get; internal set; }
 
     /// <summary>The object that receives the press, the release and the click.</summary>
@@ -55,8 +57,8 @@ public interface IPointerUp { void OnPointerUp(PointerEvent e); }
 public interface IPointerClick
 {
     /// <summary>
-    /// Whether a click moves on to the next object of the same kind at the same place, like the arrows between rooms. The second click of
-    /// a double click then counts for the next object.
+    /// Whether a click replaces this object with the next one of its kind, like the arrows between rooms. If the player clicks twice quickly, the
+    /// second click then counts for the new object.
     /// </summary>
     bool AllowsRapidClicks => false;
 
@@ -74,7 +76,7 @@ public interface IPointerDrag
 {
     bool WantsDrags => true;
 
-    /// <summary>Whether the object still moves after a drag, like a list with inertia. A press then stops it, and presses nothing on it.</summary>
+    /// <summary>Whether the object is still moving after a drag, like a list with inertia. A press then only stops the movement.</summary>
     bool IsGliding => false;
 
     /// <summary>Called at the press, before it is known whether a drag follows.</summary>

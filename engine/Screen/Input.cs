@@ -127,7 +127,9 @@ public static class Input
                 other.Touch = other.Touch with { Phase = TouchPhase.Ended };
     }
 
-    /// <summary>Ends all touches, because a window without focus may not see their release. Dragged items are dropped; nothing is clicked.</summary>
+    /// <summary>
+    /// Ends all touches, because a window without focus may not be notified of their release. Drops dragged items, but clicks nothing.
+    /// </summary>
     internal static void EndAllTouches()
     {
         first = null;

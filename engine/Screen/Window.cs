@@ -57,20 +57,20 @@ public static unsafe class Window
         if (options.IsHidden && OperatingSystem.IsLinux())
         {
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
-            // Keep the driver loaded after the window is closed: threads that have drawn call it again when they end, possibly later.
+            // Keep the driver loaded after the window is closed. Threads that have used it call it again when they end, which may be later.
             NativeLibrary.TryLoad("libEGL.so.1", out _);
         }
         // SDL_Init may start a helper process to find the session bus, and waits until its pipe is closed. Any other process that starts at the
         // same time would inherit the pipe and keep it open.
         lock (Companion.Starting)
             if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
-                throw new NoWindowException($"There is no screen to open a window on ({SDL_GetError()})");
+                throw new NoWindowException($"No display was found to open a window on ({SDL_GetError()})");
         Ask(SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
         var look = options.IsHidden
             ? SDL_WindowFlags.SDL_WINDOW_HIDDEN
             : SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
-        // Where the system measures windows in pixels, displays with a high resolution need a larger window.
+        // If the system measures windows in pixels, displays with a high resolution need a larger window.
         var scale = options.IsHidden ? 1 : Math.Max(SDL_GetDisplayContentScale(SDL_GetPrimaryDisplay()), 1);
         var (width, height) = FitToScreen((int)(options.Width * scale), (int)(options.Height * scale));
         window = SDL_CreateWindow(options.Title, width, height, SDL_WindowFlags.SDL_WINDOW_OPENGL | look);
@@ -100,7 +100,7 @@ public static unsafe class Window
             SetIcon(icon.Width, icon.Height, icon.Pixels);
     }
 
-    // Shrinks the window in proportion if it doesn't fit the display, and leaves room for the title bar.
+    // Scales the window down if it doesn't fit the display, and leaves room for the title bar.
     static (int Width, int Height) FitToScreen(int width, int height)
     {
         SDL_Rect free;
@@ -117,7 +117,8 @@ public static unsafe class Window
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)profile);
     }
 
-    // Returns null if OpenGL is missing or too old. Without a driver from the card's vendor, Windows creates OpenGL 1.1, whatever was requested.
+    // Returns null if OpenGL is missing or too old. Without a driver from the card's vendor, Windows only offers OpenGL 1.1, even if a newer version
+    // is requested.
     static SDL_GLContextState* CreateContext()
     {
         var made = SDL_GL_CreateContext(window);
@@ -158,15 +159,17 @@ public static unsafe class Window
         }
     }
 
-    /// <summary>Shows a native message box, for when the game can't draw one. Puts each sentence on a new line: not all systems wrap text.</summary>
+    /// <summary>
+    /// Shows a native message box if the game can't draw its own. Puts each sentence on its own line, because not all systems wrap text.
+    /// </summary>
     public static void ShowSystemMessage(string title, string text) =>
         SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION, title, text.Replace(". ", ".\n"), window);
 
     public static void StartTextInput() => SDL_StartTextInput(window);
 
     /// <summary>
-    /// Tells the system where the player types, so that it shows the list of characters to choose from (as for Chinese) at this place, and
-    /// an on-screen keyboard doesn't cover it.
+    /// Tells the system where the text cursor is, so that an on-screen keyboard doesn't cover it, and input methods (as for Chinese) show their
+    /// suggestions next to it.
     /// </summary>
     /// <param name="caret">Area of the text cursor on the game screen.</param>
     internal static void SetTextInputArea(Rect caret)
@@ -210,7 +213,7 @@ public static unsafe class Window
         asked.SetResult();
     }
 
-    /// <summary>Draws a frame if anything has changed since the last one. Returns whether it did.</summary>
+    /// <summary>Draws a frame if anything has changed since the last one. Returns whether a frame was drawn.</summary>
     internal static bool Draw()
     {
         if (IsMinimised || IsOccluded && !mustDraw)
@@ -237,7 +240,7 @@ public static unsafe class Window
         return true;
     }
 
-    // Some systems report a minimised window only as occluded, others also a covered one. So this flag stops the drawing, but not the music.
+    // Some systems set this flag only for minimised windows, others also for covered ones. So it stops the drawing, but not the music.
     static bool IsOccluded => window != null && (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_OCCLUDED) != 0;
 
     static void Show()

@@ -35,7 +35,7 @@ static unsafe partial class WindowActivation
         SDL_RaiseWindow(window);
     }
 
-    // Sends the same messages as a taskbar. SDL_RestoreWindow waits until the window is visible, which may never happen on another desktop.
+    // Sends the same messages as a taskbar. SDL_RestoreWindow would wait until the window is visible, which may never happen on another desktop.
     static void ActivateLikeTaskBar(SDL_PropertiesID properties)
     {
         const int byPlayer = 2;

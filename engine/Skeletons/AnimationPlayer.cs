@@ -64,7 +64,9 @@ public sealed class AnimationPlayer
         return entry;
     }
 
-    /// <summary>Starts an animation after the last one in the queue of its track. If that one loops, it ends with its current loop.</summary>
+    /// <summary>
+    /// Starts an animation after the last one in the queue of its track. If the last one loops, it finishes its current loop first.
+    /// </summary>
     /// <param name="delay">Seconds to wait between the two animations.</param>
     public TrackEntry Queue(string name, bool loops = false, float delay = 0, int track = 0)
     {
@@ -176,7 +178,7 @@ public sealed class AnimationPlayer
                     }
                     catch (Exception problem)
                     {
-                        Log.Fault($"{handler.Method.DeclaringType?.Name}.{handler.Method.Name}, hearing {name}", problem);
+                        Log.Fault($"{handler.Method.DeclaringType?.Name}.{handler.Method.Name}, handling the event {name}", problem);
                     }
     }
 

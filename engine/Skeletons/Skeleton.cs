@@ -56,7 +56,10 @@ public sealed partial class Skeleton
         }
     }
 
-    /// <summary>Attachments missing in this skin come from the default skin; null uses only that. Slots keep their attachment names.</summary>
+    /// <summary>
+    /// The skin that provides the attachments. Those that it lacks come from the default skin, as all do if this is null. After a change, each slot
+    /// shows the attachment of the same name.
+    /// </summary>
     public Skin? Skin
     {
         get => skin;

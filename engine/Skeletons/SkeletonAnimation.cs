@@ -23,7 +23,7 @@ struct BonePose
 sealed record BoneMotion(int Bone, KeyframeCurve? Turn, KeyframeCurve? Move, KeyframeCurve? Scale);
 
 /// <param name="Show">The attachments to show in the slot, by name.</param>
-/// <param name="Over">Names of slots: this slot is drawn directly in front of the named one instead of at its usual place.</param>
+/// <param name="Over">The name of another slot. This slot is drawn directly in front of it instead of at its usual place.</param>
 sealed record SlotMotion(int Slot, KeyframeCurve? Color, KeyframeNames? Show, KeyframeNames? Over);
 
 public sealed class SkeletonAnimation(string name, float duration)

@@ -51,7 +51,7 @@ public static class SkeletonMeshHelper
     public static Mesh ExtractMeshAttachment(string name, Attachment bent, Mesh? mesh = null)
     {
         if (bent is not { DeformedMesh: { } bend, DeformedMeshData: { } data, Sprite: { } sprite })
-            throw new ArgumentException($"{bent.Name} doesn't bend, or has no picture", nameof(bent));
+            throw new ArgumentException($"{bent.Name} has no deformable mesh or no sprite", nameof(bent));
         var vertices = new Vertex[bend.Count];
         bend.Fill(vertices, [.. Enumerable.Repeat(Matrix3x2.Identity, data.All.Count)], sprite, Color32.White);
         return Fill(name, mesh, bend.Triangles, vertices);

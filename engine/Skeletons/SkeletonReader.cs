@@ -52,7 +52,7 @@ sealed class SkeletonReader(string file)
                     break;
                 case "canvas":
                     if (line.Name.Split('x') is not [var width, var height])
-                        throw Error(line, "the size of a canvas is written as 800x1000");
+                        throw Error(line, "expected the size of the canvas, like 800x1000");
                     var size = new Vector2(Number(width, line), Number(height, line));
                     var corner = Fill<BoneLine>(line).At - size / 2;
                     canvas = new Rect(corner.X, corner.Y, size.X, size.Y);
@@ -83,7 +83,7 @@ sealed class SkeletonReader(string file)
                     ReadAnimation(line);
                     break;
                 default:
-                    throw Error(line, $"\"{line.Keyword}\" is none of pictures, canvas, mix, bone, slot, skin, sway and animation");
+                    throw Error(line, $"\"{line.Keyword}\" is unknown; expected pictures, canvas, mix, bone, slot, skin, sway or animation");
             }
         return new SkeletonData
         {
@@ -166,7 +166,7 @@ sealed class SkeletonReader(string file)
     {
         var bend = picture.Columns < 1 || picture.Rows < 1 ? null : new DeformedMeshData(picture.Columns, picture.Rows, BonesOf(picture.Bones, line), bones);
         if (bend is { Bones: [] })
-            throw Error(line, "a picture with a net needs bones=[…] that bend it");
+            throw Error(line, "a picture with columns and rows needs bones=[…] that deform it");
         var made = Place(name, Find(picture.Picture, line), picture.At, picture.Turn, picture.Size, bend);
         made.Trim = Find(picture.Trim, line);
         made.Shine = Find(picture.Shine, line);
@@ -195,7 +195,7 @@ sealed class SkeletonReader(string file)
             return null;
         var path = $"{folder}{picture}{(Path.HasExtension(picture) || folder.EndsWith('#') ? "" : ".png")}";
         var sprite = Assets.Load<Sprite>(path) ?? throw Error(line, $"there is no picture at \"{path}\"");
-        // Skeletons are drawn in different sizes: the same one can fill a page or be small in a room.
+        // Use mipmaps, because skeletons are drawn in different sizes: the same one can fill a page or be small in a room.
         sprite.Texture.HasMipmaps = true;
         return sprite;
     }
@@ -233,7 +233,7 @@ sealed class SkeletonReader(string file)
         {
             (times[i], var text) = Key(keys[i], line);
             if (i > 0 && times[i] <= times[i - 1])
-                throw Error(line, $"the key {keys[i]} doesn't come after {keys[i - 1]}");
+                throw Error(line, $"the key {keys[i]} must have a later time than {keys[i - 1]}");
             if (parts == 4)
             {
                 if (!Color.TryParse(text, out var color))
@@ -261,7 +261,7 @@ sealed class SkeletonReader(string file)
     (float Time, string Value) Key(string key, Line line)
     {
         var cut = key.IndexOf(':');
-        return cut > 0 ? (Number(key[..cut], line), key[(cut + 1)..]) : throw Error(line, $"the key \"{key}\" is not written as time:value");
+        return cut > 0 ? (Number(key[..cut], line), key[(cut + 1)..]) : throw Error(line, $"the key \"{key}\" doesn't have the form time:value");
     }
 
     float Number(string text, Line line) =>
@@ -332,7 +332,7 @@ sealed class SwayLine
 [Wired]
 sealed class AnimationLine
 {
-    /// <summary>Duration in seconds, if the animation is longer than its last keyframe.</summary>
+    /// <summary>Duration in seconds. Only needed if the animation continues after its last keyframe.</summary>
     public float Length { get; set; }
 
     public string[] Tells { get; set; } = [];

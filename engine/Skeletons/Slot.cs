@@ -55,7 +55,7 @@ public sealed class Slot
     /// <summary>The color that the running animation gives the slot. Multiplied with <see cref="Color"/>.</summary>
     internal Color Tint { get; set; } = Color.White;
 
-    /// <summary>Resets the slot to its initial color, and to the attachment that the current skin has under the initial name.</summary>
+    /// <summary>Resets the slot to its initial color and attachment. The attachment comes from the current skin.</summary>
     public void SetToSetupPose()
     {
         Color = Data.Color;

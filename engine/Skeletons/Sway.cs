@@ -24,12 +24,12 @@ public sealed class Sway(SwayData data)
 
     internal ReadOnlySpan<int> Bones => data.Bones;
 
-    /// <param name="now">From the skeleton to the world. Bones swing in world coordinates, so that moving the object makes them swing too.</param>
+    /// <param name="now">Converts skeleton to world coordinates. Bones swing in world coordinates, so moving the object affects them.</param>
     internal void Begin(in Matrix3x2 now)
     {
         IsMoving = false;
         var (size, sizeNow) = (place.GetDeterminant(), now.GetDeterminant());
-        // If the skeleton has been scaled or mirrored, move the tips along. Their speeds stay, so that hair swings out when a character turns.
+        // If the skeleton was scaled or mirrored, move the tips with it. Keep their speeds, so that hair swings out when a character turns around.
         if (hasBegun && MathF.Abs(sizeNow - size) > MathF.Abs(size) * 1e-4f && Matrix3x2.Invert(place, out var back))
         {
             var growth = back * now;

@@ -108,7 +108,7 @@ public static class Mixer
         }
     }
 
-    /// <summary>Returns the highest priority number that is still audible, and how many sounds with that number are.</summary>
+    /// <summary>Returns the highest priority number that is still audible, and how many sounds with this number are audible.</summary>
     static (int Priority, int Count) FindPriorityLimit()
     {
         Span<int> counts = stackalloc int[LowestPriority + 1];

@@ -44,7 +44,7 @@ public sealed class SoundMixer : DataAsset, IAssetContainer
         {
             var parent = Find(group.Parent);
             if (parent == null && group.Parent.Length > 0)
-                throw new FormatException($"the mixer group {group.Name} stands before its parent {group.Parent}, or has none of that name");
+                throw new FormatException($"the mixer group {group.Name} needs a parent {group.Parent} that is listed before it");
             made.Add(new MixerGroup(parent) { Name = group.Name, Volume = group.Volume });
         }
     }

@@ -5,7 +5,9 @@ using Concentus.Enums;
 
 namespace Casolet.Engine;
 
-/// <summary>Encodes and decodes long sounds in the Opus format, which takes a tenth of their size. Decoding runs on a background thread.</summary>
+/// <summary>
+/// Encodes and decodes long sounds in the Opus format, which reduces them to a tenth of their size. Decoding runs on a background thread.
+/// </summary>
 public static class PackedSound
 {
     const int PacketFrames = 960;
@@ -15,7 +17,7 @@ public static class PackedSound
     // Number of packets that are decoded before a sound starts.
     const int PacketsBeforeStart = 25;
 
-    // Number of audio frames to decode ahead of the playback. Sufficient even if the computer is busy for some seconds.
+    // Number of audio frames to decode ahead of the playback. Enough even if the computer is busy for several seconds.
     const int FramesAhead = 8 * Mixer.SampleRate;
 
     // The end of the sound is also encoded before its beginning, so that loops are seamless.
@@ -29,7 +31,7 @@ public static class PackedSound
     {
         if (clip.SampleRate != Mixer.SampleRate || clip.FrameCount == 0)
             throw new ArgumentException(
-                $"only sounds with {Mixer.SampleRate} frames a second can be packed, and \"{clip.Name}\" has {clip.FrameCount} at {clip.SampleRate}");
+                $"only sounds at {Mixer.SampleRate} Hz can be packed, but \"{clip.Name}\" has {clip.FrameCount} samples at {clip.SampleRate}");
         var encoder = OpusCodecFactory.CreateEncoder(Mixer.SampleRate, clip.Channels, OpusApplication.OPUS_APPLICATION_AUDIO);
         (encoder.Bitrate, encoder.UseVBR) = (bitsPerSecond, true);
         var lead = PrerollFrames + encoder.Lookahead;
@@ -100,7 +102,7 @@ public static class PackedSound
 
         public bool IsAhead => wanted.TryGetTarget(out var samples) && number * PacketFrames - lead > samples.LastNeededFrame + FramesAhead;
 
-        /// <summary>Decodes some packets. Returns true when the sound is finished.</summary>
+        /// <summary>Decodes up to the given number of packets. Returns true when the sound is finished.</summary>
         public bool Run(int count)
         {
             if (wanted.TryGetTarget(out var samples) && Run(samples, count))
@@ -152,7 +154,9 @@ public static class PackedSound
         }
     }
 
-    /// <summary>Decodes all sounds on one thread with low priority, to not slow down the game. Beginnings of new sounds come first.</summary>
+    /// <summary>
+    /// Decodes all sounds on one thread with low priority, so that it doesn't slow down the game. Decodes the beginnings of new sounds first.
+    /// </summary>
     static class Unpacker
     {
         const int PacketsAtOnce = 50;

@@ -29,7 +29,8 @@ struct PassFilter(bool isHighPass)
         hasRun = true;
         if (!isOn)
             return;
-        // Once enabled, the filter keeps running. Disabling it only opens it fully, because removing it would be audible.
+        // Once enabled, the filter keeps running. If it is disabled, its cutoff frequency moves to a value without effect, because a sudden stop
+        // would be audible.
         var goal = MathF.Log2(cutoff > 0 ? cutoff : open);
         for (; frames.Length > 0; frames = frames[Math.Min(StepFrames, frames.Length)..])
         {

@@ -10,7 +10,7 @@ public sealed class SoundClip : Asset
     public SoundClip(short[] samples, int channels, int rate)
     {
         if (channels is not (1 or 2) || rate < 1)
-            throw new ArgumentException($"a sound has one or two channels and a rate, not {channels} and {rate}");
+            throw new ArgumentException($"a sound needs 1 or 2 channels and a positive sample rate, not {channels} and {rate}");
         Store = new(samples.Length);
         samples.CopyTo(Store.All);
         FrameCount = samples.Length / channels;
@@ -65,7 +65,7 @@ public sealed class SoundClip : Asset
             if (rest.StartsWith("fmt "u8) && size >= 16)
             {
                 if (BinaryPrimitives.ReadInt16LittleEndian(body[14..]) != 16)
-                    throw new FormatException($"\"{name}\" has no 16-bit samples");
+                    throw new FormatException($"\"{name}\" doesn't have 16-bit samples");
                 (channels, rate) = (BinaryPrimitives.ReadInt16LittleEndian(body[2..]), BinaryPrimitives.ReadInt32LittleEndian(body[4..]));
             }
             else if (rest.StartsWith("data"u8) && channels is 1 or 2 && rate > 0)
@@ -76,7 +76,7 @@ public sealed class SoundClip : Asset
             // Chunks start at even positions.
             rest = rest[Math.Min(8 + size + size % 2, rest.Length)..];
         }
-        throw new FormatException($"\"{name}\" holds no sound of one or two channels");
+        throw new FormatException($"\"{name}\" contains no audio data with 1 or 2 channels");
     }
 
     // Sounds that are playing keep the samples, but new ones can't start.

@@ -7,7 +7,7 @@ using static SDL.SDL3;
 
 namespace Casolet.Engine;
 
-/// <summary>Plays the mix on the system's sound device. If there is none, the game's frames keep the audio clock running.</summary>
+/// <summary>Plays the mix on the system's sound device. If there is none, the main loop keeps the audio clock running.</summary>
 static unsafe class SoundDevice
 {
     const int MaxBufferFrames = 4096;
@@ -15,7 +15,7 @@ static unsafe class SoundDevice
     /// <summary>Number of audio frames in which the sound fades out before a pause, and in after it. A sudden change would cause a click.</summary>
     const int Fade = Mixer.SampleRate / 200;
 
-    /// <summary>In seconds. Long enough for wireless headphones to start.</summary>
+    /// <summary>Time between two checks of the sound server, in seconds. Long enough for wireless headphones to start.</summary>
     const double CheckIntervalSeconds = 3;
 
     /// <summary>How long to wait for a device that may no longer respond.</summary>

@@ -43,7 +43,7 @@ public sealed class SoundSource : UpdatableComponent
     /// <summary>From -1 for left to 1 for right.</summary>
     public float Pan { get; set => field = Clamp(value, -1, 1); }
 
-    /// <summary>The part of the clip to play, and how often. Changes only apply to later playbacks.</summary>
+    /// <summary>The part of the clip to play, and how many times. Changes only apply to later playbacks.</summary>
     public PlaybackRange PlaybackRange { get; set; } = PlaybackRange.WholeClip;
 
     /// <summary>Whether the clip repeats endlessly. Changes only apply to later playbacks.</summary>
@@ -62,7 +62,7 @@ public sealed class SoundSource : UpdatableComponent
     /// <summary>Up to this distance, the sound has its full volume.</summary>
     public float MinDistance { get; set; } = 1;
 
-    /// <summary>From this distance on, the sound is silent.</summary>
+    /// <summary>Beyond this distance, the sound is silent.</summary>
     public float MaxDistance { get; set; } = 500;
 
     /// <summary>Angle in degrees from which the sound comes: 0 for a single point, 180 for all directions.</summary>
@@ -107,7 +107,7 @@ public sealed class SoundSource : UpdatableComponent
     public void PlayAt(double time, double fadeSeconds = 0)
     {
         if (!IsLive)
-            Log.Warning($"The sound source \"{Object.Path}\" is switched off and can't play");
+            Log.Warning($"The sound source \"{Object.Path}\" is disabled and can't play");
         else
             Begin(Mixer.FrameOf(time), long.MaxValue, fadeSeconds);
     }
@@ -126,7 +126,7 @@ public sealed class SoundSource : UpdatableComponent
             voice.End = Mixer.FrameOf(time);
     }
 
-    /// <summary>Pauses the playback after a fade-out of some seconds. Cancels a scheduled end, which would come too early after the pause.</summary>
+    /// <summary>Fades out, and then pauses the playback. Cancels a scheduled end, which would be too early after the pause.</summary>
     public void Pause(double fadeSeconds = 0)
     {
         if (voice == null)
@@ -136,7 +136,7 @@ public sealed class SoundSource : UpdatableComponent
         Mixer.Tell(voice, VoiceChange.Pause, fadeSeconds);
     }
 
-    /// <summary>Continues a paused playback, with a fade-in of some seconds.</summary>
+    /// <summary>Continues a paused playback with a fade-in.</summary>
     public void Resume(double fadeSeconds = 0)
     {
         isPaused = false;
@@ -151,7 +151,7 @@ public sealed class SoundSource : UpdatableComponent
             Mixer.Tell(voice, VoiceChange.LastPass);
     }
 
-    /// <summary>Ends the playback after a fade-out of some seconds, or immediately if it is paused.</summary>
+    /// <summary>Fades out, and then ends the playback. Ends it immediately if it is paused.</summary>
     public void FadeOut(double fadeSeconds)
     {
         if (voice != null)

@@ -28,7 +28,7 @@ sealed class Voice
     long start;
     long stopAt = long.MaxValue;
 
-    // State of the mixer's thread.
+    // Only changed by the mixer's thread.
     volatile bool isOver, hasBegun;
     volatile int pass;
     double at;
@@ -132,7 +132,7 @@ sealed class Voice
         var from = hasBegun ? 0 : Math.Max(Start - now, 0);
         if (from >= block.Length)
             return true;
-        // A clip that was destroyed in the meantime has no samples.
+        // The clip has no samples if it was destroyed before the playback began.
         if (!hasBegun && (samples = clip.Store).Length < end * channels)
         {
             isOver = true;
@@ -258,7 +258,7 @@ sealed class Voice
         return true;
     }
 
-    // Beyond the ends of a pass, returns what is audible there: the adjacent pass, or silence.
+    // Returns one audio frame of the clip. Beyond the ends of a pass, this is a frame of the adjacent pass, or silence.
     Vector2 Frame(int index)
     {
         if (index >= end)

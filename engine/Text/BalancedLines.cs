@@ -7,14 +7,14 @@ namespace Casolet.Engine;
 static class BalancedLines
 {
     // Penalties for line breaks that don't follow a punctuation mark. For comparison: two lines, one three times as long as the other, cost 0.5.
-    // A part is a short word such as "A" or "Lv.", which belongs to the next word.
+    // Short words, such as "A" or "Lv.", belong to the next word.
     const float AfterWordPenalty = .5f, AfterShortWordPenalty = .75f, AnywherePenalty = 1.5f;
 
     const string Marks = ".,:;!?…、。，．！？：；،؛؟";
 
     /// <summary>
-    /// A possible line break, with the distances from the text's start to the end of the line and to the beginning of the next one. X is the real
-    /// distance. Y is used to compare lines: all digits have the same width there, so that the line breaks of a countdown don't change.
+    /// A possible line break, with the distances from the start of the text to the end of the line and to the beginning of the next one. X is the
+    /// real distance. Y treats all digits as equally wide and is used to compare lines, so that the line breaks of a countdown don't change.
     /// </summary>
     readonly record struct Place(int Index, Vector2 End, Vector2 Begin, float Cost);
 
@@ -24,7 +24,7 @@ static class BalancedLines
     {
         var places = FindBreakPlaces(codes, mayBreak, advances);
         var even = places[^1].End.Y / count;
-        // By the number of lines and the place where the last one ends: the lowest cost so far, and the place where that line begins.
+        // For each number of lines, and each place where the last of them can end: the lowest cost, and the place where that last line begins.
         var best = new (float Cost, int From)[count + 1, places.Count];
         for (var to = 1; to < places.Count; to++)
             best[0, to].Cost = float.PositiveInfinity;
@@ -79,7 +79,7 @@ static class BalancedLines
             return AnywherePenalty;
         var isSpaced = words.Length < at;
         var (last, next) = (words[^1], codes[at]);
-        // Thai has no punctuation marks, but spaces between sentences.
+        // Thai separates sentences with spaces instead of punctuation marks.
         if (IsThai(last) && IsThai(next))
             return codes[at - 1] == ' ' ? 0 : isSpaced ? AfterWordPenalty : AnywherePenalty;
         if (EndsWithPunctuation(words, next))

@@ -1,12 +1,12 @@
 namespace Casolet.Engine;
 
-/// <summary>Finds the direction of each character in text that mixes directions, by the Unicode bidirectional algorithm (UAX 9).</summary>
+/// <summary>Finds the direction of each character in text with mixed directions, using the Unicode bidirectional algorithm (UAX 9).</summary>
 static class Bidi
 {
     const int MaxLevel = 125;
 
     /// <summary>Returns the level of each character in a paragraph. Even levels run from left to right, odd levels from right to left.</summary>
-    /// <param name="paragraphLevel">0 for left to right, 1 for right to left, or -1 to use the first letter's. Returns the actual level.</param>
+    /// <param name="paragraphLevel">0 for left to right, 1 for right to left, or -1 if the first letter decides. Receives the actual level.</param>
     public static byte[] Levels(ReadOnlySpan<int> codes, ref int paragraphLevel)
     {
         var classes = new BidiClass[codes.Length];

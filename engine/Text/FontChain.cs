@@ -13,7 +13,7 @@ public sealed class FontChain : Asset
     public Font[] Fonts { get; }
 
     public Font Main =>
-        Fonts.Length > 0 ? Fonts[0] : throw new InvalidOperationException("There is no font: set FontChain.Default before texts are drawn");
+        Fonts.Length > 0 ? Fonts[0] : throw new InvalidOperationException("No font is loaded: set FontChain.Default before drawing text");
 
     /// <summary>Returns the first font that contains the character, or the main font if none does. Logs each missing character once.</summary>
     /// <param name="text">The text that contains the character, for the log message.</param>
@@ -23,7 +23,7 @@ public sealed class FontChain : Asset
             if (font.Has(code))
                 return font;
         if (code >= ' ' && missing.Add(code))
-            Log.Fault($"No font has \"{char.ConvertFromUtf32(code)}\" (U+{code:X4}), which stands in \"{text}\"");
+            Log.Fault($"No font contains \"{char.ConvertFromUtf32(code)}\" (U+{code:X4}), which is used in \"{text}\"");
         return Main;
     }
 }

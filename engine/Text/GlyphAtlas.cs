@@ -5,7 +5,9 @@ namespace Casolet.Engine;
 /// <summary>The image of a glyph in the atlas. Bounds are relative to its origin on the baseline, as fractions of the font size.</summary>
 readonly record struct GlyphPicture(Texture? Texture, Rect Bounds, Vector2 UvMin, Vector2 UvMax);
 
-/// <summary>Stores glyphs as distance fields: pixels hold the distance to the edge. One image works for all sizes and outlines.</summary>
+/// <summary>
+/// Stores glyphs as distance fields: each pixel contains the distance to the glyph's edge. So one image works for all sizes and outlines.
+/// </summary>
 static class GlyphAtlas
 {
     const int PageSize = 1024;

@@ -71,7 +71,7 @@ static class LineBreakClasses
         },
     };
 
-    // Excludes Korean, because its lines are broken at spaces.
+    // Excludes Korean, because Korean text is wrapped at spaces.
     static bool IsIdeograph(int code) => code switch
     {
         >= 0x2E80 and <= 0x4DBF => code is not (>= 0x3131 and <= 0x318E or >= 0x3248 and <= 0x324F),

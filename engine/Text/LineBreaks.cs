@@ -48,7 +48,7 @@ static class LineBreaks
         return may;
     }
 
-    /// <summary>Whether there can't be a line break between two characters. The order of the rules matters.</summary>
+    /// <summary>Whether a line break between two characters is forbidden. The order of the rules matters.</summary>
     static bool IsBreakProhibited(LineBreakClass earlier, LineBreakClass before, LineBreakClass beforeSpaces, LineBreakClass after)
     {
         if (after == WJ || before is WJ or GL || after == GL && before is not (SP or BA or HY))

@@ -35,7 +35,7 @@ sealed class ShapedText
         for (var i = 0; i < codes.Length; i++)
         {
             var own = UsesPreviousFont(codes[i]) && font != null ? font : fonts.For(codes[i], text);
-            // Spaces use the font of the word before them, if it has one.
+            // Spaces use the font of the word before them, if that font has a space.
             if (codes[i] == ' ' && font?.Has(' ') == true)
                 own = font;
             if (i > 0 && (own != font || levels[i] != levels[i - 1]))

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>Position of a text in its rectangle. If a text wraps and runs from right to left, the left positions mean right.</summary>
+/// <summary>Position of a text in its rectangle. Right-to-left text that wraps is aligned to the right instead of to the left.</summary>
 public enum TextAlignment
 {
     TopLeft, Top, TopRight,
@@ -88,7 +88,7 @@ public sealed class TextLayout
         foreach (var (paragraph, start, end) in lines)
         {
             var width = paragraph.WidthOf(start, end) * Size;
-            // Text that runs from right to left is aligned to the right, unless it doesn't wrap: that is usually a caption next to an icon.
+            // Align right-to-left text to the right, unless it doesn't wrap: such text is usually a caption next to an icon.
             var side = horizontal == 0 && style.Wraps && paragraph.Level == 1 ? 2 : horizontal;
             var x = side switch { 0 => -room.X / 2, 1 => -width / 2, _ => room.X / 2 - width };
             var baseline = y;

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Casolet.Engine;
 
 /// <summary>
-/// The root of interface objects. A root canvas fills the view of its camera; its scale converts canvas units to world units. A canvas below
-/// another one can only change the drawing order of its objects.
+/// The root of interface objects. A root canvas fills the view of its camera, and its scale converts canvas units to world units. A canvas inside
+/// another canvas only changes the drawing order of its objects.
 /// </summary>
 public sealed class Canvas : Component
 {
@@ -19,14 +19,16 @@ public sealed class Canvas : Component
 
     public Vector2 ReferenceResolution { get => referenceResolution; set => Set(ref referenceResolution, value); }
 
-    /// <summary>Which side of <see cref="ReferenceResolution"/> fits the screen: 0 for the width, 1 for the height.</summary>
+    /// <summary>
+    /// Which side of <see cref="ReferenceResolution"/> is fitted to the screen: 0 for the width, 1 for the height. Values in between are a mixture.
+    /// </summary>
     public float Match { get => match; set => Set(ref match, value); }
 
     public string SortingLayer { get => sortingLayer; set => Set(ref sortingLayer, value); }
 
     public int OrderInLayer { get => order; set => Set(ref order, value); }
 
-    /// <summary>Whether a canvas below another one uses its own sorting layer and order instead of those of the root.</summary>
+    /// <summary>Whether a canvas inside another canvas uses its own sorting layer and order instead of those of the root.</summary>
     public bool OverridesSorting { get => overridesSorting; set => Set(ref overridesSorting, value); }
 
     public bool IsRoot => Object.Parent?.GetInParents<Canvas>() == null;

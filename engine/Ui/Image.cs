@@ -6,7 +6,9 @@ public enum ImageType { Simple, Sliced, Tiled, Filled }
 
 public enum FillMethod { Horizontal, Vertical, Radial }
 
-/// <summary>Draws a sprite into a rectangle: stretched, with fixed borders, tiled or partly filled. Without a sprite, it is a plain area.</summary>
+/// <summary>
+/// Draws a sprite into a rectangle: stretched, with fixed borders, tiled or partly filled. Without a sprite, fills the rectangle with a color.
+/// </summary>
 public class Image : Graphic
 {
     Sprite? sprite;
@@ -48,7 +50,9 @@ public class Image : Graphic
     /// <summary>Whether the center of a sliced image is drawn. If not, only its borders are.</summary>
     public bool FillsCenter { get => fillsCenter; set => Set(ref fillsCenter, value); }
 
-    /// <summary>Edges of the center that are drawn even if <see cref="FillsCenter"/> is false: left, bottom, right, top, as fractions.</summary>
+    /// <summary>
+    /// Width of the center's edges that are drawn even if <see cref="FillsCenter"/> is false, as fractions: left, bottom, right, top.
+    /// </summary>
     protected virtual Vector4 VisibleCenterEdges => default;
 
     public virtual void SetNativeSize()

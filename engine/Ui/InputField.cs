@@ -39,7 +39,6 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
         }
     }
 
-    /// <summary>Raised when the field gets the focus.</summary>
     public event Action? Focused;
 
     public event Action<string>? Changed;
@@ -197,7 +196,7 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
 
     static int Count(string text) => new StringInfo(text).LengthInTextElements;
 
-    /// <summary>Returns the beginning of the text, with at most this number of visible characters.</summary>
+    /// <summary>Returns the beginning of the text, up to <paramref name="room"/> characters as the player sees them.</summary>
     static string Begin(string text, int room) => room <= 0 ? "" : Count(text) <= room ? text : new StringInfo(text).SubstringByTextElements(0, room);
 
     void Write(string text)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>Sets the size of an object in a layout, instead of the size of its content.</summary>
+/// <summary>Sets the size of an object in a layout. Without this component, the size depends on the object's content.</summary>
 public sealed class LayoutElement : Component
 {
     /// <summary>The preferred size. Negative values stand for the size of the content.</summary>

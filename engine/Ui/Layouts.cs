@@ -11,7 +11,7 @@ public static class Layouts
     public static void ForceUpdate(StageObject thing)
     {
         running++;
-        // All widths first, because the height of a wrapped text depends on its width.
+        // Set all widths first, because the height of a wrapped text depends on its width.
         Arrange(thing, 0);
         Arrange(thing, 1);
         running--;
@@ -40,7 +40,7 @@ public static class Layouts
 
     internal static void Run()
     {
-        // One layout can change the size of another. The number of rounds is limited, because layouts can depend on each other in a circle.
+        // One layout can change the size of another. The number of rounds is limited, because there may be circular dependencies.
         for (var turn = 0; stale.Count > 0 && turn < 4; turn++)
         {
             roots.Clear();

@@ -13,7 +13,9 @@ public class ScrollView : UpdatableComponent, IPointerDrag, IPointerScroll
     /// <summary>Canvas units per step of the mouse wheel, and the time constant of the movement in seconds.</summary>
     const float WheelStep = 250, WheelSmoothingSeconds = 0.05f;
 
-    /// <summary>Time constant in seconds for the drag speed. Short, so that nothing glides on if the pointer rests before it is released.</summary>
+    /// <summary>
+    /// Time constant in seconds for measuring the drag speed. Short, so that the content doesn't glide if the pointer rests before the release.
+    /// </summary>
     const float SpeedSmoothingSeconds = 0.03f;
 
     Vector2 velocity;
@@ -49,7 +51,7 @@ public class ScrollView : UpdatableComponent, IPointerDrag, IPointerScroll
 
     StageObject ViewportOrSelf => Viewport ?? Object;
 
-    /// <summary>Scroll position from 0, left and bottom, to 1, right and top.</summary>
+    /// <summary>Scroll position on each axis: 0 is the left or bottom end, 1 is the right or top end.</summary>
     public Vector2 NormalizedPosition
     {
         get
@@ -104,7 +106,7 @@ public class ScrollView : UpdatableComponent, IPointerDrag, IPointerScroll
             (startPosition.Y, startPointerPosition.Y) = (wanted.Y, pointer.Y);
         var beyond = GetBoundsCorrection(wanted - Content.AnchoredPosition);
         var size = ViewportOrSelf.Size;
-        // Beyond an end, the content follows the pointer less and less.
+        // Beyond its ends, the content follows the pointer with increasing resistance.
         wanted += IsElastic ? beyond - new Vector2(Soften(beyond.X, size.X), Soften(beyond.Y, size.Y)) : beyond;
         Move(wanted);
         lastDragPosition = Content.AnchoredPosition;
@@ -207,7 +209,9 @@ public class ScrollView : UpdatableComponent, IPointerDrag, IPointerScroll
         return (Rect.Between(new Vector2(low.X, low.Y), new Vector2(high.X, high.Y)), ViewportOrSelf.Rect);
     }
 
-    /// <summary>Returns how far the content must move back after a move to fill the viewport. Smaller content stays at the top left.</summary>
+    /// <summary>
+    /// Returns how far to move the content back so that it fills the viewport after <paramref name="move"/>. Smaller content stays at the top left.
+    /// </summary>
     Vector2 GetBoundsCorrection(Vector2 move)
     {
         var (bounds, view) = Bounds();

@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 namespace Casolet.Engine;
 
 /// <summary>
-/// A local server process that belongs to the program and ends with it. Requests use the fixed <see cref="Address"/>, which is replaced with the
-/// port that the server reports through a pipe. Both sides prove that they know a secret, so that no other process can take the server's place.
+/// A local server process that the program starts, and that stops with it. Requests use the fixed <see cref="Address"/>. It is replaced with the real
+/// address, which the server reports through a pipe. Both sides prove that they know a secret, so that no other process can take the server's place.
 /// </summary>
 public sealed class Companion : IDisposable
 {
@@ -21,7 +21,7 @@ public sealed class Companion : IDisposable
     int starts;
     bool isDisposed;
 
-    /// <param name="program">The server. Reads the secret from the first input line, prints its address, and ends when its input is closed.</param>
+    /// <param name="program">The server. Reads the secret from the first input line, prints its address, and exits when its input is closed.</param>
     public Companion(string program, params IEnumerable<string> arguments)
     {
         // A self-contained server has its own executable. Otherwise, use the dotnet executable that runs this program, which may not be in the PATH.
@@ -37,14 +37,16 @@ public sealed class Companion : IDisposable
         Start();
     }
 
-    /// <summary>Locked while a process is started, because it inherits all open handles, even pipes that others read until they are closed.</summary>
+    /// <summary>
+    /// Hold this lock while starting a process. The process inherits all open pipes, and other code may be waiting for one of them to close.
+    /// </summary>
     internal static Lock Starting { get; } = new();
 
     public RunSecret Secret { get; } = RunSecret.New();
 
     internal Process? Running { get; private set; }
 
-    /// <summary>The server's address; null if the server can't start.</summary>
+    /// <summary>The server's address; null if the server couldn't be started.</summary>
     internal Task<Uri?> Place { get; set; } = Task.FromResult<Uri?>(null);
 
     public void Dispose()
@@ -54,7 +56,7 @@ public sealed class Companion : IDisposable
         Running?.StandardInput.Close();
     }
 
-    /// <summary>Ends the server and waits until it has released its files.</summary>
+    /// <summary>Stops the server and waits until it has released its files.</summary>
     public void End()
     {
         Dispose();
@@ -67,7 +69,7 @@ public sealed class Companion : IDisposable
     internal async Task<HttpResponseMessage> Send(HttpClient client, HttpRequestMessage request, CancellationToken cancel)
     {
         var real = await Find().WaitAsync(WebRequest.ToTimeout(StartupTimeoutSeconds), cancel)
-            ?? throw new HttpRequestException("the program's own server doesn't run");
+            ?? throw new HttpRequestException("the local server isn't running");
         var path = request.RequestUri!.PathAndQuery;
         var nonce = RunSecret.CreateNonce();
         request.RequestUri = new Uri(real, path);
@@ -78,12 +80,12 @@ public sealed class Companion : IDisposable
         if (answer.Headers.TryGetValues(RunSecret.SignatureHeader, out var proofs) && RunSecret.AreSignaturesEqual(string.Concat(proofs), Secret.SignResponse(nonce)))
             return answer;
         answer.Dispose();
-        throw new HttpRequestException("somebody else answers in the place of the program's own server");
+        throw new HttpRequestException("the response isn't signed by the local server");
     }
 
     static string GetExecutablePath(string file) => Path.ChangeExtension(Path.GetFullPath(file), OperatingSystem.IsWindows() ? "exe" : null);
 
-    /// <summary>Returns the server's address. Restarts the server if it has ended unexpectedly, up to a maximum number of starts.</summary>
+    /// <summary>Returns the server's address. Restarts the server if it has stopped unexpectedly, up to a maximum number of starts.</summary>
     Task<Uri?> Find()
     {
         lock (access)
@@ -105,7 +107,7 @@ public sealed class Companion : IDisposable
         }
         catch (System.ComponentModel.Win32Exception problem)
         {
-            Log.Error($"The program's own server can't start: {problem.Message}");
+            Log.Error($"The local server can't be started: {problem.Message}");
             Place = Task.FromResult<Uri?>(null);
         }
     }
@@ -120,7 +122,7 @@ public sealed class Companion : IDisposable
         }
         catch (IOException)
         {
-            // The server has already ended.
+            // The server process has already exited.
             return null;
         }
     }

@@ -3,7 +3,7 @@ using System.Net.NetworkInformation;
 
 namespace Casolet.Engine;
 
-/// <summary>Sends HTTP requests. Other computers are only contacted over HTTPS, this computer also over HTTP.</summary>
+/// <summary>Sends HTTP requests. Other computers are only contacted over HTTPS. Plain HTTP is allowed for this computer.</summary>
 public static class WebClient
 {
     static HttpClient here, elsewhere, elsewhereWithoutRedirects;
@@ -13,12 +13,12 @@ public static class WebClient
         ResetConnections();
         try
         {
-            // After a change of network, requests over old connections get no answer. This also happens if the computer wakes up somewhere else.
+            // After the network has changed, requests over old connections get no response. This also happens if a laptop wakes up in another place.
             NetworkChange.NetworkAddressChanged += static (_, _) => ResetConnections();
         }
         catch (NetworkInformationException problem)
         {
-            Log.Warning($"The system doesn't tell when the network changes: {problem.Message}");
+            Log.Warning($"Network changes can't be detected: {problem.Message}");
         }
     }
 
@@ -26,14 +26,14 @@ public static class WebClient
     public static Companion? Companion { get; set; }
 
     /// <summary>Sends a request. The task completes when the response headers are received, before the body.</summary>
-    /// <param name="forbidsRedirects">Whether to stay at this address: redirects aren't followed, because they would receive the same headers.</param>
+    /// <param name="forbidsRedirects">Whether to ignore redirects. If they were followed, the new address would receive the same headers.</param>
     public static Task<HttpResponseMessage> Send(HttpRequestMessage request, CancellationToken cancel, bool forbidsRedirects = false)
     {
         var address = request.RequestUri!;
         if (address.Host == Companion.Host)
-            return Companion?.Send(here, request, cancel) ?? throw new HttpRequestException("the program has no server of its own");
+            return Companion?.Send(here, request, cancel) ?? throw new HttpRequestException("the program has no local server");
         if (address.Scheme == Uri.UriSchemeHttp && !address.IsLoopback)
-            throw new HttpRequestException($"{address.Host} is another computer and may only be asked by https");
+            throw new HttpRequestException($"{address.Host} is not this computer, so it may only be accessed over HTTPS");
         return (address.IsLoopback ? here : forbidsRedirects ? elsewhereWithoutRedirects : elsewhere).SendAsync(request, HttpCompletionOption.ResponseHeadersRead, cancel);
     }
 

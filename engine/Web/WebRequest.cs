@@ -47,7 +47,7 @@ public sealed class WebRequest : IWaitable, IDisposable
 
     public string? Error { get; private set; }
 
-    /// <summary>The body of the response, also if the status is an error.</summary>
+    /// <summary>The body of the response, even if the status is an error.</summary>
     public byte[] Bytes { get; private set; } = [];
 
     public string Text => System.Text.Encoding.UTF8.GetString(Bytes);
@@ -68,7 +68,7 @@ public sealed class WebRequest : IWaitable, IDisposable
         return this;
     }
 
-    /// <summary>For servers that aren't trusted: rejects longer responses and larger images, and doesn't follow redirects.</summary>
+    /// <summary>Protects against untrusted servers: rejects longer responses and larger images, and doesn't follow redirects.</summary>
     public WebRequest Guarded(int maxBytes, Vector2Int? maxImageSize = null)
     {
         (this.maxBytes, this.maxImageSize, forbidsRedirects) = (maxBytes, maxImageSize, true);
@@ -115,7 +115,7 @@ public sealed class WebRequest : IWaitable, IDisposable
         }
         catch (OperationCanceledException)
         {
-            Error = "the request was stopped or took too long";
+            Error = "the request was canceled or timed out";
         }
         catch (Exception problem)
         {
@@ -160,7 +160,7 @@ public sealed class WebRequest : IWaitable, IDisposable
         for (int count; (count = await stream.ReadAsync(buffer, stop.Token)) > 0;)
         {
             if (Interlocked.Add(ref received, count) > maxBytes)
-                throw new InvalidDataException($"the answer is longer than {maxBytes} bytes");
+                throw new InvalidDataException($"the response is longer than {maxBytes} bytes");
             whole.Write(buffer, 0, count);
         }
         Bytes = whole.ToArray();

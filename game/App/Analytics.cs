@@ -46,7 +46,7 @@ public sealed class BvSystem : AbstractSystem
 
     public void SettlePlayMiniGameTime(double seconds) => PlayMiniGameTime += seconds;
 
-    /// <summary>Updates <see cref="PlayMiniGameTime"/> with the time since the last update. If the clock was set back, adds nothing.</summary>
+    /// <summary>Adds the time since the last call to <see cref="PlayMiniGameTime"/>. Adds nothing if the clock was set back.</summary>
     public void SettlePlayTime()
     {
         SettlePlayMiniGameTime(Math.Max(Now - mSessionMiniGameStartTime, 0) / 1000);

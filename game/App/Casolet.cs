@@ -23,7 +23,7 @@ using Casolet.Widgets;
 
 namespace Casolet;
 
-/// <summary>Gives access to the game's architecture container, and registers all models and systems of the game in it.</summary>
+/// <summary>Registers all models and systems of the game when <c>Interface</c> is used for the first time.</summary>
 public sealed class Casolet : ArchitectureModule<Casolet>
 {
     const double TableLoadSecondsPerFrame = .1;
@@ -57,7 +57,7 @@ public sealed class Casolet : ArchitectureModule<Casolet>
         isReady = true;
     }
 
-    // Models and systems are initialized in this order. Each of them may use those above it.
+    // Registers models and systems in the order in which they are initialized. Each of them may use the ones that are registered before it.
     static void RegisterFramework()
     {
         var container = Architecture.Current;
@@ -88,7 +88,7 @@ public sealed class Casolet : ArchitectureModule<Casolet>
         container.Register(new BrimvaleSystem());
         container.Register(new AttrixEventSystem());
         container.Register(new GuideSystem());
-        // Must come before DailyTaskSystem, which reports analytics events while it is initialized.
+        // Register these two before DailyTaskSystem, which reports analytics events while it is being initialized.
         container.Register(new GameSystem());
         container.Register(new DataAnalysisSystem());
         container.Register(new DailyTaskSystem());

@@ -35,7 +35,9 @@ public sealed class GameLaunchBlueprint : AbstractDataStagehandBehaviourControll
     }
 }
 
-/// <summary>The first command of the game. Sending it through <see cref="Casolet.Interface"/> initializes the container.</summary>
+/// <summary>
+/// The first command that is sent when the game starts. It only exists to make <see cref="Casolet.Interface"/> initialize all models and systems.
+/// </summary>
 public sealed class LaunchCommand : Command
 {
     protected override void OnExecute() => this.LogInformation(nameof(LaunchCommand));

@@ -5,14 +5,14 @@ using Casolet.Tabs;
 
 namespace Casolet.Catalogue;
 
-/// <summary>Sets the tab or sub-tab with which the furniture catalogue opens next.</summary>
+/// <summary>Sets the tab or sub-tab that the furniture catalogue shows when it is opened next.</summary>
 /// <param name="thing">Id of the item to scroll to; 0 for none.</param>
 public sealed class DecorSetJumpTabIdCommand(int jumpTabId, int thing = 0) : Command
 {
     protected override void OnExecute() => (this.GetSystem<DecorSystem>().jumpTab, this.GetSystem<DecorSystem>().JumpItem) = (jumpTabId, thing);
 }
 
-/// <summary>Sets the tab or sub-tab with which the clothes catalogue opens next.</summary>
+/// <summary>Sets the tab or sub-tab that the clothes catalogue shows when it is opened next.</summary>
 /// <inheritdoc cref="DecorSetJumpTabIdCommand"/>
 public sealed class DressUpSetJumpTabIdCommand(int jumpTabId, int thing = 0) : Command
 {
@@ -20,7 +20,7 @@ public sealed class DressUpSetJumpTabIdCommand(int jumpTabId, int thing = 0) : C
         (this.GetSystem<DressUpTabSystem>().jumpTab, this.GetSystem<DressUpTabSystem>().JumpItem) = (jumpTabId, thing);
 }
 
-/// <summary>Stores the ids of the first items in a list. Their cells appear one after another.</summary>
+/// <summary>Stores the ids of the first items in a list. When the list opens, the cells of these items appear one after another.</summary>
 public sealed class SetAnimDataCommand(List<TabScrollItemDataInfo> dataList) : Command
 {
     const int Shown = 30;

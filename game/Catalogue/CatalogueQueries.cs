@@ -81,13 +81,13 @@ public sealed class TabGetTabIdByTabIdQuery(int tabId, BaseUpTabSystem? tabSyste
     protected override int OnDo() => tabSystem?.TabId(tabId) ?? tabId;
 }
 
-/// <summary>Returns the tab with which the furniture catalogue must open, and resets it. 0 for none.</summary>
+/// <summary>Returns the id of the tab that the furniture catalogue must show first, and clears it. 0 if no tab is set.</summary>
 public sealed class GetDecorTabJumpTabIdQuery : Query<int>
 {
     protected override int OnDo() => this.GetSystem<DecorSystem>().TakeJumpTab();
 }
 
-/// <summary>Returns the tab with which the clothes catalogue must open, and resets it. 0 for none.</summary>
+/// <summary>Returns the id of the tab that the clothes catalogue must show first, and clears it. 0 if no tab is set.</summary>
 public sealed class GetDressUpTabJumpTabIdQuery : Query<int>
 {
     protected override int OnDo() => this.GetSystem<DressUpTabSystem>().TakeJumpTab();
@@ -115,7 +115,7 @@ public sealed class DecorGetTabGuidPosQuery : Query<StageObject?>
     protected override StageObject? OnDo() => this.GetSystem<DecorSystem>().needCacheingTabObj;
 }
 
-/// <summary>Returns the cell at which the tutorial's finger must point. Sends an event first, so that the list can choose a visible one.</summary>
+/// <summary>Returns the cell that the tutorial's hand points at. Before that, raises an event that lets the list choose a visible cell.</summary>
 public sealed class DecorsUpTabGetGuideItemPos : Query<StageObject?>
 {
     protected override StageObject? OnDo()

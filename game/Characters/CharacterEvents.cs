@@ -20,7 +20,7 @@ public readonly record struct CharacterStopWalkEvent(GameCharacterName Character
 /// <summary>Raised when the dialogue reaches a new node.</summary>
 public readonly record struct DialogueContentChangeEvent(BaseDialogueNode CurrentDialogueNode);
 
-/// <summary>Raised when the dialogue ends. The node is its last one.</summary>
+/// <summary>Raised when the dialogue ends. Contains the last node of the dialogue.</summary>
 public readonly record struct DialogueContentEndEvent(BaseDialogueNode CurrentDialogueEvent);
 
 /// <summary>Raised for each visitor that appears on the main page.</summary>
@@ -30,7 +30,7 @@ public readonly record struct MainSceneRandomEventPetUnlockEvent(GameCharacterNa
 
 public readonly record struct RandomEventFinishedEvent(string SelectedTask);
 
-/// <summary>Makes the visitor with this id fade out.</summary>
+/// <summary>Requests that the visitor with this id fades out.</summary>
 public readonly record struct RandomEventRemoveEvent(int EventId);
 
 public readonly record struct RandomEventIconVisibleEvent(GameCharacterName GameCharacterName, bool Visible);

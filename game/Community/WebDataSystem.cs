@@ -29,7 +29,7 @@ public static class ZipperByteUtility
         var files = new Dictionary<string, byte[]>();
         foreach (var (name, content) in ZipHelper.UnzipStream(new MemoryStream(bytes), MaxUnpackedBytes))
             if (!files.TryAdd(name, content.ToArray()))
-                throw new InvalidDataException($"It holds {name} twice");
+                throw new InvalidDataException($"The archive contains {name} twice");
         return files;
     }
 }
@@ -41,7 +41,7 @@ public sealed class WebDataSystem : AbstractSystem
 
     public string EncryptGameImage(string imagePath) => Base64Utility.Encode(File.ReadAllBytes(imagePath));
 
-    /// <summary>Null for an empty text.</summary>
+    /// <summary>Returns null for an empty text.</summary>
     /// <exception cref="FormatException">The text isn't Base64.</exception>
     /// <exception cref="InvalidDataException">The text contains no valid archive.</exception>
     public Dictionary<string, byte[]>? DecryptGameData(string? text) =>

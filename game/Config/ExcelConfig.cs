@@ -6,7 +6,8 @@ namespace Casolet.Config;
 public static partial class ExcelConfig
 {
     /// <summary>
-    /// Returns one action per table that loads it. They have to run in this order. The table of texts is loaded with the player's language instead.
+    /// Returns the actions that load the tables, one for each table, in the order in which they must run. The table of texts isn't included, because
+    /// it is loaded together with the player's language.
     /// </summary>
     public static List<Action> GetActionList() => [.. loads];
 

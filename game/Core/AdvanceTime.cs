@@ -1,6 +1,6 @@
 namespace Casolet.Core;
 
-/// <summary>A stopwatch whose time the caller advances.</summary>
+/// <summary>A stopwatch that only advances when the caller adds time.</summary>
 public sealed class AdvanceTime
 {
     public float Time { get; private set; }

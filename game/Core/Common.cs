@@ -7,7 +7,7 @@ namespace Casolet.Core;
 /// <summary>Kind of a reward, as reported to analytics.</summary>
 public enum RewardResourceType { Currency = 1, UserData, Furniture, Clothes, Pet }
 
-/// <summary>Why the player gained or spent something. Analytics receives the names.</summary>
+/// <summary>Why the player gained or spent something. Analytics receives the names of these values.</summary>
 public enum RewardResourceSource
 {
     AddResource, AdLevelRewards, AdLoginRewards, AdNPCgift, AdOnlineReward, AdPopDiamond, AdShopDiamond, AdShopSuit, AdVotingTicket,
@@ -16,7 +16,6 @@ public enum RewardResourceSource
     Voting, VotingRewards, AdballoonReward, LevelUpRewards,
 }
 
-/// <summary>Helper methods for all parts of the game.</summary>
 public static class Common
 {
     public static string GetPackageName() => Package.Name;
@@ -33,7 +32,7 @@ public static class Common
 
     public static string GetRewardResourceId(GetItemData itemData) => $"{itemData.AssetId}";
 
-    /// <summary>Converts a position in the scene to the position where an interface object covers it.</summary>
+    /// <summary>Converts a position in the scene to the position on the interface that is at the same place on the screen.</summary>
     public static Vector3 WorldToUIWorldPosition(Vector3 worldPos, Camera worldCamera, Camera uiCamera) =>
         uiCamera.ScreenToWorld(worldCamera.WorldToScreen(worldPos)) with { Z = 0 };
 

@@ -3,7 +3,6 @@ using Casolet.Engine;
 
 namespace Casolet.Core;
 
-/// <summary>Constants that several parts of the game share.</summary>
 public static class GameConst
 {
     public static readonly float GridDesignWidth = IsoWorld.data.cellWidth * IsoWorld.data.unitToWorld;

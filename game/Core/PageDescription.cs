@@ -6,7 +6,7 @@ public enum PageCatalogue { None, Furniture, Clothes }
 /// <summary>What happens when the player taps an item in a room.</summary>
 public enum ItemTapAction { Nothing, SwitchState, Select }
 
-/// <summary>What the player can move. People include pets.</summary>
+/// <summary>What the player can move in the rooms. Characters include pets.</summary>
 public enum Movable { Nothing, Characters, Everything }
 
 /// <summary>Screenshot for uploads: its purpose, the interface object that marks its area, and the file name.</summary>
@@ -38,8 +38,8 @@ public sealed record PageDescription(PageNumber Number)
     public bool SavesRooms { get; init; }
 
     /// <summary>
-    /// Whether the player furnishes a friend's room by the friend's wishes. A new item appears near the current wish and replaces the last attempt.
-    /// The friend's own furniture can't be deleted.
+    /// Whether this is the page for match tasks, on which the player furnishes a friend's room according to the friend's wishes. A new item appears
+    /// near the current wish and replaces the last attempt. The friend's own furniture can't be deleted.
     /// </summary>
     public bool IsForMatchTask { get; init; }
 

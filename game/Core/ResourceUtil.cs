@@ -7,7 +7,7 @@ using Casolet.Platform;
 
 namespace Casolet.Core;
 
-/// <summary>Marks asset types whose paths contain a size that is missing in the stored file name.</summary>
+/// <summary>Marks asset types that are requested with a size at the end of their name, but stored without it.</summary>
 public interface IStoredWithoutSize;
 
 /// <summary>Loads assets and instantiates blueprints.</summary>

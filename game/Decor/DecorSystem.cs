@@ -33,13 +33,13 @@ public sealed class DecorSystem : BaseUpTabSystem
     DecorUndoData? _decorData;
     List<Asset?> _preloadedAssets = [];
 
-    // Ids of the items and papers that the catalogue marks as selected.
+    // Ids of the item, the wallpapers and the flooring that the catalogue marks as selected.
     public int SelectItemId => _nowSelectItem?.GetConfigKey() ?? 0;
     public int SelectLeftWallItemId { get; private set; }
     public int SelectRightWallItemId { get; private set; }
     public int SelectFloorItemId { get; private set; }
 
-    /// <summary>Ids of all items and papers in the rooms of the current page. Each copy of an item adds its id again.</summary>
+    /// <summary>Ids of all items, wallpapers and floorings in the rooms of the current page. Contains an id once for each copy of an item.</summary>
     public IReadOnlyList<int> UseInts => useInts;
 
     /// <summary>Returns the ids of all pets in the player's saved rooms, even if the current page doesn't show these rooms.</summary>
@@ -52,7 +52,7 @@ public sealed class DecorSystem : BaseUpTabSystem
     /// <summary>Whether there are unsaved changes.</summary>
     public bool NeedPopSureUI { get; set; }
 
-    /// <summary>From where the player has opened the page, for analytics. If it is 0, nothing is reported.</summary>
+    /// <summary>Where the player opened the page from, for analytics. If it is 0, nothing is reported.</summary>
     public int BvSource { get; set; }
 
     /// <summary>Whether all rooms have been created.</summary>
@@ -203,7 +203,7 @@ public sealed class DecorSystem : BaseUpTabSystem
     public bool HasCreat(int key) => useInts.Contains(key);
 
     /// <summary>
-    /// Returns a free place for a new item: near the friend's wish if that is on the same surface, otherwise a place with the lowest cost.
+    /// Returns a free place for a new item: near the friend's wish if the wish is on the same surface, otherwise where the cost is lowest.
     /// </summary>
     public PutItemData SeekCanPutDownItemData(PutItem item, Func<PutItemData, float> costOf)
     {
@@ -248,7 +248,7 @@ public sealed class DecorSystem : BaseUpTabSystem
 
     public void Select(PutItem item) => SetNowSelectItem(Find(item)!);
 
-    /// <summary>Selects an item. While decorating, all other items are dimmed, except those on top of it.</summary>
+    /// <summary>Selects an item. While decorating, all other items are dimmed, except the items on top of the selected one.</summary>
     public void SetNowSelectItem(BasePutItemController item)
     {
         if (item == _nowSelectItem)
@@ -283,7 +283,7 @@ public sealed class DecorSystem : BaseUpTabSystem
         this.SendEvent<RefreshCurrentSelect>();
     }
 
-    /// <summary>Updates which papers the catalogue marks as selected.</summary>
+    /// <summary>Updates the wallpapers and the flooring that the catalogue marks as selected.</summary>
     void RefreshSelectedPapers()
     {
         var room = GetNowSelectRoom().Model.Record;

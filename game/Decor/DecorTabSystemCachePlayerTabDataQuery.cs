@@ -6,7 +6,9 @@ using Casolet.Tabs;
 
 namespace Casolet.Decor;
 
-/// <summary>The furniture catalogue with the items that the player can use. Each tab begins with a sub-tab that lists all items of the tab.</summary>
+/// <summary>
+/// Returns the furniture catalogue with the items that the player can use. Each tab begins with a sub-tab that lists all items of the tab.
+/// </summary>
 /// <param name="needAllUnLock">Whether to unlock everything except pets.</param>
 public sealed class DecorTabSystemCachePlayerTabDataQuery(bool needAllUnLock) : PlayerTabDataQuery(needAllUnLock)
 {

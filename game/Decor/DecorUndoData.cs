@@ -24,7 +24,7 @@ public sealed class UndoDecorOpDataCommand : Command
             return;
         }
         var picture = system.Find(last.Item)!;
-        // An item on top of this one may be selected. Clear the selection, or that item would stay highlighted.
+        // The selected item may be on top of the moved one. Clear the selection, so that it doesn't stay highlighted.
         if (!system.IsSelectItem(picture))
             this.SendCommand(new ClearSelectItemCommand(playQ: false));
         picture.StopGliding();

@@ -18,7 +18,7 @@ public sealed class CreateSkeletonPutItemCommand(GameCharacterName characterName
         [GameCharacterName.Follower] = new(154, 112),
     };
 
-    // In the middle of the room, side by side. The visiting player stands on the left.
+    // Cells in the middle of the room, where the owner and the visiting player stand side by side. The visiting player stands on the left.
     static readonly Dictionary<GameCharacterName, Vector2Int> visitCells = new()
     {
         [GameCharacterName.Main] = new(136, 116),

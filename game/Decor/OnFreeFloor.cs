@@ -4,7 +4,9 @@ using Casolet.Rooms;
 
 namespace Casolet.Decor;
 
-/// <summary>Keeps a character of a popup on a free part of the selected room's floor, near its center, while the camera moves.</summary>
+/// <summary>
+/// Places a popup's character on a free part of the selected room's floor, near its center, and keeps it there while the camera moves.
+/// </summary>
 public sealed class OnFreeFloor : BaseStagehandBehaviourController
 {
     static readonly Vector2Int preferredCell = new(124, 124);

@@ -4,7 +4,7 @@ using Casolet.Rooms;
 
 namespace Casolet.Decor;
 
-/// <summary>Raised when the player has moved an item, so that the tutorial doesn't have to explain it.</summary>
+/// <summary>Raised when the player has moved an item. The tutorial about moving items then ends early.</summary>
 public readonly record struct AheadFinishDecorsGuideThree;
 
 /// <summary>Places an item that the player has dropped.</summary>
@@ -46,7 +46,8 @@ public sealed class PutBackItemCommand(BasePutItemController item) : Command
 }
 
 /// <summary>
-/// Rotates an item by 90 degrees. If it doesn't fit, it stays there until it is dropped elsewhere, rotated again or no longer selected.
+/// Rotates an item by 90 degrees. If the item no longer fits, it stays where it is until the player drops
+/// it elsewhere, rotates it again or clears the selection.
 /// </summary>
 public sealed class RotatePutItemCommand(BasePutItemController item) : Command
 {
@@ -68,7 +69,7 @@ public sealed class RotatePutItemCommand(BasePutItemController item) : Command
     }
 }
 
-/// <summary>Moves an item that doesn't fit where it is back to its last valid place.</summary>
+/// <summary>Moves an item back to its last valid place if it doesn't fit at its current one.</summary>
 public sealed class ResetItemToOriginalPosCommand(BasePutItemController item) : Command
 {
     protected override void OnExecute()

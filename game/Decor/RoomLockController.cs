@@ -11,7 +11,7 @@ public sealed class RoomLockController : UpdatableComponent, IArchitectureMember
     public string mRoomKey = "";
     public List<Text> mUnlockRoomLevelTexts = [];
 
-    /// <summary>Shown if other rooms are unlocked first.</summary>
+    /// <summary>Shown if other rooms must be unlocked before this one.</summary>
     public StageObject? mLock;
 
     /// <summary>Shown on the room that is unlocked next.</summary>

@@ -6,7 +6,7 @@ using Casolet.State;
 namespace Casolet.Decor;
 
 /// <summary>Clears the selection, and shows all items normally again.</summary>
-/// <param name="playQ">Whether the item that was selected bounces.</param>
+/// <param name="playQ">Whether to play a bounce animation on the item that was selected.</param>
 public sealed class ClearSelectItemCommand(bool playQ) : Command
 {
     protected override void OnExecute()

@@ -3,7 +3,7 @@ using Casolet.State;
 
 namespace Casolet.DressUp;
 
-/// <summary>The player's default clothes: worn at first, and wherever nothing else is worn.</summary>
+/// <summary>The player's default clothes. The character wears them wherever the player hasn't chosen anything else.</summary>
 public sealed class DressUpBaseDataQuery : Query<DressUpData>
 {
     protected override DressUpData OnDo() => new() { dressAsset = [.. DefaultOutfits.Player()] };
@@ -26,13 +26,13 @@ public sealed class DressUpPartnerBaseDicDataQuery : Query<Dictionary<int, Dress
     protected override Dictionary<int, DressUpSystemInfo> OnDo() => DefaultOutfits.Partner().ToDictionary(static item => item.belongTabId);
 }
 
-/// <summary>The tabs for which the player has default clothes.</summary>
+/// <summary>Ids of the tabs for which the player has default clothes.</summary>
 public sealed class DressUpBaseDataHasSetQuery : Query<HashSet<int>>
 {
     protected override HashSet<int> OnDo() => [.. DefaultOutfits.Player().Select(static item => item.belongTabId)];
 }
 
-/// <summary>All pets, without clothes.</summary>
+/// <summary>An empty outfit for each pet, by pet id.</summary>
 public sealed class DressUpPetsDressUpQuery : Query<Dictionary<int, DressUpData>>
 {
     protected override Dictionary<int, DressUpData> OnDo() =>

@@ -3,7 +3,7 @@ using Casolet.State;
 
 namespace Casolet.DressUp;
 
-/// <summary>From where the player has opened the dress-up page, as a number for analytics.</summary>
+/// <summary>Where the player opened the dress-up page from, as a number for analytics.</summary>
 public sealed class DressUpBvEventGetEnterSceneSource : Query<int>
 {
     protected override int OnDo()
@@ -28,7 +28,7 @@ public sealed class DressUpBvEventGetCurrentChangePerson : Query<int>
     protected override int OnDo() => this.SendQuery(new DressUpCurrentChangeQuery()) ? 0 : 1;
 }
 
-/// <summary>Reported for actions on the dress-up page. The values depend on the kind of action.</summary>
+/// <summary>Analytics event for an action on the dress-up page. The type of action determines which values are reported.</summary>
 public sealed class DressUpBvEvent(int enterBehaviorType) : IClBvEvent
 {
     public int personId;

@@ -3,18 +3,16 @@ using Casolet.State;
 
 namespace Casolet.DressUp;
 
-/// <summary>
-/// Data from the configuration tables of clothes, prepared for quick access. Never saved, and never changed after the initialization.
-/// </summary>
+/// <summary>Data from the configuration tables of clothes, cached for fast access. It is read once, and never changed or saved.</summary>
 public sealed class DressUpCacheDataModel : AbstractModel
 {
-    /// <summary>For each tab, the tabs whose clothes are taken off when one of its own is put on.</summary>
+    /// <summary>For each tab, the tabs whose clothes can't be worn together with its own.</summary>
     public Dictionary<int, List<int>> mutualExclusionData { get; private set; } = [];
 
     /// <summary>Tabs with clothes that can be recolored.</summary>
     public HashSet<int> cacheCanChangeColorTypeData { get; private set; } = [];
 
-    /// <summary>Colors of every garment that can be recolored, by its id.</summary>
+    /// <summary>Colors of every garment that can be recolored, by garment id.</summary>
     public Dictionary<int, DressColorChangeData> cacheColorDic { get; private set; } = [];
 
     public DressUpData dressUpBaseData { get; private set; } = new();
@@ -30,7 +28,7 @@ public sealed class DressUpCacheDataModel : AbstractModel
     /// <summary>All slots that clothes can use.</summary>
     public HashSet<string> cacheDressType { get; } = [];
 
-    /// <summary>Folder with the images for each slot. Ends with a slash.</summary>
+    /// <summary>Folder of the images for each slot, with a trailing slash.</summary>
     public Dictionary<string, string> cacheSlotPath { get; private set; } = [];
 
     /// <summary>Tabs for which the player has default clothes.</summary>
@@ -39,19 +37,21 @@ public sealed class DressUpCacheDataModel : AbstractModel
     public HashSet<int> petsIntId { get; private set; } = [];
     public Dictionary<int, string> petAndBlueprintPath { get; private set; } = [];
 
-    /// <summary>All pets, without clothes.</summary>
+    /// <summary>An empty outfit for each pet, by pet id.</summary>
     public Dictionary<int, DressUpData> dressUpPetBaseData { get; private set; } = [];
 
     /// <summary>Path of the material for each hair color.</summary>
     public Dictionary<string, string> hairMaterialPath { get; private set; } = [];
 
-    /// <summary>How strongly a color tints each garment. Garments without a value are missing here.</summary>
+    /// <summary>
+    /// Minimum value of each color channel, from 0 to 1, by garment id. It keeps details visible in dark colors. Garments without an entry have no
+    /// minimum.
+    /// </summary>
     public Dictionary<int, float> colorValues { get; private set; } = [];
 
     /// <summary>Ids of all garments in each tab or sub-tab.</summary>
     public Dictionary<int, HashSet<int>> dressUpSlotAssetIdDic { get; private set; } = [];
 
-    // The order matters: the default clothes need the colors.
     protected override void OnInit()
     {
         mutualExclusionData = this.SendQuery(new DressUpMutualExclusionQuery());

@@ -4,7 +4,7 @@ using Casolet.Tabs;
 
 namespace Casolet.DressUp;
 
-// Commands with which the page, the catalogue and the buttons use DressUpSystem.
+// Commands that the dress-up page, its catalogue and its buttons send to DressUpSystem.
 
 public sealed class DressUpLoadingFinishCommand : Command
 {
@@ -28,19 +28,19 @@ public sealed class PartnerDressUpSetCommand : Command
     protected override void OnExecute() => this.GetSystem<DressUpSystem>().DressUpSetPartnerData();
 }
 
-/// <summary>Displays the selected pet, or none.</summary>
+/// <summary>Displays the selected pet. If none is selected, hides the current one.</summary>
 public sealed class DressUpPetSetCommand : Command
 {
     protected override void OnExecute() => this.GetSystem<DressUpSystem>().DressUpSetPet();
 }
 
-/// <summary>Dresses the displayed pet in its clothes.</summary>
+/// <summary>Updates the clothes of the displayed pet.</summary>
 public sealed class DressUpPetSetDressUpCommand : Command
 {
     protected override void OnExecute() => this.GetSystem<DressUpSystem>().DressUpPetSetDressUp();
 }
 
-/// <summary>Displays the character that is being dressed, from the selected side.</summary>
+/// <summary>Displays the character that is being dressed, from the front or from behind.</summary>
 public sealed class DressUpRefreshFlipOverCommand : Command
 {
     protected override void OnExecute() => this.GetSystem<DressUpSystem>().ShowCurrentCharacter();
@@ -51,7 +51,7 @@ public sealed class DressUpBgRefreshCommand : Command
     protected override void OnExecute() => this.GetSystem<DressUpSystem>().RefreshDressUpAndBg();
 }
 
-/// <summary>Displays the clothes of the character that is being dressed, and clears all other slots.</summary>
+/// <summary>Displays the complete outfit of the character that is being dressed. Slots that the outfit doesn't use are cleared.</summary>
 public sealed class DressUpSetAndClearUnSlotCommand : Command
 {
     protected override void OnExecute()
@@ -67,7 +67,7 @@ public sealed class DressUpAtTownChangeCommand(DressUpData? dressUpData) : Comma
     protected override void OnExecute() => this.GetSystem<DressUpSystem>().DressUpSet(dressUpData, isPlayer: true, collect: false);
 }
 
-/// <summary>Puts a garment on or takes it off after a tap in the catalogue.</summary>
+/// <summary>Handles a tap on an item in the catalogue: puts the item on, or takes it off if it is already worn.</summary>
 /// <param name="randomColor">Whether to use a random color, if the garment can be recolored.</param>
 /// <param name="addChange">Whether this counts as one of the changes that a contest requires.</param>
 public sealed class DressUpSystemClickGetItemCommand(BaseTabSystemItemInfo dressTabSystemInfo, bool randomColor, bool addChange) : Command
@@ -93,7 +93,7 @@ public sealed class DressUpChangeColorCommand(DressUpSystemInfo dressUpSystemInf
     }
 }
 
-/// <summary>Selects whether the player's character or the partner is dressed.</summary>
+/// <summary>Selects which character the player dresses.</summary>
 /// <param name="value">True for the player's character, false for the partner.</param>
 public sealed class DressUpChangeDressSelect(bool value) : Command
 {
@@ -106,7 +106,7 @@ public sealed class DressUpChangeDressSelect(bool value) : Command
     }
 }
 
-/// <summary>Rotates the character by one step.</summary>
+/// <summary>Turns the character to the next of its four views.</summary>
 public sealed class DressUpChangeFlipOver : Command
 {
     protected override void OnExecute()
@@ -116,7 +116,7 @@ public sealed class DressUpChangeFlipOver : Command
     }
 }
 
-/// <summary>Prepares the characters for a picture: they get their normal size and face the viewer.</summary>
+/// <summary>Prepares the characters for a photo: changes them to their photo scale, and shows them from the front.</summary>
 public sealed class NpcScaleAndFlipChange : Command
 {
     protected override void OnExecute()
@@ -132,7 +132,7 @@ public sealed class DressUpChangeValueCommand : Command
     protected override void OnExecute() => this.GetSystem<DressUpSystem>().dressUpChange.Value = true;
 }
 
-/// <summary>Plays the effects with which a character presents new clothes.</summary>
+/// <summary>Plays the effect and the animation that follow a change of clothes.</summary>
 public sealed class ClickCurrentDressClotheItemCommand(int tabId) : Command
 {
     protected override void OnExecute()
@@ -142,7 +142,7 @@ public sealed class ClickCurrentDressClotheItemCommand(int tabId) : Command
     }
 }
 
-/// <summary>Makes the catalogue mark the worn garment of a tab and show its colors.</summary>
+/// <summary>Updates the catalogue: marks the worn garment of a tab, and shows its colors.</summary>
 public sealed class DressUpTabItemRefreshSelectStateCommand(int tabType) : Command
 {
     protected override void OnExecute()
@@ -152,7 +152,7 @@ public sealed class DressUpTabItemRefreshSelectStateCommand(int tabType) : Comma
     }
 }
 
-/// <summary>Sent when the catalogue has finished its opening animation. Only the dress-up page needs to know.</summary>
+/// <summary>Notifies the dress-up page that its catalogue has finished its opening animation. Does nothing on other pages.</summary>
 public sealed class DressUpTabAnimDoneCommand : Command
 {
     protected override void OnExecute()

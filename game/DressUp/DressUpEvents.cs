@@ -5,38 +5,43 @@ namespace Casolet.DressUp;
 // Events with which DressUpSystem notifies the characters, the catalogue and the buttons of the page.
 
 /// <summary>Sets the image of a slot of a character.</summary>
-/// <param name="slot">A slot of the character's skeleton, or "BG" for the background or "Effect" for the effect around the character.</param>
-/// <param name="imagePath">Path of the front image; empty for none. bgImagePath is the same for the back.</param>
-/// <param name="hex">One color, or several in one text for hair.</param>
-/// <param name="uiHex">The color as the player has selected it.</param>
-/// <param name="colorValue">How strongly the color tints the image.</param>
+/// <param name="slot">A slot of the character's skeleton, "BG" for the background, or "Effect" for the effect around the character.</param>
+/// <param name="imagePath">Path of the image for the front view, or empty for none. bgImagePath is the same for the back view.</param>
+/// <param name="hex">The color of the image. For hair, the text can contain several colors.</param>
+/// <param name="uiHex">
+/// The color that the palette marks as selected. It can differ from <paramref name="hex"/>, because most garments aren't tinted in their original
+/// color.
+/// </param>
+/// <param name="colorValue">Minimum value of each color channel, from 0 to 1. It keeps details visible in dark colors.</param>
 public readonly record struct DressUpChangeData(
     bool isPlayer, string slot, string imagePath, string bgImagePath, string hex, string uiHex, float colorValue);
 
 /// <summary>Sets the color of a slot of a character.</summary>
 public readonly record struct DressUpColorChange(bool isPlayer, string slotName, string hex, float colorValue);
 
-/// <summary>Raised when a garment was put on or taken off, and as the answer when the catalogue asks what is worn in a tab.</summary>
-/// <param name="dressUpSystemInfo">The worn garment itself, not a copy. Its id is 0 if nothing can be recolored.</param>
+/// <summary>Raised when a garment was put on or taken off, and when the catalogue requests the worn garment of a tab.</summary>
+/// <param name="dressUpSystemInfo">
+/// The garment itself, not a copy. Its id is 0 if the requested tab has no worn garment that can be recolored.
+/// </param>
 public readonly record struct DressUpClothTabType(DressUpSystemInfo dressUpSystemInfo, bool dress);
 
-/// <summary>Makes the catalogue check again which garments of its tab are worn.</summary>
+/// <summary>Tells the catalogue to update which items of the open tab are marked as worn.</summary>
 public readonly record struct RefreshSelectItemInfo;
 
-/// <summary>Makes the catalogue update everything that it shows of its tab.</summary>
+/// <summary>Tells the catalogue to update the marks and the color palette of the open tab.</summary>
 public readonly record struct RefreshDressUpTabItemRefreshSelectState;
 
-/// <summary>Makes the button that removes all clothes check whether there is something to remove.</summary>
+/// <summary>Tells the button that removes all clothes to update its image. The button is gray if there is nothing to remove.</summary>
 public readonly record struct DressUpTabRefreshDelete;
 
 /// <summary>Raised when another character is shown, or when the character turns around.</summary>
-/// <param name="head">Whether the character's face is visible.</param>
+/// <param name="head">True for the front view, false for the back view.</param>
 public readonly record struct NpcFlipShow(bool isPlayer, bool head);
 
-/// <param name="angle">Rotation about the vertical axis in degrees. 180 shows the mirrored character.</param>
+/// <param name="angle">Rotation about the vertical axis, in degrees. 180 mirrors the character.</param>
 public readonly record struct DressUpChangeRotation(float angle);
 
-/// <param name="rotation">1, or -1 for the mirrored pet.</param>
+/// <param name="rotation">Horizontal scale of the pet: 1, or -1 if the pet is mirrored.</param>
 public readonly record struct DressUpChangePetRotation(float rotation);
 
 public readonly record struct ChangePersonEffect;
@@ -49,32 +54,34 @@ public readonly record struct ChangeDressShowTopSmallEffect;
 
 public readonly record struct ChangeDressShowBottomSmallEffect;
 
-/// <summary>Makes the character present its new clothes.</summary>
+/// <summary>Tells the displayed character to play a random animation, for example after a change of clothes.</summary>
 public readonly record struct ChangeCurrentShowNpcAnim;
 
 public readonly record struct PetChangeCurrentShowNpcAnim;
 
-/// <param name="imagePath">Empty to remove the current image.</param>
+/// <param name="imagePath">Path of the image, or empty to remove the current one.</param>
 public readonly record struct PetDress(string slot, string imagePath);
 
-/// <param name="petIntId">Id of the pet; 0 for none.</param>
+/// <param name="petIntId">Id of the pet, or 0 for none.</param>
 public readonly record struct ChangePetAnimShow(int petIntId);
 
-/// <param name="imagePath">Empty for the default background.</param>
+/// <param name="imagePath">Path of the image, or empty for the default background.</param>
 public readonly record struct DressUpImageChange(string? imagePath);
 
-/// <param name="effectsPath">Empty for no effect.</param>
+/// <param name="effectsPath">Path of the effect, or empty for none.</param>
 public readonly record struct DressUpEffectsChange(string? effectsPath);
 
-/// <summary>What the button in the top right corner does.</summary>
+/// <summary>
+/// The button that replaces the save button: Post to upload the outfit, Entry to enter it in a contest, or NotEntry for a gray Entry button.
+/// </summary>
 public enum BtnState { None, Post, Entry, NotEntry }
 
 public readonly record struct SaveImageChange(BtnState canPost);
 
-/// <summary>Makes the palette mark this color.</summary>
+/// <summary>Tells the palette to mark a color as selected.</summary>
 public readonly record struct SelectColorId(string? colorId);
 
-/// <summary>Makes the characters stand still in their normal size, for a picture.</summary>
+/// <summary>Tells the characters to change to their photo scale.</summary>
 public readonly record struct NpcScaleChange;
 
 public readonly record struct NpcScaleReset;

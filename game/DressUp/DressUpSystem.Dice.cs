@@ -4,7 +4,7 @@ using Casolet.Tabs;
 
 namespace Casolet.DressUp;
 
-// Random outfits, with which developers check whether all clothes fit together.
+// Random outfits. Developers use them to check whether all clothes fit together.
 public sealed partial class DressUpSystem
 {
     const int Tops = 111004, Bottoms = 111005;
@@ -18,7 +18,7 @@ public sealed partial class DressUpSystem
 
     static bool CoinFlip => Random.Shared.Next(2) == 1;
 
-    /// <summary>Puts on the default clothes, as preparation for <see cref="ChangeData"/>.</summary>
+    /// <summary>Dresses the current character in its default clothes. Called before <see cref="ChangeData"/>.</summary>
     public void RandomDressUp() => DressUpDeleteCurrentPerson();
 
     /// <summary>Dresses the current character in random clothes. The other character and all pets get their default clothes.</summary>

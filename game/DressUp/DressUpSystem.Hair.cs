@@ -11,7 +11,7 @@ public sealed partial class DressUpSystem
     const int PlayerDefaultHairdo = 200161, PartnerDefaultHairdo = 200162;
 
     /// <summary>
-    /// Returns the hairstyle of the catalogue that looks like the default hair, if the character wears the default hair. Otherwise null.
+    /// If the character wears the default hair, returns the hairstyle in the catalogue that looks the same. Otherwise returns null.
     /// </summary>
     internal DressUpSystemInfo? FindWornDefaultHairdo(bool isPlayer)
     {

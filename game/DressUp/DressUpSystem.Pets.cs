@@ -4,20 +4,20 @@ using Casolet.Tabs;
 
 namespace Casolet.DressUp;
 
-// The displayed pet and its clothes. A pet wears one garment at most.
+// The displayed pet and its clothes. A pet wears at most one garment.
 public sealed partial class DressUpSystem
 {
-    // Difference between the number of a pet's saved texture (NpcSaveType) and the id of the pet.
+    // Offset from the id of a pet to the number of its saved texture in NpcSaveType.
     internal const int PetSaveTypeOffset = 3;
 
-    /// <summary>Returns all pets, without clothes.</summary>
+    /// <summary>Returns a new empty outfit for each pet, by pet id.</summary>
     public Dictionary<int, DressUpData> GetClonePetDataBase() =>
         dressUpCacheDataModel.dressUpPetBaseData.ToDictionary(static pet => pet.Key, static pet => pet.Value.DeepClone());
 
-    /// <summary>Displays the selected pet, or none.</summary>
+    /// <summary>Displays the selected pet. If none is selected, hides the current one.</summary>
     public void DressUpSetPet() => this.SendEvent(new ChangePetAnimShow(currentPetId));
 
-    /// <summary>Dresses the displayed pet in its clothes.</summary>
+    /// <summary>Updates the clothes of the displayed pet.</summary>
     public void DressUpPetSetDressUp()
     {
         if (CurrentPetOutfit is not { } outfit)
@@ -28,11 +28,11 @@ public sealed partial class DressUpSystem
         SendToPet(changes);
     }
 
-    /// <summary>Converts changes for a pet, which is only seen from the front.</summary>
+    /// <summary>Converts changes of a character's slots to changes of a pet's slots. Pets have no back view.</summary>
     public List<PetDress> ConversionDressUpChangeDataToPetDress(List<DressUpChangeData>? changes) =>
         changes?.ConvertAll(static change => new PetDress(change.slot, change.imagePath)) ?? [];
 
-    /// <summary>Returns whether the texture of a pet has to be saved. After this call, it counts as saved.</summary>
+    /// <summary>Returns whether the texture of a pet has to be saved, and marks it as saved.</summary>
     /// <param name="wearerId">Number of the pet's saved texture (NpcSaveType).</param>
     public bool CheckPetIdNeedSaveDyn(int wearerId) => petDressUpChangeId.Remove(wearerId - PetSaveTypeOffset);
 
@@ -73,7 +73,7 @@ public sealed partial class DressUpSystem
         return true;
     }
 
-    // Marks a pet and its clothes in the catalogue, or removes these marks.
+    // Marks a pet and its clothes as selected in the catalogue, or removes these marks.
     void SetPetSelected(int pet, bool isSelected)
     {
         this.SendEvent(new ChangeSelectIcon(isSelected, pet));
@@ -106,7 +106,7 @@ public sealed partial class DressUpSystem
         return true;
     }
 
-    // Records that the pet's texture has to be saved, because other pages show the saved one. Clothes for a contest aren't kept.
+    // Marks the texture of the pet to be saved, because other pages display the saved texture. Outfits for a contest aren't saved.
     void MarkPetSkinForSaving()
     {
         if (!IsForContest)

@@ -10,7 +10,8 @@ namespace Casolet.DressUp;
 public sealed partial class DressUpSystem
 {
     /// <summary>
-    /// Changes the color of a garment. Puts the garment on if it isn't worn yet, which can happen for the <see cref="FindWornDefaultHairdo"/>.
+    /// Changes the color of a garment. If the garment isn't worn, puts it on in that color. This happens with the hairstyle from
+    /// <see cref="FindWornDefaultHairdo"/>.
     /// </summary>
     public void ChangeColor(DressUpSystemInfo item)
     {
@@ -32,13 +33,15 @@ public sealed partial class DressUpSystem
         this.SendEvent(new SelectColorId(changes[0].uiHex));
     }
 
-    /// <summary>Whether the character or the displayed pet wears anything but default clothes.</summary>
+    /// <summary>Whether the character or the displayed pet wears anything other than default clothes.</summary>
     public bool CanDelete() =>
         currentPetId != 0 && CurrentPetOutfit?.dressAsset.Count > 0
         || CurrentOutfit?.dressAsset.Exists(item =>
             currentBaseDressInfoDictionary.GetValueOrDefault(item.belongTabId)?.assetId != item.assetId) == true;
 
-    /// <summary>Puts the default clothes on the current character, and removes those of the pet. The caller has to update the display.</summary>
+    /// <summary>
+    /// Dresses the current character in its default clothes, and undresses the displayed pet. The caller has to update the display.
+    /// </summary>
     public void DressUpDeleteCurrentPerson()
     {
         Mark(CurrentOutfit, false);
@@ -70,12 +73,12 @@ public sealed partial class DressUpSystem
         ResetDressUpChangeData(countTasks: true);
         SaveOutfits();
         this.SendCommand(new NpcScaleAndFlipChange());
-        // Take the picture for uploads even if the player hasn't been on the main page yet. It is uploaded later.
+        // Capture the image for the upload now, even if the player hasn't been on the main page yet and the upload has to wait.
         if (this.GetSystem<GameSystem>().EnterSceneSource != EnterSceneSource.Community)
             this.SendEvent(new CameraBackgroundCaptureEvent(CameraCaptureSource.DressUpBackGround));
     }
 
-    /// <summary>Saves the current clothes of all characters together.</summary>
+    /// <summary>Saves the current clothes of all characters in one step.</summary>
     internal void SaveOutfits()
     {
         if (dressUpPlayerDataClone == null || dressUpPartnerDataClone == null)
@@ -99,8 +102,8 @@ public sealed partial class DressUpSystem
         (pets.PetsDressUpData, pets.currentPetId) = (outfits, currentPetId);
     }
 
-    /// <summary>Forgets which characters have been changed.</summary>
-    /// <param name="countTasks">Whether to report the changes to the daily tasks first.</param>
+    /// <summary>Resets the flags that record whose clothes were changed.</summary>
+    /// <param name="countTasks">Whether to count the changes towards the daily tasks first.</param>
     public void ResetDressUpChangeData(bool countTasks)
     {
         if (countTasks)

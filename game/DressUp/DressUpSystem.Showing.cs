@@ -26,7 +26,7 @@ public sealed partial class DressUpSystem
         });
     }
 
-    /// <summary>Returns changes that clear all slots used by the tab of a garment.</summary>
+    /// <summary>Returns changes that clear all slots in which garments of the same tab can appear.</summary>
     public List<DressUpChangeData> UnDressUpChangeInfos(DressUpSystemInfo? item) =>
         (item == null ? null : dressUpCacheDataModel.cacheDressTypeSlots.GetValueOrDefault(item.belongTabId))?.ConvertAll(Empty) ?? [];
 
@@ -55,10 +55,10 @@ public sealed partial class DressUpSystem
 
     public void DressUpSetPartnerData() => DressUpSet(dressUpPartnerDataClone, isPlayer: false, collect: false);
 
-    /// <summary>Displays the clothes of the character that is being dressed, and clears all other slots.</summary>
+    /// <summary>Displays the complete outfit of the character that is being dressed. Slots that the outfit doesn't use are cleared.</summary>
     public void DressUpSetBaseAndClearUnSlot() => ShowOutfitAndClearRest(CurrentOutfit, playerDressDataChange);
 
-    /// <summary>Displays the background and the effect that the current character has chosen, or the default ones.</summary>
+    /// <summary>Displays the background and the effect of the current character's outfit, or the default ones.</summary>
     public void RefreshDressUpAndBg()
     {
         if (CurrentOutfit?.dressAsset is not { Count: > 0 } worn)
@@ -72,7 +72,7 @@ public sealed partial class DressUpSystem
             this.SendEvent(new DressUpEffectsChange(null));
     }
 
-    /// <summary>Notifies the catalogue which garment of a tab can be recolored now.</summary>
+    /// <summary>Tells the catalogue which worn garment of a tab can be recolored.</summary>
     public void DressUpTabItemRefreshSelectState(int tab)
     {
         var worn = CurrentOutfit?.dressAsset.Find(item => item.belongTabId == tab)
@@ -84,11 +84,11 @@ public sealed partial class DressUpSystem
 
     public bool DressUpItemCheckCanChangeColor(int tab, int assetId) => ColorsOf(tab, assetId) != null;
 
-    /// <summary>Returns the colors of a garment; null if it can't be recolored.</summary>
+    /// <summary>Returns the colors of a garment, or null if it can't be recolored.</summary>
     internal DressColorChangeData? ColorsOf(int tab, int assetId) =>
         dressUpCacheDataModel.cacheCanChangeColorTypeData.Contains(tab) ? dressUpCacheDataModel.cacheColorDic.GetValueOrDefault(assetId) : null;
 
-    /// <summary>Returns the largest number of colors that a garment of this tab has. 0 if none can be recolored.</summary>
+    /// <summary>Returns the largest number of colors that any garment of a tab has, or 0 if none can be recolored.</summary>
     internal int GetMaxColorCount(int tab) =>
         dressUpCacheDataModel.dressUpSlotAssetIdDic.GetValueOrDefault(tab)?.Max(piece => ColorsOf(tab, piece)?.canSelectColor.Count ?? 0) ?? 0;
 

@@ -9,7 +9,7 @@ public sealed partial class DressUpSystem
 {
     const int Chosen = 11;
 
-    /// <summary>Puts a garment on or takes it off after a tap in the catalogue.</summary>
+    /// <summary>Handles a tap on an item in the catalogue: puts the item on, or takes it off if it is already worn.</summary>
     /// <param name="randomColor">Whether to use a random color, if the garment can be recolored.</param>
     /// <param name="addChange">Whether this counts as one of the changes that a contest requires.</param>
     public void DressTabInfoToAssetInfo(BaseTabSystemItemInfo item, bool randomColor, bool addChange)
@@ -54,7 +54,7 @@ public sealed partial class DressUpSystem
         this.SendEvent<ChangeCurrentShowNpcAnim>();
     }
 
-    /// <summary>Plays an effect for new clothes of a tab: a large one for large clothes, and one at the feet for shoes.</summary>
+    /// <summary>Plays the effect for a change of clothes. The tab of the clothes determines its size and position.</summary>
     public void SendEffectEvent(int tab)
     {
         if (GameConst.DressUpNeedBigEffectTab.Contains(tab))
@@ -88,7 +88,7 @@ public sealed partial class DressUpSystem
         }
     }
 
-    // The old images needn't be cleared, because the new garment uses the same slots.
+    // The old images don't have to be cleared, because the new garment uses the same slots.
     void Replace(List<DressUpSystemInfo> worn, int index, DressUpSystemInfo item)
     {
         RemoveGarment(worn, index, clearSlots: false);

@@ -5,8 +5,8 @@ using Casolet.State;
 namespace Casolet.DressUp;
 
 /// <summary>
-/// Manages the outfits while the dress-up page is open: it holds copies of them, and knows which character is being dressed and from which side it
-/// is seen. All changes of outfits are made here, and raise events for the characters, the catalogue and the buttons.
+/// Holds copies of all outfits while the dress-up page is open, and knows which character is displayed, and from which side. All changes to the
+/// outfits are made here. Events notify the characters, the catalogue and the buttons of each change.
 /// </summary>
 public sealed partial class DressUpSystem : AbstractSystem
 {
@@ -18,24 +18,24 @@ public sealed partial class DressUpSystem : AbstractSystem
     bool dressUpHasChange;
     bool dressUpPartnerHasChange;
 
-    /// <summary>Copy of the player's outfit. All copies are null while the page isn't open.</summary>
+    /// <summary>Copy of the player's saved outfit, to which the changes are made. All copies are null while the page isn't open.</summary>
     public DressUpData? dressUpPlayerDataClone { get; private set; }
     public DressUpData? dressUpPartnerDataClone { get; private set; }
     public Dictionary<int, DressUpData>? dressUpPetDataClone { get; private set; }
 
-    /// <summary>Whether the player's character is being dressed, and not the partner.</summary>
+    /// <summary>True while the player's own character is being dressed, false for the partner.</summary>
     public BindableProperty<bool> playerDressDataChange { get; } = new();
 
-    /// <summary>Whether the page shows the partner first when it opens the next time.</summary>
+    /// <summary>Whether the page starts with the partner when it opens the next time.</summary>
     public bool BeginsWithPartner { get; set; }
 
-    /// <summary>Whether the character's face is visible.</summary>
+    /// <summary>Whether the character is seen from the front.</summary>
     public BindableProperty<bool> playerFlipOver { get; } = new();
 
     /// <summary>The character's rotation: 0 for the front, 1 for the mirrored front, 2 for the back, 3 for the mirrored back.</summary>
     public BindableProperty<int> playerFlipClickTimes { get; } = new();
 
-    /// <summary>Id of the displayed pet; 0 for none.</summary>
+    /// <summary>Id of the displayed pet, or 0 for none.</summary>
     public BindableProperty<int> currentPetId { get; } = new();
 
     /// <summary>Number of taps in the catalogue since the page was opened.</summary>
@@ -53,7 +53,8 @@ public sealed partial class DressUpSystem : AbstractSystem
     public DressUpData? CurrentOutfit => playerDressDataChange ? dressUpPlayerDataClone : dressUpPartnerDataClone;
 
     /// <summary>
-    /// Whether there is something to save. Includes the removal of a pet, although the player isn't asked about it when leaving the page.
+    /// Whether there is anything to save. Unlike <see cref="dressUpChange"/>, this is also true if the only change is that the pet was removed. The
+    /// player can then leave the page without being asked.
     /// </summary>
     public bool HasUnsavedChanges => dressUpChange || currentPetId != this.GetModel<PetModel>().currentPetId;
 
@@ -61,10 +62,10 @@ public sealed partial class DressUpSystem : AbstractSystem
 
     bool IsListening => listeners.Length > 0;
 
-    /// <summary>Whether enough has been changed for a contest.</summary>
+    /// <summary>Whether the player has changed enough clothes to enter the outfit in a contest.</summary>
     public bool CanSave() => dressUpChangeTimes > ContestChangeThreshold;
 
-    /// <summary>Whether the character always wears something of this tab.</summary>
+    /// <summary>Whether the character has default clothes for a tab, and therefore always wears something of it.</summary>
     public bool IsDefaultType(int tab) => currentBaseDressInfoDictionary.ContainsKey(tab);
 
     /// <summary>Copies the saved outfits when the page opens. For a contest, all characters start in their default clothes.</summary>
@@ -105,7 +106,7 @@ public sealed partial class DressUpSystem : AbstractSystem
         petDressUpChangeId.Clear();
     }
 
-    /// <summary>Displays the character that is being dressed, from the selected side.</summary>
+    /// <summary>Displays the character that is being dressed, from the front or from behind.</summary>
     public void ShowCurrentCharacter()
     {
         if (IsListening)
@@ -115,7 +116,6 @@ public sealed partial class DressUpSystem : AbstractSystem
     protected override void OnInit()
     {
         playerDressDataChange.Value = true;
-        // This model may not be complete yet, because its own initialization can create this system.
         dressUpCacheDataModel = this.GetModel<DressUpCacheDataModel>();
         listeners =
         [

@@ -10,7 +10,7 @@ public sealed class DressUpCurrentChangeDataQuery : Query<DressUpData?>
     protected override DressUpData? OnDo() => this.GetSystem<DressUpSystem>().CurrentOutfit;
 }
 
-/// <summary>Whether the player's character is being dressed, and not the partner.</summary>
+/// <summary>True if the player's own character is being dressed, false if it is the partner.</summary>
 public sealed class DressUpCurrentChangeQuery : Query<bool>
 {
     protected override bool OnDo() => this.GetSystem<DressUpSystem>().playerDressDataChange;
@@ -27,7 +27,7 @@ public sealed class UnlockClotheAndCurrentDressQuery(int assetId) : Query<bool>
     protected override bool OnDo() => this.GetSystem<DressUpSystem>().CurrentOutfit?.dressAsset.Exists(item => item.assetId == assetId) == true;
 }
 
-/// <summary>Ids of the garments of a tab that are worn. In the tabs for pets: the displayed pet, or what it wears.</summary>
+/// <summary>Ids of the worn garments of a tab. For the pet tabs, this is the id of the displayed pet, or of the garment that it wears.</summary>
 public sealed class DressUpGetTabTypeAssetIdQuery(int tabId) : Query<List<int>>
 {
     protected override List<int> OnDo()
@@ -45,15 +45,15 @@ public sealed class DressUpGetTabTypeAssetIdQuery(int tabId) : Query<List<int>>
         return [.. (dressing.CurrentOutfit?.dressAsset ?? []).Where(item => MatchesTab(item.belongTabId)).Select(static item => item.assetId)];
     }
 
-    // The list of all face accessories has two ids.
+    // Both ids stand for the list of all face accessories.
     bool MatchesTab(int tab) => tabId is DressUpTabs.FaceAccessories or DressUpTabs.AllFaceAccessories
         ? GameConst.FaceAccessoriesSubTabIntId.Contains(tab)
         : tab == tabId;
 }
 
 /// <summary>
-/// Ids of everything that the player and the partner wear, including the hairstyle
-/// that their default hair looks like. Both include the displayed pet and its clothes.
+/// Ids of everything that the player and the partner wear. For default hair, this includes the hairstyle in the catalogue that looks the same. Both
+/// sets include the displayed pet and its clothes.
 /// </summary>
 public sealed class WornItemIdsQuery : Query<(HashSet<int> Player, HashSet<int> Partner)>
 {
@@ -71,7 +71,7 @@ public sealed class WornItemIdsQuery : Query<(HashSet<int> Player, HashSet<int> 
     static IEnumerable<int> ItemIdsOf(DressUpData? outfit) => (outfit?.dressAsset ?? []).Select(static item => item.assetId);
 }
 
-/// <summary>Whether anything but default clothes is worn, so that it can be removed.</summary>
+/// <summary>Whether there are any clothes to remove. Default clothes can't be removed.</summary>
 public sealed class DressUpDeleteChangeQuery : Query<bool>
 {
     protected override bool OnDo() => this.GetSystem<DressUpSystem>().CanDelete();
@@ -83,7 +83,7 @@ public sealed class DressUpConversionDataQuery(DressUpSystemInfo? item, bool isP
     protected override List<DressUpChangeData> OnDo() => this.GetSystem<DressUpSystem>().ConversionDressUpData(item, isPlayer);
 }
 
-/// <summary>Whether the player can select the character to dress. Not possible for a contest, or before the partner has moved in.</summary>
+/// <summary>Whether the player can choose which character to dress. False for a contest, and until the partner has moved in.</summary>
 public sealed class DressUpSelectShowQuery : Query<bool>
 {
     protected override bool OnDo() =>
@@ -91,13 +91,15 @@ public sealed class DressUpSelectShowQuery : Query<bool>
         && this.GetSystem<UnlockedItemSystem>().IsUnlockedCharacter(GameCharacterName.Follower);
 }
 
-/// <summary>Whether outfits can be uploaded. They are uploaded only after the player has returned to the main page once.</summary>
+/// <summary>Whether outfits can be uploaded. This is possible once the player has returned to the main page for the first time.</summary>
 public sealed class DressCanUpDataQuery : Query<bool>
 {
     protected override bool OnDo() => this.GetModel<GameModel>().BackMainSceneCount > 0;
 }
 
-/// <summary>The saved outfits for an upload, under the names that visitors expect. Without the player's name, which visitors don't see.</summary>
+/// <summary>
+/// The saved outfits for an upload, by the names that other players' games expect. The player's name is removed, because visitors don't see it.
+/// </summary>
 public sealed class DressUpBytesDataQuery : Query<Dictionary<string, byte[]>>
 {
     protected override Dictionary<string, byte[]> OnDo()

@@ -9,7 +9,9 @@ using Casolet.Widgets;
 
 namespace Casolet.Friends;
 
-/// <summary>A bubble in a friend's room that shows which kind of furniture is wished for there. A tap opens that kind in the catalogue.</summary>
+/// <summary>
+/// A bubble in a friend's room that shows what kind of furniture the friend wants there. A tap on it opens this kind in the catalogue.
+/// </summary>
 public sealed class BubbleBtn : Component, IArchitectureMember, IPointerClick
 {
     const string Icons = "Atlas/Casolet/UI/House_Common_UI.dyn", BackgroundAtlas = "Atlas/MatchTask/UIMarchTask.dyn";
@@ -20,7 +22,7 @@ public sealed class BubbleBtn : Component, IArchitectureMember, IPointerClick
     public DynamicTextureHolder iconBg = null!;
     public DynamicTextureHolder icon = null!;
 
-    /// <summary>The position at which the tutorial's hand points.</summary>
+    /// <summary>The target of the tutorial's hand.</summary>
     public StageObject? guidePos;
 
     /// <summary>The easing curve with which the bubble appears and disappears.</summary>
@@ -49,7 +51,7 @@ public sealed class BubbleBtn : Component, IArchitectureMember, IPointerClick
             icon.LoadDynamicTexture(Icons, row.ImageName);
     }
 
-    /// <summary>Enlarges the bubble while it is selected. The tip of its tail keeps its position.</summary>
+    /// <summary>Enlarges the bubble while it is selected. The tip of its tail stays in place.</summary>
     public void SetIconBg(bool isSelect)
     {
         if (isSelect == isSelected)
@@ -77,7 +79,7 @@ public sealed class BubbleBtn : Component, IArchitectureMember, IPointerClick
         this.SendCommand(new GuideFinishedCommand(GuideType.MatchTaskNotEnforceGuideTwo));
     }
 
-    /// <returns>True if the open page has no wishes. The tap then does nothing.</returns>
+    /// <returns>True if the tap was ignored, because the open page has no wishes.</returns>
     public bool ManualClick()
     {
         if (!this.GetSystem<GameSystem>().Page.IsForMatchTask)
@@ -88,7 +90,7 @@ public sealed class BubbleBtn : Component, IArchitectureMember, IPointerClick
         return false;
     }
 
-    // If an item is replaced, the bubble is shown and hidden in the same frame. Only the last animation may run.
+    // When an item is replaced, the bubble is shown and hidden in the same frame. Only the last animation may run.
     void AnimateScale(float size)
     {
         Motions.KillAllOf(Object);
@@ -96,7 +98,9 @@ public sealed class BubbleBtn : Component, IArchitectureMember, IPointerClick
     }
 }
 
-/// <summary>Selects a wish: opens its category in the catalogue. The furniture that the player chooses there is placed near the bubble.</summary>
+/// <summary>
+/// Selects the wish of a bubble, and opens its category in the catalogue. The furniture that the player chooses there is placed near the bubble.
+/// </summary>
 public sealed class ClickBubbleCommand(string bubbleUid, string belongTab, int x, int y, WallType wallType) : Command
 {
     protected override void OnExecute()

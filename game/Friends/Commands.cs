@@ -33,7 +33,7 @@ public abstract class BaseMatchTaskCommand : Command
 }
 
 /// <summary>Starts a match task, in which the player furnishes a room for a friend.</summary>
-/// <param name="isMainEnter">Whether the task comes from a visitor on the main page, not from the town map.</param>
+/// <param name="isMainEnter">True if a visitor on the main page offered the task, false if the player found it on the town map.</param>
 public sealed class SetMatchTaskDataCommand(bool isMainEnter, string taskKey) : BaseMatchTaskCommand
 {
     protected override void OnExecute()
@@ -49,7 +49,7 @@ public sealed class MatchGameCharacterNameSetCommand(GameCharacterName character
     protected override void OnExecute() => this.GetSystem<GameSystem>().MatchGameCharacterName = characterName;
 }
 
-/// <summary>Opens the task of a resident on the town map, in a window that describes it and has a button to start.</summary>
+/// <summary>Opens a window that describes the task of a resident on the town map, with a button to start it.</summary>
 public sealed class OpenNpcTaskCommand(int taskId, GameCharacterName characterName) : BaseMatchTaskCommand
 {
     protected override void OnExecute()
@@ -89,7 +89,9 @@ public sealed class SendMatchTaskBvCommand(int type) : BaseMatchTaskCommand
         this.Report(new MatchTaskBvEvent { Key = MatchTaskSystem.GetTaskKey(), Type = type, Stage = MatchTaskSystem.GetAllItem().Count });
 }
 
-/// <summary>Ends a task: the player's furniture pops in again, the friend comments on the room, and the window with the awards opens.</summary>
+/// <summary>
+/// Plays the closing scene of a task: the player's furniture pops up again, the friend comments on the room, and the window with the awards opens.
+/// </summary>
 public sealed class ShowMatchTaskClosingCommand : BaseMatchTaskCommand
 {
     static readonly string[] _successChatKey = ["Match_Task_End001", "Match_Task_End002", "Match_Task_End003", "Match_Task_End004"];
@@ -145,7 +147,7 @@ public sealed class MatchTaskDialogueShowCommand(string groupKey, Action? callBa
 }
 
 /// <summary>Grants the awards and marks the task as completed. Both are saved in one step, so that a crash can't separate them.</summary>
-/// <param name="isAdGet">True for the bonus after a rewarded video: grants the diamonds a second time, and nothing else.</param>
+/// <param name="isAdGet">True after a rewarded video. This only grants the diamonds a second time.</param>
 public sealed class GetMatchTaskAwardCommand(bool isAdGet) : BaseMatchTaskCommand
 {
     const RewardResourceSource Source = RewardResourceSource.LevelRewards;

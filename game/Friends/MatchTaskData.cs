@@ -16,7 +16,9 @@ public sealed class RequireData
 
     public List<BubbleData> BubbleItemData { get; } = [];
 
-    /// <summary>Keys of furniture that earns the extra award. So does any item of the sub-tab <see cref="SpecialFurnitureRequireType"/>.</summary>
+    /// <summary>
+    /// Keys of the furniture that earns the extra award. Any item of the sub-tab <see cref="SpecialFurnitureRequireType"/> earns it, too.
+    /// </summary>
     public List<int> SpecialItemId { get; init; } = [];
     public string SpecialFurnitureRequireType { get; init; } = "";
 }
@@ -24,7 +26,7 @@ public sealed class RequireData
 /// <summary>How many items of a sub-tab are requested, and how many of these the player has placed.</summary>
 public readonly record struct NeedCreatItem(string ItemType, int NeedCreatCount, int AlreadyCreatCount);
 
-/// <summary>A piece of furniture that the friend wishes for, and the cell at which its bubble floats.</summary>
+/// <summary>A piece of furniture that the friend wants, and the cell at which its bubble floats.</summary>
 public readonly record struct BubbleData(string BelongTab, WallType WallType, int X, int Y)
 {
     /// <summary>Returns an id such as "20018Floor95100".</summary>
@@ -45,16 +47,16 @@ public readonly record struct MatchBvItemData(string Uid, int Key, float PosX, i
 
 public readonly record struct MatchTaskProgressChangeEvent;
 
-/// <summary>Raised when the player has placed the special furniture. An effect flies from there to the friend's portrait.</summary>
+/// <summary>Raised when the player has placed the special furniture. An effect then flies from the furniture to the friend's portrait.</summary>
 public readonly record struct CreatMatchTaskSpecialUIEffectEvent(System.Numerics.Vector2 StartPos);
 
-/// <summary>Raised after each change to the room's furniture that leaves it without the special furniture.</summary>
+/// <summary>Raised when the furniture has changed and the room doesn't contain the special furniture.</summary>
 public readonly record struct DeleteSpecialFurnitureEvent;
 
-/// <summary>Requests the catalogue to open the given sub-tab.</summary>
+/// <summary>Tells the catalogue to open a sub-tab.</summary>
 public readonly record struct OpenTabUIEvent(string BelongTab);
 
 public readonly record struct CloseTabUIEvent;
 
-/// <summary>Requests a camera zoom. 9 is the normal size for a friend's room, and smaller values show less of it.</summary>
+/// <summary>Tells the camera to zoom to a size. The normal size for a friend's room is 9. Smaller sizes show less of the room.</summary>
 public readonly record struct SetCameraSizeEvent(float CameraSize);

@@ -7,7 +7,9 @@ using Casolet.Ui;
 
 namespace Casolet.Friends;
 
-/// <summary>The window with the awards of a match task. A rewarded video doubles the diamonds. Closing it returns to the previous page.</summary>
+/// <summary>
+/// The window with the awards of a match task. A rewarded video doubles the diamonds. When the window closes, the game returns to the previous page.
+/// </summary>
 public sealed class MatchTaskGetAwardController : BasePopupMultipleCongratulationGet
 {
     public AwardLayoutController? awardLayoutController;
@@ -17,14 +19,14 @@ public sealed class MatchTaskGetAwardController : BasePopupMultipleCongratulatio
     public StageObject? effectPos;
     public StageObject? npcPos;
 
-    /// <summary>The rating: stars that appear one after the other. The last one requires the special furniture.</summary>
+    /// <summary>The stars of the rating, which appear one after another. The last one requires the special furniture.</summary>
     public List<StageObject?> stars = [];
 
     bool isClaimed;
 
     protected override string OpeningEffectPath => "Particles/UI/Match/Gfx_Match_Finish_Open.blueprint";
 
-    /// <summary>Makes the back key collect the awards, like the button without a video.</summary>
+    /// <summary>Called when the player presses the back key. Collects the awards without a video.</summary>
     public override bool CanCloseByEscapeButton()
     {
         Take();
@@ -80,7 +82,9 @@ public sealed class MatchTaskGetAwardController : BasePopupMultipleCongratulatio
             GetAward(isADGet: true);
     }
 
-    /// <summary>Grants the video's bonus and closes the window. The awards themselves were already granted. Later calls do nothing.</summary>
+    /// <summary>
+    /// Closes the window, and grants the bonus if the player has watched a video. The awards themselves were already granted. Later calls do nothing.
+    /// </summary>
     void GetAward(bool isADGet)
     {
         if (isClaimed)

@@ -12,7 +12,7 @@ public sealed partial class MatchTaskSystem
 {
     const int MaxLargeBubbles = 8, FirstFloorIndex = 88;
 
-    /// <summary>Width and height of a box that hides as much of the room as a bubble, in cells.</summary>
+    /// <summary>Width and height, in cells, of a box in the room that looks as large as a bubble.</summary>
     const int Wide = 11, High = 21;
 
     readonly List<StageObject> _bubbleGos = [];
@@ -56,7 +56,7 @@ public sealed partial class MatchTaskSystem
         _bubbleList.Sort(static (a, b) => b.Object.Position.Y.CompareTo(a.Object.Position.Y));
         foreach (var (order, bubble) in _bubbleList.Index())
             bubble.SetOrder(order);
-        // This query runs again for each new item. It skips the selected bubble, and bubbles whose wish already has an item.
+        // This lazy query runs again for each new item. It skips the selected bubble, and bubbles whose wish already has an item.
         Wish.Bubbles = _bubbleList.Where(bubble => bubble.Uid != _selectBubbleKey && !_bubbleDic.ContainsValue(bubble.Uid))
             .Select(bubble => Fill(bubble, room.Model));
         TweenkitUtil.DelayCall(1.5f, () => SelectFirstBubble(initial));
@@ -75,7 +75,10 @@ public sealed partial class MatchTaskSystem
                 _bvItemData[i] = _bvItemData[i] with { ClickCount = _bvItemData[i].ClickCount + 1 };
     }
 
-    /// <summary>Returns the third visible bubble, at which the tutorial points. If there are fewer, returns the last one, or null.</summary>
+    /// <summary>
+    /// Returns the bubble that is the tutorial's target. Despite the method's name, this is the third visible bubble. If there are fewer, returns the
+    /// last one, or null if there is none.
+    /// </summary>
     public StageObject? GetSecondBubbleGo()
     {
         var open = _bubbleGos.FindAll(static bubble => bubble.LocalScale.X > 0);
@@ -139,7 +142,7 @@ public sealed partial class MatchTaskSystem
         return new(MinMax.From(tip.X, Wide), MinMax.From(tip.Y, Wide), MinMax.From(0, High));
     }
 
-    // The floor's first cell is 88 on both axes. Smaller indices are counted from that cell.
+    // The first cell of the floor has the index 88 on both axes. Smaller indices are relative to this cell.
     static BubbleData ToFloorIndices(BubbleData wish) => wish.WallType is WallType.Floor or WallType.Carpet
         ? wish with { X = wish.X < FirstFloorIndex ? wish.X + FirstFloorIndex : wish.X, Y = wish.Y < FirstFloorIndex ? wish.Y + FirstFloorIndex : wish.Y }
         : wish;

@@ -13,7 +13,9 @@ public sealed partial class MatchTaskSystem
 {
     const int SecondRoundTaskType = 3, Neighbours = 40;
 
-    /// <summary>Returns the key of the task for the next visitor. Accepted but unfinished tasks come first. Empty if there is none.</summary>
+    /// <summary>
+    /// Returns the key of the task for the next visitor, or an empty string if there is none. Accepted but unfinished tasks come first.
+    /// </summary>
     public string GetNextMatchTaskId()
     {
         var (progress, visits) = (this.GetModel<GameModel>(), this.GetSystem<MainRandomEventSystem>());
@@ -49,7 +51,7 @@ public sealed partial class MatchTaskSystem
     {
         var path = $"MatchTaskSaveData/Match_Data_All_{Random.Shared.Next(Neighbours) + 1:D3}.txt";
         return HomeSanitizer.Sanitize(Unpack(path), this.GetSystem<DecorSystem>().GetPutItemConfig)
-            ?? throw new InvalidDataException($"Nothing of {path} can stand here");
+            ?? throw new InvalidDataException($"No room in {path} is usable");
     }
 
     Dictionary<string, DecorRoomBinaryObject> ReadRooms(string path) =>
@@ -58,7 +60,7 @@ public sealed partial class MatchTaskSystem
     /// <exception cref="InvalidDataException">The file doesn't exist or contains no rooms.</exception>
     Dictionary<string, byte[]> Unpack(string path)
     {
-        var text = ResourceUtil.LoadAsset<TextAsset>(path)?.Text ?? throw new InvalidDataException($"There are no rooms in {path}");
+        var text = ResourceUtil.LoadAsset<TextAsset>(path)?.Text ?? throw new InvalidDataException($"There is no file {path}");
         return this.GetSystem<WebDataSystem>().DecryptGameData(text) ?? throw new InvalidDataException($"{path} is empty");
     }
 }

@@ -48,7 +48,7 @@ public sealed partial class MatchTaskSystem : AbstractSystem
 
     public bool GetHasCompleteSpecialRequire() => _resultData.HasCompleteSpecialRequire;
 
-    /// <summary>Whether the task comes from a visitor on the main page, not from the town map.</summary>
+    /// <summary>True if a visitor on the main page offered the task, false if the player found it on the town map.</summary>
     public bool GetIsMainEnter() => _isMainEnter;
 
     public RequireData? GetTaskData() => _requireData;
@@ -114,7 +114,7 @@ public sealed partial class MatchTaskSystem : AbstractSystem
         return isAdGet ? [.. awards.Select(static award => award.AwardType == Diamonds ? award with { Count = award.Count * 2 } : award)] : awards;
     }
 
-    /// <summary>Hides all items that the player has placed, and lets them pop in again one after the other.</summary>
+    /// <summary>Hides all items that the player has placed, and then makes them pop up again one after another.</summary>
     /// <returns>Duration of the animation, in seconds.</returns>
     public float RoomRebuild()
     {
@@ -247,7 +247,8 @@ public sealed partial class MatchTaskSystem : AbstractSystem
         ShowBubble(item);
     }
 
-    // Only as many items as requested are counted. So if one of two items for a single wish is removed, the wish is open again.
+    // The count never exceeds the requested number. So if the player has placed two items where one is requested, removing one of them reopens the
+    // request.
     void Count(string kind, int by)
     {
         if (_requireData!.NeedCreatItemsDic.TryGetValue(kind, out var wish))

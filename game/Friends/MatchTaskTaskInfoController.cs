@@ -54,7 +54,7 @@ public sealed class MatchTaskTaskInfoController : BasePopup
     {
         this.SendCommand(new ShowFriendCommand(npcPos, "ani_Stand_Show"));
         close?.OnUpOnceClick((_, _) => Close(CloseSound));
-        // This button covers the whole page. If it shrank when tapped, the page's edges would be uncovered.
+        // Don't shrink this button when it is tapped. It covers the whole page, and would no longer cover the edges.
         allClose?.OnUpOnceClick((_, _) => Close(CloseSound), doScale: false);
         enterSceneBtn?.OnUpOnceClick((_, _) => EnterFriendsRoom());
         EffectUtil.PlayBreathAction(enterSceneBtn, 1.1f, 1, "Animations/Curves/Huxi.asset");
@@ -77,8 +77,8 @@ public sealed class MatchTaskTaskInfoController : BasePopup
     }
 }
 
-/// <summary>Requests the page with the friend's room.</summary>
+/// <summary>Raised to open the page with the friend's room.</summary>
 public readonly record struct EnterFriendsRoomEvent;
 
-/// <summary>Requests to leave the friend's room and to return to the previous page.</summary>
+/// <summary>Raised to leave the friend's room and return to the previous page.</summary>
 public readonly record struct LeaveFriendsRoomEvent;

@@ -188,7 +188,7 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
         this.SendCommand(new GuideBvFinishedCommand(Ready));
     }
 
-    // Lets a star fly from the special furniture to the friend's portrait. Then the friend praises the player.
+    // Makes a star fly from the special furniture to the friend's portrait. Then the friend praises the player.
     void OnCreatMarchTaskSpecialUIEffectEvent(CreatMatchTaskSpecialUIEffectEvent e)
     {
         this.SendCommand(new VibrateCommand());
@@ -240,7 +240,7 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
         this.SendCommand(new SetCameraStateCommand(true));
     }
 
-    /// <summary>Opens the chairs in the catalogue, and requests the position of a bench there for the tutorial's hand.</summary>
+    /// <summary>Opens the chairs in the catalogue, and makes a bench there the target of the tutorial's hand.</summary>
     public void MatchGuideThree()
     {
         this.SendCommand(new TabUIChangeCommand(DecorTabs.Chairs));

@@ -53,7 +53,7 @@ public sealed class AttrixEventSystem : AbstractSystem
     }
 }
 
-/// <summary>Asks the player to rate the game, and saves that this was done.</summary>
+/// <summary>Asks the player to rate the game, and saves that the question was asked.</summary>
 public sealed class FirstTimeRatingCommand : Command
 {
     protected override void OnExecute()

@@ -49,13 +49,15 @@ public sealed class GuideNextCommand : Command
     protected override void OnExecute() => this.GetSystem<GuideSystem>().NextStep();
 }
 
-/// <summary>Notifies the page that the player has tapped the tutorial's target. The page then does what that button would do.</summary>
+/// <summary>
+/// Notifies the page that the player has tapped the tutorial's target. The page then reacts as if the target itself had been tapped.
+/// </summary>
 public sealed class GuideClickCommand(GuideType mGuideType, int mStepId, Config.GuideConfigTemplate mStep) : Command
 {
     protected override void OnExecute() => this.SendEvent(new GuideClickEvent(mGuideType, mStepId, mStep));
 }
 
-/// <summary>Marks a tutorial as finished and saves that.</summary>
+/// <summary>Saves that a tutorial is finished.</summary>
 public sealed class GuideFinishedCommand(GuideType type) : Command
 {
     protected override void OnExecute()
@@ -68,7 +70,7 @@ public sealed class GuideFinishedCommand(GuideType type) : Command
     }
 }
 
-/// <summary>Moves the hole in the overlay to a target. From then on, it follows the target.</summary>
+/// <summary>Places the hole in the overlay around a target, and makes the hole follow the target.</summary>
 public sealed class GuideUpdateMaskTargetCommand(GuideType mType, MaskType mMaskType, Func<Vector3?> mTargetPosition, float mScale) : Command
 {
     /// <summary>Creates the command for a step that only shows a text.</summary>

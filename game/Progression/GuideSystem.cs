@@ -12,10 +12,10 @@ public readonly record struct GuideClickEvent(GuideType Type, int StepId, GuideC
 
 public readonly record struct GuideEndEvent(GuideType Type);
 
-/// <summary>Raised when a tutorial is aborted. It can start again later.</summary>
+/// <summary>Raised when a tutorial is aborted. The same tutorial can start again later.</summary>
 public readonly record struct GuideAbortEvent(GuideType Type);
 
-/// <summary>Requests the main page to check whether a tutorial should start.</summary>
+/// <summary>Tells the main page to check whether a tutorial should start.</summary>
 public readonly record struct CheckGuideEvent;
 
 /// <summary>Runs the tutorials, one at a time, and knows which of them the player has finished.</summary>
@@ -34,7 +34,9 @@ public sealed class GuideSystem : AbstractSystem
     /// <summary>The current step. Null while no tutorial is running.</summary>
     public GuideConfigTemplate? CurrentStep => IsInGuide ? mSteps[mCurrentStep] : null;
 
-    /// <summary>Starts a tutorial at the given step. Does nothing if there is no such step. Replaces a running tutorial without an event.</summary>
+    /// <summary>
+    /// Starts a tutorial at the given step, or does nothing if there is no such step. A running tutorial is replaced without an abort event.
+    /// </summary>
     public void StartGuide(GuideType type, int index)
     {
         if (!HasStep(type, index))
@@ -81,14 +83,14 @@ public sealed class GuideSystem : AbstractSystem
 
     public bool IsFinishedMainSceneToCasoletGuide() => IsGuideFinished(GuideType.MainSceneToCasolet);
 
-    /// <summary>Registers an object at which tutorials can point, by name.</summary>
+    /// <summary>Registers an object under a name, so that tutorials can point at it.</summary>
     public void RegisterGuideTarget(string name, StageObject target) => targets[name] = target;
 
     public void UnRegisterGuideTarget(string name) => targets.Remove(name);
 
     public StageObject? GetGuideTarget(string name) => targets.GetValueOrDefault(name);
 
-    /// <summary>Whether the tutorial's start was reported to analytics. Its end is only reported after that, and only once.</summary>
+    /// <summary>Whether the start of a tutorial was reported to analytics. The end is only reported after the start, and only once.</summary>
     public bool IsGuideBvAppeared(GuideType type) => appeared.Contains(type);
 
     public bool IsGuideBvFinished(GuideType type) => ended.Contains(type);

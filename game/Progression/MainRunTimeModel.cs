@@ -36,7 +36,7 @@ public sealed class MainRunTimeModel : AbstractModel
         MainSceneGetPetList.AddRange(MainSceneGetPetCasoletConfigs.Select(static row => (GameCharacterName)row.useKey));
     }
 
-    // The column getType says how the player can obtain an item. Returns the lists that contain items of this type.
+    // Returns the lists that contain furniture with the given getType. In the tables, this value says how the player can get an item.
     List<PutItemTemplate>[] ListsOfFurniture(int getType) => getType switch
     {
         2 => [MainOnlineGetHomeDecorGetFreeItems, MainAdGetHomeDecorItems],

@@ -3,13 +3,13 @@ using Casolet.Engine;
 
 namespace Casolet.Progression;
 
-/// <summary>What a red dot on a button stands for. The blueprint files contain these names.</summary>
+/// <summary>The meaning of a red dot on a button. Blueprint files refer to these names.</summary>
 public enum ENormalRedDotType { None, VoteTicket, IapStoreFree, DailyTask, StyleStore }
 
-/// <summary>Updates the red dots that have this type and parameter.</summary>
+/// <summary>Tells the red dots with this type and parameter to update.</summary>
 public readonly record struct NormalRedDotRefreshEvent(ENormalRedDotType RedDotType, int Param);
 
-/// <summary>Updates the red dots that have this type and any of these parameters.</summary>
+/// <summary>Tells the red dots with this type and any of these parameters to update.</summary>
 public readonly record struct NormalRedDotsRefreshEvent(ENormalRedDotType RedDotType, List<int>? Param);
 
 /// <summary>Decides which buttons show a red dot.</summary>
@@ -19,10 +19,10 @@ public sealed class NormalRedDotSystem : AbstractSystem
 
     public bool CheckRedDotAvailable(ENormalRedDotType type, int param) => checks.GetValueOrDefault(type)?.Invoke(param) == true;
 
-    /// <summary>Sets the condition for a type of red dots. The condition receives the dot's parameter.</summary>
+    /// <summary>Sets the condition under which red dots of a type are visible. The condition receives the parameter of the dot.</summary>
     public void Check(ENormalRedDotType type, Func<int, bool> check) => checks[type] = check;
 
-    // The systems for votes and for the style store set their own conditions.
+    // The conditions for votes and for the style store are set by their own systems.
     protected override void OnInit()
     {
         checks[ENormalRedDotType.IapStoreFree] = _ => this.GetModel<IapStoreModel>().GetClaimFreeCount() == 0;
@@ -30,7 +30,7 @@ public sealed class NormalRedDotSystem : AbstractSystem
     }
 }
 
-/// <summary>A red dot on a button.</summary>
+/// <summary>A red dot on a button. <see cref="NormalRedDotSystem"/> decides whether it is visible.</summary>
 public sealed class NormalRedDotController : BaseStagehandBehaviourController
 {
     public StageObject? redDotImage;

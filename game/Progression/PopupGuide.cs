@@ -8,17 +8,19 @@ using Casolet.Widgets;
 namespace Casolet.Progression;
 
 /// <summary>
-/// The overlay of a tutorial. It darkens the page, except for a hole around the target, and shows a text. The overlay receives all taps.
-/// After a tap into the hole, the page is notified and does what the button there would do.
+/// The overlay of a tutorial. It darkens the page, except for a hole around the target, and shows a text. The overlay receives all taps. When the
+/// player taps the hole, the overlay notifies the page, which then reacts as if the target itself had been tapped.
 /// </summary>
 public sealed class PopupGuide : AbstractDataStagehandBehaviourController
 {
     const double FadeInSeconds = .25, HoleZoomSeconds = .3;
 
-    /// <summary>Delay before the overlay appears on the main page, in seconds. The player can look at the page first.</summary>
+    /// <summary>Delay before the overlay appears on the main page, in seconds. It gives the player time to look at the page.</summary>
     const float AppearDelaySeconds = 2;
 
-    /// <summary>If the target is missing for this many seconds, the tutorial is aborted. A list that refreshes has no items for a moment.</summary>
+    /// <summary>
+    /// Time until a tutorial is aborted because its target is missing, in seconds. Items in a list are missing briefly while the list refreshes.
+    /// </summary>
     const float MissingTargetTimeoutSeconds = .6f;
 
     /// <summary>Distance between the hole and the text, in canvas units.</summary>
@@ -134,7 +136,8 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
         MoveTextAwayFrom(frame);
     }
 
-    // Shows the current step, unless it is already shown. The page may set the step's target before this overlay is notified of the step.
+    // Shows the current step. Does nothing if the step is already shown. This happens if the page sets the target before this overlay is notified of
+    // the step.
     void ShowStep()
     {
         if (Guides.CurrentStep is { } step && step != mStep)
@@ -324,7 +327,7 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
     void CloseOverlay()
     {
         SoundManager.ExecuteEvent("VO_All_Stop");
-        // Destroyed immediately, because the next tutorial may start in the same frame.
+        // Destroy the object immediately, because the next tutorial may start in the same frame.
         Object.DestroyNow();
     }
 

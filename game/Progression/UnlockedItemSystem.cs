@@ -3,7 +3,7 @@ using Casolet.State;
 
 namespace Casolet.Progression;
 
-/// <summary>Answers which furniture, clothes and characters the player owns, and which of them are still marked as new.</summary>
+/// <summary>Knows which furniture, clothes and characters the player owns, and which of them are still marked as new.</summary>
 public sealed class UnlockedItemSystem : AbstractSystem
 {
     UnlockedItemModel Model => this.GetModel<UnlockedItemModel>();
@@ -27,7 +27,7 @@ public sealed class UnlockedItemSystem : AbstractSystem
     public List<GameCharacterName> GetMainRandomEventLockedPet() =>
         [.. this.GetModel<MainRunTimeModel>().MainSceneGetPetList.Where(pet => !IsUnlockedCharacter(pet))];
 
-    /// <summary>Returns how many different gifts the gift box on the main page can still contain.</summary>
+    /// <summary>Returns how many different gifts are left for the gift box on the main page.</summary>
     public int CountGiftsInBox()
     {
         var possible = this.GetModel<MainRunTimeModel>();

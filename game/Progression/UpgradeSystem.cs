@@ -33,7 +33,7 @@ public sealed class UpgradeSystem : AbstractSystem
             UnlockUpgradeItem(level);
     }
 
-    /// <summary>Whether the player was already at the highest level before this experience was added. Must be called after adding it.</summary>
+    /// <summary>Whether the player was already at the highest level before the given experience was added. Call this after adding it.</summary>
     public bool IsMaxLevelBeforeAddExp(int addNum) => IsMaxLevel() && Progress.Experience >= addNum;
 
     /// <summary>Returns the player's level and experience before the given amount was added.</summary>
@@ -74,7 +74,7 @@ public sealed class UpgradeSystem : AbstractSystem
             ProcessLevelUp(NextLevelRequiredExp());
     }
 
-    // Changing the experience calls OnExperienceChanged again. So this repeats while there is enough for another level.
+    // Changing the experience calls OnExperienceChanged, which calls this method again until there isn't enough experience for another level.
     void ProcessLevelUp(int nextLevelRequiredExp)
     {
         SaveUpgradeAward(Progress.Level);

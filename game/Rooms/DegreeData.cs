@@ -10,7 +10,7 @@ public enum CellValue
     AllowPlace = 1,
 }
 
-/// <summary>A cell, relative to the object's first cell.</summary>
+/// <summary>A cell of an object. The index is relative to the object's first cell.</summary>
 public readonly record struct LocalCell(Vector2Int index, CellValue value);
 
 /// <summary>The position of a character that uses the object, relative to the object.</summary>
@@ -45,7 +45,9 @@ public sealed class DegreeData
 
     public bool flipX;
 
-    /// <summary>The size in cells. Attention: X is the size along the grid's y axis, Y that along its x axis, and Z the height.</summary>
+    /// <summary>
+    /// The size in cells. X and Y are swapped: X is the size along the grid's y axis, Y the size along its x axis. Z is the height.
+    /// </summary>
     public Vector3Int size;
 
     public Vector2 localBottom;
@@ -63,7 +65,9 @@ public sealed class DegreeData
     public List<Light2DModel> lightModels = [];
     public List<BoneweavePoint> boneweavePoints = [];
 
-    /// <summary>Areas on top where other items may stand: X and Y are the first cell, Z and W the end (exclusive), from the front corner.</summary>
+    /// <summary>
+    /// Areas on top where other items may stand, counted from the front corner. X and Y are the first cell, Z and W the end (exclusive).
+    /// </summary>
     public Vector4[] tops = [];
 
     internal void CalculateCorners()

@@ -20,7 +20,9 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
     /// <summary>Minimum distance between two standing characters, in cells.</summary>
     const int MinCharacterDistance = 4;
 
-    /// <summary>Distance from the room's center at which the left and the right corner begin, in cells. The page's buttons cover them.</summary>
+    /// <summary>
+    /// New characters preferably appear within this horizontal distance from the room's center, in cells. Further out, buttons can cover them.
+    /// </summary>
     const int MaxCenterOffset = 52;
 
     // Points of the body that can snap to a seat, relative to the feet. The player may aim with the legs or with the hips of a dragged person.
@@ -29,7 +31,9 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
 
     readonly List<PutItem> items = [];
 
-    /// <summary>Raised when an item has changed. <see cref="Room"/> updates the visuals first, and then sends the fact as an event.</summary>
+    /// <summary>
+    /// Raised when an item has changed. <see cref="Room"/> updates the visuals, and then forwards the change to the rest of the game.
+    /// </summary>
     public event Action<RoomItemChangedEvent>? ItemChanged;
 
     public event Action<RoomPaperChangedEvent>? PaperChanged;
@@ -59,7 +63,9 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
         _ => FloorCellManager,
     };
 
-    /// <summary>Returns the surface on which items with that state are sorted by depth. Items on a shelf are sorted with those on its wall.</summary>
+    /// <summary>
+    /// Returns the surface on which items with the given state are sorted by depth. Items on a shelf are sorted with those on its wall.
+    /// </summary>
     public IsoContainer ContainerOf(NowState nowState) => ItemHelper.GetWallType(nowState) switch
     {
         WallType.Carpet => CarpetContainer,
@@ -139,8 +145,8 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
         a.IndexX < b.IndexX + b.Length + MinCharacterDistance && b.IndexX < a.IndexX + a.Length + MinCharacterDistance
         && a.IndexY < b.IndexY + b.Wide + MinCharacterDistance && b.IndexY < a.IndexY + a.Wide + MinCharacterDistance;
 
-    /// <summary>Finds a place on the floor for a new character. Places are preferred where it is visible, and not too close to others.</summary>
-    /// <param name="preferredCell">The place should be near this cell. Null for a random place.</param>
+    /// <summary>Finds a place on the floor for a new character, preferably one where it is visible and not too close to others.</summary>
+    /// <param name="preferredCell">The cell near which the character should stand. Null for a random place.</param>
     /// <param name="isPreferred">An additional preference, for example for places that are on the screen now.</param>
     public PutItemData FindPlaceFor(PutItem character, Vector2Int? preferredCell = null, Func<PutItemData, bool>? isPreferred = null) =>
         FindPlaceFor(character, place =>
@@ -158,7 +164,7 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
 
     static float Distance(in PutItemData place, Vector2Int cell) => new Vector2(place.IndexX - cell.X, place.IndexY - cell.Y).Length();
 
-    /// <summary>Returns roughly how much of an item would be hidden by others at a place. 0 if it would be completely visible.</summary>
+    /// <summary>Estimates how much of an item would be hidden by others if it were at the given place. 0 if it would be completely visible.</summary>
     /// <param name="foregroundBoxes">Additional boxes in front of everything in the room.</param>
     public float GetHiddenShare(PutItem item, in PutItemData place, params ReadOnlySpan<IsoBox> foregroundBoxes)
     {
@@ -172,7 +178,7 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
         return hidden;
     }
 
-    /// <summary>Returns roughly how much a character would hide of other characters at a place.</summary>
+    /// <summary>Estimates how much a character would hide of other characters if it were at the given place.</summary>
     float GetHiddenShareOfOthers(PutItem character, in PutItemData place)
     {
         var (box, hidden) = (character.Fill(place), 0f);
@@ -185,13 +191,15 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
     /// <summary>Returns the wall on the same side of the room as the point.</summary>
     public NowState WallAt(Vector2 point) => point.X < backCorner.X ? NowState.OnLeftWall : NowState.OnRightWall;
 
-    /// <summary>Returns the nearest position for the upper outer corner of a wall item at which the whole item is on one wall.</summary>
+    /// <summary>
+    /// Returns the position nearest to the point at which a wall item is completely on one wall. Both are positions of its upper outer corner.
+    /// </summary>
     public Vector2 GetInRoomRangPoint(Vector2 point, float itemHigh, float itemWide)
     {
         var (halfCell, cellHeight) = (IsoWorld.data.cellWidth / 4, IsoWorld.data.cellHeight);
         var end = rightEnd.X;
         var x = Math.Clamp(point.X - backCorner.X, halfCell - end, end - halfCell);
-        // Height above the floor. An item that can't move further into the room's corner keeps this height.
+        // Height above the floor. It stays the same if the item can't move any further towards the room's corner.
         var up = point.Y - backCorner.Y + Math.Abs(x) / 2;
         x = MathF.CopySign(Math.Clamp(Math.Abs(x), Math.Min(itemWide, end) - halfCell, end - halfCell), x);
         var top = cellHeight * LeftWallCellManager.Rows;
@@ -224,7 +232,7 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
         if (!place.CanPut)
             place = FloorCellManager.SeekCanPutDownCell(length, wide, saved.IndexX, saved.IndexY);
         place.Degree = saved.NowState == NowState.NpcOnFloor ? default : saved.Degree;
-        // On a full floor, the pet stays on its chair. Without a place, the player could add it again, and would then have it twice.
+        // If the floor is full, the pet stays on its chair. If it were left out, the player could add it again, and would then have it twice.
         if (!place.CanPut)
             place = items.Find(chair => chair.Record.Children == list)?.GetPlaceOnSeat(NpcType.Pet) ?? default;
         if (place.CanPut)
@@ -243,8 +251,8 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
 
     internal void Tell(in RoomItemChangedEvent e) => ItemChanged?.Invoke(e);
 
-    // Returns a place on the front-most item at the point, or null if none can carry the dropped one. If its top is full, CanPut is false:
-    // the dropped item must not land on something behind it, where the player wouldn't see it.
+    // Returns a place on the front-most item at the point that can carry the dropped one, or null if there is none. If that item is full, CanPut is
+    // false. Otherwise, the dropped item could land on something behind it, where the player wouldn't see it.
     PutItemData? FindPlaceOnItem(PutItem item, Vector2 point)
     {
         if (!item.CanSet || item.Children.Count > 0)

@@ -5,8 +5,8 @@ using Casolet.State;
 namespace Casolet.Rooms;
 
 /// <summary>
-/// Checks a home from another player before it is shown. The result only contains what could have been furnished in this game: known items
-/// and wallpapers, each item on free cells, and no pet twice. The records are recreated, so no other data from the sender is kept.
+/// Checks a home from another player before it is shown. The result contains only what a player could have placed in this game: known items and
+/// wallpapers, each item on free cells, and no pet twice. The records are recreated, so no other data from the sender remains.
 /// </summary>
 public static class HomeSanitizer
 {
@@ -49,7 +49,7 @@ public static class HomeSanitizer
         }
         catch (Exception problem)
         {
-            Log.Warning($"{key} of another home can't be read: {problem.Message}");
+            Log.Warning($"{key} in another player's home can't be read: {problem.Message}");
             return DecorModel.CreateEmptyRoom(key);
         }
     }
@@ -77,7 +77,7 @@ public static class HomeSanitizer
         { Children = [] };
         if (record.PutItemType == PutItemType.Creature)
         {
-            // The pet gets a free place when the room is loaded, or stays on its seat if there is none.
+            // This cell doesn't have to be free. When the room is loaded, the pet is placed on a free cell, or stays on its seat if there is none.
             const int end = FloorGridBase.First + FloorGridBase.Count;
             (record.IndexX, record.IndexY) = (Math.Clamp(sent.IndexX, 0, end), Math.Clamp(sent.IndexY, 0, end));
             (host?.Record.Children ?? room.Record.ItemsOn(surface))!.Add(record);

@@ -25,7 +25,7 @@ public sealed class IsoContainer(IsoPlane.Type planeType, Vector2 offset)
 
     static int Nearness(IsoPlane.Type plane) => plane switch { IsoPlane.Type.Ground => 2, IsoPlane.Type.RightWall => 1, _ => 0 };
 
-    /// <summary>Must be called when an item was added to this surface, or now fills other cells.</summary>
+    /// <summary>Must be called after an item was added to this surface or has moved to other cells.</summary>
     internal void Refresh(PutItem item)
     {
         if (!items.Contains(item))
@@ -72,11 +72,11 @@ public sealed class IsoContainer(IsoPlane.Type planeType, Vector2 offset)
     }
 
     /// <summary>
-    /// Returns the item to continue with if the remaining ones hide each other in a circle. This happens, for example, if a tall plant on a shelf
-    /// reaches into the picture above it.
+    /// Chooses the item to continue with if each of the remaining ones is behind another. Such a cycle occurs, for example, if a tall plant on a
+    /// shelf reaches into the picture above it.
     /// </summary>
     PutItem BreakCycle() => items.Where(static item => item.BehindCount > 0)
-        // Prefer an item of the circle. Items that are only in front of the circle have fewer others waiting for them.
+        // Prefer an item of the cycle. Items that are only in front of the cycle have fewer others waiting for them.
         .OrderByDescending(CountDependents)
         .ThenBy(item => items.Count(other => other.BehindCount > 0 && other.FrontObjects.Contains(item) && !other.Box.Intersects(item.Box)))
         .First();

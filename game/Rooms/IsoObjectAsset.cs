@@ -28,7 +28,7 @@ public sealed class IsoObjectAsset : DataAsset, IStoredWithoutSize
     public DegreeData oneEightyDegree = new();
     public DegreeData twoSeventyDegree = new();
 
-    /// <summary>Outlines of the area that reacts to taps, in the front and the back view. Manual outlines are preferred.</summary>
+    /// <summary>Outlines of the area that reacts to taps, in the front and the back view. If there is a manual outline, it is used instead.</summary>
     public Vector2[] frontColliderPoints = [];
     public Vector2[] backColliderPoints = [];
     public Vector2[] manualFrontColliderPoints = [];

@@ -118,7 +118,9 @@ public sealed class PutItem
         _ => Vector2.Zero,
     };
 
-    /// <summary>Creates an item without a place. Returns null if its asset is missing. Characters are found by their name in the record.</summary>
+    /// <summary>
+    /// Creates an item without a place. Returns null if its asset is missing. The asset of a character is found by the name in the record.
+    /// </summary>
     /// <param name="list">The list that already contains the record, if there is one.</param>
     /// <param name="isRecorded">False for characters that are never saved.</param>
     public static PutItem? Make(FurnishedRoom room, PutItemBinaryObject record, PutItemTemplate? config = null,
@@ -213,7 +215,10 @@ public sealed class PutItem
         return isFree;
     }
 
-    /// <summary>Rotates the item by 90° about its rear corner, so that it stays at the wall. On top of others, by 180° if 90° doesn't fit.</summary>
+    /// <summary>
+    /// Rotates the item by 90° about its rear corner, so that it stays at the wall. An item on top of another one is rotated by 180° if it doesn't
+    /// fit at 90°.
+    /// </summary>
     /// <returns>False if the item doesn't fit now. It then occupies no cells until it is moved, rotated again or returned.</returns>
     public bool Turn()
     {
@@ -266,10 +271,12 @@ public sealed class PutItem
         return true;
     }
 
-    /// <summary>Whether this item can carry another one of that height. Doesn't check whether there is free space.</summary>
+    /// <summary>Whether this item can carry the other one without exceeding <see cref="MaxStackHeight"/>. Doesn't check for free space.</summary>
     public bool CanHold(PutItem item) => CanPutItem && IsPlaced && Parent == null && GetHeight() + item.GetHeight() <= MaxStackHeight;
 
-    /// <summary>Returns the place on top that is nearest to a point. CanPut is false if the top is full. Null if the point is elsewhere.</summary>
+    /// <summary>
+    /// Returns the place on top that is nearest to a point, or null if the point isn't on top. CanPut is false if there is no free space.
+    /// </summary>
     /// <param name="point">A point in the first cell that the other item would cover.</param>
     public PutItemData? GetPlaceOnTop(PutItem item, Vector2 point)
     {
@@ -278,7 +285,7 @@ public sealed class PutItem
         var (middleX, middleY) = (x + length / 2, y + wide / 2);
         if (middleX < 0 || middleY < 0 || middleX >= CurrentDegreeData.size.Y || middleY >= CurrentDegreeData.size.X)
             return null;
-        // The player doesn't mean this item if its top is too small for the other one.
+        // The player can't mean this item if its top is too small for the other one.
         if (length > CurrentDegreeData.size.Y || wide > CurrentDegreeData.size.X)
             return null;
         var free = top.SeekCanPutDownCell(length, wide, x, y);
@@ -320,7 +327,7 @@ public sealed class PutItem
         return isNearer;
     }
 
-    /// <summary>Returns the first free seat, even if the item shows its back. Characters from a saved room may have been left there.</summary>
+    /// <summary>Returns the first free seat, even if the item shows its back. In saved rooms, characters can sit on such items.</summary>
     public PutItemData GetPlaceOnSeat(NpcType npcType) =>
         Array.Find(seats, seat => seat.NpcType == npcType && !seat.IsUsed) is { } free ? GetPlaceOnSeat(free) : default;
 
@@ -372,7 +379,7 @@ public sealed class PutItem
         var before = Home?.Own ?? default;
         var degree = place.Degree;
         (place, IsHeld, Home) = (newPlace with { ConfigKey = Record.ConfigKey, CanPut = true }, false, null);
-        // The seat objects are recreated when the item is rotated or moved back. The back view may have fewer of them.
+        // The seats of the carrying item are recreated when it is rotated or moved back, so find the seat again. The back view may have fewer seats.
         if (place is { Seat.Number: var seat, ParentItem.seats: { } seats } && seat < seats.Length)
             place.Seat = seats[seat];
         UpdateSize();
@@ -393,7 +400,7 @@ public sealed class PutItem
             UnseatCharacters();
     }
 
-    // Updates the record. It stays in its list, unless the item is now on another surface or on top of another item.
+    // Updates the record. If the item is now on another surface or on another item, also moves the record to the list of that surface or item.
     void Write()
     {
         Write(Record, place);
@@ -463,7 +470,8 @@ public sealed class PutItem
         return RebuildTop();
     }
 
-    // Recreates the seats and the cells of the top. In older saves, items can stand where it isn't allowed. They move to the nearest free place.
+    // Recreates the seats and the cells of the top. Items from older saves can be in places that are no longer allowed. They are moved to the nearest
+    // free place.
     bool RebuildTop()
     {
         var turn = CurrentDegreeData;
@@ -574,7 +582,7 @@ public sealed class PutItem
         };
     }
 
-    // Returns the height of the tallest character on this item, in cells. The item's box includes it.
+    // Returns the height of the tallest character on this item, in cells. The item's box includes this height.
     int GetMaxSitterHeight()
     {
         var high = 0;

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Rooms;
 
-/// <summary>A place for an item: its current one, or one that it could get.</summary>
+/// <summary>A place for an item: either its current place or a possible one.</summary>
 public record struct PutItemData
 {
     public int ConfigKey;
@@ -17,7 +17,7 @@ public record struct PutItemData
     /// <summary>How many cells the item covers along the grid's x axis, and along its y axis.</summary>
     public int Length, Wide;
 
-    /// <summary>Whether the item fits there.</summary>
+    /// <summary>Whether the item fits in this place.</summary>
     public bool CanPut;
 
     /// <summary>World position of the first cell's anchor.</summary>

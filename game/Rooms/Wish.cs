@@ -2,7 +2,6 @@ using Casolet.Engine;
 
 namespace Casolet.Rooms;
 
-/// <summary>Raised when an item was selected.</summary>
 public readonly record struct ItemSelectedEvent(PutItem Item);
 
 /// <summary>The selected wish for a piece of furniture in a friend's room.</summary>

@@ -37,7 +37,7 @@ public readonly record struct SavingKeepsFailingEvent;
 
 public readonly record struct InvalidArchiveEvent(InvalidArchiveType type, Exception exception);
 
-/// <summary>Raised when a save goes on from one step to the next.</summary>
+/// <summary>Raised when a save moves on to its next step.</summary>
 public readonly record struct SaveArchiveTestEvent(SaveArchiveTestStep preStep, SaveArchiveTestStep nextStep);
 
 /// <summary>Provides the path of the save folder, with a trailing "/".</summary>
@@ -51,7 +51,7 @@ public class ArchivePathProvider
 /// <summary>Preserves save files that are unreadable or from a newer version, under names such as "game.dat.kept1".</summary>
 static class SaveQuarantine
 {
-    /// <summary>Renames a file or a folder.</summary>
+    /// <summary>Renames a file or a folder, so that later saves don't overwrite it.</summary>
     public static void Move(string path) => Preserve(path, Directory.Move);
 
     public static void Copy(string path) => Preserve(path, File.Copy);
@@ -70,7 +70,7 @@ static class SaveQuarantine
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
         {
-            Engine.Log.Error($"{path} can't be kept aside: {problem.Message}");
+            Engine.Log.Error($"{path} can't be preserved under another name: {problem.Message}");
         }
     }
 }

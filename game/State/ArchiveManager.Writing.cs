@@ -33,7 +33,7 @@ public sealed partial class ArchiveManager
     Task writing = Task.CompletedTask;
     bool isPollingWriter;
 
-    // Saved data that isn't on the disk yet, by file name. Other threads read it: replace the dictionary, but never modify it.
+    // Saved data that isn't on the disk yet, by file name. Other threads read this dictionary, so replace it instead of modifying it.
     Dictionary<string, byte[]> waiting = [];
     TimerTask? retryTimer;
 
@@ -95,7 +95,7 @@ public sealed partial class ArchiveManager
             RetryWriting();
         }
         if (waiting.Count > 0)
-            this.LogError($"Never written: {string.Join(' ', waiting.Keys)}");
+            this.LogError($"These saves couldn't be written before the game closed: {string.Join(' ', waiting.Keys)}");
     }
 
     /// <summary>Writes the given files and discards all earlier data that couldn't be written yet.</summary>
@@ -180,7 +180,7 @@ public sealed partial class ArchiveManager
 
     void Write(List<(string Name, byte[] Bytes)> items)
     {
-        // Finish the previous save first. If this one is interrupted, the old success file would make it look complete.
+        // Finish the previous save first. Otherwise, if this save is interrupted, the old success file would make it look complete.
         if (File.Exists(saveArchiveSucceedFilePath) && !Try(CleanUp, out var left))
         {
             Fail(SaveArchiveFailedType.DeleteBackupArchivesFailed, "删除备份文件失败：", left);
@@ -226,7 +226,7 @@ public sealed partial class ArchiveManager
         Pass(SaveArchiveTestStep.DeleteBackupArchives, SaveArchiveTestStep.None);
         if (!isClean)
         {
-            // All files are in place. Without the lock file, the next start can't roll them back.
+            // All files are in place. Delete the lock file, so that the next start can't roll them back.
             Try(() => Delete(saveArchiveLockFilePath), out _);
             Fail(SaveArchiveFailedType.DeleteBackupArchivesFailed, "删除备份文件失败：", problem!);
             return;
@@ -273,7 +273,7 @@ public sealed partial class ArchiveManager
         Mark(saveArchiveSucceedFilePath, string.Join('\n', paths.ConvertAll(Path.GetFileName)));
     }
 
-    // Rolls back a save: restores all backups, and deletes the files that didn't exist before. The lock file lists those.
+    // Rolls back a save: restores all backups, and deletes new files. The lock file lists the files that didn't exist before the save.
     void RollBack()
     {
         // If the disk is full, this file may be incomplete.

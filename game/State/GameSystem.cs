@@ -34,7 +34,7 @@ public sealed class GameSystem : AbstractSystem
     List<string> mDirtyWords = [];
     IDisposable[] muteListeners = [];
 
-    /// <summary>The previous value of <see cref="EnterSceneSource"/>: why the page before the open one was entered.</summary>
+    /// <summary>The previous value of <see cref="EnterSceneSource"/>: how the player got to the page before the open one.</summary>
     public EnterSceneSource LastEnterSceneSource { get; private set; }
 
     public EnterSceneSource EnterSceneSource
@@ -44,8 +44,8 @@ public sealed class GameSystem : AbstractSystem
     }
 
     /// <summary>
-    /// Called when a page can't be entered and the player returns to the previous one. Sets the sources as if the page had been visited, so
-    /// that, for example, a visit that was started from the phone ends with the phone open.
+    /// Called when a page can't be opened and the player returns to the previous one. Afterwards, both sources are the same as if the player had been
+    /// on the page. For example, if the player started from the phone, the phone opens again.
     /// </summary>
     public void RestoreLastSource() => EnterSceneSource = LastEnterSceneSource;
 
@@ -54,7 +54,6 @@ public sealed class GameSystem : AbstractSystem
 
     public PageNumber LastGameNumber { get; set; } = PageNumber.None;
 
-    /// <summary>The open page.</summary>
     public PageDescription Page { get; set; } = PageDescription.None;
 
     public PageNumber CurRunGameNumber => Page.Number;

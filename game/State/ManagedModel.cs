@@ -25,7 +25,7 @@ public interface IVersionManagedModel
     void SaveVersionData();
 }
 
-/// <summary>A record that contains the versions of the app and of its resources that last saved it.</summary>
+/// <summary>A record that contains the versions of the app and of its resources with which it was last saved.</summary>
 public interface IVersionedRecord
 {
     string? AppVersion { get; set; }
@@ -97,7 +97,9 @@ public abstract class AdvanceManagedModel<T> : ManagedModel<T>, IVersionManagedM
         isVersionDirty |= SavedFile.Stamp(SerializerData, GetSavePath());
     }
 
-    /// <summary>Called after loading, to initialize missing values. The record still contains the versions that it was saved with.</summary>
+    /// <summary>
+    /// Called after the record was loaded. Override this method to initialize missing values. The record still has the version numbers from the file.
+    /// </summary>
     protected virtual void OnLoaded() { }
 
     void Load()
@@ -105,11 +107,11 @@ public abstract class AdvanceManagedModel<T> : ManagedModel<T>, IVersionManagedM
         var path = GetSavePath();
         try
         {
-            FromBytes(ReadBinaryBytes(SavedFile.Find(this, path)) ?? throw new FileNotFoundException($"{GetFileName()} isn't there yet"));
+            FromBytes(ReadBinaryBytes(SavedFile.Find(this, path)) ?? throw new FileNotFoundException($"{GetFileName()} doesn't exist yet"));
         }
         catch (Exception problem)
         {
-            this.LogInformation($"begins anew: {problem.Message}");
+            this.LogInformation($"the save can't be loaded: {problem.Message}");
             if (SpareCopies.Use(path, FromBytes))
                 isVersionDirty = true;
             else
@@ -127,7 +129,7 @@ public abstract class AdvanceManagedModel<T> : ManagedModel<T>, IVersionManagedM
             Save(null);
     }
 
-    /// <summary>Saves the given models in one step, or only this one if there are none.</summary>
+    /// <summary>Saves the given models in one step, or only this one if no models are given.</summary>
     public void Save(List<IManagedModel>? models = null) =>
         ArchiveManager.Instance?.Save(models is { Count: > 0 } ? models : [this], null, immediately: true);
 }

@@ -69,7 +69,7 @@ static class SpareCopies
     public static byte[] Read(string path)
     {
         var bytes = File.ReadAllBytes(path);
-        return Fits(path, Sum(bytes)) || !Fits(path, ChecksumOf(SparePathOf(path))) ? bytes : throw new InvalidDataException("it isn't what was saved there");
+        return Fits(path, Sum(bytes)) || !Fits(path, ChecksumOf(SparePathOf(path))) ? bytes : throw new InvalidDataException("the checksum is wrong");
     }
 
     internal static bool Fits(string path, string sum) =>
@@ -89,7 +89,7 @@ static class SpareCopies
         }
         catch (Exception problem)
         {
-            Log.Error($"The spare {Path.GetFileName(path)} can't be read either: {problem.Message}");
+            Log.Error($"The spare copy of {Path.GetFileName(path)} can't be read either: {problem.Message}");
             return false;
         }
     }

@@ -5,7 +5,7 @@ using Casolet.Tabs;
 
 namespace Casolet.Store;
 
-// Most queries in this file read the stores' tables, once, when the game starts. The screens use the cached results.
+// Most queries in this file run once, when the game starts, and read the stores' tables. The screens use the cached results.
 
 public sealed class CachingDecorStoreAssetIdAndConstQuery : Query<Dictionary<int, int>>
 {

@@ -3,7 +3,7 @@ namespace Casolet.Store;
 /// <summary>The content of a pack's cell in the list: a price button, a video button, or the note that the player owns the pack.</summary>
 public enum BuyState { None, Buy, Ads, Get }
 
-/// <summary>How the player gets a pack and its items. The numbers are the ones in the tables.</summary>
+/// <summary>How the player gets a pack and its items. The values are the same as in the tables.</summary>
 public static class PackPaymentType
 {
     public const int Videos = 7;

@@ -75,7 +75,7 @@ public abstract class StyleStoreSystem : AbstractSystem
         Tell(8, packageId, cost);
     }
 
-    /// <summary>Buys one item of a pack. With the last missing item, the player owns the pack.</summary>
+    /// <summary>Buys one item of a pack. After buying the last missing item, the player owns the pack.</summary>
     public virtual void BuyPackageItemRefreshStoreData(int packageId, int assetId)
     {
         Tell(5, packageId);
@@ -95,7 +95,7 @@ public abstract class StyleStoreSystem : AbstractSystem
         RefreshStoreIcons();
     }
 
-    /// <summary>Counts a video that the player has watched for a pack. With the last required video, the player gets the pack.</summary>
+    /// <summary>Counts a video that the player has watched for a pack. After the last required video, the player gets the pack.</summary>
     public virtual void AdsTimesAddRefreshStoreData(int packageId)
     {
         if (FindUnownedPack(packageId, PackPaymentType.Videos) is not { } pack)

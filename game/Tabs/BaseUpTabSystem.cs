@@ -23,7 +23,7 @@ public abstract class BaseUpTabSystem : AbstractSystem
     /// <summary>Asset type of the items: "Decor" or "Dress".</summary>
     public string gameAssetType { get; protected set; } = "";
 
-    /// <summary>The ID of the tab that contains a sub-tab, by the ID of the sub-tab.</summary>
+    /// <summary>Maps the ID of each sub-tab to the ID of the tab that contains it.</summary>
     public Dictionary<int, int> tabIdDic { get; protected set; } = [];
 
     /// <summary>The tab button and the cell at which the decorating tutorial points.</summary>
@@ -40,7 +40,7 @@ public abstract class BaseUpTabSystem : AbstractSystem
     /// <summary>ID of the tab or sub-tab that the catalogue opens next. 0 for the usual one.</summary>
     public int jumpTab { get; set; }
 
-    /// <summary>ID of the item in that tab to which the catalogue scrolls. 0 for none.</summary>
+    /// <summary>ID of the item in <see cref="jumpTab"/> to which the catalogue scrolls. 0 for none.</summary>
     public int JumpItem { get; set; }
 
     /// <summary>IDs of the items whose cells appear one after another when a list opens.</summary>
@@ -92,7 +92,10 @@ public abstract class BaseUpTabSystem : AbstractSystem
         RefreshOnAddTabRedShowData();
     }
 
-    /// <summary>Removes the red dot of a tab or sub-tab. Removes those of its tab too, unless other sub-tabs contain new items.</summary>
+    /// <summary>
+    /// Removes the red dot of a tab or sub-tab. If no other sub-tab contains new items, also removes the red dots of the tab that contains the
+    /// sub-tab.
+    /// </summary>
     public virtual void TryReMoveTabRedShowData(int tabId)
     {
         redTabIds.Remove(tabId);
@@ -134,7 +137,7 @@ public abstract class BaseUpTabSystem : AbstractSystem
             HandleItemUpdateAtTab(tab, info.tabItemInfo);
     }
 
-    /// <summary>Returns the tab that contains a sub-tab. Returns any other ID unchanged.</summary>
+    /// <summary>Returns the ID of the tab that contains a sub-tab. Returns any other ID unchanged.</summary>
     public virtual int TabId(int id) => tabIdDic.GetValueOrDefault(id, id);
 
     public virtual void HandleItemUpdateAtSubTab(BaseTabSystemItemInfo target, BaseTabSystemItemInfo item) => Update(target, item);

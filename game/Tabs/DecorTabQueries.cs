@@ -23,7 +23,7 @@ public sealed class DecorGetTabIntIdQuery(string tabStringId) : Query<int>
     protected override int OnDo() => this.GetModel<TabCacheIngModel>().decorTabDataCache.GetValueOrDefault(tabStringId);
 }
 
-/// <summary>Returns the ID of the tab that contains a furniture sub-tab, by the ID of the sub-tab.</summary>
+/// <summary>Returns a dictionary that maps the ID of each furniture sub-tab to the ID of its tab.</summary>
 public sealed class DecorSubTabBelongDicQuery : Query<Dictionary<int, int>>
 {
     protected override Dictionary<int, int> OnDo()

@@ -23,7 +23,7 @@ public sealed class DressUpTabIntIdQuery(string tabKey) : Query<int>
     protected override int OnDo() => this.GetModel<TabCacheIngModel>().dressUpTabDataCache.GetValueOrDefault(tabKey);
 }
 
-/// <summary>Returns the ID of the tab that contains a dress-up sub-tab, by the ID of the sub-tab.</summary>
+/// <summary>Returns a dictionary that maps the ID of each dress-up sub-tab to the ID of its tab.</summary>
 public sealed class DressUpSubTabBelongDicQuery : Query<Dictionary<int, int>>
 {
     protected override Dictionary<int, int> OnDo()

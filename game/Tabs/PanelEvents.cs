@@ -7,7 +7,7 @@ namespace Casolet.Tabs;
 /// <summary>Raised when the panel selects a tab or sub-tab. The list then shows the items in it.</summary>
 public readonly record struct SelectTab(int selectTabId);
 
-/// <summary>Raised after rewards, which may have added items to the selected tab.</summary>
+/// <summary>Raised after the player has received rewards. The selected tab may contain new items then.</summary>
 public readonly record struct RefreshTab;
 
 /// <summary>Raised when an item is placed or put on, or when it is removed.</summary>
@@ -25,10 +25,10 @@ public readonly record struct RefreshPetTextShow(bool active);
 /// <summary>Tells the list to adjust its height, so that it ends at the bottom of the screen.</summary>
 public readonly record struct RefreshViewportHeight;
 
-/// <summary>Sets a height that is added whenever a list adjusts its height to the screen.</summary>
+/// <summary>Sets an additional height for lists that adjust their height to the screen.</summary>
 public readonly record struct ChangeRefreshViewportHeight(float height);
 
-/// <summary>Raised when another list becomes visible. The arrow that indicates more rows then belongs to this list.</summary>
+/// <summary>Raised when another list becomes visible. The arrow that indicates more rows then belongs to the new list.</summary>
 public readonly record struct ChangeStyleStore(ScrollView? contestScroll);
 
 /// <summary>Tells the panel that an item was unlocked.</summary>

@@ -2,7 +2,9 @@ using Casolet.Engine;
 
 namespace Casolet.Tabs;
 
-/// <summary>IDs of the catalogues' tabs by key, and icons of the items that the style store sells by ID. Never saved.</summary>
+/// <summary>
+/// Cached IDs of the catalogues' tabs, by key, and cached icons of the items in the style store, by item ID. This model is never saved.
+/// </summary>
 public sealed class TabCacheIngModel : AbstractModel
 {
     public Dictionary<string, int> dressUpTabDataCache { get; private set; } = [];

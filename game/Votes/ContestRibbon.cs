@@ -12,7 +12,7 @@ public static class ContestRibbon
 
     const string Pictures = "Atlas/Vote/ContestTexture/";
 
-    /// <summary>Shows the ribbon at the top of a page or popup with entries of the contest.</summary>
+    /// <summary>Shows the ribbon of a contest at the top of a page or popup.</summary>
     public static void Show(Image? plate, Text? name, int contestId)
     {
         Show(plate, name, contestId, Banner);

@@ -133,10 +133,7 @@ public sealed class PlayerVoteController : BaseStagehandBehaviourController
         _needRelease = false;
     }
 
-    /// <summary>
-    /// Returns the largest part in the center of the image that has the proportions of the frame, in texture coordinates. It fills the
-    /// frame without distortion.
-    /// </summary>
+    /// <summary>Returns the largest centered part of the image that fills the frame without distortion, in texture coordinates.</summary>
     internal static Rect GetCenterCrop(Vector2 imageSize, Vector2 frameSize)
     {
         if (frameSize.X <= 0 || frameSize.Y <= 0)

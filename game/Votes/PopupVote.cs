@@ -21,10 +21,12 @@ public sealed class PopupVote : BasePopup
     public PlayerVoteController? player1;
     public PlayerVoteController? player2;
 
-    /// <summary>Text for the case that no images can be loaded.</summary>
+    /// <summary>A text that is shown if no images can be loaded.</summary>
     public StageObject? nobody;
 
-    /// <summary>Places for all parts of the popup in contests of rooms. Their images are square and one is above the other.</summary>
+    /// <summary>
+    /// Contains the positions of the popup's parts for contests of rooms. In these contests, the two images are square, and one is above the other.
+    /// </summary>
     public StageObject? forHomes;
 
     int _contestId;

@@ -6,7 +6,7 @@ using Casolet.Ui;
 
 namespace Casolet.Votes;
 
-/// <summary>The reward boxes that the player can open after a number of votes, along a progress bar.</summary>
+/// <summary>A progress bar with the reward boxes that the player can open after certain numbers of votes.</summary>
 public sealed class VoteAwardView : BaseStagehandBehaviourController
 {
     const double FillTime = .3;

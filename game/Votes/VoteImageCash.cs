@@ -14,7 +14,7 @@ public sealed class VoteImageCash : AbstractSystem
 {
     const int BuiltInImageCount = 10;
 
-    /// <summary>A queue with fewer than Few images is refilled until it has Enough.</summary>
+    /// <summary>If a queue has fewer images than <see cref="MinQueuedImages"/>, it is refilled until it has <see cref="Enough"/>.</summary>
     const int MinQueuedImages = 3, Enough = 4;
 
     const int MaxTries = 3;
@@ -24,7 +24,8 @@ public sealed class VoteImageCash : AbstractSystem
     readonly Queue<(string Url, Texture Picture)> _decorTexQueue = new();
     readonly List<string> _downloadingList = [];
 
-    // URLs of the last two images that were shown. They are only downloaded again if there are no others, so that nobody competes with themselves.
+    // URLs of the last two images that were shown. They are only downloaded again if there are no others, so that the same image doesn't appear twice
+    // in a vote.
     readonly Queue<string> shown = new();
     bool _isRequest;
 
@@ -155,7 +156,7 @@ public sealed class VoteImageCash : AbstractSystem
             QueueOf(postType).Enqueue((url, picture));
         }
         else
-            this.LogWarning($"VoteImageCash Download failed: {request?.Error ?? "it isn't the town's"}");
+            this.LogWarning($"VoteImageCash Download failed: {request?.Error ?? "the URL isn't allowed"}");
         _downloadingList.Remove(url);
         _isRequest = _downloadingList.Count > 0;
     }

@@ -110,7 +110,7 @@ public sealed class VoteSystem : AbstractSystem
     }
 
     /// <summary>
-    /// Replaces a contest that has ended by another one with the same duration. Returns the ID of the new one, or 0 if all styles are
+    /// Opens another contest in place of one that has ended, with the same duration. Returns the ID of the new contest, or 0 if all styles are
     /// already open.
     /// </summary>
     public int ChangeContest(int contestId)

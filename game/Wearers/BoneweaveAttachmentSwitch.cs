@@ -9,7 +9,7 @@ public class ChangeAttachmentArgs
 {
     public Slot? slot;
     public string attachmentName = "";
-    /// <summary>Null restores the character's own image.</summary>
+    /// <summary>The new image. Null restores the character's own image.</summary>
     public Texture? texture;
     /// <summary>Distance from the center of the slot's canvas to the center of the image.</summary>
     public Vector2 offset;
@@ -17,7 +17,7 @@ public class ChangeAttachmentArgs
     public int originHeight = 2;
     /// <summary>The sprites to show. Null to show the whole texture.</summary>
     public Layers? layers;
-    /// <summary>Null leaves the shader unchanged.</summary>
+    /// <summary>The new shader. Null leaves the shader unchanged.</summary>
     public Shader? shader;
     public Color color;
 

@@ -19,10 +19,10 @@ public class DressUpSwitchController : BoneweaveAttachmentSwitch
     readonly Dictionary<string, DynamicTexture?> worn = [];
     Dictionary<string, Attachment>? faceAttachments;
 
-    /// <summary>The character that this figure shows, and its front or back.</summary>
+    /// <summary>The character that this figure shows, and whether it is the front or the back view.</summary>
     public NpcSaveType npcSaveType;
 
-    /// <summary>Number of figures that aren't ready to be dressed yet, without pets. The outfits are applied when it is 0.</summary>
+    /// <summary>Number of figures that aren't ready to be dressed yet, not counting pets. The outfits are applied when it reaches 0.</summary>
     public static int BoneweaveAttachmentSwitchCount { get; private set; }
 
     public static void AddBoneweaveAttachmentSwitchCount() => BoneweaveAttachmentSwitchCount++;
@@ -40,7 +40,7 @@ public class DressUpSwitchController : BoneweaveAttachmentSwitch
     }
 
     /// <summary>Shows the images of a garment in a slot. If they are null, the slot shows the character's own image.</summary>
-    /// <param name="colorValue">Minimum of the red, green and blue of the color, from 0 to 1. With 1, the color has no effect.</param>
+    /// <param name="colorValue">Minimum value of each color channel, from 0 to 1. With 1, the color has no effect.</param>
     public void ChangeTexture(string slotName, DynamicTexture? dynamicTexture, Color color, MaskUse maskInteraction, bool isUsePMA, float colorValue)
     {
         if (string.IsNullOrEmpty(slotName) || Skeleton?.FindSlot(slotName) is not { } slot)
@@ -89,7 +89,9 @@ public class DressUpSwitchController : BoneweaveAttachmentSwitch
                 sway.Strength = 0;
     }
 
-    /// <summary>Whether to remember the face, because some animations contain a face of their own and hide it temporarily.</summary>
+    /// <summary>
+    /// Whether to remember the character's face. Some animations contain a face of their own, and hide the normal one while they play.
+    /// </summary>
     protected virtual bool NeedCheckFaceSlot() => false;
 
     protected virtual bool IsFaceSlot(string slotName) => GameConst.faceSlots.Contains(slotName);

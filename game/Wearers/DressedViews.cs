@@ -6,7 +6,7 @@ namespace Casolet.Wearers;
 /// <summary>Shows a character in its saved skin, or in the one that comes with the game.</summary>
 public abstract class DressedViewController : BaseStagehandBehaviourController
 {
-    /// <summary>The character to show, and its front or back.</summary>
+    /// <summary>The character to show, and whether it is the front or the back view.</summary>
     public NpcSaveType npcSaveType;
 
     // Keep these assets loaded while the character is visible.

@@ -64,7 +64,7 @@ sealed class SkinFiles(string folder)
     /// <summary>Whether the temporary files of a skin are complete.</summary>
     public bool IsWritten(string id) => endings.All(ending => File.Exists(PathOf(id, TemporarySuffix + ending)));
 
-    /// <summary>Replaces the current skins by the new ones. Skips skins whose temporary files are incomplete.</summary>
+    /// <summary>Replaces the current skins with the new ones. Skips skins whose temporary files are incomplete.</summary>
     public void Commit(IEnumerable<string> ids)
     {
         ReplaceSkins(ids);
@@ -85,7 +85,7 @@ sealed class SkinFiles(string folder)
         saveOutfits();
         yield return WaitForSaves();
         var latest = Clock.Time + OutfitWriteTimeoutSeconds;
-        // Check IsWriting first, because AreOutfitsWaiting blocks the game until the current write has finished.
+        // Check IsWriting first, because HasUnwrittenOutfits blocks the game until the current write has finished.
         yield return Wait.Until(() => !IsWriting && (!HasUnwrittenOutfits || Clock.Time > latest));
         if (HasUnwrittenOutfits)
             Forget(ids);

@@ -5,7 +5,7 @@ using Casolet.Platform;
 namespace Casolet.Program;
 
 /// <summary>
-/// The player's consent to analytics. It isn't needed for events that stay on this computer. Any other server gets nothing before the player has
+/// The player's consent to analytics. Events that stay on this computer don't need it. Any other server only receives events after the player has
 /// agreed, and the consent is only valid for that server.
 /// </summary>
 static class Consent

@@ -5,7 +5,7 @@ using Casolet.Platform;
 
 namespace Casolet.Program;
 
-/// <summary>Connects the game to its servers. If the settings name none, starts a small one on this computer.</summary>
+/// <summary>Connects the game to its servers. If none is configured, starts a small server on this computer.</summary>
 static class LocalServices
 {
     static readonly string folder = Path.Combine(AppContext.BaseDirectory, "services");
@@ -20,7 +20,7 @@ static class LocalServices
         var settings = NetworkSettings.Instance;
         settings.communityUrl = KeyValueSettings.Get("communityUrl", settings.communityUrl).TrimEnd('/');
         settings.privacyUrl = settings.server.Length > 0 ? $"{settings.server}/privacy" : PrivacyPage.AbsoluteUri;
-        // Only a configured server counts as the network. Without the local one there are no updates, but the game is complete.
+        // Only test the connection to a configured server. The local one isn't needed to play: without it, there are just no updates.
         if (settings.server.Length > 0)
             Reachability.ProbeUrl = $"{settings.server}/";
         // If a server is configured but no town, the local server still provides the town.
@@ -35,7 +35,9 @@ static class LocalServices
         Constants.UpdateServer = settings.server;
     }
 
-    /// <summary>Uses the player's settings first, then the built-in values. If neither names a collector, events stay on this computer.</summary>
+    /// <summary>
+    /// Uses the player's settings first, then the built-in values. If neither contains a server for analytics, events stay on this computer.
+    /// </summary>
     static void ConfigureAnalytics()
     {
         var settings = BrimvaleSettings.Instance;

@@ -10,7 +10,7 @@ sealed class MessageBox : UpdatableComponent, IArchitectureMember
     const string Note = "AOT/Note.blueprint";
     const string Question = "AOT/Question.blueprint";
     const float Room = 740;
-    // Height of the title above the message and the buttons below it.
+    // Height of the box without the message: the title above it and the buttons below it.
     const float Around = 296;
 
     [Wired] public StageObject window = null!;

@@ -7,7 +7,7 @@ using static Casolet.Platform.VTNativeAction;
 
 namespace Casolet.Program;
 
-/// <summary>Provides the game with the device's features, on a desktop. Features that a desktop doesn't have are reported as unavailable.</summary>
+/// <summary>Provides the game with the features of the device. Features that desktop computers don't have are reported as unavailable.</summary>
 sealed class NativeHost : INativeHost
 {
     const string DeviceIdKey = "DeviceId";
@@ -96,7 +96,7 @@ sealed class NativeHost : INativeHost
     {
         var (first, last) = (text.IndexOf(','), text.LastIndexOf(','));
         if (last <= first)
-            Log.Error($"A question for stars needs a title, words and a link: {text}");
+            Log.Error($"Expected title,question,link for the rating dialog: {text}");
         else
             MessageBox.Show(text[..first], text[(first + 1)..last], null, "", isSure =>
             {
@@ -112,7 +112,7 @@ sealed class NativeHost : INativeHost
             && (link.Scheme == Uri.UriSchemeHttp || link.Scheme == Uri.UriSchemeHttps || link == LocalServices.PrivacyPage))
             Window.OpenLink(link.AbsoluteUri);
         else
-            Log.Error($"This is no address of a web page: {address}");
+            Log.Error($"Not the address of a web page: {address}");
     }
 
     static string DeviceId

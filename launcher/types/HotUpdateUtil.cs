@@ -12,7 +12,9 @@ public static class HotUpdateUtil
 
     static bool mIsShowHotUpdateErrorDialog;
 
-    /// <summary>Creates an active copy of a template. Null without a parent or template. The path may omit ".blueprint".</summary>
+    /// <summary>
+    /// Creates an active copy of a template. Returns null if the parent or the template is missing. The path may omit ".blueprint".
+    /// </summary>
     public static StageObject? InstantiateDump(string path, StageObject? parent)
     {
         const string Ending = ".blueprint";
@@ -20,7 +22,9 @@ public static class HotUpdateUtil
         return parent.Exists() ? LaunchResourceUtil.LoadAsset<Blueprint>(whole)?.Instantiate(parent, active: true) : null;
     }
 
-    /// <summary>Shows an error with a button that retries, or closes the program. Does nothing while another error is shown.</summary>
+    /// <summary>
+    /// Shows an error message. Its button retries, or closes the program if that isn't possible. Does nothing while another error is shown.
+    /// </summary>
     public static void ShowHotUpdateError(int code, bool retryable, Action? retryAction) => Show(
         (EErrorCode)code switch
         {

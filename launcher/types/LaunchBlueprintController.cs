@@ -17,7 +17,7 @@ public sealed class LaunchBlueprintController : UpdatableComponent, IArchitectur
     public StageObject? mLoadingBottom;
     public Text? mVersion;
     public StageObject? mProgressBg;
-    /// <summary>Background beside the game in wide windows, also after the launch.</summary>
+    /// <summary>Texture that fills the window around the game screen. Also used after the launch.</summary>
     public Sprite? mSurround;
 
     LaunchSystem mLaunchSystem = null!;
@@ -35,7 +35,7 @@ public sealed class LaunchBlueprintController : UpdatableComponent, IArchitectur
 
     protected override void Update()
     {
-        // Keep the bar moving while a server takes long, so that the program doesn't seem to hang.
+        // Keep the bar moving while a server takes a long time to respond, so that the program doesn't seem to hang.
         if (shownProgress is { } shown and < MaxAutoProgress)
             ProgressTo(shown + AutoProgressPerSecond * Clock.Delta);
         if (Constants.Mode == EMode.Development || !mVersion.Exists() || mLaunchSystem.ResourceVersion == shownVersion)

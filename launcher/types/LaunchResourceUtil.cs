@@ -4,12 +4,11 @@ using Casolet.Engine;
 
 namespace Casolet.Launcher;
 
-/// <summary>Loads the launcher's assets.</summary>
 public static class LaunchResourceUtil
 {
     public static T? LoadAsset<T>(string path) where T : Asset => AddressableHelper.LoadAssetAtPath<T>(path);
 
-    /// <summary>Creates a copy of the template at its parent's origin. Null without a parent or template.</summary>
+    /// <summary>Creates a copy of a template at the origin of its parent. Returns null if the parent or the template is missing.</summary>
     public static StageObject? InstantiateDump(string path, StageObject? parent)
     {
         if (!parent.Exists() || LoadAsset<Blueprint>(path) is not { } template)

@@ -18,7 +18,7 @@ public sealed class VTApplication : VTApplicationBase
     protected override void ApplicationFocused(bool hasFocus)
     {
         VTNative.Instance.ClearAllLocalNotifications();
-        // The player's time zone may have changed in the meantime.
+        // The player may have changed the time zone outside of the game.
         TimeZoneInfo.ClearCachedData();
         Log.Information($"ApplicationScene--------{(hasFocus ? "进入前台" : "进入后台")} {System.DateTime.Now}");
     }

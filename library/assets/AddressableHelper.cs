@@ -37,7 +37,7 @@ public static class AddressableHelper
 
     public static bool IsUsingAssetBundle => Constants.Mode != EMode.Development;
 
-    /// <summary>Converts a short path, or one with a GUID, to the form used in manifests: the full path from "assets/" on, in lower case.</summary>
+    /// <summary>Converts a short path, or a path with a GUID, to the form used in manifests: lower case, starting with "assets/".</summary>
     public static string FixAssetPath(string path)
     {
         if (path.Length > GuidPrefixLength && path[0] == '&' && IsRooted(path[GuidPrefixLength..]))
@@ -99,7 +99,9 @@ public static class AddressableHelper
             : MainManifest.manifestMap.Values.Where(group => group.name.StartsWith(prefix, StringComparison.Ordinal)).ToList();
     }
 
-    /// <summary>Returns the groups that still need to be copied or downloaded, without those that pages need. Null if no bundles are used.</summary>
+    /// <summary>
+    /// Returns the groups that still need to be copied or downloaded, except those that pages depend on. Null if no bundles are used.
+    /// </summary>
     public static List<GroupManifest>? GetAllNotSceneDependOnManifests()
     {
         if (!IsUsingAssetBundle || MainManifest is not { } manifest)
@@ -181,7 +183,7 @@ public static class AddressableHelper
             yield return ConfirmAssetBundles(true, groups, finished, progress);
     }
 
-    /// <summary>Copies or downloads the groups' bundles to the persistent folder, without loading them. Reports the progress in each frame.</summary>
+    /// <summary>Copies or downloads the groups' bundles to the persistent folder, without loading them. Reports the progress every frame.</summary>
     public static IEnumerator ConfirmAssetBundles(bool allowDownload, IReadOnlyCollection<GroupManifest> groups,
         Finished? finished, Progressed? progress = null)
     {

@@ -2,10 +2,10 @@ using Casolet.Engine;
 
 namespace Casolet.Assets;
 
-/// <summary>Runs file requests one after the other. The downloads that they start run at the same time.</summary>
+/// <summary>Starts file requests one after another. Their downloads run in parallel.</summary>
 public sealed class AddressableSystem : AbstractSystem
 {
-    /// <summary>Time for starting requests in each frame, in seconds. Only one request per frame would delay the game's first start.</summary>
+    /// <summary>Maximum time per frame for starting requests, in seconds. Starting only one request per frame would delay the first launch.</summary>
     const double MaxSecondsPerFrame = .012;
 
     readonly Dictionary<string, FileRequest> requests = [];

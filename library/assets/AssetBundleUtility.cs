@@ -102,7 +102,7 @@ public static partial class AssetBundleUtility
             var opening = Task.Run(() => AssetBundle.LoadFromFile(path, crc));
             while (!opening.IsCompleted)
                 yield return null;
-            // Null means a damaged bundle: Load handles it when it is needed. The game may also have loaded the bundle in the meantime.
+            // Skip damaged bundles: Load handles them when they are needed. If the game has loaded the bundle in the meantime, discard this copy.
             if (opening.Result is not { } bundle)
                 continue;
             if (TryGetInfoByNameInMemory(group.name, out _))
@@ -161,7 +161,7 @@ public static partial class AssetBundleUtility
         return false;
     }
 
-    /// <summary>Deletes the files of all other bundles from the persistent folder, including partial downloads.</summary>
+    /// <summary>Deletes all bundles from the persistent folder, except those of the given groups. Also deletes partial downloads.</summary>
     public static IEnumerator DeleteAllBut(IEnumerable<GroupManifest> groups)
     {
         string[] endings = ["", ".vt", ".part"];

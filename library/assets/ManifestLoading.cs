@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Assets;
 
-/// <summary>Loads manifests, and loads assets and pages through them.</summary>
+/// <summary>Loads manifests, and uses them to load assets and pages.</summary>
 public static class ManifestLoading
 {
     extension(MainManifest manifest)
@@ -55,7 +55,7 @@ public static class ManifestLoading
                 : bundle.LoadSubAssets<Asset>(assetPath).FirstOrDefault(asset => type.IsInstanceOfType(asset) && asset.Name == subAssetName);
         }
 
-        /// <summary>Makes a page's bundles available and loads them. A page without a bundle is no error: it may be built in.</summary>
+        /// <summary>Makes a page's bundles available and loads them. Also succeeds for pages without a bundle, which may be built in.</summary>
         public IEnumerator WaitUtilSceneIsReady(string sceneName, uint variant,
             Finished? finished, Progressed? progress, IReadOnlyCollection<GroupManifest>? extra)
         {

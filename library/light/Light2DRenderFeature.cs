@@ -2,7 +2,9 @@ using Casolet.Engine;
 
 namespace Casolet.Light;
 
-/// <summary>Lights everything that a camera draws: white by day, a darker color with the light of all lamps in the evening.</summary>
+/// <summary>
+/// Lights everything that a camera draws: with white light by day, and in the evening with a darker color and the light of all lamps.
+/// </summary>
 public sealed class Light2DRenderFeature : RenderFeature
 {
     /// <summary>Shader tag of all lights.</summary>
@@ -10,7 +12,7 @@ public sealed class Light2DRenderFeature : RenderFeature
 
     const int DarknessSteps = 12;
 
-    /// <summary>Darkness of the global light color at which <see cref="Darkness"/> reaches 1: 35% darker than by day.</summary>
+    /// <summary>How much darker than white the global light color must be for <see cref="Darkness"/> to reach 1.</summary>
     const float Night = .35f;
 
     static Light2DRenderFeature? instance;
@@ -28,7 +30,7 @@ public sealed class Light2DRenderFeature : RenderFeature
         (instance, Light2DSettings.Instance) = (this, settings);
     }
 
-    /// <summary>Never null. <see cref="Light2DCamera"/> adds it to cameras.</summary>
+    /// <summary>The render feature that <see cref="Light2DCamera"/> adds to cameras. Never null.</summary>
     public static Light2DRenderFeature Instance => instance ?? Resources.Load<Light2DRenderFeature>("Light2D") ?? new();
 
     /// <summary>If null, no lamps are drawn.</summary>
@@ -38,7 +40,7 @@ public sealed class Light2DRenderFeature : RenderFeature
         set => Set(ref settings, Light2DSettings.Instance = value);
     }
 
-    /// <summary>Everything is multiplied by this color. White turns off the lighting.</summary>
+    /// <summary>Color by which everything is multiplied. White turns off the lighting.</summary>
     public Color globalLightColor
     {
         get => m_globalLightColor;
@@ -49,7 +51,7 @@ public sealed class Light2DRenderFeature : RenderFeature
         }
     }
 
-    /// <summary>How dark it is, from 0 to 1. Changes in 12 steps, because images that depend on it can't be redrawn in every frame.</summary>
+    /// <summary>How dark the scene is, from 0 to 1. Changes in 12 steps, because images that depend on it can't be redrawn every frame.</summary>
     public float Darkness => GetDarkness(m_globalLightColor);
 
     /// <summary>Strength of the lamps' light, from 0 to 1.</summary>
@@ -66,7 +68,7 @@ public sealed class Light2DRenderFeature : RenderFeature
     public float intensity { get; set => Set(ref field, value); } = 4;
     public float threshold { get; set => Set(ref field, value); } = 1;
 
-    /// <summary>Width of the gradual transition below the threshold, relative to the threshold.</summary>
+    /// <summary>Width of the gradual transition below the bloom threshold, relative to the threshold.</summary>
     public float softThreshold { get; set => Set(ref field, value); } = .5f;
 
     /// <summary>Whether lighting is on. It is off by day, when the global light color is white.</summary>

@@ -15,7 +15,7 @@ sealed class RenderObjectPass(Light2DRenderFeature feature) : ICameraPass
     /// <summary>Width of the margin on each side, relative to the view.</summary>
     internal const float Margin = .25f;
 
-    /// <summary>While the player zooms, the texture is reused as long as its resolution is wrong by no more than this factor.</summary>
+    /// <summary>When the player zooms, the texture is reused until its resolution is too high or too low by more than this factor.</summary>
     const float MaxStretch = 1.25f;
 
     readonly List<RenderTarget> textures = [];

@@ -30,7 +30,7 @@ public static class ScreenCopy
         static RenderTarget New(int share) => new((int)GameScreen.Width / share, (int)GameScreen.Height / share);
     }
 
-    /// <summary>Blurs a texture. The other texture must have the same size and is used temporarily.</summary>
+    /// <summary>Blurs a texture. <paramref name="temporary"/> must have the same size, and is overwritten.</summary>
     public static void Blur(RenderTarget picture, RenderTarget temporary, int passes = 1)
     {
         blur ??= new Material(Shader.Find("Shaders/Blur")!);

@@ -11,7 +11,7 @@ public sealed class ReferenceKeeper
     readonly List<object?> objects = new(16);
     int nextId;
 
-    /// <summary>Highest ID that is possible for data of this size. Higher IDs are damaged and would waste memory.</summary>
+    /// <summary>Highest possible ID for data of this size. Higher IDs mean that the data is damaged, and would waste memory.</summary>
     internal int Most { get; set; }
 
     /// <summary>Returns whether the object was already written, and its ID. Equal objects count as the same object.</summary>
@@ -75,7 +75,7 @@ public sealed class SerializeContext
     internal void EnterField()
     {
         if (depth++ > RecordFields.MaxDepth)
-            throw new InvalidDataException($"More than {RecordFields.MaxDepth} objects lie in each other");
+            throw new InvalidDataException($"More than {RecordFields.MaxDepth} objects are nested");
     }
 
     internal void LeaveField() => depth--;

@@ -157,12 +157,14 @@ public static partial class RuntimeUtils
         return false;
     }
 
-    /// <summary>Returns the number of languages. The enum has one name more, which is an alias.</summary>
+    /// <summary>Returns the number of languages. The enum has one more name, which is an alias.</summary>
     public static int GetSoundLanguageCount() => Enum.GetNames<VTLanguage>().Length - 1;
 
     public static VTLanguage GetNowLanguage() => SettingReader.ScriptableObject?.Language ?? VTLanguage.English;
 
-    /// <summary>Whether an English clip replaces a missing one in the current language. If so, the container uses English from now on.</summary>
+    /// <summary>
+    /// Whether to use an English clip because there is none in the current language. If so, the container uses English from now on.
+    /// </summary>
     public static bool HasEnglishVoice(string elementName, ContainerBase? container)
     {
         if (container is not SoundVoiceContainer voice)

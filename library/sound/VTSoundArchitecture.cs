@@ -34,7 +34,7 @@ public readonly record struct AddSubEventUnit(Action FinishCall, PropagationChai
 /// <summary>Sent to discard all scheduled actions.</summary>
 public readonly record struct ClearSubEventCache;
 
-/// <summary>Sent when a playback limit ends a container player. One that is still waiting to start ends without playing.</summary>
+/// <summary>Sent when a playback limit ends a container player. A player that is still waiting to start ends without playing.</summary>
 public readonly record struct RemovePlayerFromPool(ContainerPlayerBase Player);
 
 /// <summary>Sent to stop all sounds without a fade, reset volumes, pitches, filters and mutes, and discard scheduled actions.</summary>

@@ -38,7 +38,7 @@ public sealed class VTSoundSystem : AbstractSystem
         }
     }
 
-    /// <summary>Lets this component update the sound library each frame, in place of the previous one.</summary>
+    /// <summary>Makes this component update the sound library every frame, instead of the previous component.</summary>
     public void SetBehaviour(VTSoundSystemScript? script)
     {
         if (script == null)
@@ -89,7 +89,7 @@ public sealed class VTSoundSystem : AbstractSystem
         _instance = null;
     }
 
-    // The audio objects below the destroyed object are gone too.
+    // The audio objects below the destroyed object were destroyed with it, so empty their pool.
     void OnDestroy() => _objectPoolModel.Clear();
 
     static VTSoundSystemScript CreateBehaviour()
@@ -101,7 +101,7 @@ public sealed class VTSoundSystem : AbstractSystem
 
     static void OnLaunchSuccess(LaunchEvents.SucceedEvent e) => SoundManager.ResetVtSoundResources();
 
-    // Loads one container per frame, with its clip if it is a non-looping effect, so that its first playback doesn't cause a stutter.
+    // Loads one container per frame in advance. Also loads the clips of non-looping effects, so that their first playback doesn't cause a stutter.
     void WarmUp()
     {
         if (VTSoundResources.Known is not { mTreeAsset: { } tree })

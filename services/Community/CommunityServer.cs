@@ -50,7 +50,7 @@ sealed class CommunityServer(string fileOrConnectionString, string neighbours, b
         {
             _ = Opened;
             // The local server cleans up immediately, since some players play for less than a minute. Shared servers wait until all of them have
-            // opened the database, which the cleaning would block.
+            // opened the database, because cleaning up would block that.
             cleaning.Change(isLocal ? TimeSpan.Zero : TimeSpan.FromMinutes(1), TimeSpan.FromHours(1));
         });
         app.Lifetime.ApplicationStopped.Register(cleaning.Dispose);
@@ -70,7 +70,7 @@ sealed class CommunityServer(string fileOrConnectionString, string neighbours, b
         }
         catch (Exception problem)
         {
-            ServerLog.Write($"The town can't be opened: {problem.Message}");
+            ServerLog.Write($"The town's database can't be opened: {problem.Message}");
             throw;
         }
     }
@@ -83,7 +83,7 @@ sealed class CommunityServer(string fileOrConnectionString, string neighbours, b
         }
         catch (DbException problem)
         {
-            ServerLog.Write($"The town can't be tidied up: {problem.Message}");
+            ServerLog.Write($"Replaced files can't be deleted from the town's database: {problem.Message}");
         }
     }
 
@@ -97,7 +97,7 @@ sealed class CommunityServer(string fileOrConnectionString, string neighbours, b
         }
         catch (DbException problem)
         {
-            ServerLog.Write($"The town can't answer: {problem.Message}");
+            ServerLog.Write($"A request failed, because the town's database reported an error: {problem.Message}");
             context.Response.StatusCode = StatusCodes.Status503ServiceUnavailable;
         }
     }
@@ -122,7 +122,7 @@ sealed class CommunityServer(string fileOrConnectionString, string neighbours, b
             data = System.Text.Encoding.ASCII.GetBytes(Convert.ToBase64String(data));
         context.Response.ContentType = type;
         context.Response.ContentLength = data.Length;
-        // The file never changes, but pictures of banned players should disappear soon.
+        // The file never changes, but a longer lifetime would keep pictures of banned players in caches.
         context.Response.Headers.CacheControl = "public, max-age=86400";
         await context.Response.Body.WriteAsync(data);
     }
@@ -140,7 +140,7 @@ sealed class CommunityServer(string fileOrConnectionString, string neighbours, b
             : StatusCodes.Status400BadRequest);
     }
 
-    /// <summary>Whether the text has the format of a player's name. Names of neighbours have another one.</summary>
+    /// <summary>Whether the text has the format of a player's name. Names of neighbours have a different format.</summary>
     public static bool IsPlayerName(string text) => IsHexadecimal(text, CommunityContract.NameLength);
 
     /// <returns>Null if the data is invalid and can't come from the game.</returns>

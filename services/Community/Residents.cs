@@ -5,8 +5,8 @@ using Casolet.Community;
 namespace Casolet.Services.Community;
 
 /// <summary>
-/// An in-memory list of everybody who can be visited, because lists are requested
-/// far more often than they change. It is up to a second behind the database.
+/// An in-memory list of everybody who can be visited, because lists are requested far more often than they change. The list can be up to a second
+/// old.
 /// </summary>
 sealed class Residents(TownDatabase database)
 {

@@ -47,7 +47,7 @@ sealed class Town(TownDatabase database, TimeProvider clock)
     }
 
     /// <summary>Stores the whole upload, or nothing if it is refused.</summary>
-    /// <param name="canRegister">Called for the first upload of a new player. False refuses it.</param>
+    /// <param name="canRegister">Called for the first upload of a new player. Returns false to refuse it.</param>
     /// <returns>The HTTP status of the answer.</returns>
     public async Task<int> Store(Upload upload, byte[] keyHash, Func<bool> canRegister)
     {
@@ -147,10 +147,12 @@ sealed class Town(TownDatabase database, TimeProvider clock)
     {
         await step.Run("insert into player (name, key_hash) values (@name, @key) on conflict (name) do nothing", ("name", name), ("key", keyHash));
         // Another request may have inserted the same name first.
-        return await Count(step, name) ?? throw new InvalidOperationException($"{name} has moved out again");
+        return await Count(step, name) ?? throw new InvalidOperationException($"{name} was deleted at the same time");
     }
 
-    /// <summary>Counts an upload and returns the player, or null. The player's row stays locked until the transaction ends.</summary>
+    /// <summary>
+    /// Counts an upload and returns the player, or null for an unknown name. The player's row stays locked until the transaction ends.
+    /// </summary>
     async Task<PlayerRow?> Count(TownDatabase.Step step, string name)
     {
         var found = await step.Read("""

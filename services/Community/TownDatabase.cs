@@ -39,12 +39,12 @@ sealed class TownDatabase : IAsyncDisposable
     const int MaxAttempts = 5;
 
     /// <summary>
-    /// The pool has one connection per processor, but at least this many. More
-    /// would only slow each other down. The connection string can set another size.
+    /// The pool has one connection per processor, but at least this many. More connections would only slow each other down. The connection string can
+    /// set a different size.
     /// </summary>
     const int MinConnections = 4;
 
-    /// <summary>The maximum number of prepared statements. This program uses fewer.</summary>
+    /// <summary>Higher than the number of different statements that this program uses.</summary>
     const int MaxPreparedStatements = 40;
 
     readonly DbDataSource source;
@@ -88,7 +88,7 @@ sealed class TownDatabase : IAsyncDisposable
                         : column.Replace("{number}", "integer generated always as identity (start with 1000001) primary key")
                             .Replace("{bytes}", "bytea")));
                 await step.Run(Indexes);
-                // Towns that were created by early versions don't know the owners of their pictures yet.
+                // Towns created by early versions don't store the owners of their pictures yet.
                 foreach (var shown in (string[])["home_picture", "outfit_picture", "atlas"])
                     await step.Run($"update media set owner = player.number from player where owner = 0 and hash = {shown}");
                 if (step.IsFile)
@@ -115,7 +115,7 @@ sealed class TownDatabase : IAsyncDisposable
         var settings = new NpgsqlConnectionStringBuilder
         {
             MaxPoolSize = Math.Max(Environment.ProcessorCount, MinConnections),
-            // Prepared statements are planned only once. Connections needn't be reset, because they have no state that affects their next use.
+            // Prepared statements are only planned once. Connections don't need to be reset, because they have no state that affects their next use.
             MaxAutoPrepare = MaxPreparedStatements,
             NoResetOnClose = true,
         };
@@ -154,7 +154,7 @@ sealed class TownDatabase : IAsyncDisposable
         }
     }
 
-    /// <summary>Runs commands on one connection. Data from outside is only passed as parameters, never as part of a command's text.</summary>
+    /// <summary>Runs commands on one connection. External data is only passed as parameters, never as part of a command's text.</summary>
     public sealed class Step(DbConnection connection, DbTransaction? transaction, bool isFile)
     {
         public bool IsFile => isFile;

@@ -30,7 +30,7 @@ sealed class Upload
             (Outfit, OutfitPicture) = (ValidateArchive(sent.dressingData, outfit, CommunityContract.MaxOutfitBytes),
                 ReadPicture(sent.dressingScreenshot));
         if (Home == null && Outfit == null)
-            throw new InvalidDataException("neither a home nor an outfit");
+            throw new InvalidDataException("the upload contains neither a home nor an outfit");
         if (Outfit != null && sent.mainDynamicAtlas.Length > 0)
             Atlas = new(MediaFile.Packed,
                 ValidateArchive(sent.mainDynamicAtlas, atlas, CommunityContract.MaxAtlasBytes + CommunityContract.MaxAtlasLayoutBytes));
@@ -67,7 +67,7 @@ sealed class Upload
     {
         if (file.Length > CommunityContract.MaxImageBytes || Picture.Read(file) is not var (type, width, height)
             || width is < 1 or > CommunityContract.MaxImageWidth || height is < 1 or > CommunityContract.MaxImageHeight)
-            throw new InvalidDataException("no picture as the game takes them");
+            throw new InvalidDataException("the picture has an invalid format or size");
         return new(type, file);
     }
 
@@ -83,12 +83,12 @@ sealed class Upload
         foreach (var entry in archive.Entries)
         {
             if (!known.TryGetValue(entry.FullName, out var mostOfIt) || !names.Add(entry.FullName))
-                throw new InvalidDataException($"{entry.FullName} doesn't belong here");
+                throw new InvalidDataException($"{entry.FullName} is unknown or contained twice");
             left -= Measure(entry, Math.Min(mostOfIt, left));
         }
         // An archive could also hide data between its entries.
         if (names.Count == 0 || packed.Length > maxLength - left + (maxLength - left) / 100 + 1024)
-            throw new InvalidDataException("it holds nothing, or something else");
+            throw new InvalidDataException("the archive is empty or contains other data");
         return packed;
     }
 
@@ -111,7 +111,7 @@ sealed class Upload
             if (reader.TokenType != JsonTokenType.String || reader.ValueIsEscaped)
                 return reader.GetBytesFromBase64();
             if (!Base64.IsValid(reader.ValueSpan, out var length))
-                throw new JsonException("it isn't Base64");
+                throw new JsonException("the text isn't valid Base64");
             var data = new byte[length];
             Base64.DecodeFromUtf8(reader.ValueSpan, data, out _, out _);
             return data;

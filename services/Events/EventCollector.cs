@@ -8,8 +8,8 @@ using Microsoft.Data.Sqlite;
 namespace Casolet.Services.Events;
 
 /// <summary>
-/// Collects analytics events from games. "errorCode" 0 in an answer means that the batch is stored, 1 that it is invalid and is never accepted.
-/// Status 503 asks the game to try again later. After any other error, games would send the same batch forever.
+/// Collects analytics events from games. In a response, "errorCode" 0 means that the batch was stored, and 1 that it is invalid and shouldn't be sent
+/// again. Status 503 asks the game to try again later. After any other error, games would send the same batch forever.
 /// </summary>
 sealed class EventCollector(string file, string key, int retentionDays, bool isLocal)
 {
@@ -71,7 +71,7 @@ sealed class EventCollector(string file, string key, int retentionDays, bool isL
         return Store(() => Events.AddDevice(uid, JsonSerializer.Serialize(device)));
     }
 
-    // Other computers must use HTTPS. Unencrypted requests could come from anybody.
+    // Requests from other computers must use HTTPS, because unencrypted ones could be forged.
     bool IsAllowed(HttpContext context)
     {
         var address = context.Connection.RemoteIpAddress;
@@ -105,7 +105,7 @@ sealed class EventCollector(string file, string key, int retentionDays, bool isL
         }
         catch (SqliteException problem)
         {
-            ServerLog.Write($"The collector can't store: {problem.Message}");
+            ServerLog.Write($"Events can't be stored: {problem.Message}");
             return later;
         }
         catch (Exception problem)

@@ -80,7 +80,9 @@ sealed class EventStore : IDisposable
             AddPlayer(uid, ("device", device));
     }
 
-    /// <summary>Deletes events that are older than this. Also deletes events from clocks that are ahead, because they would never expire.</summary>
+    /// <summary>
+    /// Deletes events that are older than the given number of days. Also deletes those with a date in the future, because they would never expire.
+    /// </summary>
     public void Forget(int days)
     {
         lock (access)

@@ -8,13 +8,13 @@ using Xunit;
 
 namespace Casolet.Art.Tests;
 
-// The game and the engine have types with the same name.
+// Without this alias, Catalogue would refer to the game's namespace.
 using Catalogue = Content.Things.Catalogue;
 
 /// <summary>Checks that the data of each piece of furniture matches its sprites.</summary>
 public class FurnitureTests
 {
-    // How far a sprite may reach beyond its cells, in world units. Crown applies to plants.
+    // How far sprites may extend beyond their cells, in world units. Plants may extend further than other furniture.
     const float MaxOverhang = .13f, MaxPlantOverhang = .24f;
 
     static readonly Vector2 alongX = new(.05375f, .026875f), alongY = new(-.05375f, .026875f);
@@ -63,7 +63,7 @@ public class FurnitureTests
             foreach (var light in data.lightModels)
                 if (light.localPosition.X < Math.Min(low.X, -high.X) || light.localPosition.X > Math.Max(high.X, -low.X)
                     || light.localPosition.Y < low.Y || light.localPosition.Y > high.Y)
-                    yield return $"at {degree} it shines from {light.localPosition}, beside itself";
+                    yield return $"at {degree} it shines from {light.localPosition}, which is outside the item";
 
             var outline = degree is Degree.Zero or Degree.TwoSeventy ? asset.frontColliderPoints : asset.backColliderPoints;
             var missed = Points(sprite).Count(point => !IsInside(outline, point)) / (float)seen.Count;

@@ -2,7 +2,7 @@ using Xunit;
 
 namespace Casolet.Art.Tests;
 
-// The game and the engine have types with the same names.
+// Without this alias, Catalogue would refer to the game's namespace.
 using Catalogue = Content.Things.Catalogue;
 using Place = Content.Things.Place;
 using Placed = Content.Things.Placed;
@@ -20,14 +20,14 @@ public class RoomPlanTests
     internal static void AssertItemsFit(RoomPlan room, string name)
     {
         foreach (var thing in room.Things.Where(static thing => thing.Host == null))
-            Assert.True(thing is { X: >= 0, Y: >= 0, EndX: <= 88, EndY: <= 88 }, $"{name}: {thing.Thing.Name} reaches out of the room");
+            Assert.True(thing is { X: >= 0, Y: >= 0, EndX: <= 88, EndY: <= 88 }, $"{name}: {thing.Thing.Name} extends beyond the room");
         var standing = room.Things.Where(static thing => thing.Thing.Place != Place.Wall);
         foreach (var group in standing.GroupBy(static thing => (thing.Host, thing.Thing.Place)))
             foreach (var (one, other) in from one in @group from other in @group where one != other select (one, other))
                 Assert.False(one.X < other.EndX && other.X < one.EndX && one.Y < other.EndY && other.Y < one.EndY,
-                    $"{name}: {one.Thing.Name} stands in {other.Thing.Name}");
+                    $"{name}: {one.Thing.Name} overlaps {other.Thing.Name}");
         foreach (var thing in room.Things.Where(static thing => thing.Host != null))
-            Assert.True(Carries(thing.Host!, thing), $"{name}: {thing.Thing.Name} stands beside the free cells of {thing.Host!.Thing.Name}");
+            Assert.True(Carries(thing.Host!, thing), $"{name}: {thing.Thing.Name} isn't on the free cells of {thing.Host!.Thing.Name}");
     }
 
     [Theory]

@@ -43,7 +43,7 @@ public sealed class BuildTests : IDisposable
     [InlineData("Say(\"Common_Lost\")", "Common_Lost", null)]
     [InlineData("Put(103002)", "", "a.cs(1): there is no row of PutItem 103002.")]
     [InlineData("enum PageNumber\n{\n    None = -1, P009Lost = 9,\n}", "", "a.cs(3): there is no file Pages/P009Lost.page.")]
-    [InlineData("Say(\"Common_Hello\")", "\nCommon_Hello", "awaited.txt(2): nothing is missing by the name of Common_Hello;")]
+    [InlineData("Say(\"Common_Hello\")", "\nCommon_Hello", "awaited.txt(2): nothing is missing with the name Common_Hello;")]
     public void Code_that_refers_to_something_missing_is_reported_unless_it_is_listed_as_awaited(string code, string awaited, string? fault)
     {
         var tables = new TableBuild();
@@ -57,43 +57,43 @@ public sealed class BuildTests : IDisposable
     }
 
     [Theory]
-    [InlineData("PutItem", "key, useKey, getType, belongTab\nStool, 1, 3,", "PutItem Stool, hangs in no sub-tab")]
+    [InlineData("PutItem", "key, useKey, getType, belongTab\nStool, 1, 3,", "PutItem Stool, has no belongTab, so it isn't in any sub-tab")]
     [InlineData("PutItem", "key, useKey, getType, belongTab\nStool, 1, 2, Chair",
-        "PutItem Stool, a video unlocks it, but useKey 1 stands for a place of videos")]
+        "PutItem Stool, can't be unlocked by a video, because useKey 1 is reserved for a place with videos")]
     [InlineData("PutItem", "key, useKey, getType, belongTab\nStool, 1, 5, Chair",
-        "PutItem Stool, nobody can obtain it, with getType 5 and at no level, nor in a contest")]
+        "PutItem Stool, players can't get it: with getType 5, it must be the reward of a level or a contest")]
     [InlineData("PutItem", "key, useKey, getType, belongTab\nStool, 1, 3, Chair\nBench, 1, 3, Chair",
-        "PutItem Bench, another one has the useKey 1 already")]
-    [InlineData("PutItemSubTab", "key, id, belongTab\nSwing, 20500, Seats", "PutItemSubTab Swing, belongs to \"Seats\", but is listed by \"\"")]
+        "PutItem Bench, the useKey 1 is already used by another item")]
+    [InlineData("PutItemSubTab", "key, id, belongTab\nSwing, 20500, Seats", "PutItemSubTab Swing, has the belongTab \"Seats\", but is a subTab of \"\"")]
     [InlineData("PutItemUpTab", "key, id, subTab\nSofas, 10500, Chair",
-        "PutItemSubTab Chair, belongs to \"Seats\", but is listed by \"Seats Sofas\"")]
-    [InlineData("PutItemUpTab", "key, id\nSofas, 20018", "PutItemSubTab Chair, another tab has the id 20018 already")]
-    [InlineData("UpgradeConfig", "key, Experience\n32, 10", "UpgradeConfig 32, stands in the place of level 31")]
-    [InlineData("UpgradeConfig", "key, Experience, UnlockRoomKey\n31, 10, Room2", "UpgradeConfig: 2 levels open Room2")]
+        "PutItemSubTab Chair, has the belongTab \"Seats\", but is a subTab of \"Seats Sofas\"")]
+    [InlineData("PutItemUpTab", "key, id\nSofas, 20018", "PutItemSubTab Chair, the id 20018 is already used by another tab")]
+    [InlineData("UpgradeConfig", "key, Experience\n32, 10", "UpgradeConfig 32, is out of order; expected level 31")]
+    [InlineData("UpgradeConfig", "key, Experience, UnlockRoomKey\n31, 10, Room2", "UpgradeConfig: 2 levels instead of one unlock Room2")]
     [InlineData("DecorStoreConfig", "key, id, getType, price, discount, rewards\nNew, 501, 7, 3, 1, 104600",
-        "holds 104600, as Coffee does: who has one pack would pay for it again")]
-    [InlineData("DecorStoreConfig", "key, id, getType, price, discount\nNew, 501, 7, 3, 1", "holds nothing")]
+        "contains 104600, which is also in Coffee: players would pay for it twice")]
+    [InlineData("DecorStoreConfig", "key, id, getType, price, discount\nNew, 501, 7, 3, 1", "contains no items")]
     [InlineData("DecorStoreConfig", "key, id, getType, price, discount, rewards\nNew, 12, 7, 3, 1, 103000",
-        "the id 12 also stands for a place of videos")]
+        "the id 12 is reserved for a place with videos")]
     [InlineData("DressUpStoreConfig", "key, id, getType, price, discount, rewards\nNew, 103001, 7, 3, 1, 200161",
-        "the id 103001 is also that of a thing")]
+        "the id 103001 is already used by an item")]
     [InlineData("DressUpStoreConfig", "key, id, getType, price, discount, rewards\nNew, 301, 7, 3, 1, 200161",
-        "the id 301 is also that of Divination")]
+        "the id 301 is already used by Divination")]
     [InlineData("DressUpStoreConfig", "key, id, getType, price, discount, rewards\nNew, 501, 8, 100, 0.95, 200901",
-        "holds 200901, as CoffeeHouse does: who has one pack would pay for it again")]
+        "contains 200901, which is also in CoffeeHouse: players would pay for it twice")]
     [InlineData("DecorStoreConfig", "key, id, getType, price, discount, rewards\nNew, 501, 8, , 1, 103000",
-        "has no price: it would cost nothing")]
+        "has no price: it would be free")]
     [InlineData("DecorStoreConfig", "key, id, getType, price, discount, rewards\nNew, 501, 8, -5, 1, 103000",
-        "has the price -5: it would pay whoever takes it")]
+        "has the price -5: players would be paid for buying it")]
     [InlineData("DecorStoreConfig", "key, id, price, discount, rewards\nNew, 501, 3, 1, 103000", "needs a getType: 7 for videos, 8 for diamonds")]
     [InlineData("PutItem", "key, useKey, belongTab\nStool, 1, Chair",
-        "PutItem Stool, is for a pack, and no row of DecorStoreConfig has it among its rewards")]
-    [InlineData("DailyTaskConfig", "key, taskIntId, difficulty, doneTime\n99, 99, 1, 1", "the code has no TaskType 99: nobody could do it")]
+        "PutItem Stool, has no getType, so it must be in the rewards of a row of DecorStoreConfig")]
+    [InlineData("DailyTaskConfig", "key, taskIntId, difficulty, doneTime\n99, 99, 1, 1", "the code has no TaskType 99: players couldn't complete this task")]
     [InlineData("DailyTaskConfig", "key, taskIntId, difficulty, doneTime\n99, 1, 1; 2, 1", "needs a doneTime for each difficulty")]
     [InlineData("DailyTaskConfig", "key, taskIntId, difficulty, doneTime\n99, 1, 7, 1", "DailyTaskRewardConfig has no reward for difficulty 7")]
-    [InlineData("ContestConfig", "key, type, styleType, rewardId1\n301, 1, 30, 77", "there is no thing 77 to win")]
-    [InlineData("ContestConfig", "key, type, styleType\n301, 2, 1", "style 1 is already one of the other type")]
-    [InlineData("MatchTask", "key\n4001", "isn't named in ParaConfig 10022: others would come twice before it")]
+    [InlineData("ContestConfig", "key, type, styleType, rewardId1\n301, 1, 30, 77", "the reward 77 doesn't exist")]
+    [InlineData("ContestConfig", "key, type, styleType\n301, 2, 1", "styleType 1 is already used by contests of another type")]
+    [InlineData("MatchTask", "key\n4001", "must be listed in ParaConfig 10022: otherwise, others would repeat before it appears")]
     public void Invalid_table_rows_are_reported(string table, string rows, string fault)
     {
         var tables = Tables.Read(Path.Combine(AppContext.BaseDirectory, "tables"));
@@ -107,7 +107,7 @@ public sealed class BuildTests : IDisposable
     {
         var tables = Tables.Read(Path.Combine(AppContext.BaseDirectory, "tables"));
         tables.Add("DressUpStoreConfig.new.csv", "key, packBgName\nNew, Img_Pack_Sky");
-        Assert.EndsWith("content/people/Mannequins.cs has no line for this one", Assert.Single(PackLookup.FindFaults(tables)));
+        Assert.EndsWith("add it to content/people/Mannequins.cs", Assert.Single(PackLookup.FindFaults(tables)));
     }
 
     [Fact]
@@ -116,32 +116,32 @@ public sealed class BuildTests : IDisposable
         var tables = Tables.Read(Path.Combine(AppContext.BaseDirectory, "tables"));
         Assert.Empty(NeighbourRules.FindFaults(tables));
         tables.Add("EventCharacterConfig.new.csv", "key, CharacterName\nNew, Npc_Iris");
-        Assert.StartsWith("content/people/Talks.cs: Npc_Iris also belongs into content/people/Neighbours.cs, game/",
+        Assert.StartsWith("content/people/Talks.cs: Npc_Iris must also be added to content/people/Neighbours.cs, game/",
             Assert.Single(NeighbourRules.FindFaults(tables)));
     }
 
     [Theory]
     [InlineData("plays lead banjo 0 0 0", "(1): There is no instrument called banjo;")]
-    [InlineData("plays lead harp 0 0 0\n[A]\nchords C\nlead c5 . | e zz\nform A", "(4): What does zz mean?")]
-    [InlineData("plays lead harp 0 0 0\n[A]\nchords C H7\nlead c5\nform A", "(3): There is no tone H.")]
-    [InlineData("plays lead harp 0 0 0\n[A]\nchords C\nlead c5", "(4): A tune needs notes")]
-    [InlineData("plays lead harp 0 0 0\n[A]\nchords C\nlead - .\nform A", "(5): A tune needs notes")]
+    [InlineData("plays lead harp 0 0 0\n[A]\nchords C\nlead c5 . | e zz\nform A", "(4): Invalid note zz.")]
+    [InlineData("plays lead harp 0 0 0\n[A]\nchords C H7\nlead c5\nform A", "(3): There is no note H.")]
+    [InlineData("plays lead harp 0 0 0\n[A]\nchords C\nlead c5", "(4): The tune has no notes")]
+    [InlineData("plays lead harp 0 0 0\n[A]\nchords C\nlead - .\nform A", "(5): The tune has no notes")]
     [InlineData("plays lead harp 0 0 0\n[A]\nlead c5\nform A", "(4): Section A has no chords.")]
-    [InlineData("plays lead harp 0 0 0\n[A]\nchords . C\nlead c5\nform A", "(5): Section A comes first and begins without a chord.")]
-    [InlineData("plays lead harp 0 0 0\n[A]\nchords C\nlead c5\nform A C", "(5): No section above is called C.")]
-    [InlineData("plays lead harp 0 0 0\n[A]\nchords C\nlead@7 c5", "(4): lead has no bars yet that bar 7 could follow.")]
-    [InlineData("plays lead harp 0 0 0\n[A]\nlead@ c5", "(3): After lead comes the number of a bar, from 1 to 999")]
-    [InlineData("plays lead harp 0 0 0\n[A]\nlead", "(3): After lead comes what it plays.")]
-    [InlineData("[A2 = A]", "(1): No section above is called A.")]
-    [InlineData("[A]\nchords C/", "(2): No chord is called C/.")]
-    [InlineData("sings lead", "(1): After lead comes its instrument.")]
-    [InlineData("sings lead harp 0 10", "(1): After 10 comes its share of the room from 0 to 100.")]
-    [InlineData("sings lead harp 0 left 0", "(1): After 0 comes its side from -100 to 100, not left.")]
-    [InlineData("key Am", "(1): There is no tone Am.")]
-    [InlineData("key C tempo", "(1): After tempo comes a number from 20 to 400.")]
-    [InlineData("tempo 0", "(1): After tempo comes a number from 20 to 400, not 0.")]
-    [InlineData("swing 0,6", "(1): After swing comes a number from 1 to 99, not 0,6.")]
-    [InlineData("beats 3.5", "(1): After beats comes a number from 1 to 16, not 3.5.")]
+    [InlineData("plays lead harp 0 0 0\n[A]\nchords . C\nlead c5\nform A", "(5): Section A comes first, so it must begin with a chord.")]
+    [InlineData("plays lead harp 0 0 0\n[A]\nchords C\nlead c5\nform A C", "(5): There is no section C above this line.")]
+    [InlineData("plays lead harp 0 0 0\n[A]\nchords C\nlead@7 c5", "(4): lead has no bars yet, so it can't continue at bar 7.")]
+    [InlineData("plays lead harp 0 0 0\n[A]\nlead@ c5", "(3): \"lead\" must be followed by a bar number from 1 to 999")]
+    [InlineData("plays lead harp 0 0 0\n[A]\nlead", "(3): \"lead\" must be followed by its notes or chords.")]
+    [InlineData("[A2 = A]", "(1): There is no section A above this line.")]
+    [InlineData("[A]\nchords C/", "(2): There is no chord C/.")]
+    [InlineData("sings lead", "(1): \"lead\" must be followed by the part's instrument.")]
+    [InlineData("sings lead harp 0 10", "(1): \"10\" must be followed by the part's reverb from 0 to 100.")]
+    [InlineData("sings lead harp 0 left 0", "(1): \"0\" must be followed by the part's panning from -100 to 100, not left.")]
+    [InlineData("key Am", "(1): There is no note Am.")]
+    [InlineData("key C tempo", "(1): \"tempo\" must be followed by a number from 20 to 400.")]
+    [InlineData("tempo 0", "(1): \"tempo\" must be followed by a number from 20 to 400, not 0.")]
+    [InlineData("swing 0,6", "(1): \"swing\" must be followed by a number from 1 to 99, not 0,6.")]
+    [InlineData("beats 3.5", "(1): \"beats\" must be followed by a number from 1 to 16, not 3.5.")]
     public void Mistakes_in_a_tune_are_reported_with_their_line(string tune, string fault) =>
         Assert.StartsWith("content/sounds/BGM_New.txt" + fault, Assert.Throws<InvalidDataException>(() => Tune.Read("BGM_New", tune)).Message);
 

@@ -4,7 +4,7 @@ namespace Casolet.Gallery;
 
 /// <summary>
 /// Base class for entries that demonstrate widgets. The top of the page explains
-/// them and shows their rendering time. Levers at the bottom change their settings.
+/// them and shows their rendering time. Sliders at the bottom change their settings.
 /// </summary>
 abstract class WidgetEntry : Entry
 {
@@ -33,7 +33,7 @@ abstract class WidgetEntry : Entry
     }
 
     /// <summary>
-    /// Creates the widgets. They have an area 1080 units wide, from 480 units below the center of the canvas to 760 units above it.
+    /// Creates the widgets. Their area is 1080 units wide, and extends from 480 units below the center of the canvas to 760 units above it.
     /// </summary>
     protected abstract void Build(StageObject root, StageObject canvas);
 
@@ -53,7 +53,7 @@ abstract class WidgetEntry : Entry
         };
     }
 
-    /// <summary>Adds a lever that selects one of several values and displays its name.</summary>
+    /// <summary>Adds a slider that selects one of several values and displays its name.</summary>
     protected void AddChoice<T>(string name, T[] values, Action<T> set)
     {
         Text? label = null;

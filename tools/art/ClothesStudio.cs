@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Casolet.Art;
 
-/// <summary>Draws the clothes that the game puts on its figures: for each place on the figure an image, its trim and its shadow.</summary>
+/// <summary>Draws the clothes that the game puts on its figures. For each place on the figure, there is an image, its trim and its shadow.</summary>
 public static class ClothesStudio
 {
     public const string Trim = FigureStudio.TrimMark, Shine = "Shine", Shadow = FigureStudio.ShadowMark, Behind = "_B";
@@ -14,8 +14,8 @@ public static class ClothesStudio
     public const string Own = "Own";
 
     /// <summary>
-    /// Returns the pictures of a piece by their names: the place and look, followed by one of the
-    /// suffixes above. Pictures of the back also end with <see cref="Behind"/>.
+    /// Returns the pictures of a piece by name. A name consists of the place and the look, and can have one
+    /// of the suffixes above. Names of back views also end with <see cref="Behind"/>.
     /// </summary>
     public static IReadOnlyDictionary<string, Picture> Pictures(Wearable piece, PictureStore store) =>
         store.Get($"{piece.Key}-{SceneStudio.DigestOf(piece)}", () => Draw(piece));

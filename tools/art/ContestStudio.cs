@@ -6,15 +6,15 @@ using SkiaSharp;
 
 namespace Casolet.Art;
 
-/// <summary>Draws the cards of contests, and the first entries that players can vote on. These look like the photos of neighbors.</summary>
+/// <summary>Draws the cards of contests, and the first entries that players can vote on. The entries look like photos of neighbours.</summary>
 public sealed class ContestStudio(PictureStore store)
 {
-    /// <summary>Increase this when contests look different, so that their pictures are drawn again.</summary>
+    /// <summary>Increase this when the code draws the same contest differently, so that all contest pictures are drawn again.</summary>
     const int Version = 2;
 
     /// <summary>
-    /// The area that a guest may cover, in units of figures: to each side, above and below
-    /// the feet. <c>Fine</c> is the resolution in pixels per unit.
+    /// The size of a guest's picture in figure units, measured from the feet: to each side, upwards
+    /// and downwards. <c>Fine</c> is the resolution in pixels per unit.
     /// </summary>
     const float Reach = 380, Height = 1150, Below = 40, Fine = .72f;
 

@@ -11,15 +11,15 @@ namespace Casolet.Art;
 /// <summary>Converts figures to the images and the text from which the game creates animated skeletons.</summary>
 public static class FigureStudio
 {
-    /// <summary>Increase this when the text of the same figure changes, so that it is generated again.</summary>
+    /// <summary>Increase this when the code generates a different text for the same figure, so that stored texts are generated again.</summary>
     public const int Version = 3;
 
-    // The size of the canvas for each part and the height of the feet on it, in pixels. Empty borders are cut off later.
+    // The size of each part's canvas and the y coordinate of the feet on it, in pixels. Empty borders are cut off later.
     public const int Wide = 1200;
     public const int High = 1300;
     public const int Foot = 1100;
 
-    /// <summary>How much smaller shadows are drawn. They are so soft that a quarter of the width and height is enough.</summary>
+    /// <summary>Factor by which shadows are scaled down. They are so soft that a quarter of the width and height is enough.</summary>
     internal const int ShadowStep = 4;
 
     /// <summary>
@@ -28,7 +28,7 @@ public static class FigureStudio
     const int Rim = 3;
 
     /// <summary>
-    /// A trim gets an image only if it is visible: if its alpha value reaches this minimum in at least <c>SmallestTrim</c> of the part's area.
+    /// The lowest alpha value of a visible trim. A trim gets an image only if it is visible in at least <c>SmallestTrim</c> of the part's area.
     /// </summary>
     const int FaintestTrim = 45;
     const float SmallestTrim = .004f;
@@ -145,7 +145,7 @@ public static class FigureStudio
         return new Picture(small, new(Wide / 2f / ShadowStep, Foot / (float)ShadowStep)).Trimmed(Rim);
     }
 
-    /// <summary>Returns the visible area of a picture. An empty one gets a small area, because it needs a position, too.</summary>
+    /// <summary>Returns the visible area of a picture. An empty picture gets a small area, because it also needs a position.</summary>
     static SKRectI Covered(Picture drawn) => drawn.Covered(Rim) is { IsEmpty: false } area ? area : SKRectI.Create(Wide / 2 - 1, Foot - 401, 2, 2);
 
     static bool IsSeen(SKBitmap trim, SKRectI area)

@@ -23,10 +23,10 @@ public sealed record GameSprite(string Name, SKBitmap Bitmap, Vector2 Pivot, int
 /// </summary>
 public sealed class GameThing
 {
-    /// <summary>Increase this when the data of the same item changes, so that it is generated again.</summary>
+    /// <summary>Increase this when the code generates different data for the same item, so that stored data is generated again.</summary>
     public const int Version = 2;
 
-    /// <summary>Increase this when the light of the same lamp changes.</summary>
+    /// <summary>Increase this when the code generates different light for the same lamp.</summary>
     public const int LampVersion = 3;
 
     static readonly string[] degreeNames = ["zeroDegree", "ninetyDegree", "oneEightyDegree", "twoSeventyDegree"];
@@ -106,7 +106,7 @@ public sealed class GameThing
             yield return Light(reach * 1.15f, .9f, "lightPower=1.2 spotAngleInner=40 spotAngleOuter=130");
         if (lamp.Shade == Shade.Cloth)
             yield return Light(reach * 1.45f, .95f, "lightPower=1.2 spotAngleInner=60 spotAngleOuter=150 localRotation=0,0,180");
-        // The last light makes the lamp's own surface as bright as by day.
+        // The last light makes the lamp's own surface as bright as in daylight.
         var (middle, radius) = BrightPart(lamp, degree);
         yield return $"{{localPosition={Write(middle)},0 color=#FFFFFF size={Write(radius * 1.25f)}"
             + " lightPower=.7 lightStrength=1 globalEffect=1 meshMode={shader=Alpha alpha=1}}";
@@ -169,7 +169,7 @@ public sealed class GameThing
     }
 
     /// <summary>
-    /// Creates a sprite. Rotations that face to the right are stored mirrored, because the game mirrors them again, with their outline and lights.
+    /// Creates a sprite. For rotations that face to the right, it is stored mirrored, because the game flips it together with its outline and lights.
     /// </summary>
     GameSprite SpriteOf(int degree, string kind, Picture picture, int coarse)
     {
@@ -211,7 +211,7 @@ public sealed class GameThing
     (int, int, int) Turned(int degree) => degree % 2 == 0 ? Size : (Size.Depth, Size.Length, Size.Height);
 
     /// <summary>
-    /// Returns the cells of a top surface as the game counts them: from the lowest corner, x to the upper right, and y to the upper left.
+    /// Returns the cells of a top surface as the game counts them: starting at the lowest corner, with x to the upper right and y to the upper left.
     /// </summary>
     (int X, int Y, int EndX, int EndY) Turned(Top top, int degree)
     {

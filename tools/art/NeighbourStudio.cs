@@ -10,7 +10,7 @@ namespace Casolet.Art;
 /// <summary>Draws photos of the town's residents and of their homes, as the game's own cameras would take them.</summary>
 public sealed class NeighbourStudio
 {
-    /// <summary>Increase these when the same photos look different, so that they are drawn again.</summary>
+    /// <summary>Increase these when the code draws the same photo differently, so that all photos are drawn again.</summary>
     const int Version = 1, VersionOfClothes = 2;
 
     public const int HomeSide = 640, Wide = 600, High = 800;
@@ -28,7 +28,7 @@ public sealed class NeighbourStudio
 
     public NeighbourStudio(PictureStore pictures)
     {
-        // Photos share many pictures, so these stay in memory. Homes are small on their photos, so half-size pictures are enough.
+        // Many photos use the same pictures, so keep these in memory. Homes are small on photos, so half-size pictures are enough.
         store = pictures.Remembering();
         var furniture = pictures.Remembering(scale: .5f);
         rooms = new(thing => things.GetOrAdd(thing, _ => Rendered.Get(thing, furniture)), pictures, furniture);

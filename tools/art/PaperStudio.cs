@@ -12,7 +12,7 @@ public static class PaperStudio
 {
     const int Version = 1;
 
-    /// <summary>Increase this when the same frame is divided into other parts.</summary>
+    /// <summary>Increase this when the code divides the same frame into different parts.</summary>
     const int FrameVersion = 1;
 
     const int Rays = 8;
@@ -45,7 +45,7 @@ public static class PaperStudio
     /// <summary>A digest of everything that determines how the frame looks as a whole.</summary>
     public static string DigestOfFrame => digestOfFrame.Value;
 
-    /// <summary>A digest that also changes when the frame is divided into other parts.</summary>
+    /// <summary>A digest that also changes when the frame is divided into different parts.</summary>
     public static string DigestOfFrameParts => $"{DigestOfFrame}-{FrameVersion}";
 
     static string Describe(Paper paper)

@@ -17,7 +17,7 @@ public sealed class PictureStore(params string[] folders)
     const string Notes = ".notes.json";
 
     /// <summary>
-    /// Suffix of the names of shadows. These have only one color, so they are stored as gray images, which take a fifth of the space.
+    /// Suffix of the names of shadow pictures. Shadows have only one color, so they are stored as gray images, which need a fifth of the space.
     /// </summary>
     public const string Shadow = "shadow";
 
@@ -63,7 +63,7 @@ public sealed class PictureStore(params string[] folders)
         }));
     }
 
-    /// <summary>Returns other data about the pictures, which is stored next to them because it takes as long to determine.</summary>
+    /// <summary>Returns other data about the pictures. It is stored next to them, because it takes as long to compute.</summary>
     public T GetNotes<T>(string digest, Func<T> make) => JsonSerializer.Deserialize<T>(File.ReadAllText(Find(digest, [Notes], path =>
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
@@ -99,7 +99,7 @@ public sealed class PictureStore(params string[] folders)
         }
         using var pixels = sheet.PeekPixels();
         using var data = pixels.Encode(new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossy, 95))
-            ?? throw new InvalidOperationException($"{path}: {sheet.Width} x {sheet.Height} pixels are more than a WebP holds.");
+            ?? throw new InvalidOperationException($"{path}: {sheet.Width} x {sheet.Height} pixels are too large for a WebP image.");
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         using (var file = File.Create(path + ".webp"))
             data.SaveTo(file);
@@ -112,7 +112,7 @@ public sealed class PictureStore(params string[] folders)
         var parts = JsonSerializer.Deserialize<List<Part>>(File.ReadAllText(path + ".json"))!;
         var size = new SKImageInfo(parts.Sum(p => p.Wide + Gap), parts.Max(p => p.High), SKColorType.Rgba8888, SKAlphaType.Premul);
         using var sheet = SKBitmap.Decode(path + ".webp", size)
-            ?? throw new InvalidDataException($"{path}.webp can't be read; delete it, and it will be made again.");
+            ?? throw new InvalidDataException($"{path}.webp can't be read. Delete it, and it will be created again.");
         // Without this, the whole bitmap would be copied for each picture in it.
         sheet.SetImmutable();
         return parts.ToDictionary(p => p.Name, part =>

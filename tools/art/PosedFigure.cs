@@ -75,7 +75,8 @@ public sealed partial class PosedFigure
     }
 
     /// <summary>
-    /// Returns the parts in drawing order. The animation's changes are applied line by line as in the engine, so that a sleeve follows its arm.
+    /// Returns the parts in drawing order. An animation can change the order. Its changes
+    /// are applied one by one, as in the engine, so that a sleeve follows its arm.
     /// </summary>
     List<PlacedPart> Ordered(List<Line> lines, float time)
     {

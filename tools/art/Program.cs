@@ -34,25 +34,25 @@ switch (words)
 {
     case []:
         Console.Error.WriteLine("""
-            dotnet run --project tools/art -- NAME...        things whose name contains this, or a whole style, in all their turns
-            dotnet run --project tools/art -- sheet          all things
+            dotnet run --project tools/art -- NAME...        items whose name contains NAME, or all items of a style, in all rotations
+            dotnet run --project tools/art -- sheet          all items
             dotnet run --project tools/art -- papers         all wallpapers and floorings
             dotnet run --project tools/art -- room [NAME]    furnished rooms, by name or style
-            dotnet run --project tools/art -- home [NAME...] the six rooms in their garden; with names only so many are open
+            dotnet run --project tools/art -- home [NAME...] the six rooms in their garden; with names of rooms, only these are unlocked
             dotnet run --project tools/art -- scene [NAME]   pictures of whole pages
-            dotnet run --project tools/art -- town           the town, with its homes and without
-            dotnet run --project tools/art -- neighbours     who lives in the town, and their homes; with a trade only those
-            dotnet run --project tools/art -- contests       cards of contests, and what is voted on first
+            dotnet run --project tools/art -- town           the town, with and without its homes
+            dotnet run --project tools/art -- neighbours     the neighbours and their homes; with a trade, only those who have it
+            dotnet run --project tools/art -- contests       the cards of the contests, and the first entries to vote on
             dotnet run --project tools/art -- kit            all parts of the interface
-            dotnet run --project tools/art -- figures        people and pets, from both sides
-            dotnet run --project tools/art -- figures NAME   all that those can do whose name contains this
-            dotnet run --project tools/art -- clothes [NAME] what people can wear
-            dotnet run --project tools/art -- hats           every hat on every hairdo
-            dotnet run --project tools/art -- chance [7]     clothes put together by this throw of the dice
-            dotnet run --project tools/art -- worn           draws all clothes for the game's figures, where that hasn't been done
-            dotnet run --project tools/art -- outfits        what pets wear, from both sides
-            dotnet run --project tools/art -- seats          every seat and bed with somebody on it
-              --rays 4                                       as a quick sketch
+            dotnet run --project tools/art -- figures        people and pets, from the front and the back
+            dotnet run --project tools/art -- figures NAME   all animations of the figures whose name contains NAME
+            dotnet run --project tools/art -- clothes [NAME] the clothes of people
+            dotnet run --project tools/art -- hats           every hat with every hairdo
+            dotnet run --project tools/art -- chance [7]     random outfits, with this number as the seed
+            dotnet run --project tools/art -- worn           draws all missing clothes for the game's figures
+            dotnet run --project tools/art -- outfits        the clothes of pets, from the front and the back
+            dotnet run --project tools/art -- seats          every seat and bed with a person on it
+              --rays 4                                       draws a quick preview
             """);
         return 1;
     case ["sheet"]:
@@ -133,7 +133,7 @@ switch (words)
         return rooms.Count > 0 ? 0 : Missing("room", words[^1]);
     default:
         var things = Catalogue.Things.Where(t => words.Exists(w => Has(t.Name, w) || t.Style.Equals(w, StringComparison.OrdinalIgnoreCase))).ToList();
-        return things.Count > 0 ? Draw(words[0], things) : Missing("thing", words[0]);
+        return things.Count > 0 ? Draw(words[0], things) : Missing("item", words[0]);
 }
 
 // Returns whether to draw an item with this name. The first word is the command; if no names follow, everything is drawn.

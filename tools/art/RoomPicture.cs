@@ -8,10 +8,10 @@ namespace Casolet.Art;
 /// <param name="inside">Where to load the pictures inside the rooms from, for example in a smaller size. Null for <paramref name="store"/>.</param>
 public sealed class RoomPicture(Func<Thing, Rendered> render, PictureStore store, PictureStore? inside = null)
 {
-    /// <summary>Increase this when the same rooms look different, so that their pictures are drawn again.</summary>
+    /// <summary>Increase this when the code draws the same room differently, so that all pictures of rooms are drawn again.</summary>
     const int Version = 1;
 
-    /// <summary>Increase this when rooms without a garden look different.</summary>
+    /// <summary>Increase this when the code draws rooms without a garden differently.</summary>
     const int VersionAlone = 1;
 
     const int Margin = 90;
@@ -84,7 +84,7 @@ public sealed class RoomPicture(Func<Thing, Rendered> render, PictureStore store
         return new(picture, shell.Origin);
     }
 
-    /// <summary>Draws the garden with these rooms, at the size of a phone's screen. All other rooms aren't open yet.</summary>
+    /// <summary>Draws the garden with these rooms, at the size of a phone's screen. The other rooms are drawn as not open yet.</summary>
     public SKBitmap DrawHome(IReadOnlyList<RoomPlan> rooms)
     {
         var (lawn, corner) = garden.Value[Surroundings.Lawn];

@@ -4,6 +4,6 @@ namespace Casolet.Art;
 
 public static class Scaling
 {
-    /// <summary>The sampling for images that are drawn at another size than their own.</summary>
+    /// <summary>The sampling for images that aren't drawn in their original size.</summary>
     public static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 }

@@ -64,7 +64,8 @@ public static partial class SceneStudio
     public static string KitDigest => kitDigest.Value;
 
     /// <summary>
-    /// Returns the icons of all clothes, list by list. They are stored separately, because drawing them takes longer than the rest of the interface.
+    /// Returns the icons of all clothes, with one dictionary for each list of clothes. They are stored separately
+    /// from the interface's other sprites, because drawing them takes longer than drawing all the others.
     /// </summary>
     public static IEnumerable<IReadOnlyDictionary<string, Picture>> Clothes(PictureStore store) =>
         ClothesIcons.Lists.Select(list => store.Get($"Clothes_{list.List}-{ClothesDigest}", () => DrawAll(list.Icons)));

@@ -40,7 +40,7 @@ static class Studio
     /// <param name="front">The picture of the first rotation. It determines the size of the item in the icon.</param>
     public static SKBitmap TakeIcon(Thing thing, Picture front, int rays = FinishedRays)
     {
-        // Small items also look smaller than large ones in their icons.
+        // Enlarge small items only up to a limit, so that they also look small in their icons.
         var fit = IconFilled / (float)Math.Max(Math.Max(front.Bitmap.Width, front.Bitmap.Height), 210);
         var renderer = new Renderer(thing.Solids, Camera.Room with { PixelsPerUnit = Camera.Room.PixelsPerUnit * fit }, noon, rays, Grounds(thing));
         var (picture, shadow) = (renderer.Draw(), renderer.Shadow());

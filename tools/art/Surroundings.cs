@@ -151,7 +151,7 @@ public sealed class Surroundings
         canvas.Restore();
     }
 
-    /// <summary>Draws the stars. Everything in front of them is cut out, so that the rest stays transparent.</summary>
+    /// <summary>Draws the stars on a transparent picture, but not where clouds or the garden hide them.</summary>
     void Night(SKBitmap land)
     {
         for (var i = 0; i < 420; i++)
@@ -260,7 +260,7 @@ public sealed class Surroundings
         Put(new Renderer(thing.Solids, Camera.Looking(0, 6, pixelsPerUnit), light, Rays).Draw(), at, faint);
     }
 
-    /// <summary>Returns the y coordinate where the lawn ends. Behind the house it goes up a hill, so that the last room is on grass, too.</summary>
+    /// <summary>Returns the y coordinate where the lawn ends. Behind the house it goes up a hill, so that the last room is also on grass.</summary>
     static float Edge(float x) =>
         Horizon + 14 * MathF.Sin(x * .006f) + 8 * MathF.Sin(x * .017f + 1) - 165 * Bell(x, 1600, 340);
 
@@ -280,7 +280,7 @@ public sealed class Surroundings
             canvas.DrawPath(Below(Top), ground);
             if (isSnowy)
                 Cover(Top, 34 + high * .5f);
-            // Small trees on the hills show how far away these are.
+            // Small trees on the hills show how far away the hills are.
             for (var i = 0; i < 26 && high < 120; i++)
             {
                 float x = Wide * (i + Paint.Dice(i, (int)high, 1)) / 26, size = (high < 60 ? 9 : 6.5f) + 3 * Paint.Dice(i, (int)high, 2);
@@ -432,7 +432,7 @@ public sealed class Surroundings
         return x is > -House.Size - 40 and < House.Size + 6 && y is > -2 * House.Size - 6 and < House.Size + 6;
     }
 
-    /// <summary>Whether the large button of the main page covers this point, or a plant that would grow there.</summary>
+    /// <summary>Whether the large button of the main page would cover a plant at this point.</summary>
     static bool IsBehindButton(SKPoint at) => at.X is > 860 and < 1345 && at.Y is > 2090 and < 2330;
 
     void Stand(Thing thing, float x, float y) => Stand(thing, OnLawn(x, y));

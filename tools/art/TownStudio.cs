@@ -17,7 +17,9 @@ public static class TownStudio
     /// <summary>The name of the picture for a plot without a home.</summary>
     public const string ForSale = "for sale";
 
-    /// <summary>Returns the name of a home's picture. It includes the shadow on the grass, and its origin is the center of the plot.</summary>
+    /// <summary>
+    /// Returns the name of a home's picture. The picture includes the shadow on the grass, and its origin is the center of the plot.
+    /// </summary>
     /// <param name="number">The number of the home, starting with 1.</param>
     public static string HomeOf(int number, bool turned) => $"{number:D3}{(turned ? Turned : "")}";
 

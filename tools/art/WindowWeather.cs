@@ -17,8 +17,8 @@ public static class WindowWeather
     // Behind colored glass and under water, the weather only changes the light.
     static readonly string[] veiled = ["SunriseGlass", "Porthole"];
 
-    // Differences between the day and night pictures, in color values up to 255. Up to
-    // Same, a pixel belongs to the window; from Other on, to the view.
+    // Limits for the difference between the day and night pictures, in color values up to 255. Pixels
+    // below the first limit belong to the window frame, and pixels above the second one to the view.
     const float Same = 12, Other = 34;
 
     /// <returns>Null if the item has no view.</returns>
@@ -84,7 +84,7 @@ public static class WindowWeather
         Scatter(size, 24, 24, (at, dice) => canvas.DrawCircle(at, 2 + 2.4f * dice, flake));
     }
 
-    /// <summary>Draws one element at a random position in each field of a grid.</summary>
+    /// <summary>Draws one element at a random position in each cell of a grid.</summary>
     static void Scatter(SKSizeI size, int wide, int high, Action<SKPoint, float> draw)
     {
         for (var row = -1; row * high < size.Height; row++)

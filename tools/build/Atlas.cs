@@ -6,7 +6,7 @@ using SkiaSharp;
 
 namespace Casolet.Build;
 
-/// <summary>A sprite for an atlas, with its pivot as a share of its size.</summary>
+/// <summary>A sprite for an atlas, with its pivot as a fraction of its size.</summary>
 /// <param name="Border">Width of the edges that aren't stretched, in pixels: left, bottom, right, top.</param>
 sealed record AtlasSprite(string Name, SKBitmap Bitmap, Vector2 Pivot, float PixelsPerUnit, Vector4 Border = default)
 {
@@ -21,7 +21,7 @@ sealed record AtlasSprite(string Name, SKBitmap Bitmap, Vector2 Pivot, float Pix
 /// <summary>Packs sprites into one texture and writes the list of their positions.</summary>
 static class Atlas
 {
-    /// <summary>A part of all cache keys of atlases. Change this when the same sprites result in a different texture.</summary>
+    /// <summary>A part of the cache keys of all atlases. Change this when the code packs the same sprites into a different texture.</summary>
     public const string Version = "rimmed";
 
     const int Gap = 2;
@@ -30,7 +30,7 @@ static class Atlas
 
     /// <summary>Returns two files: the texture, and the list of its sprites. The game finds the sprites by the path of the list.</summary>
     /// <param name="isExact">
-    /// Compresses the texture without loss. Needed for sprites that cover the whole screen, where small errors would be visible.
+    /// Whether to compress the texture without loss. Needed for sprites that cover the whole screen, where small errors would be visible.
     /// </param>
     public static Product[] Pack(string bundle, string path, IEnumerable<AtlasSprite> sprites, bool isExact = false)
     {
@@ -41,7 +41,7 @@ static class Atlas
         using (var canvas = new SKCanvas(sheet))
             for (var i = 0; i < all.Count; i++)
             {
-                // Repeat the edge pixels around each sprite, because the game mixes adjacent pixels of the texture where it scales sprites.
+                // Repeat the edge pixels around each sprite, because adjacent pixels of the texture are mixed when the game scales a sprite.
                 var at = SKRect.Create(places[i].X, places[i].Y, all[i].Bitmap.Width, all[i].Bitmap.Height);
                 using var shader = all[i].Bitmap.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp,
                     SKMatrix.CreateTranslation(at.Left, at.Top));
@@ -55,7 +55,7 @@ static class Atlas
         return [new(bundle, path + ".webp", Encode(sheet, isExact)), new(bundle, path + ".dyn", Encoding.UTF8.GetBytes(text.ToString()))];
     }
 
-    /// <summary>Scales a picture to the largest size that fits into the given one, and centers it.</summary>
+    /// <summary>Scales a picture to the largest size that fits into the given size, and centers it.</summary>
     public static SKBitmap FitInto(this SKBitmap picture, int width, int height)
     {
         var fitted = new SKBitmap(width, height);
@@ -72,7 +72,7 @@ static class Atlas
         using var pixels = bitmap.PeekPixels();
         var compression = isExact ? SKWebpEncoderCompression.Lossless : SKWebpEncoderCompression.Lossy;
         using var data = pixels.Encode(new SKWebpEncoderOptions(compression, Quality));
-        return data?.ToArray() ?? throw new InvalidOperationException($"{bitmap.Width} x {bitmap.Height} pixels are more than a WebP holds");
+        return data?.ToArray() ?? throw new InvalidOperationException($"{bitmap.Width} x {bitmap.Height} pixels are too large for a WebP image");
     }
 
     // Places the sprites in rows. They must be sorted by height, the highest first.

@@ -8,7 +8,7 @@ static class Checks
 {
     const string House = "Atlas/Casolet/UI/House_Common_UI.dyn", DressUp = "Atlas/DressUp/Texture/DressUp_Common.dyn";
 
-    // Columns that contain the name of a sprite, and where the path of its atlas is: in another column, or always the same path.
+    // Columns that contain the name of a sprite, each with the path of its atlas, or with the column that contains this path.
     static readonly (string Table, string Sprite, string Atlas)[] sprites =
     [
         ("PutItem", "imageName", "imagePath"), ("PutItem", "bgImageName", "bgImagePath"),
@@ -42,7 +42,7 @@ static class Checks
         var family = sprite[..(sprite.LastIndexOf('_') + 1)];
         var names = Regex.Matches(atlas ?? "", @"name=(\w+) ").Select(static name => name.Groups[1].Value)
             .Where(name => family != "" && name.StartsWith(family, StringComparison.Ordinal)).ToList();
-        return names.Count > 0 ? $", but {string.Join(", ", names)}" : "";
+        return names.Count > 0 ? $"; similar names: {string.Join(", ", names)}" : "";
     }
 
     public static IEnumerable<string> FindMissing(TableBuild tables, IReadOnlyList<Product> products)

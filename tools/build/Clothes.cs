@@ -15,7 +15,7 @@ sealed class Clothes(PictureStore pictures, Workshop workshop, TableBuild tables
 {
     const string Bundle = "clothes", Root = "Atlas/DressUp/DressUpSlotImagePath/";
 
-    /// <summary>Increase these when the files for the same pictures change, so that they are created again.</summary>
+    /// <summary>Increase these when the code creates different files from the same pictures, so that all files are created again.</summary>
     const int Version = 1, VersionOfSprites = 2;
 
     /// <summary>Pixels per unit. Shadows are drawn with a quarter of the width and height.</summary>
@@ -116,7 +116,7 @@ sealed class Clothes(PictureStore pictures, Workshop workshop, TableBuild tables
 
     IEnumerable<Product> Make(TableRow row, Wearable piece, bool behind)
     {
-        // Pets wear clothes only when they are seen from the front.
+        // Clothes of pets are only drawn from the front.
         if (behind && piece.Kind == "PetOutfit")
             return [];
         var number = row["id"][^3..];
@@ -154,7 +154,7 @@ sealed class Clothes(PictureStore pictures, Workshop workshop, TableBuild tables
     /// <summary>The texture with all pictures of a piece, seen from one side.</summary>
     sealed class Sheet
     {
-        // The name of a transparent sprite, for slots that a piece only clears.
+        // The name of a transparent sprite, for slots that a piece empties, such as the collar under a neckerchief.
         const string Blank = "blank";
 
         readonly Dictionary<string, (Picture Picture, SKPointI At)> places = [];
@@ -215,7 +215,7 @@ sealed class Clothes(PictureStore pictures, Workshop workshop, TableBuild tables
         /// <param name="all">The names of all slots. A picture belongs to the slot with the longest name that its own name begins with.</param>
         public string Describe(string slot, IReadOnlyList<string> all, string texture, uint color)
         {
-            // A neckerchief replaces the collar with a bell.
+            // A neckerchief replaces the collar with the bell, so the collar's slot gets a transparent sprite.
             var clears = slot == "collar" && places.ContainsKey("kerchief");
             var sprites = places.Where(place => all.Where(place.Key.StartsWith).MaxBy(static name => name.Length) == slot).ToList();
             if (sprites.Count == 0 && !clears)
@@ -235,7 +235,7 @@ sealed class Clothes(PictureStore pictures, Workshop workshop, TableBuild tables
             var ((bitmap, origin), at) = place;
             var isShadow = name.EndsWith(ClothesStudio.Shadow, StringComparison.Ordinal);
             var step = isShadow ? PlainDensity / ShadowDensity : 1;
-            // The pivot is the center of the figure's canvas, as a share of the sprite's size.
+            // The pivot is the center of the figure's canvas, as a fraction of the sprite's size.
             var (x, y) = (origin.X / bitmap.Width, (bitmap.Height - origin.Y + (FigureStudio.Foot - FigureStudio.High / 2f) / step) / bitmap.Height);
             return $"{{name={name} rect={at.X},{height - at.Y - bitmap.Height},{bitmap.Width},{bitmap.Height} pivot={Write(x)},{Write(y)} "
                 + $"pixelsPerUnit={(isShadow ? ShadowDensity : PlainDensity)}{BorderOf(name, place)}}}";

@@ -21,13 +21,13 @@ static class ClothesRules
         foreach (var table in new[] { "DressUpBaseDress", "DressUpPartnerBaseDress" })
         {
             foreach (var tab in always.Except(tables.Rows(table).Select(static row => row.Key)))
-                yield return $"{table}: nothing for {tab}, which must never be empty";
+                yield return $"{table}: there must be a row for {tab}, which is always worn";
             foreach (var row in tables.Rows(table))
                 if (!always.Contains(row.Key))
-                    yield return Tell(row, table, "would come back over what excludes it");
+                    yield return Tell(row, table, "must not have a default: it would reappear on top of clothes that exclude it");
                 else if (tables.Rows("DressAssets").FirstOrDefault(item => item["id"] == row["assetIntId"]) is { } item
                     && item["belongTab"] != row.Key)
-                    yield return Tell(row, table, $"{item.Key} belongs to {item["belongTab"]}");
+                    yield return Tell(row, table, $"{item.Key} belongs to the tab {item["belongTab"]}");
         }
     }
 
@@ -35,22 +35,22 @@ static class ClothesRules
         from row in tables.Rows("DressUpMutualExclusion")
         from other in row.Names("mutualExclusionInt")
         where !tables.Rows("DressUpMutualExclusion").Any(back => back["id"] == other && back.Names("mutualExclusionInt").Contains(row["id"]))
-        select Tell(row, "DressUpMutualExclusion", $"takes {other} off, but isn't taken off by it");
+        select Tell(row, "DressUpMutualExclusion", $"excludes {other}, but isn't excluded by it");
 
     static IEnumerable<string> FindColorFaults(TableBuild tables)
     {
         var dyed = tables.Rows("DressUpCanChangeColorTab").Select(static row => row["id"]).ToHashSet();
         string IdOf(string tab) => Tabs(tables).First(row => row.Key == tab)["id"];
         if (!dyed.Contains(IdOf(Skins)))
-            yield return "DressUpCanChangeColorTab: without skins everybody turns white";
+            yield return "DressUpCanChangeColorTab: the tab for skins is missing, so all characters would turn white";
         if (dyed.Contains(IdOf(Hats)))
-            yield return "DressUpCanChangeColorTab: hats are always drawn undyed";
+            yield return "DressUpCanChangeColorTab: the tab for hats isn't allowed, because hats can't be dyed";
         foreach (var row in tables.Rows("DressAssets"))
             if (row["belongTab"] == Skins && (row["canChangeColor"] != "yes" || row["baseColor"] == ""))
-                yield return Tell(row, "DressAssets", "a skin needs its color as baseColor");
+                yield return Tell(row, "DressAssets", "a skin needs canChangeColor=yes and its color as baseColor");
     }
 
-    /// <summary>Finds clothes whose images would be mixed up. The game finds images by the slot and by the last three digits of the id.</summary>
+    /// <summary>Finds clothes whose images would be mixed up. The game identifies images by their slot and the last three digits of the id.</summary>
     static IEnumerable<string> FindMixedUpPictures(TableBuild tables)
     {
         var furniture = tables.Rows("PutItem").Select(static row => row["useKey"]).ToHashSet();
@@ -59,11 +59,11 @@ static class ClothesRules
         foreach (var row in tables.Rows("DressAssets"))
         {
             if (row["belongTab"] != Pets && furniture.Contains(row["id"]))
-                yield return Tell(row, "DressAssets", $"a piece of furniture has the id {row["id"]}, too");
+                yield return Tell(row, "DressAssets", $"a piece of furniture also has the id {row["id"]}, but ids must be unique");
             foreach (var place in row["id"].Length < 3 ? [] : places.GetValueOrDefault(row["belongTab"], []))
                 if (!seen.TryAdd((place, row["id"][^3..]), row.Key))
                     yield return Tell(row, "DressAssets",
-                        $"shares the last three digits of its id with {seen[(place, row["id"][^3..])]}, and the place {place}");
+                        $"the last three digits of the id are those of {seen[(place, row["id"][^3..])]}, which has the same slot {place}");
         }
     }
 
@@ -71,17 +71,17 @@ static class ClothesRules
     {
         foreach (var row in tables.Rows("DressUpTab"))
             if (row["mergeData"] == "yes" && row.Key != OnFace)
-                yield return Tell(row, "DressUpTab", $"only {OnFace} may be merged: all such lists have one id");
+                yield return Tell(row, "DressUpTab", $"only {OnFace} may have mergeData, because all merged lists have the same id");
         foreach (var row in tables.Rows("DressAssets"))
             if (row["belongTab"] == "")
-                yield return Tell(row, "DressAssets", "hangs in no list");
+                yield return Tell(row, "DressAssets", "has no belongTab, so it isn't in any list");
             else if (row["belongTab"] == Pets && row["getType"] == "2")
-                yield return Tell(row, "DressAssets", "a pet's short id can't be told from other reasons for a video");
+                yield return Tell(row, "DressAssets", "a pet can't be unlocked by a video, because its short id is also used for other videos");
         var week = tables.Rows("DressAssets").Where(static row => row["getType"] == "10")
             .OrderBy(static row => int.Parse(row["RewardOrder"])).Select(static row => row.Key).ToList();
         // The sign-in page shows a large picture of the last reward, so its place in the list is fixed.
         if (week.Count != Wearables.SignIn.Count || week.Except(Wearables.SignIn).Any() || week[^1] != Wearables.SignIn[^1])
-            yield return $"DressAssets: the seven days of signing in bring {string.Join(", ", Wearables.SignIn)}, that last";
+            yield return $"DressAssets: the rewards for signing in (getType 10) must be {string.Join(", ", Wearables.SignIn)}, the last on day 7";
     }
 
     static IEnumerable<TableRow> Tabs(TableBuild tables) => tables.Rows("DressUpTab").Concat(tables.Rows("DressUpSubTab"));

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Casolet.Build;
 
-/// <summary>Creates the game's fonts. They contain the characters of all texts in the game, and those that players can type.</summary>
+/// <summary>Creates the game's fonts. They contain all characters that the game's texts use or that players can type.</summary>
 static class Fonts
 {
     // Small fonts stay complete, because Arabic and Thai characters change their shape depending on their neighbors.
@@ -15,7 +15,7 @@ static class Fonts
         ("noto-sans-kr/700Bold", "NotoSansKR_700Bold.ttf", "NotoSansKR-Bold", false),
     ];
 
-    // The order in which fonts are searched for a character. Latin letters look the same in all languages; then comes the font of the language.
+    // The order in which fonts are searched for a character: first the Latin font, which all languages share, then the font of the language.
     static readonly (string Name, string[] Order)[] chains =
     [
         ("SourceHanSansSC-Bold", ["Quicksand-Bold", "SourceHanSansSC-Bold", "NotoSansKR-Bold", "NotoSansArabic-Bold", "NotoSansThai-Bold"]),
@@ -36,7 +36,7 @@ static class Fonts
         return all.Each(font => [Make(font, packages, signs, workshop)]).Append(Describe);
     }
 
-    /// <summary>Creates a font for each group of languages, and for each of them the same materials with outlines, for text on buttons.</summary>
+    /// <summary>Creates a font for each group of languages, and materials with outlines for each font, for text on buttons.</summary>
     static IEnumerable<Product> Describe()
     {
         foreach (var (name, order) in chains)

@@ -8,7 +8,7 @@ using SkiaSharp;
 
 namespace Casolet.Build;
 
-// The game has a namespace with the same name.
+// Without this alias, Catalogue would refer to the game's namespace.
 using Catalogue = Content.Things.Catalogue;
 
 /// <summary>Creates everything about furniture, wallpapers and floorings: textures, data, icons and table rows.</summary>
@@ -123,7 +123,7 @@ sealed class Furniture(PictureStore pictures, Workshop workshop)
     }
 
     /// <summary>
-    /// Creates the textures for the frame of rooms, the next room, later rooms, and the garden. Each is only loaded where it is visible.
+    /// Creates the textures for the frame of rooms, the next room, later rooms, and the garden. Each texture is only loaded where it is visible.
     /// </summary>
     IEnumerable<Product> MakeHouse()
     {
@@ -151,7 +151,7 @@ sealed class Furniture(PictureStore pictures, Workshop workshop)
         ];
     }
 
-    // Empty for items in packs, because the Packs class fills this column.
+    // Empty for items in packs, because PackLookup fills this column.
     static string WayTo(Thing thing) => thing.Won == Way.Pack ? "" : $"{(int)thing.Won}";
 
     /// <summary>Returns what happens when the player taps the item at home.</summary>

@@ -10,7 +10,8 @@ sealed unsafe class Litter
     const long Most = 400 << 20;
 
     /// <summary>
-    /// The function malloc_trim, which returns freed memory to the system. Without it, most Linux systems keep gigabytes. Null if it doesn't exist.
+    /// The C function malloc_trim, which returns freed memory to the system. Without this call, the
+    /// process would keep gigabytes on most Linux systems. Null if the function doesn't exist.
     /// </summary>
     static readonly delegate* unmanaged<nuint, int> trim =
         (delegate* unmanaged<nuint, int>)(NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), "malloc_trim", out var found) ? found : 0);
@@ -18,7 +19,7 @@ sealed unsafe class Litter
     readonly Lock collecting = new();
     long left = Environment.WorkingSet;
 
-    /// <summary>Frees memory if the process has grown by more than <paramref name="most"/> bytes since the last time.</summary>
+    /// <summary>Frees memory if the process has grown by more than <paramref name="most"/> bytes since the last collection.</summary>
     public void Collect(long most = Most)
     {
         if (Environment.WorkingSet - Volatile.Read(ref left) < most || !collecting.TryEnter())

@@ -4,8 +4,8 @@ using Casolet.Tables;
 namespace Casolet.Build;
 
 /// <summary>
-/// Checks that the names in the game's code exist. The format of a name shows whether it is a file, a sound event, a sprite or a table
-/// row. Names of content that is still planned are in a separate list. It must not contain names that exist.
+/// Checks that the names in the game's code exist. The format of a name shows whether it is a file, a sound event, a sprite
+/// or a table row. Names of content that is still planned are in a separate list, which must not contain existing names.
 /// </summary>
 sealed partial class NameChecks
 {
@@ -41,9 +41,9 @@ sealed partial class NameChecks
                 .Select(word => (Word: word, Line: line.Index + 1))).ToList();
         var words = expected.Select(static entry => entry.Word).ToHashSet();
         return missing.Where(name => !words.Contains(name.Name.Text))
-            .Select(name => $"{name.Name.Place}: there is no {name.Kind} {name.Name.Text}. If it is still to come, say so in {awaitedFile}")
+            .Select(name => $"{name.Name.Place}: there is no {name.Kind} {name.Name.Text}. If this content is planned, add the name to {awaitedFile}")
             .Concat(expected.Where(entry => !missing.Exists(name => name.Name.Text == entry.Word))
-                .Select(entry => $"{awaitedFile}({entry.Line}): nothing is missing by the name of {entry.Word}; take it off the list"));
+                .Select(entry => $"{awaitedFile}({entry.Line}): nothing is missing with the name {entry.Word}; remove it from this list"));
     }
 
     string? KindOfMissing(Named name) => name.IsNumber ? KindOfMissingRow(name.Text) : KindOfMissing(name.Text);

@@ -32,7 +32,7 @@ static class NeighbourRules
                group place.File by name into files
                let others = places.Select(static place => place.File).Except(files).ToArray()
                where others.Length > 0
-               select $"{files.First()}: {files.Key} also belongs into {string.Join(", ", others)}";
+               select $"{files.First()}: {files.Key} must also be added to {string.Join(", ", others)}";
     }
 
     static string HeadOf(GameCharacterName npc) => Architecture.Current.SendQuery(new NpcHeadIconNameQuery((int)npc));

@@ -4,7 +4,7 @@ using Casolet.Tables;
 
 namespace Casolet.Build;
 
-// The game has a namespace with the same name.
+// Without this alias, Catalogue would refer to the game's namespace.
 using Catalogue = Content.Things.Catalogue;
 
 /// <summary>Fills the table columns for packs in the style store: the prices of single pieces, and the names of the pictures.</summary>
@@ -16,7 +16,7 @@ static class PackLookup
     /// <summary>Prices of single pieces are multiples of this.</summary>
     const int Step = 10;
 
-    /// <summary>The footprint from which an item counts as large, in cells.</summary>
+    /// <summary>The smallest footprint of an item that counts as large, in cells.</summary>
     const int Large = 600;
 
     /// <summary>The colors of packs. The outlines of text have the same names, and the backgrounds of rewards are numbered in this order.</summary>
@@ -45,15 +45,15 @@ static class PackLookup
         .. from table in new[] { "DecorStoreConfig", "DressUpStoreConfig" }
            from pack in build.Rows(table)
            where !colors.Contains(pack["packBgName"].Split('_')[^1])
-           select TableRules.Tell(pack, table, $"packBgName is one of Img_Pack_{string.Join(", Img_Pack_", colors)}"),
+           select TableRules.Tell(pack, table, $"packBgName must be one of Img_Pack_{string.Join(", Img_Pack_", colors)}"),
         .. from outfit in build.Rows("DressUpStoreConfig")
            where !Mannequins.All.Any(one => one.Outfit == outfit.Key)
            select TableRules.Tell(outfit, "DressUpStoreConfig",
-               "the store shows an outfit on somebody who wears it, and content/people/Mannequins.cs has no line for this one"),
+               "the store needs a figure that wears this outfit: add it to content/people/Mannequins.cs"),
     ];
 
     /// <summary>
-    /// Returns the names of a pack's pictures. Pieces have a background in the pack's color, but a white one where the pack itself is behind them.
+    /// Returns the names of a pack's pictures. The background of a piece has the pack's color, or is white if the piece is shown on the pack itself.
     /// </summary>
     static Dictionary<string, string> Pictures(TableRow row)
     {

@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Casolet.Build;
 
-// The game has a namespace with the same name.
+// Without this alias, Catalogue would refer to the game's namespace.
 using Catalogue = Content.Things.Catalogue;
 using RoomPlan = Content.Things.RoomPlan;
 
@@ -15,12 +15,12 @@ using RoomPlan = Content.Things.RoomPlan;
 /// </summary>
 sealed class PackPictures(PictureStore pictures, Workshop workshop, TableBuild tables)
 {
-    /// <summary>Increase this when the same packs look different, so that their pictures are created again.</summary>
+    /// <summary>Increase this when the code draws the same pack differently, so that all pictures of packs are created again.</summary>
     const int Version = 3;
 
     const int RoomWide = 474, RoomHigh = 388, FigureWide = 330, FigureHigh = 510, IconSide = 150;
 
-    /// <summary>How much of a figure an icon shows from the top, in pixels of the figure's picture.</summary>
+    /// <summary>Height of the upper part of a figure that icons show, in pixels of the figure's picture.</summary>
     const int Bust = 300;
 
     public IEnumerable<Func<IEnumerable<Product>>> Work => [Make];
@@ -49,7 +49,7 @@ sealed class PackPictures(PictureStore pictures, Workshop workshop, TableBuild t
 
     static RoomPlan RoomOf(TableRow pack) => Catalogue.Rooms.FirstOrDefault(room => room.Style == pack.Key)
         ?? throw new InvalidDataException(
-            $"{pack.Place}: the store shows a pack by a room of its style, and there is no content/things/{pack.Key}/*.room");
+            $"{pack.Place}: the store shows a room with this pack's style, but there is no content/things/{pack.Key}/*.room");
 
     IEnumerable<Product> Keep(string name, string recipe, Func<IEnumerable<AtlasSprite>> sprites) =>
         workshop.Keep("packs", $"{Version} {recipe}", "packs", $"Atlas/SuitStore/{name}", sprites);

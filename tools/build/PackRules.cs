@@ -30,23 +30,23 @@ static class PackRules
                     _ = float.TryParse(pack[column], out var value);
                     if (value <= 0)
                         yield return TableRules.Tell(pack, packs, value < 0
-                            ? $"has the {column} {pack[column]}: it would pay whoever takes it"
-                            : $"has no {column}: it would cost nothing");
+                            ? $"has the {column} {pack[column]}: players would be paid for buying it"
+                            : $"has no {column}: it would be free");
                 }
                 if (pack.Names("rewards").Length == 0)
-                    yield return TableRules.Tell(pack, packs, "holds nothing");
+                    yield return TableRules.Tell(pack, packs, "contains no items");
                 foreach (var piece in pack.Names("rewards"))
                     if (!sellers.TryAdd(piece, pack.Key))
                         yield return TableRules.Tell(pack, packs,
-                            $"holds {piece}, as {sellers[piece]} does: who has one pack would pay for it again");
+                            $"contains {piece}, which is also in {sellers[piece]}: players would pay for it twice");
             }
         }
     }
 
-    // After a video, only an id tells the game what the player gets for it. So the ids of packs must differ from all others.
+    // After a video, the id is all that tells the game what the player gets. So the ids of packs must differ from all others.
     static string? FaultOfNumber(string id, HashSet<string> things, Dictionary<string, string> packs) =>
-        !int.TryParse(id, out var number) || number <= LastVideoPlace ? $"the id {id} also stands for a place of videos"
-        : things.Contains(id) ? $"the id {id} is also that of a thing"
-        : packs.TryGetValue(id, out var other) ? $"the id {id} is also that of {other}"
+        !int.TryParse(id, out var number) || number <= LastVideoPlace ? $"the id {id} is reserved for a place with videos"
+        : things.Contains(id) ? $"the id {id} is already used by an item"
+        : packs.TryGetValue(id, out var other) ? $"the id {id} is already used by {other}"
         : null;
 }

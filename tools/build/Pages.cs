@@ -6,7 +6,7 @@ using SkiaSharp;
 
 namespace Casolet.Build;
 
-// The game has a namespace with the same name.
+// Without this alias, Catalogue would refer to the game's namespace.
 using Catalogue = Content.Things.Catalogue;
 
 /// <summary>Creates the pictures of the game's pages: scenes, sprites of the interface, and figures.</summary>
@@ -81,7 +81,8 @@ sealed class Pages(PictureStore pictures, Workshop workshop)
     }
 
     /// <summary>
-    /// Creates the icons of rewards. The reward of a new room shows a room without furniture. The preview of a level uses a large version of it.
+    /// Creates the icons of rewards. The reward of a new room shows a room without
+    /// furniture. The preview of a level uses a large version of this icon.
     /// </summary>
     IEnumerable<Product> MakeAwards()
     {

@@ -5,8 +5,8 @@ using Casolet.Core;
 namespace Casolet.Build;
 
 /// <summary>
-/// Creates the templates and data of people and pets: for rooms, the garden and dialogs, and the cells that they
-/// cover. The player's characters and pets wear the clothes that the player has saved.
+/// Creates the templates of people and pets for rooms, the garden and dialogs, and the assets with the cells that
+/// they cover. The player's characters and pets wear the clothes that the player has saved.
 /// </summary>
 static class People
 {

@@ -27,7 +27,7 @@ var workshop = new Workshop(made, kept + "/made");
 var (done, all) = (0, 0);
 try
 {
-    // Without earlier results, this build requests all pictures. Keep only stores those that were requested.
+    // Delete earlier results, so that this build requests all pictures. PictureStore.Keep deletes those that no step has requested.
     if (keeps && Directory.Exists(made))
         FileRetry.Do(() => Directory.Delete(made, recursive: true));
     // The build doesn't request the guests of contests, because finished contest pictures are stored. But new contests need them.
@@ -84,11 +84,11 @@ try
         workshop.Keep();
     }
     stamp.Write();
-    Console.WriteLine($"{products.Count} files of content, {workshop.Made} made anew, in {clock.Elapsed.TotalSeconds:0.0} s");
+    Console.WriteLine($"{products.Count} content files ({workshop.Made} rebuilt) in {clock.Elapsed.TotalSeconds:0.0} s");
     string[] missed = [.. pictures.Drawn, .. workshop.Missed];
     if (missed.Length > 0 && !keeps)
-        Console.WriteLine($"Not all of this was in {kept}, and it took long to make: {string.Join(", ", missed)}. "
-            + "\"dotnet run --project tools/build -- --keep\" keeps it for everybody.");
+        Console.WriteLine($"These results were missing in {kept} and took long to create: {string.Join(", ", missed)}. "
+            + "To store them in the repository, run: dotnet run --project tools/build -- --keep");
     return 0;
 }
 catch (Exception problem)
@@ -111,7 +111,7 @@ List<Product> Make(List<Func<IEnumerable<Product>>> work)
 {
     var made = new ConcurrentBag<Product>();
     var litter = new Litter();
-    // Limit the number of threads. Otherwise, more threads start while some wait for another's picture, and each needs a lot of memory.
+    // Limit the number of threads. Otherwise, more threads would start while some wait for each other's pictures, and each needs a lot of memory.
     var steps = Partitioner.Create(work, EnumerablePartitionerOptions.NoBuffering);
     Parallel.ForEach(steps, new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount }, step =>
     {

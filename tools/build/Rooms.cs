@@ -8,7 +8,7 @@ using Casolet.Tables;
 
 namespace Casolet.Build;
 
-// The game has a namespace with the same name.
+// Without this alias, Catalogue would refer to the game's namespace.
 using Catalogue = Content.Things.Catalogue;
 
 /// <summary>Converts furnished rooms to the format in which the game saves them.</summary>
@@ -105,7 +105,7 @@ static class Rooms
 
     static DecorRoomBinaryObject Empty(int number) => DecorModel.CreateEmptyRoom($"Room{number}");
 
-    /// <summary>Returns a home in the format in which the game sends it: the given rooms, and the others empty.</summary>
+    /// <summary>Returns a home in the format that the game uploads. All rooms except the given ones are empty.</summary>
     public static byte[] Pack(IReadOnlyList<RoomPlan> open) => Pack(
     [
         .. open.Select(static (plan, room) => Save(plan, $"Room{room + 1}")),

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Casolet.Build;
 
-// The game has a namespace with the same name.
+// Without this alias, Catalogue would refer to the game's namespace.
 using Catalogue = Content.Things.Catalogue;
 
 /// <summary>Draws overviews to check the content by eye: the items of each style in all rotations, and each furnished room.</summary>

@@ -73,7 +73,7 @@ sealed class Skins(IReadOnlyList<Product> products, TableBuild tables, Clothes c
             Thread.Sleep(0);
         var (info, atlas) = (new MemoryStream(), new MemoryStream());
         if (!BoneweaveDynamicAtlas.SerializeSkinInfoAndToPNG($"{wearer}", new BinaryWriter(info), new BinaryWriter(atlas)))
-            throw new InvalidOperationException($"{wearer} can't be baked");
+            throw new InvalidOperationException($"{wearer}: the default skin can't be created");
         thing.DestroyNow();
         return (atlas.ToArray(), info.ToArray());
     }

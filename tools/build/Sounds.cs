@@ -15,7 +15,7 @@ static class Sounds
 
     const string Folder = "content/sounds/project";
 
-    // Longer sounds are compressed, and decompressed while they play. In seconds.
+    // The longest sound that is stored without compression, in seconds. Longer sounds are decompressed while they play.
     const float LongestAsItIs = 5;
 
     // Part of all cache keys, because any change of an instrument may change any sound.
@@ -42,7 +42,7 @@ static class Sounds
         var names = Recordings.All.Select(static recording => recording.Name).ToHashSet();
         var project = SoundProject.Read(Read("Containers"), Read("Events"), names);
         if (names.Except(project.UsedRecordings).Order().ToArray() is { Length: > 0 } unused)
-            throw new InvalidDataException($"{Read("Containers").File}: nothing plays {string.Join(", ", unused)}");
+            throw new InvalidDataException($"{Read("Containers").File}: these recordings are never played: {string.Join(", ", unused)}");
         return project.Assets.Select(static asset => new Product("soundproject", asset.Key, Encoding.UTF8.GetBytes(asset.Value)));
     }
 

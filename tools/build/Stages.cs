@@ -20,7 +20,7 @@ sealed class Stages(PictureStore pictures, Workshop workshop, TableBuild tables)
             StageIcons.All(scene => SceneStudio.Get(scene, pictures)).Select(static icon => new AtlasSprite(icon.Name, SceneStudio.Draw(icon)))),
     ];
 
-    /// <summary>Creates the texture of a background. The one without a row in the table is the default background, with the number 000.</summary>
+    /// <summary>Creates the texture of a background. A background without a table row is the default one, with the number 000.</summary>
     IEnumerable<Product> Make(Scene scene)
     {
         var number = tables.Rows("DressAssets").FirstOrDefault(row => row.Key == "Background_" + scene.Name)?["id"][^3..] ?? "000";

@@ -7,7 +7,7 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Build;
 
-// The game has a namespace with the same name.
+// Without this alias, Catalogue would refer to the game's namespace.
 using Catalogue = Content.Things.Catalogue;
 
 /// <summary>Draws the icons for the tabs and sub-tabs of the furniture catalog. Icons for the selected state have names that end with "_s".</summary>
@@ -20,7 +20,7 @@ static class TabIcons
 
     static readonly SKColor resting = Hex(0xD3A48F), pad = Hex(0xF8E8DA), paper = Hex(0xFFFDF9), pink = Hex(0xF48FA3), deepPink = Hex(0xD96A82);
 
-    // Sub-tabs whose first item isn't typical for the others.
+    // Items for the icons of sub-tabs whose first item isn't typical of the others.
     static readonly Dictionary<SubTab, Func<Thing>> chosen = new()
     {
         [SubTab.Bed] = Lounge.EncoreBed,
@@ -33,7 +33,7 @@ static class TabIcons
         Enum.GetValues<SubTab>().Select(static tab =>
             ($"{tab}", chosen.TryGetValue(tab, out var thing) ? Catalogue.Find(thing) : Catalogue.Things.First(thing => thing.SubTab == tab)));
 
-    /// <summary>Draws the icons of wallpapers and floorings as they look in a room, so that the player sees for which wall they are.</summary>
+    /// <summary>Draws the icons of wallpapers and floorings as they look in a room, so that players see which wall each one is for.</summary>
     public static IEnumerable<AtlasSprite> Papers(PictureStore pictures)
     {
         var (wall, floor) = (Catalogue.Papers.First(static paper => !paper.IsFloor), Catalogue.Papers.First(static paper => paper.IsFloor));

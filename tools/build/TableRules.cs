@@ -4,12 +4,12 @@ using Casolet.Tables;
 namespace Casolet.Build;
 
 /// <summary>
-/// Checks rules for the tables of the catalog and the levels that concern several rows. The
-/// game doesn't report such errors, but content would be missing.
+/// Checks rules that concern several rows in the tables of the catalog and the
+/// levels. The game doesn't report violations, but content would be missing.
 /// </summary>
 static class TableRules
 {
-    // The game uses ids from this one on for sub-tabs that show all items of a tab.
+    // The ids from this one on are reserved for the game's own sub-tabs, which contain all items of a tab.
     const int FirstWholeTab = 21001;
 
     const string UnlockedByVideo = "2";
@@ -31,14 +31,14 @@ static class TableRules
         foreach (var row in tables.Rows("PutItem"))
         {
             if (row["belongTab"] == "")
-                yield return Tell(row, "PutItem", "hangs in no sub-tab");
+                yield return Tell(row, "PutItem", "has no belongTab, so it isn't in any sub-tab");
             if (!waysToObtain.Contains(row["getType"]) && !rewards.Contains(row.Key))
                 yield return Tell(row, "PutItem", row["getType"] == ""
-                    ? "is for a pack, and no row of DecorStoreConfig has it among its rewards"
-                    : $"nobody can obtain it, with getType {row["getType"]} and at no level, nor in a contest");
+                    ? "has no getType, so it must be in the rewards of a row of DecorStoreConfig"
+                    : $"players can't get it: with getType {row["getType"]}, it must be the reward of a level or a contest");
         }
         foreach (var row in Repeated(tables.Rows("PutItem"), "useKey"))
-            yield return Tell(row, "PutItem", $"another one has the useKey {row["useKey"]} already");
+            yield return Tell(row, "PutItem", $"the useKey {row["useKey"]} is already used by another item");
     }
 
     static IEnumerable<string> FindLostTabs(TableBuild tables)
@@ -48,12 +48,12 @@ static class TableRules
         {
             var listing = string.Join(' ', tabs.Where(tab => tab.Names("subTab").Contains(subTab.Key)).Select(static tab => tab.Key));
             if (listing != subTab["belongTab"])
-                yield return Tell(subTab, "PutItemSubTab", $"belongs to \"{subTab["belongTab"]}\", but is listed by \"{listing}\"");
+                yield return Tell(subTab, "PutItemSubTab", $"has the belongTab \"{subTab["belongTab"]}\", but is a subTab of \"{listing}\"");
         }
         foreach (var row in Repeated([.. tabs, .. subTabs], "id"))
-            yield return Tell(row, "PutItemSubTab", $"another tab has the id {row["id"]} already");
+            yield return Tell(row, "PutItemSubTab", $"the id {row["id"]} is already used by another tab");
         foreach (var row in subTabs.Where(static row => int.TryParse(row["id"], out var id) && id >= FirstWholeTab))
-            yield return Tell(row, "PutItemSubTab", $"ids from {FirstWholeTab} on are the game's own");
+            yield return Tell(row, "PutItemSubTab", $"ids from {FirstWholeTab} on are reserved for the game");
     }
 
     static IEnumerable<string> FindLevelFaults(TableBuild tables)
@@ -62,22 +62,22 @@ static class TableRules
         foreach (var (before, row) in levels.Index())
         {
             if (row.Key != $"{before + 1}")
-                yield return Tell(row, "UpgradeConfig", $"stands in the place of level {before + 1}");
+                yield return Tell(row, "UpgradeConfig", $"is out of order; expected level {before + 1}");
             if (!int.TryParse(row["Experience"], out var experience) || experience <= 0)
-                yield return Tell(row, "UpgradeConfig", "takes no experience");
+                yield return Tell(row, "UpgradeConfig", "needs an Experience above 0");
         }
         foreach (var room in Enumerable.Range(2, 5).Select(static number => $"Room{number}"))
             if (levels.Count(row => row["UnlockRoomKey"] == room) is not 1 and var count)
-                yield return $"UpgradeConfig: {count} levels open {room}";
+                yield return $"UpgradeConfig: {count} levels instead of one unlock {room}";
     }
 
-    // After a video, only an id tells the game what it was for. Low ids stand for places in the game, the others for items.
+    // After a video, the id is all that tells the game what the player gets. Low ids stand for places in the game, the others for items.
     static IEnumerable<string> FindMistakenVideos(TableBuild tables)
     {
         foreach (var (table, id) in new[] { ("PutItem", "useKey"), ("DressAssets", "id") })
             foreach (var row in tables.Rows(table))
                 if (row["getType"] == UnlockedByVideo && int.TryParse(row[id], out var number) && number <= LastVideoPlace)
-                    yield return Tell(row, table, $"a video unlocks it, but {id} {number} stands for a place of videos");
+                    yield return Tell(row, table, $"can't be unlocked by a video, because {id} {number} is reserved for a place with videos");
     }
 
     static IEnumerable<string> FindContestFaults(TableBuild tables)
@@ -87,10 +87,10 @@ static class TableRules
         foreach (var table in new[] { "ContestConfig", "ContestVoteConfig" })
             foreach (var row in tables.Rows(table))
                 foreach (var prize in Enumerable.Range(1, 5).Select(number => row[$"rewardId{number}"]).Where(prize => !prizes.Contains(prize)))
-                    yield return Tell(row, table, $"there is no thing {prize} to win");
+                    yield return Tell(row, table, $"the reward {prize} doesn't exist");
         foreach (var style in tables.Rows("ContestConfig").GroupBy(static row => row["styleType"]))
             foreach (var row in style.Where(row => row["type"] != style.First()["type"]))
-                yield return Tell(row, "ContestConfig", $"style {style.Key} is already one of the other type");
+                yield return Tell(row, "ContestConfig", $"styleType {style.Key} is already used by contests of another type");
     }
 
     // The town first offers the orders in these two settings, and then random ones.
@@ -99,7 +99,7 @@ static class TableRules
         var named = tables.Rows("ParaConfig").Where(static row => row.Key is "10016" or "10022")
             .SelectMany(static row => row.Names("para")).ToHashSet();
         return tables.Rows("MatchTask").Where(row => !named.Contains(row.Key))
-            .Select(static row => Tell(row, "MatchTask", "isn't named in ParaConfig 10022: others would come twice before it"));
+            .Select(static row => Tell(row, "MatchTask", "must be listed in ParaConfig 10022: otherwise, others would repeat before it appears"));
     }
 
     static IEnumerable<string> FindTaskFaults(TableBuild tables)
@@ -108,7 +108,7 @@ static class TableRules
         foreach (var row in tables.Rows("DailyTaskConfig"))
         {
             if (!Enum.TryParse<TaskType>(row["taskIntId"], out var type) || !Enum.IsDefined(type))
-                yield return Tell(row, "DailyTaskConfig", $"the code has no TaskType {row["taskIntId"]}: nobody could do it");
+                yield return Tell(row, "DailyTaskConfig", $"the code has no TaskType {row["taskIntId"]}: players couldn't complete this task");
             if (row.Names("difficulty").Length != row.Names("doneTime").Length)
                 yield return Tell(row, "DailyTaskConfig", "needs a doneTime for each difficulty");
             foreach (var difficulty in row.Names("difficulty").Where(difficulty => !rewarded.Contains(difficulty)))

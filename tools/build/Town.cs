@@ -22,7 +22,7 @@ sealed class Town(PictureStore pictures, Workshop workshop)
     ];
 
     /// <summary>
-    /// Creates the sprite of a home. The one for an empty plot has its own name, because the game uses it where it doesn't know the home.
+    /// Creates the sprite of a home. The sprite of an empty plot has a special name, because the game also shows it for unknown homes.
     /// </summary>
     static GameSprite Sprite(string name, Picture home) =>
         new(name == TownStudio.ForSale ? "Icon_TownMap_Bg002" : "Icon_TownMap_Home" + name, home, PixelsPerUnit);

@@ -11,7 +11,7 @@ namespace Casolet.Build;
 /// </summary>
 static class Wishes
 {
-    /// <summary>How many cells a bubble can be away from its place, so that it doesn't hide another one.</summary>
+    /// <summary>Maximum distance of a bubble from its place, in cells. Bubbles are moved so that they don't hide each other.</summary>
     const int Reach = 14;
 
     // Layout of the page with a friend's room on the lowest supported screen, in pixels from the upper left corner.
@@ -57,15 +57,15 @@ static class Wishes
             var wishes = Of(task);
             var there = Rooms.PlanOf(task).Things.Where(static thing => !thing.IsMissing).Select(static thing => $"{thing.Thing.Key}").ToHashSet();
             if (wishes.Count is < least or > most)
-                yield return $"{task.Place}: {wishes.Count} wishes; {least} to {most} are fun";
+                yield return $"{task.Place}: {wishes.Count} wishes, but only {least} to {most} are allowed";
             foreach (var kind in wishes.GroupBy(static wish => wish.Thing.SubTab))
                 if (owned.Count(thing => thing.Value == $"{kind.Key}" && !there.Contains(thing.Key)) < Math.Max(choice, kind.Count()))
-                    yield return $"{task.Place}: a new player has too little choice of {kind.Key}";
+                    yield return $"{task.Place}: a new player owns too few items of the sub-tab {kind.Key}";
             if (!task.Names("specialFurnitureRequire").Any(key =>
                 !there.Contains(key) && owned.TryGetValue(key, out var kind) && wishes.Exists(wish => $"{wish.Thing.SubTab}" == kind)))
-                yield return $"{task.Place}: nobody finds the special thing: it must be everybody's, of a kind that is wished for, and not there yet";
+                yield return $"{task.Place}: the special item must be owned by all players, match one of the wishes, and not be in the room yet";
             if (!Rooms.PlanOf(task).Special.Any(thing => HasPlace(Rooms.PlanOf(task), thing)))
-                yield return $"{task.Place}: there is no place left for the special thing";
+                yield return $"{task.Place}: there is no free space for the special item";
         }
     }
 
@@ -94,7 +94,7 @@ static class Wishes
             var free = cells.Where(cell =>
                 FaceOver(surface, cell.X, cell.Y) is var face && IsInSight(face) && faces.TrueForAll(other => IsApart(face, other)));
             if (free.Take(1).ToArray() is not [var at])
-                throw new InvalidDataException($"{task.Place}: the wish for {wish.Thing.Name} hides another one, or lies under a button");
+                throw new InvalidDataException($"{task.Place}: the wish for {wish.Thing.Name} can't be shown without covering another or a button");
             faces.Add(FaceOver(surface, at.X, at.Y));
             yield return $"{wish.Thing.SubTab}:{(int)wall}:{at.X}:{at.Y}";
         }

@@ -1,6 +1,6 @@
 namespace Casolet.Build;
 
-/// <summary>The source files that the game reads without changes: templates, pages, data and lists.</summary>
+/// <summary>The source files that are added to the content without changes: templates, pages, data and lists.</summary>
 static class Written
 {
     // The folders of these files in the sources, their bundles, and their folders in the game.

@@ -14,7 +14,7 @@ sealed record Clay
     public Vector3 Half { get; init; } = new(.95f, .875f, .90f);
     public Vector3 Shade { get; init; } = new(.74f, .585f, .68f);
 
-    /// <summary>Whether prints get the tint, too, like a blush on skin. Prints on cloth keep their own color.</summary>
+    /// <summary>Whether prints are also tinted, like a blush on skin. Prints on cloth keep their own color.</summary>
     public bool Soaks { get; init; }
 
     public float Gloss { get; init; }

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Casolet.Figures;
 
-/// <summary>The bones of a figure. Left and right are those of the viewer. The second line contains the bones of pets.</summary>
+/// <summary>The bones of a figure. Left and right are as seen by the viewer. The second line contains the bones of pets.</summary>
 enum Bone
 {
     Hips, Chest, Head, ArmL, ArmR, ForearmL, ForearmR, HandL, HandR, LegL, LegR, ShinL, ShinR, FootL, FootR, Skirt,
@@ -101,10 +101,10 @@ sealed class Doll
     public required IReadOnlyList<Slot> Slots { get; init; }
     public IReadOnlyDictionary<Bone, float> Pose { get; init; } = new Dictionary<Bone, float>();
 
-    /// <summary>The bones of raised arms. These parts are drawn in front of the hair.</summary>
+    /// <summary>The bones of raised arms. Parts on these bones are drawn in front of the hair.</summary>
     public IReadOnlySet<Bone> Raised { get; init; } = new HashSet<Bone>();
 
-    // Highlights on transparent edges can be brighter than premultiplied colors may be. Any color matrix clips them; this one changes nothing else.
+    // Highlights on transparent edges can exceed the limits of premultiplied colors. Any color matrix clips them, and this one has no other effect.
     static readonly SKColorFilter clamp = SKColorFilter.CreateColorMatrix(
     [
         .9999f, 0, 0, 0, 0,

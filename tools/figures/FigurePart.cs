@@ -7,7 +7,7 @@ namespace Casolet.Figures;
 /// <param name="Net">The mesh that bends the images: columns, rows and bones, in the format of skeleton files. Empty for no mesh.</param>
 sealed record FigurePlace(string Name, string Bone, string Net = "")
 {
-    /// <summary>The parts of a doll that belong here, unless they name a place themselves.</summary>
+    /// <summary>The parts of a doll that belong to this place, unless they name another one.</summary>
     public IReadOnlyList<(Layer Layer, Bone Bone)> Holds { get; init; } = [];
 
     /// <summary>Center of the images that the game shows here later, as "x,y". Only used while the place is empty.</summary>
@@ -29,7 +29,7 @@ public sealed class FigurePart
         Tint = slots.Find(static slot => slot.Sprite?.Below != null)?.Tint ?? White;
         if (slots.Count == 0)
             return;
-        // Each look of a slot results in one image, in which the other slots stay as they are.
+        // Each look of a slot gets an image of its own, in which the other slots keep their default look.
         Looks =
         [
             new(Name, slots),

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Casolet.Figures;
 
-/// <summary>A part of a figure. Its pieces lie on each other, are lit together and become one sprite.</summary>
+/// <summary>A part of a figure. Its pieces overlap, are lit together and become one sprite.</summary>
 sealed class Part
 {
     /// <summary>Default number of samples per unit. A sprite has half as many pixels per unit, which is twice the resolution of the screen.</summary>
@@ -187,7 +187,7 @@ sealed class Part
         return new Vector4(p[0], p[1], p[2], p[3]) / 255;
     }
 
-    // Combines 2 x 2 samples into a pixel. Light with an alpha of 0 is added to the colors behind it, as highlights on tinted parts need.
+    // Combines 2 x 2 samples into a pixel. Light with an alpha of 0 is added to the colors behind it, as required for highlights on tinted parts.
     static unsafe SKImage Picture(Vector4[] samples, int width, int height)
     {
         var bitmap = new SKBitmap(new SKImageInfo(width / 2, height / 2, SKColorType.Rgba8888, SKAlphaType.Premul));

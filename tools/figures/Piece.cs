@@ -29,7 +29,7 @@ sealed class Piece
         Array.Fill(Z, float.NaN);
     }
 
-    /// <summary>Creates a piece that is curved like a cushion. With a depth of 1, a circle becomes a half ball.</summary>
+    /// <summary>Creates a piece that is curved like a cushion. With a depth of 1, a circle becomes a hemisphere.</summary>
     public static Piece Cushion(SKPath outline, float depth, Clay surface, float density)
     {
         var piece = new Piece(outline.TightBounds, density, surface);

@@ -5,7 +5,7 @@ namespace Casolet.Figures;
 /// <summary>Calculations on grids of numbers.</summary>
 static class Raster
 {
-    /// <summary>Returns heights that turn any outline into a cushion. A circle becomes a half ball.</summary>
+    /// <summary>Returns heights that turn any outline into a cushion. A circle becomes a hemisphere.</summary>
     // Solves the Poisson equation, starting with coarse grids. The square root of the solution is round at the edge and smooth inside.
     public static float[] Inflate(bool[] inside, int width, int height)
     {

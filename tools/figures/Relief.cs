@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Casolet.Figures;
 
-/// <summary>The heights of a whole part. Calculates normals and shadows from them.</summary>
+/// <summary>The heights of a figure's part with all its pieces. Normals and shadows are calculated from them.</summary>
 sealed class Relief(int width, int height, float density, float[] z, short[] owner)
 {
     public Vector3 Normal(int i) => Vector3.Normalize(new(-Slope(i, 1) * density, -Slope(i, width) * density, 1));

@@ -8,7 +8,7 @@ sealed class Spine
 {
     public readonly record struct Hit(float Along, float Across, float Width, Vector2 Direction);
 
-    // A point of the line with its direction, its width, and its distance from the start as a share of the length.
+    // A point of the line with its direction, its width, and its distance from the start as a fraction of the length.
     readonly record struct Joint(Vector2 At, Vector2 Way, float Width, float Along);
 
     readonly Joint[] joints;

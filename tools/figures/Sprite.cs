@@ -10,7 +10,7 @@ sealed record Sprite(SKImage? Below, SKImage Above, float Left, float Top, float
 
     public SKRect Bounds => SKRect.Create(Left, Top, Above.Width / PixelsPerUnit, Above.Height / PixelsPerUnit);
 
-    /// <summary>Draws both images. <paramref name="shine"/> is the color of the upper one: white, or less for highlights on dark hair.</summary>
+    /// <summary>Draws both images. <paramref name="shine"/> tints the upper one: white, or a darker color for highlights on dark hair.</summary>
     public void Draw(SKCanvas canvas, SKColor tint, SKColor shine)
     {
         if (Below != null)

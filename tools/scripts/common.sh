@@ -16,7 +16,7 @@ has_library() { PATH=$PATH:/usr/sbin:/sbin ldconfig -p | grep -q "$1"; }
 install_missing() {
     [ ${#missing[@]} -eq 0 ] && return
     if ! command -v apt-get >/dev/null; then
-        say "Please install what Debian calls ${missing[*]}"
+        say "Please install these packages (Debian names): ${missing[*]}"
         exit 1
     elif [ "$(id -u)" != 0 ]; then
         say "Please run: sudo apt-get install ${missing[*]}"
@@ -30,7 +30,7 @@ install_missing() {
 
 need_dotnet() {
     command -v dotnet >/dev/null && return
-    say "Please install the .NET SDK, version 10."
+    say "Please install the .NET 10 SDK."
     exit 1
 }
 
@@ -58,7 +58,7 @@ need_npm() { has_fonts || need npm command -v npm; }
 fetch_fonts() {
     has_fonts && return
     if ! npm ci --prefix content/fonts --ignore-scripts --no-audit --no-fund --loglevel=error; then
-        say "The fonts couldn't be fetched."
+        say "The fonts couldn't be downloaded: npm ci failed."
         exit 1
     fi
     cp content/fonts/package-lock.json content/fonts/node_modules/.fetched

@@ -13,7 +13,7 @@ static class Rays
         return Vector3.Normalize(axis + side * (r * cos) + over * (r * sin));
     }
 
-    /// <summary>Returns a direction with the distribution in which a matte surface receives light: mostly close to the normal.</summary>
+    /// <summary>Returns a cosine-weighted direction around the normal, because a matte surface receives most of its light from there.</summary>
     public static Vector3 Cosine(Vector3 normal, float u, float v)
     {
         var (side, over) = Basis(normal);

@@ -23,10 +23,10 @@ sealed class Scene
     /// <summary>An index that means no solid.</summary>
     public const int Nobody = -2;
 
-    /// <summary>Makes <see cref="Hit"/> test all solids and the floor.</summary>
+    /// <summary>The value of <c>visible</c> that makes <see cref="Hit"/> test all solids and the floor.</summary>
     public const int All = int.MaxValue;
 
-    /// <summary>How much larger <see cref="Skin"/> is for light rays. They need less precision than view rays.</summary>
+    /// <summary>Factor by which <see cref="Skin"/> is larger for light rays, which need less precision than view rays.</summary>
     const float Coarse = 3;
 
     /// <summary>Distance to a solid at which a ray hits it.</summary>
@@ -88,7 +88,7 @@ sealed class Scene
         return index != nothing;
     }
 
-    // The solid that blocked the last light ray. It often blocks the next one, too.
+    // The solid that blocked the last light ray. It often also blocks the next one.
     [ThreadStatic]
     static int blocker;
 
@@ -150,7 +150,7 @@ sealed class Scene
     }
 
     /// <summary>
-    /// Sorts the solids along the best axis and returns how many belong into the first half. Returns 0 if a split wouldn't save time.
+    /// Sorts the solids along the best axis and returns how many belong in the first half. Returns 0 if a split wouldn't save time.
     /// </summary>
     int BestSplit(int first, int count, float whole)
     {

@@ -39,7 +39,7 @@ sealed partial class ContainerText
         foreach (var line in text.Lines)
         {
             if (line.Words.Length < 2 || !Name().IsMatch(line.Words[0]))
-                faults.Add($"{line.Place}: a line is a name, a kind and what there is to say about it");
+                faults.Add($"{line.Place}: expected a name, a kind and options");
             else if (line.Indent == 0 && syncs.TryRead(line))
                 above.Clear();
             else
@@ -84,14 +84,14 @@ sealed partial class ContainerText
         above.TryPeek(out var parent);
         var node = new Node(line.Words[0], line.Words[1], line.Place, line.Indent, parent, [.. line.Words.Skip(2)]);
         if (!kinds.ContainsKey(node.Kind))
-            faults.Add($"{line.Place}: there is no kind \"{node.Kind}\"; there are {string.Join(", ", kinds.Keys)}, states, switches and parameter");
+            faults.Add($"{line.Place}: unknown kind \"{node.Kind}\"; expected {string.Join(", ", kinds.Keys)}, states, switches or parameter");
         else if (taken.Contains(node.Name) || !nodes.TryAdd(node.Name, node))
             faults.Add($"{line.Place}: the name {node.Name} is taken");
         else
             parent?.Children.Add(node);
         above.Push(node);
         if (parent is { IsLeaf: true })
-            faults.Add($"{line.Place}: {parent.Name} is a {parent.Kind}, nothing can be in it");
+            faults.Add($"{line.Place}: {parent.Name} is a {parent.Kind} and can't contain anything");
     }
 
     string Write(Node node)
@@ -172,7 +172,7 @@ sealed partial class ContainerText
         var languages = options.TakeOthers(static name => char.IsUpper(name[0]))
             .Select(spoken => new Fields().Add("language", spoken.Name).Add("infoBox", Clip(node, spoken.Value, clip))).ToArray();
         if (languages.Length == 0)
-            faults.Add($"{node.Place}: {node.Name} has no recording: English=NAME gives it one");
+            faults.Add($"{node.Place}: {node.Name} has no recording; add one with English=NAME");
         asset.Add("mReferenceMultiAudioClipBox", new Fields().Add("clipInfoList", languages));
     }
 
@@ -203,7 +203,7 @@ sealed partial class ContainerText
         var (group, start) = (options.TakeWord("follows") ?? "", options.TakeWord("start"));
         if (syncs.KindOf(group) is not ("State" or "Switch"))
         {
-            faults.Add($"{node.Place}: {node.Name} follows no states or switches");
+            faults.Add($"{node.Place}: {node.Name} needs follows=NAME with the name of states or switches");
             return;
         }
         asset.Add("mPlayModeType", options.Takes("continue") ? "Continue" : null)
@@ -309,7 +309,7 @@ sealed class Options(Node node, List<string> faults)
             return null;
         if (Numbers.Read(text) is { } numbers)
             return numbers;
-        faults.Add($"{Place}: {name} is a number, not {text}");
+        faults.Add($"{Place}: {name} must be a number, not {text}");
         return new(0, 0);
     }
 
@@ -328,6 +328,6 @@ sealed class Options(Node node, List<string> faults)
         if (TakeWord("group") is { } group && !groups.Contains(group))
             faults.Add($"{Place}: there is no mixer group {group}; there are {string.Join(", ", groups)}");
         if (words.Count > 0)
-            faults.Add($"{Place}: a {node.Kind} doesn't understand {string.Join(' ', words)}");
+            faults.Add($"{Place}: unknown options for {node.Kind}: {string.Join(' ', words)}");
     }
 }

@@ -44,7 +44,7 @@ sealed class EventText
                 events.Add((line.Place, line.Words[0], []));
             else if (events.Count == 0)
             {
-                faults.Add($"{line.Place}: this line continues nothing");
+                faults.Add($"{line.Place}: an indented line needs an event above it");
                 continue;
             }
             events[^1].Actions.AddRange(Split(line.Indent == 0 ? line.Words[1..] : line.Words).Select(words => (line.Place, words)));
@@ -53,9 +53,9 @@ sealed class EventText
         {
             var written = actions.SelectMany(action => new Reader(this, action.Place, action.Words).Read()).ToArray();
             if (actions.Count == 0)
-                faults.Add($"{place}: {name} does nothing");
+                faults.Add($"{place}: {name} has no actions");
             if (!Assets.TryAdd(name, $"SoundEvent {{ elementList=[{string.Join('\n', written)}] }}"))
-                faults.Add($"{place}: there is another event {name}");
+                faults.Add($"{place}: there is already an event {name}");
         }
     }
 
@@ -116,7 +116,7 @@ sealed class EventText
                 if (isRelative)
                     at++;
                 if (!Numbers.TryRead(Next ?? "", out var value))
-                    return Fault("a number is missing");
+                    return Fault("expected a number");
                 at++;
                 common.Add("mSetData", value).Add("valueType", isRelative ? "Relative" : "Absolute");
             }
@@ -127,7 +127,7 @@ sealed class EventText
                     ? [new Fields().Add("executeSoundType", action + "All").Add(common)]
                     : Fault($"{action} needs a container");
             if (targets.Count == 0)
-                return Fault("what is it about?");
+                return Fault("expected the name of a container");
             if (targets.Find(name => text.containers.Refer(name) == null) is { } unknown)
                 return Fault($"there is no container {unknown}");
             if (action == "Play" && targets.Find(name => text.containers.KindOf(name) is "mixer" or "folder") is { } group)
@@ -158,7 +158,7 @@ sealed class EventText
                 if (isRelative)
                     at++;
                 if (!Numbers.TryRead(Next ?? "", out var number))
-                    return Fault("a number is missing");
+                    return Fault("expected a number");
                 at++;
                 value.Add("mSetData", number).Add("valueType", isRelative ? "Relative" : "Absolute");
             }
@@ -194,7 +194,7 @@ sealed class EventText
                 }
                 else
                 {
-                    Fault($"\"{word} {value}\" makes no sense here");
+                    Fault($"\"{word} {value}\" is not a valid option");
                     return false;
                 }
             }

@@ -97,7 +97,7 @@ sealed class SyncsText(List<string> faults)
             var (key, value) = word.Split('=') is [var left, var right] ? (left, right) : ("", word);
             if (Numbers.Read(value) is not { } numbers || key is not ("" or "start" or "rise" or "fall"))
             {
-                faults.Add($"{line.Place}: a parameter doesn't understand {word}");
+                faults.Add($"{line.Place}: unknown option for a parameter: {word}");
                 continue;
             }
             if (key == "")

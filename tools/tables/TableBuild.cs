@@ -89,7 +89,7 @@ public sealed class TableBuild
 
     static string TellMissing(string[] source, string name) =>
         source[0] == "Locale"
-            ? $"there is no text {name}; it belongs into one of the Locale files"
+            ? $"there is no text {name}; add it to one of the Locale files"
             : $"no row of {source[0]} has the {source[1]} {name}";
 
     HashSet<string> Values(string source)
@@ -109,7 +109,7 @@ public sealed class TableBuild
             if (row.Key == "")
                 faults.Add($"{row.Place}: {table.Name}, a row without a key");
             else if (!places.TryAdd(row.Key, row.Place))
-                faults.Add($"{row.Place}: {table.Name} {row.Key} stands already in {places[row.Key]}");
+                faults.Add($"{row.Place}: {table.Name} {row.Key} is already defined in {places[row.Key]}");
             foreach (var column in table.Columns)
                 Write(writer, table, row, column);
         }
@@ -126,7 +126,7 @@ public sealed class TableBuild
             else
                 Write(writer, column, row[column.Name]);
             if (column.IsLocalized && !Gaps(row[column.Name]).SequenceEqual(Gaps(row["English"])))
-                throw new FormatException($"the text has other gaps to fill than the English one, {string.Join(' ', Gaps(row["English"]))}");
+                throw new FormatException($"the text must have the same placeholders as the English one, {string.Join(' ', Gaps(row["English"]))}");
         }
         catch (Exception problem) when (problem is FormatException or OverflowException or ArgumentException)
         {

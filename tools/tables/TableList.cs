@@ -51,8 +51,8 @@ public static class TableList
     static string? Fault(string[] words, List<Column> columns, List<Table> tables) =>
         tables.Count == 0 ? "a column without a table" :
         words.Length < 2 || !types.Contains(Type(words[1])) ? $"column {words[0]} needs a type: {string.Join(", ", types)}" :
-        columns.Count == 0 && (words[0], Type(words[1])) != ("key", "string") ? "the first column is the key, a string" :
-        columns.Any(column => column.Name == words[0]) ? $"a second column {words[0]}" :
+        columns.Count == 0 && (words[0], Type(words[1])) != ("key", "string") ? "the first column must be key, with the type string" :
+        columns.Any(column => column.Name == words[0]) ? $"there is already a column {words[0]}" :
         null;
 
     static string Rest(string[] words, int index) => words.Length > index ? words[index].Trim() : "";

@@ -34,7 +34,7 @@ static class TableText
         {
             var cells = Split(text) ?? throw new FormatException($"{place}: a quotation mark is missing");
             if (columns == null)
-                columns = cells.Distinct().Count() == cells.Count ? cells : throw new FormatException($"{place}: a column stands there twice");
+                columns = cells.Distinct().Count() == cells.Count ? cells : throw new FormatException($"{place}: two columns have the same name");
             else if (cells.Count <= columns.Count)
                 yield return new TableRow(place, columns.Zip(cells).ToDictionary(cell => cell.First, cell => cell.Second));
             else
@@ -54,7 +54,7 @@ static class TableText
             }
             var cell = text.Split((char[]?)null, 2, StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
             if (card?.TryAdd(cell[0], cell.ElementAtOrDefault(1) ?? "") != true)
-                throw new FormatException($"{place}: {cell[0]} {(card == null ? "has no key above it" : "stands there twice")}");
+                throw new FormatException($"{place}: {cell[0]} {(card == null ? "has no key above it" : "is defined twice")}");
         }
     }
 

@@ -39,7 +39,7 @@ sealed class FrameRate
         if (seconds < Measuring)
             return true;
         var work = Environment.CpuUsage.TotalTime - began;
-        Console.WriteLine($"{frames / seconds:0.0} frames a second, {work.TotalMilliseconds / frames:0.0} ms of processor time each");
+        Console.WriteLine($"{frames / seconds:0.0} frames per second, {work.TotalMilliseconds / frames:0.0} ms of CPU time per frame");
         return false;
     }
 }

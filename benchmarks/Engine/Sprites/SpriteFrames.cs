@@ -40,8 +40,8 @@ sealed class SpriteFrames : IBenchmark
                 figures.Add((double.Parse(words[0]), double.Parse(words[4])));
             }
         foreach (var (name, figures) in found)
-            Console.WriteLine($"{name}: {Middle(figures, one => one.Rate):0.0} frames a second, "
-                + $"{Middle(figures, one => one.Time):0.0} ms of processor time each");
+            Console.WriteLine($"{name}: {Middle(figures, one => one.Rate):0.0} frames per second, "
+                + $"{Middle(figures, one => one.Time):0.0} ms of CPU time per frame");
 
         static double Middle(List<(double Rate, double Time)> figures, Func<(double Rate, double Time), double> part) =>
             figures.Select(part).Order().ElementAt(Rounds / 2);

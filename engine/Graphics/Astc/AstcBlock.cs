@@ -24,7 +24,7 @@ readonly ref struct AstcBlock(ReadOnlySpan<byte> bytes)
             texels.Fill(Error);
     }
 
-    // Reads a block that has the same color everywhere. It can name the area in which this color continues, which isn't used but must be valid.
+    // Reads a block with a single color. It also stores the bounds of the area with this color, which aren't used but must be valid.
     Color32 ReadSolidColor()
     {
         var area = (Left: bits.Read(12, 13), Right: bits.Read(25, 13), Bottom: bits.Read(38, 13), Top: bits.Read(51, 13));

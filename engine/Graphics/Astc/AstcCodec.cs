@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>Compresses and decompresses images in the ASTC format. Only supports flat images with 8 bits per channel.</summary>
+/// <summary>Compresses and decompresses images in the ASTC format. Only supports two-dimensional images with 8 bits per channel.</summary>
 public static class AstcCodec
 {
     public static int GetByteCount(int width, int height, int blockSide) => (width + blockSide - 1) / blockSide * ((height + blockSide - 1) / blockSide) * AstcBlock.Bytes;

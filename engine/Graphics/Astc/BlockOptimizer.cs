@@ -4,8 +4,8 @@ using System.Runtime.Intrinsics;
 namespace Casolet.Engine;
 
 /// <summary>
-/// Finds a better encoding for blocks of 4 × 4 texels whose colors differ too much for the simple one of <see cref="BlockPacker"/>. Tries
-/// more weight levels, other color formats, and two pairs of colors instead of one, and uses the result with the smallest error.
+/// Finds a better encoding for blocks of 4 × 4 texels whose colors differ too much for the simple method of <see cref="BlockPacker"/>. Tries more
+/// weight levels, other color formats, and two pairs of colors instead of one, and uses the result with the smallest error.
 /// </summary>
 static class BlockOptimizer
 {
@@ -17,7 +17,9 @@ static class BlockOptimizer
     /// <summary>Largest difference of a channel, from 0 to 255, that is still accurate enough.</summary>
     const int Close = 2;
 
-    /// <summary>How a pair of colors is stored, with the numbers from the ASTC format. Scaled: one color, and a factor for the darker one.</summary>
+    /// <summary>
+    /// How a pair of colors is stored, with the numbers from the ASTC format. Scaled formats store one color, and a factor for the darker one.
+    /// </summary>
     enum Kind { Scaled = 6, Opaque = 8, ScaledWithAlpha = 10, Free = 12 }
 
     /// <summary>A way to divide the bits of a block between colors and weights.</summary>
@@ -80,7 +82,7 @@ static class BlockOptimizer
         return Vector512.ConditionalSelect(isLow, found, Vector512.Shuffle(high, places));
     }
 
-    /// <summary>Returns the nearest weight levels. An even number of levels has a wider step in the middle.</summary>
+    /// <summary>Returns the nearest weight levels. If the number of levels is even, the step in the middle is wider than the others.</summary>
     static Vector512<int> QuantizeToLevels(int range, Vector512<float> along)
     {
         var count = LevelCountOf(range);
@@ -143,7 +145,7 @@ static class BlockOptimizer
         }
         Span<int> seeds = stackalloc int[CandidatePatternCount];
         FindPatterns(Split(texels, ends[0]), seeds);
-        // Trying all layouts takes long. Do that only for the four patterns whose colors are closest to two lines.
+        // Trying all layouts is slow, so only do that for the four patterns whose colors are closest to two lines.
         Span<(float Error, int Seed)> best = stackalloc (float, int)[4];
         best.Fill((float.MaxValue, 0));
         foreach (var seed in seeds)
@@ -275,7 +277,7 @@ static class BlockOptimizer
     }
 
     /// <summary>Finds the pair of colors that matches the masked texels best, beginning with the ends of their line. Returns the error.</summary>
-    /// <param name="maxError">The caller has no use for results with a larger error.</param>
+    /// <param name="maxError">Results with a larger error are useless to the caller, so the search may stop early.</param>
     static float FitColors(in Texels texels, in Layout layout, Vector512<float> mask, (Vector4, Vector4) ends, float maxError,
         Span<byte> numbers, ref Vector512<int> levels)
     {
@@ -298,7 +300,7 @@ static class BlockOptimizer
                 break;
             (best, bestLevels) = (error, level);
             tried.CopyTo(numbers);
-            // Refining rarely brings the error below half. Stop if even half of it is too much.
+            // Refining rarely halves the error, so stop if even half of it would be too much.
             if (round == 2 || error > maxError * 2 || !TryRefine(texels, share, mask, ref ends))
                 break;
         }
@@ -306,7 +308,7 @@ static class BlockOptimizer
         return best;
     }
 
-    /// <summary>Calculates the two colors that fit the texels best if their shares stay the same. Returns false if that isn't possible.</summary>
+    /// <summary>Calculates the two colors that fit the texels best for the given shares. Returns false if that isn't possible.</summary>
     static bool TryRefine(in Texels texels, Vector512<float> share, Vector512<float> mask, ref (Vector4, Vector4) ends)
     {
         var (second, first) = (share & mask, (Vector512<float>.One - share) & mask);
@@ -319,7 +321,9 @@ static class BlockOptimizer
         return true;
     }
 
-    /// <summary>Rounds two colors to values that the block can store. The darker one must be first: the reverse order has another meaning.</summary>
+    /// <summary>
+    /// Rounds two colors to values that the block can store. The darker one must be first: the reverse order has a different meaning.
+    /// </summary>
     static (Vector4, Vector4) Store((Vector4 First, Vector4 Second) ends, in Layout layout, Span<byte> numbers)
     {
         var (first, second) = (Whole(ends.First), Whole(ends.Second));

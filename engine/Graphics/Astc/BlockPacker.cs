@@ -11,7 +11,7 @@ static class BlockPacker
 {
     const float Small = 0.00001f;
 
-    // Blocks of 5 × 5 or 6 × 6 texels also have 4 × 4 weights. Each weight is for a mixture of four texels, with these shares.
+    // Blocks of 5 × 5 or 6 × 6 texels also have only 4 × 4 weights. Each weight is calculated from four texels, with these shares.
     static readonly (int At, Vector4 Shares)[] samplingGrid5 = CreateSamplingGrid(5, [0, 1, 2, 3], static (column, _) => column switch
     {
         0 => new(.5f, .25f, .25f, 0),
@@ -49,7 +49,7 @@ static class BlockPacker
             Write(color, color, levels, true, block);
             return;
         }
-        // The same steps as in Pack, but for all texels simultaneously. Numbers are added in the same order, which affects rounding.
+        // The same steps as in Pack, but for all texels simultaneously. The order of the additions must be the same too, because it affects rounding.
         var texels = Texels.From(pixels);
         var mean = texels.Sum() / 16;
         Vector4 red = default, green = default, blue = default, alpha = default;
@@ -116,7 +116,7 @@ static class BlockPacker
         var axis = Search(new(.26726f, .80178f, .53452f, 0));
         if (Length(axis) >= Small)
             return axis;
-        // The search fails if the colors only differ at right angles to its start, such as only in alpha. Retry with the channel that differs most.
+        // The search fails if all differences are at right angles to its start direction. Retry with the channel that differs most.
         var most = Math.Max(Math.Max(red.X, green.Y), Math.Max(blue.Z, alpha.W));
         return most <= 0 ? axis : Search(most == red.X ? red : most == green.Y ? green : most == blue.Z ? blue : alpha);
 
@@ -136,7 +136,7 @@ static class BlockPacker
         Vector4 Turn(Vector4 way) => red * way.X + green * way.Y + blue * way.Z + alpha * way.W;
     }
 
-    /// <summary>Puts the darker color first: the reverse order has another meaning in ASTC.</summary>
+    /// <summary>Puts the darker color first: the reverse order has a different meaning in ASTC.</summary>
     public static (Vector4, Vector4) Order(Vector4 first, Vector4 second, bool hasAlpha)
     {
         (first, second) = (Clamp(first), Clamp(second));

@@ -11,7 +11,7 @@ static class ColorLevels
     static readonly byte[][] numbers = Array.ConvertAll(tables, static table =>
         Enumerable.Range(0, 256).Select(value => (byte)Enumerable.Range(0, table.Length).MinBy(number => Math.Abs(table[number] - value))).ToArray());
 
-    /// <summary>Returns the index of the range with the most levels for which this count of numbers fits into the available bits.</summary>
+    /// <summary>Returns the index of the most precise range with which this number of values fits into the available bits.</summary>
     public static int FindRangeIndex(int count, int availableBits)
     {
         var range = SequenceRange.All.Length - 1;

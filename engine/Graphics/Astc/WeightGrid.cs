@@ -71,7 +71,7 @@ readonly record struct WeightGrid(int Width, int Height, bool HasTwoPlanes, int 
         var both = fx * fy + 8 >> 4;
         var at = ((gy >> 4) * Width + (gx >> 4)) * planes + plane;
         var sum = weights[at] * (16 - fx - fy + both) + 8;
-        // Only read neighbours that have a share. At the edge of the grid, the others don't exist.
+        // Only read neighbours whose share isn't 0. At the edge of the grid, the others don't exist.
         if (fx > 0)
             sum += weights[at + planes] * (fx - both);
         if (fy > 0)

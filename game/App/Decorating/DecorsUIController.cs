@@ -11,8 +11,8 @@ using Casolet.Widgets;
 namespace Casolet.App;
 
 /// <summary>
-/// The buttons of the decorating page. All direct children of this object must be containers of buttons, because they are hidden and shown as a
-/// whole when the player takes a photo.
+/// The buttons of the decorating page. Each direct child of this object must be a container, not a button: all direct children are shown again after
+/// a photo, which would reveal hidden buttons.
 /// </summary>
 public class DecorsUIController : CommonButtonAnimController
 {
@@ -123,7 +123,7 @@ public class DecorsUIController : CommonButtonAnimController
         joinGaryBtn?.OnUpOnceClick((_, _) => this.SendCommand(new CommonTipCommand("LikesVote_Tips008")));
     }
 
-    /// <summary>Shows the button that completes this visit: save, post, or join the contest.</summary>
+    /// <summary>Shows the button that finishes decorating: save, post, or join the contest.</summary>
     protected virtual void RefreshFunctionBtn()
     {
         var (isPost, isContest) = (_enterSceneSource == EnterSceneSource.Community, _enterSceneSource == EnterSceneSource.Vote);
@@ -139,7 +139,7 @@ public class DecorsUIController : CommonButtonAnimController
             container.SetActive(isShown);
     }
 
-    // Hides the home button during the first tutorial, which ends with saving.
+    // Hides the home button during the first tutorial. The player leaves the page with the save button instead.
     void RefreshHomeBtn() => homeBtn?.SetActive(
         _enterSceneSource != EnterSceneSource.None || this.GetSystem<GuideSystem>().IsGuideFinished(GuideType.CasoletGuideOne));
 

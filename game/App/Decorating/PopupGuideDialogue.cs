@@ -25,7 +25,7 @@ public sealed class PopupGuideDialogue : AbstractDataStagehandBehaviourControlle
     public Text? mRightBoneweaveNameText;
     public StageObject? mNpcParent;
 
-    /// <summary>Seconds for which the text stays on the screen after it was written completely.</summary>
+    /// <summary>How long the text stays visible after its last character has appeared, in seconds.</summary>
     public float descriptionShowAllSaveTime = 3;
 
     public float fingerDoFadeTime = .3f;
@@ -37,7 +37,7 @@ public sealed class PopupGuideDialogue : AbstractDataStagehandBehaviourControlle
     /// <summary>Duration of one drag animation, in seconds.</summary>
     public float fingerOneLoopMoveCostTime = 1.5f;
 
-    /// <summary>Distance that the hand moves.</summary>
+    /// <summary>Horizontal and vertical distance that the hand moves.</summary>
     public float fingerXOffsetValue = -200, fingerYOffsetValue = 50;
 
     public Ease fingerMoveEase = Ease.InOutSine;
@@ -58,7 +58,7 @@ public sealed class PopupGuideDialogue : AbstractDataStagehandBehaviourControlle
         this.SendEvent(new SetCameraEnableEvent(true));
     }
 
-    /// <param name="start">Position of the item on the interface, in world coordinates.</param>
+    /// <param name="start">Where the item appears on the interface, in world coordinates.</param>
     public void OnInit(Vector3 start, string words)
     {
         mFinger.SetActive(false);
@@ -105,7 +105,7 @@ public sealed class PopupGuideDialogue : AbstractDataStagehandBehaviourControlle
     }
 }
 
-/// <summary>Starts the tutorial that shows how to move items, at the item with the given position.</summary>
+/// <summary>Starts the tutorial that shows how to move items. Its hand begins near <paramref name="startPos"/>.</summary>
 /// <param name="descriptionVale">Text key of the explanation, or the text itself.</param>
 public sealed class StartMoveGuideEvent(Vector3 startPos, string descriptionVale) : Command
 {

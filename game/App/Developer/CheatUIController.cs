@@ -111,7 +111,7 @@ public sealed class CheatUIController : BasePopup
 
     void LockTimeOfDay(DayNightType hour) => this.GetSystem<WeatherSystem>().Keep(hour);
 
-    /// <summary>Opens the friend's room for a match task.</summary>
+    /// <summary>Opens the page of a match task, on which the player furnishes a friend's room.</summary>
     void OpenMatchTask(string task)
     {
         this.SendCommand(new SetMatchTaskDataCommand(true, task));
@@ -160,7 +160,7 @@ public sealed class CheatUIController : BasePopup
         Close(CloseSound);
     }
 
-    /// <summary>Gives the rewards of all levels from <paramref name="level"/> on. Levels with only diamonds are combined into one popup.</summary>
+    /// <summary>Gives the rewards of <paramref name="level"/> and all higher levels. Consecutive levels without furniture share one popup.</summary>
     void UpToMaxLevel(int level)
     {
         var levels = this.GetSystem<UpgradeSystem>();

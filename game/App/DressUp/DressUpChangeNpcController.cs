@@ -34,7 +34,7 @@ public sealed class DressUpChangeNpcController : BaseStagehandBehaviourControlle
     public StageObject? randomBtn;
     /// <summary>Unlocks all clothes. Only for developers.</summary>
     public StageObject? allUnlockBtn;
-    /// <summary>Input for the device id whose outfits are downloaded, or under which the current ones are uploaded. Only for developers.</summary>
+    /// <summary>Input field for developers: device id for downloading other outfits or uploading the current ones.</summary>
     public StageObject? downSaveKeyObj;
     public InputField? downSaveKey;
     public StageObject? getCurrentIdDressUpDataBtn;

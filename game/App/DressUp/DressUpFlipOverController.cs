@@ -27,7 +27,7 @@ public sealed class DressUpFlipOverController : BaseStagehandBehaviourController
     DressUpSwitchController? shown;
     Routine? loadingStepwork;
 
-    /// <summary>Whether the visible figure faces the player. A change restarts the random order of the figures' animations.</summary>
+    /// <summary>Whether the visible figure faces the player. Changing this restarts the random order of the figures' animations.</summary>
     [NotWired]
     public bool IsFrontSide
     {

@@ -35,7 +35,7 @@ public sealed class DressUpPetsController : BaseStagehandBehaviourController
     float xFilp = 1;
     Routine? _currentStepwork;
 
-    /// <summary>Whether the skin of a pet that was replaced by another one is being saved.</summary>
+    /// <summary>Whether the game is saving the skin of a pet after the player has selected another pet.</summary>
     public static bool IsSaving { get; private set; }
 
     protected override void Enabled()
@@ -112,7 +112,7 @@ public sealed class DressUpPetsController : BaseStagehandBehaviourController
         finally
         {
             IsSaving = false;
-            // If the characters' skins are being saved as well, DressUpSkinSaveController sets the flag at the end.
+            // If the characters' skins are being saved as well, DressUpSkinSaveController sets LoadingSceneWaitFlag when it has finished.
             if (!DressUpFlipOverController.AtSaveStage)
             {
                 LoadingScene.LoadingSceneWaitFlag = 1;

@@ -16,7 +16,7 @@ public readonly record struct NeedSaveClothData;
 /// <summary>Requests the figure of the selected pet. The answer is a <see cref="SetPetSwitch"/> event.</summary>
 public readonly record struct CheckSetPetController;
 
-/// <summary>Contains the figure of the selected pet.</summary>
+/// <summary>Answers a <see cref="CheckSetPetController"/> event with the figure of the selected pet.</summary>
 public readonly record struct SetPetSwitch(DressUpPetSwitchController dressUpPetSwitchController);
 
 /// <summary>
@@ -40,11 +40,11 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
     bool canSave;
     Routine? saveRoutine;
 
-    // True from the tap on the save button until the skins are saved, and while the skin of a replaced pet is saved.
+    // True from the tap on the save button until the skins are saved, and while the skin of a previously selected pet is being saved.
     static bool IsSaving => LoadingScene.needSaveOnChangeScene || DressUpFlipOverController.AtSaveStage || DressUpPetsController.IsSaving;
 
     /// <summary>
-    /// If skins are being saved, calls <paramref name="leave"/> when that is done, or after a minute at the latest. The call is cancelled if the
+    /// If skins are being saved, calls <paramref name="leave"/> when they are saved, or after a minute at the latest. The call is cancelled if the
     /// player starts the game again in the meantime. Returns false if nothing is being saved.
     /// </summary>
     public static bool LeaveWhenSaved(Action leave)
@@ -101,7 +101,7 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
         DressUpFlipOverController.AtSaveStage = true;
         try
         {
-            // Wait until replaced pets are saved: their skins are written to the same folder.
+            // Wait until the skins of previously selected pets are saved, because they are written to the same folder.
             yield return Wait.Until(static () => !DressUpPetsController.IsSaving);
             files.Begin();
             foreach (var figure in Wearers())
@@ -116,7 +116,7 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
         }
         finally
         {
-            // Do this first, so that the page change can't wait forever if the code below throws. It checks the flag in the next frame.
+            // Set this flag first, so that the page change continues even if the code below throws. It takes effect in the next frame.
             this.GetSystem<GameSystem>().LoadingSceneWaitFlag = 1;
             DressUpFlipOverController.AtSaveStage = false;
             try
@@ -137,8 +137,8 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
     /// <summary>Returns the ids of all skins to save, in the order in which they are written.</summary>
     public string[] NeedSaveDynId() => [.. Wearers().Select(static figure => $"{figure.npcSaveType}")];
 
-    /// <summary>Generates a figure's skin and writes it to temporary files. They replace the old skin when all skins are written.</summary>
-    /// <param name="needRemoveDirtyPetId">Whether the figure is a pet. Its skin is then no longer marked as outdated.</param>
+    /// <summary>Generates a figure's skin and writes it to temporary files. These files replace the old skin when all skins are written.</summary>
+    /// <param name="needRemoveDirtyPetId">True for a pet. Its skin is then no longer marked as outdated.</param>
     public IEnumerator SaveCharacter(DressUpSwitchController figure, string id, bool needRemoveDirtyPetId)
     {
         this.LogInformation($"SaveCharacter start:{id}");

@@ -29,7 +29,7 @@ public sealed class DressUpDeleteAllCommand : Command
 }
 
 /// <summary>Saves the outfits of the player, the partner and the pets, and reports them to analytics.</summary>
-/// <param name="bvId">Number of the action in analytics that caused the save.</param>
+/// <param name="bvId">Analytics id of the action that caused the save.</param>
 public sealed class DressUpSaveClothDataCommand(int bvId) : Command
 {
     protected override void OnExecute()
@@ -72,7 +72,7 @@ public sealed class DressUpSaveClothDataCommand(int bvId) : Command
     });
 }
 
-/// <summary>Handles the save button: leaves the page, and requests to save unsaved outfits during the page change.</summary>
+/// <summary>Handles the save button: leaves the page. Unsaved outfits are saved during the page change.</summary>
 public sealed class ClickSaveToChangeSceneCommand : Command
 {
     protected override void OnExecute()

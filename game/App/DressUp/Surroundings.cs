@@ -7,8 +7,8 @@ using Casolet.Widgets;
 
 namespace Casolet.App;
 
-// The background and the effects around the character. The figures for the front and the back both send events that change them, so only the last
-// event of a frame is applied.
+// The components in this file show the background and the effects around the character. The front and the back view of the character both send events
+// when these change, so only the last event of a frame is applied.
 
 /// <summary>Shows the background image behind the character.</summary>
 public sealed class DressUpChangeBgController : BaseStagehandBehaviourController

@@ -35,7 +35,7 @@ public sealed class FallingWeather : BaseStagehandBehaviourController
             ParticleUtil.PlayParticle($"Particles/UI/Main/Gfx_Main_Sky_{name}.blueprint", Object);
     }
 
-    // No sunshine at night, and no stars by day.
+    // Removes the sunshine at night, and the stars by day.
     void OnDayNightChange(DayNightType hour)
     {
         if ((hour, Weather.Weather.Value) is (DayNightType.Night, WeatherType.Sunny) or (DayNightType.Day, WeatherType.Star))

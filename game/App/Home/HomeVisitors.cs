@@ -17,10 +17,13 @@ public sealed class HomeVisitors : BaseStagehandBehaviourController
 
     const int FirstReturnWithVisitors = 2, FirstReturnWithBalloon = 5, AcceptedBehavior = 3, DeclinedBehavior = 4;
 
-    /// <summary>Positions of the visitors. Each child is a position, named after its id. Children of a position are the points of a route.</summary>
+    /// <summary>
+    /// Parent of the visitors' positions. Each child is one position, and its name is the id of the position. A position with children is a route:
+    /// the children are its points.
+    /// </summary>
     public StageObject mRandomEventPositions = null!;
 
-    /// <summary>Routes of the balloons, one for each child.</summary>
+    /// <summary>Parent of the balloons' routes. Each child is one route.</summary>
     public StageObject mRewardAdPositions = null!;
 
     /// <summary>Position and size of the gift box.</summary>
@@ -101,7 +104,7 @@ public sealed class HomeVisitors : BaseStagehandBehaviourController
                 HandlePetEvent(selectedTask, visit);
                 break;
             default:
-                throw new ArgumentOutOfRangeException(nameof(visit), visit.EventType, "No visit of this kind can end");
+                throw new ArgumentOutOfRangeException(nameof(visit), visit.EventType, "Unexpected type of visit");
         }
     }
 
@@ -127,7 +130,7 @@ public sealed class HomeVisitors : BaseStagehandBehaviourController
             visit.MatchTaskId = this.GetSystem<MatchTaskSystem>().GetNextMatchTaskId();
         if (!Enum.TryParse<GameCharacterName>(visit.CharacterName, out var friend) || MatchTaskTemplateByte.Instance?.Tem(visit.MatchTaskId) == null)
         {
-            this.LogError($"{visit.CharacterName} has no task: {visit.MatchTaskId}");
+            this.LogError($"{visit.CharacterName} can't start the match task {visit.MatchTaskId}");
             visit.MatchTaskId = "";
             return;
         }
@@ -154,7 +157,7 @@ public sealed class HomeVisitors : BaseStagehandBehaviourController
         var possible = this.GetModel<MainRunTimeModel>();
         if (possible.MainSceneGetPetCasoletConfigs.Find(row => row.useKey == (int)pet) is not { } config)
             return;
-        // Giving the pet also unlocks its character, so that both catalogues show it.
+        // Give() adds the pet to the furniture catalogue, and also unlocks it as a character, so that the clothes catalogue lists it.
         using (ArchiveManager.BeginCombinedSave())
         {
             var isFirst = pet == possible.MainSceneGetPetList.FirstOrDefault();

@@ -50,7 +50,7 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
     /// <summary>Folds or unfolds the column of buttons below the player's name.</summary>
     public StageObject? mMoveInOutBtn;
 
-    /// <summary>The object that the tutorial highlights.</summary>
+    /// <summary>Position of the decorating button, which the tutorial highlights.</summary>
     public StageObject? mDecorBtnGuidePos;
 
     /// <summary>Containers of the buttons in the folding column. They are moved even if their button is hidden.</summary>
@@ -176,7 +176,7 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
         this.SendCommand(new SendGuideBVCommand(1, GuideType.ClickCommunity));
     }
 
-    /// <param name="number">Number of the button in analytics.</param>
+    /// <param name="number">Analytics id of the button.</param>
     void Bind(StageObject? button, int number, Action action, string sound = "SFX_Common_UI_Button", bool vibrates = false) =>
         button?.OnUpOnceClick((_, _) =>
         {
@@ -267,7 +267,7 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
             && this.GetModel<MainRunTimeModel>().DailySignConfigs.Count >= GameSystem.SignInDays);
     }
 
-    /// <summary>Hides all buttons, shows only those that a tutorial needs, or restores their previous visibility.</summary>
+    /// <summary>Depending on the event, hides all buttons, shows only those that a tutorial needs, or restores their previous visibility.</summary>
     void SetVisible(MainUIVisibleEvent e)
     {
         var showsAll = e.Visible && e.StageObjects is not { Count: > 0 };

@@ -105,7 +105,7 @@ public sealed class ContestItem : BaseStagehandBehaviourController
             return;
         }
         var next = Contests.ChangeContest(_contestId);
-        // If no other contest follows, keep showing this one.
+        // If no other contest follows, keep showing the current one.
         isCounting = next != 0;
         if (next == 0)
             return;

@@ -15,7 +15,7 @@ public sealed class PopupJoinContestSuccess : BasePopup
     public RawImage? mRawImage;
     public LocaleController? mTitle;
 
-    /// <summary>The paper of the picture. Its width is adjusted to the image.</summary>
+    /// <summary>The paper on which the picture is printed. Its width is adjusted to the image.</summary>
     public StageObject? print;
 
     /// <summary>Rays that rotate behind the picture.</summary>

@@ -6,8 +6,8 @@ using Casolet.State;
 namespace Casolet.App;
 
 /// <summary>
-/// Uploads the player's rooms and outfit if the server doesn't have them: because the player has changed to another server, the server has lost them,
-/// or an earlier upload failed.
+/// Uploads the player's rooms and outfit if the server doesn't have them. This is the case after a change to another server, after a failed upload,
+/// or when the server has lost its data.
 /// </summary>
 public sealed class UploadMissingDataCommand : Command
 {
@@ -15,7 +15,7 @@ public sealed class UploadMissingDataCommand : Command
 
     void UploadMissing()
     {
-        // The server may have answered late. If the player has left the main page, rooms or outfits may be changing: upload them on the next visit.
+        // If the player left the main page before the server answered, the rooms or outfits may be changing right now. Upload them on the next visit.
         if (this.GetSystem<GameSystem>().CurRunGameNumber != PageNumber.P001Main)
             return;
         var uploads = this.GetSystem<CommunityUploadSystem>();
@@ -37,7 +37,7 @@ public sealed class UploadMissingDataCommand : Command
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
         {
-            Log.Error($"The skin can't be read for the town: {problem.Message}");
+            Log.Error($"The player's outfit can't be read for the upload: {problem.Message}");
         }
     }
 }

@@ -1,8 +1,8 @@
 namespace Casolet.App;
 
 /// <summary>
-/// Calculates the progress bar of the loading page. The duration of a page change isn't known in advance, so the bar moves as if it took as long as
-/// the last one, and slows down if it takes longer. When the new page is ready, <see cref="FinishIn"/> makes the bar fill up evenly.
+/// Calculates the progress bar of the loading page. The duration of a page change isn't known in advance, so the bar assumes the duration of the last
+/// page change, and slows down if the current one takes longer. When the new page is ready, <see cref="FinishIn"/> makes the bar fill up evenly.
 /// </summary>
 /// <param name="lastSeconds">Duration of the last page change, in seconds.</param>
 sealed class LoadingBar(float lastSeconds)

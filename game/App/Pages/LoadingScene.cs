@@ -17,7 +17,9 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
 {
     const int LogoIndex = -1;
 
-    /// <summary>Expected duration of the first page change, in seconds. Later ones are expected to take as long as the one before.</summary>
+    /// <summary>
+    /// Expected duration of the first page change, in seconds. Each later page change is expected to take as long as the previous one.
+    /// </summary>
     const float DefaultLoadingSeconds = 1;
 
     /// <summary>Maximum time for which a finished page stays covered while its textures are still being uploaded, in seconds.</summary>
@@ -57,7 +59,9 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
     /// <summary>Delays the page change: 0 waits, 1 continues to the new page, -1 returns to the previous page.</summary>
     public static int LoadingSceneWaitFlag { get => Progress.LoadingSceneWaitFlag; set => Progress.LoadingSceneWaitFlag = value; }
 
-    /// <summary>Sets <see cref="LoadingSceneWaitFlag"/> and logs who did it. This helps to find out why a page change never ends.</summary>
+    /// <summary>
+    /// Sets <see cref="LoadingSceneWaitFlag"/> and logs the name of the caller. This helps to find out why a page change never ends.
+    /// </summary>
     public static void SetWaitFlag(string who, int flag)
     {
         LoadingSceneWaitFlag = flag;

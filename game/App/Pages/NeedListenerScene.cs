@@ -11,7 +11,7 @@ namespace Casolet.App;
 /// <summary>Base class for pages with rooms. It builds the rooms, and lets the player select and drag the items in them.</summary>
 public abstract class NeedListenerScene : PBase
 {
-    // Divided by the canvas scale, this is the camera size at which a room is as wide as the interface.
+    // Camera size at which a room is as wide as the interface, multiplied by the canvas scale.
     const float CameraSize = .06403125f;
 
     /// <summary>Positions of the rooms' back corners, in the order of the rooms.</summary>
@@ -46,7 +46,7 @@ public abstract class NeedListenerScene : PBase
         yield return Decor.CreateRoom(roomRoot!, mRoomPosition);
     }
 
-    /// <summary>Creates the furniture catalogue, still without tabs.</summary>
+    /// <summary>Creates the furniture catalogue without its tabs.</summary>
     protected StageObject? CreateCatalogue() =>
         ResourceUtil.InstantiateDump("Blueprints/TabBlueprints/DecorsTabBlueprint/DecorsTab.blueprint", gameUINode);
 
@@ -116,7 +116,7 @@ public abstract class NeedListenerScene : PBase
         return true;
     }
 
-    /// <summary>Drops the dragged item. A tap without a drag clears the selection if it hits another item that covers the selected one.</summary>
+    /// <summary>Drops the dragged item. If nothing was dragged, a tap on an item that covers the selected one clears the selection.</summary>
     protected virtual void OnPointUp(StageObject touched, PointerEvent e)
     {
         var item = dragged;
@@ -157,15 +157,15 @@ public abstract class NeedListenerScene : PBase
         SoundManager.ExecuteEvent("SFX_P005HomeDecor_Choose");
     }
 
-    // Removes the highlight from the seat above which a character was dragged.
+    // Removes the highlight from the seat that the player dragged a character over.
     static void RemoveSeatHighlight(BasePutItemController item)
     {
         item.canInteractionItem?.OnNormal();
         item.canInteractionItem = null;
     }
 
-    // Finds the item to select or drag. If the selected item is under the pointer, it takes precedence over items that cover it, except for those
-    // standing on it.
+    // Finds the item to select or drag. If the selected item is under the pointer, it takes precedence over
+    // items that cover it, but not over items that stand on it.
     BasePutItemController? FindItem(StageObject touched)
     {
         var item = touched.GetInParents<BasePutItemController>();

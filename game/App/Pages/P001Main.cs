@@ -24,8 +24,8 @@ public sealed partial class P001Main : NeedListenerScene
     /// <summary>Visit on which a hint is shown next to the phone button.</summary>
     const int PhoneHintVisit = 5;
 
-    // Initial distance of the camera for one room and for several. The camera's height depends on the distance: RiseWithDistance keeps the lawn with
-    // the visitors above the buttons.
+    // Initial distance of the camera for one room and for several. The height of the camera depends on its distance, so that the lawn with the
+    // visitors always stays above the buttons.
     const float OneRoomDistance = 1.1f, Several = 1.4f, CameraYPerDistance = 5.16f, LawnY = -5.9f;
 
     /// <summary>Camera positions from which newly unlocked rooms are shown, in the order of the rooms.</summary>

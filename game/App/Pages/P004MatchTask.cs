@@ -67,7 +67,7 @@ public sealed class P004MatchTask : NeedListenerScene
         this.SendCommand(new SetTriggerStateCommand(true));
     }
 
-    // Only called for the back key. The home button always asks, because it sends AskToLeaveFriendCommand directly.
+    // Called only for the back key. The home button sends AskToLeaveFriendsRoomCommand directly, so it always asks before leaving.
     protected override void OnClickHomeBtnEvent()
     {
         if (Task.IsFirstEnter || Task.IsCompletedTask)
@@ -110,7 +110,7 @@ public sealed class P004MatchTask : NeedListenerScene
         var isNew = !tabUI.Exists();
         if (isNew)
             tabUI = CreateCatalogue();
-        // If the catalogue already shows this tab, leave it. Otherwise, all items would appear again each time the player chooses one.
+        // If the catalogue already shows this tab, don't create its items again. Otherwise, they would all reappear each time the player chooses one.
         if (tabUI?.Get<BaseTabMainController>() is not { } catalogue || !isNew && catalogue.currentTabType == tab.id)
             return;
         catalogue.CreateBlueprints(catalogue.GetTabSystemItemsInfoData(), tab.id);

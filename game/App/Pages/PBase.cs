@@ -26,7 +26,9 @@ public readonly record struct CoverMaskShowEvent;
 
 public readonly record struct CoverMaskCloseEvent;
 
-/// <summary>Base class for all pages. Handles start and end, the music, the cover, a missing network connection and the back key.</summary>
+/// <summary>
+/// Base class for all pages. Manages the start and the end of a page, its music, its cover, lost network connections and the back key.
+/// </summary>
 public abstract class PBase : BaseController
 {
     const float FinishDelay = .5f;
@@ -248,7 +250,7 @@ public abstract class PBase : BaseController
             this.SendCommand(new CommonTipCommand(run.CashTipStr));
             run.CashTipStr = null;
         });
-        // On a page that starts without a cover, the player may have started the next page change. Don't remove its cover.
+        // If this page started without a cover, a visible cover belongs to the next page change, so don't remove it.
         if (BeginsCovered)
             this.SendEvent<CoverMaskCloseEvent>();
     }

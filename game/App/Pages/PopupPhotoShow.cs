@@ -15,7 +15,7 @@ public sealed class PopupPhotoShow : BasePopup
     const float SlideOutSeconds = .4f, DevelopSeconds = .8f;
 
     public RawImage? mRawImage;
-    /// <summary>The paper of the photo. Its height is adjusted to the image.</summary>
+    /// <summary>The paper on which the photo is printed. Its height is adjusted to the image.</summary>
     public StageObject? print;
     /// <summary>The position from which the photo slides out.</summary>
     public StageObject? camera;

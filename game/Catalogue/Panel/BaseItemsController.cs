@@ -51,7 +51,7 @@ public class BaseItemsController : BaseStagehandBehaviourController
         }
     }
 
-    /// <summary>Updates the data of the cell that shows the item, but not its appearance.</summary>
+    /// <summary>Updates the data of the cell that shows the item. The cell's appearance doesn't change.</summary>
     public void RefreshItemLittleImage(BaseTabSystemItemInfo thing) =>
         itemsControllers.Find(cell => cell.GetItemInfoAssId() == thing.id)?.SetInfoData(thing);
 

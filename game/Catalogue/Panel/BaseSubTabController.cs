@@ -26,7 +26,9 @@ public class BaseSubTabController : BaseStagehandBehaviourController
 
     readonly List<BaseSecondTabPartItemController> itemsControllers = [];
 
-    /// <summary>Shows the given sub-tabs and selects one of them: the first one if <paramref name="specifyTabId"/> doesn't exist.</summary>
+    /// <summary>
+    /// Shows the given sub-tabs and selects the one with the id <paramref name="specifyTabId"/>, or the first one if there is no such tab.
+    /// </summary>
     /// <returns>Index of the selected sub-tab.</returns>
     public virtual int RefreshTabData(List<BaseTabSystemItemInfo> subTabs, int specifyTabId)
     {

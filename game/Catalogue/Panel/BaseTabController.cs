@@ -14,7 +14,9 @@ public class BaseTabController : BaseStagehandBehaviourController
 
     readonly List<BaseFirstTabPartItemController> itemsControllers = [];
 
-    /// <summary>Recreates the tab buttons and selects one of them: the first one if <paramref name="specifyTabId"/> doesn't exist.</summary>
+    /// <summary>
+    /// Recreates the tab buttons and selects the tab with the id <paramref name="specifyTabId"/>, or the first one if there is no such tab.
+    /// </summary>
     /// <returns>Index of the selected tab.</returns>
     public virtual int RefreshTabData(List<BaseTabSystemItemInfo> tabs, int specifyTabId)
     {

@@ -7,7 +7,9 @@ using Casolet.Widgets;
 
 namespace Casolet.Catalogue;
 
-/// <summary>A catalogue at the bottom of a page, with a row of tabs, a row of sub-tabs, and a list of the items in the selected one.</summary>
+/// <summary>
+/// A catalogue at the bottom of a page. It consists of a row of tabs, a row of sub-tabs, and a list of the items in the selected tab.
+/// </summary>
 public class BaseTabMainController : BaseStagehandBehaviourController
 {
     const string FingerMotionId = "fingerIdSequence";
@@ -76,7 +78,9 @@ public class BaseTabMainController : BaseStagehandBehaviourController
 
     protected virtual void OnStart() => CreateBlueprints(GetTabSystemItemsInfoData(), -1);
 
-    /// <summary>Creates the tabs and opens a tab or sub-tab: the first one if <paramref name="specifyTabId"/> doesn't exist.</summary>
+    /// <summary>
+    /// Creates the tabs and opens the tab or sub-tab with the id <paramref name="specifyTabId"/>, or the first one if there is no such tab.
+    /// </summary>
     public virtual void CreateBlueprints(BaseTabSystemItemInfo? baseTabSystemItemInfo, int specifyTabId, Action? actionCallBack = null)
     {
         if (baseTabSystemItemInfo?.subtabs is not { Count: > 0 } tabs || tabController == null)

@@ -183,7 +183,7 @@ public abstract class CatalogueCell : ScrollItemControllerBaseGeneric<TabScrollI
 
     void OnRewardedVideoCloseEvent(RewardedVideoCloseEvent e)
     {
-        // Videos with another purpose also have a number as their source, which can be equal to the id of a pet. Therefore, check getType as well.
+        // Other rewarded videos have numbers as their source, too, and such a number can equal the id of a pet. Therefore, check getType as well.
         if (!e.IsFullyPlayed || Item is not { getType: 2 } item || e.Source != $"{item.id}")
             return;
         Unlock(item);

@@ -7,7 +7,7 @@ namespace Casolet.Catalogue;
 /// <summary>A cell with a piece of furniture.</summary>
 public sealed class DecorsTabItemController : BaseItemController
 {
-    /// <summary>Shows the frame when this item is selected. Only <see cref="UnSelectAllAssetId"/> removes it again.</summary>
+    /// <summary>Shows the frame when this item is selected. Only the event <see cref="UnSelectAllAssetId"/> hides the frame again.</summary>
     public override void SetSelectImage(SelectAssetId selected)
     {
         if (selected.assetId == GetItemInfoAssId())

@@ -17,7 +17,7 @@ public sealed class DressUpColorItemController : BaseStagehandBehaviourControlle
     public StageObject? clickItemsObj;
     public StageObject? swatch;
 
-    // Includes the ring around the selected color.
+    // Width of a color, including the ring that marks the selected color.
     const float SwatchWidth = 78;
 
     static readonly Color empty = Color.Parse("#F4E8DC");
@@ -37,7 +37,7 @@ public sealed class DressUpColorItemController : BaseStagehandBehaviourControlle
 
     protected override void Destroyed() => newSprite?.Texture.Destroy();
 
-    /// <summary>Sets the position, and the width of the area that reacts to taps. If it is narrow, the visible color becomes smaller.</summary>
+    /// <summary>Sets the position, and the width of the area that reacts to taps. If this area is narrow, the color is drawn smaller.</summary>
     public void SetPlace(float centerX, float width)
     {
         Object.Size = Object.Size with { X = width };
@@ -46,7 +46,7 @@ public sealed class DressUpColorItemController : BaseStagehandBehaviourControlle
             swatch.LocalScale = new(Math.Min(1, width / SwatchWidth));
     }
 
-    /// <param name="strength">How strongly the color tints the item, from 0 to 1. Weak colors are also drawn weaker here.</param>
+    /// <param name="strength">How strongly the color tints the item, from 0 to 1. Weak colors also look pale in the palette.</param>
     public void SetColorIdAndImage(string color, float strength)
     {
         colorId = color;
@@ -63,7 +63,7 @@ public sealed class DressUpColorItemController : BaseStagehandBehaviourControlle
     /// <summary>Shows red, green and blue as a placeholder.</summary>
     public void SetColorsIdAndImage() => Paint([new(1, 0, 0), new(0, 1, 0), new(0, 0, 1)]);
 
-    /// <summary>Shows an empty placeholder, because no colorable item from the current tab is worn.</summary>
+    /// <summary>Shows an empty placeholder, because the character wears no colorable item from the current tab.</summary>
     public void ShowEmpty()
     {
         colorId = "";

@@ -118,7 +118,7 @@ public sealed class DressUpColorPaletteController : BaseStagehandBehaviourContro
     {
         if (!dressUpFinger.Exists())
             return false;
-        // Set this first, because removing the hand raises an event that leads here again.
+        // Set this first, because removing the hand raises an event that calls this method again.
         colorGuideFinished = true;
         dressUpFinger.Destroy();
         this.SendCommand(new GuideFinishedDressUpCommand(GuideType.DressUpChangeColor));

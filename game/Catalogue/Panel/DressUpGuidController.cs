@@ -5,7 +5,7 @@ using Casolet.Tabs;
 
 namespace Casolet.Catalogue;
 
-/// <summary>Shows new players the first steps on the dress-up page with hands. Each hand is shown once per visit, until the step is done.</summary>
+/// <summary>Teaches new players the dress-up page with pointing hands. Each hand appears once per visit, until its step is done.</summary>
 public sealed class DressUpGuidController : BaseStagehandBehaviourController
 {
     const string Templates = "Blueprints/DressUpBlueprints/";

@@ -4,7 +4,9 @@ using Casolet.Platform;
 
 namespace Casolet.Catalogue;
 
-/// <summary>A cell that shows a piece of clothing and whether it is worn. A tap doesn't put it on, but a video can unlock it.</summary>
+/// <summary>
+/// A cell that shows a piece of clothing and whether it is worn. A tap doesn't put the clothing on, but can unlock it with a video.
+/// </summary>
 public sealed class DressUpTabItemController : BaseItemController
 {
     /// <summary>Icon for items whose color can be changed.</summary>

@@ -18,7 +18,7 @@ public readonly record struct ShowEmptyPalette(int count);
 /// <summary>Raised when the player has chosen a color in the palette.</summary>
 public readonly record struct ColorChange(string color);
 
-/// <summary>Ids of the items that are worn from the current tab.</summary>
+/// <summary>Contains the ids of the worn items that belong to the current tab.</summary>
 public readonly record struct SelectAssetsId(List<int> assetId);
 
 /// <summary>The clothes catalogue on the dress-up page, with a palette to change the color of a worn item.</summary>
@@ -39,7 +39,7 @@ public sealed class DressUpTabMainController : BaseTabMainController
     // The worn item whose color the palette changes. This is the object in the outfit, not a copy.
     DressUpSystemInfo? currentCanChangeColorItemData;
 
-    // Number of colors in the palette for the current tab. 0 for skin, whose colors are in the list.
+    // Number of colors in the palette for the current tab. 0 for skin, because the list itself contains the skin colors.
     int ColorCountOfTab => currentTabType == DressUpTabs.Skin ? 0 : this.GetSystem<DressUpSystem>().GetMaxColorCount(currentTabType);
 
     public override void RegisterEvents()
@@ -70,7 +70,7 @@ public sealed class DressUpTabMainController : BaseTabMainController
             colorChangeNode.Size = colorChangeNode.Size with { X = hasSubTabs ? widthBesideSubTabs : paletteWidth };
         foreach (var (part, place) in movedParts.Zip(hasSubTabs ? hasSubObjPosList : unHasSubObjPosList))
             part.AnchoredPosition = place;
-        // The list's position must depend only on the tab. If the list moved when an item is put on, the next tap would miss.
+        // The list's position must depend only on the tab. If the list moved whenever an item is put on, the player's next tap would miss.
         if (itemRoot != null && !hasSubTabs && ColorCountOfTab == 0)
             itemRoot.AnchoredPosition += new Vector2(0, paletteHeight);
     }

@@ -49,7 +49,7 @@ public sealed class DressUpTabScrollAdaptor : TabScrollAdaptor
     public override void OnTabAnimDone(TabAnimDone e)
     {
         var guides = this.GetSystem<GuideSystem>();
-        // Check DressUpChangePerson too, because this tutorial only starts on a later visit.
+        // The tutorial DressUpChangePerson only starts on a later visit, so it may still be unfinished when the other two are finished.
         if (guides.IsGuideFinished(GuideType.DressUpClickDress)
             && guides.IsGuideFinished(GuideType.DressUpSave)
             && guides.IsGuideFinished(GuideType.DressUpChangePerson))

@@ -2,10 +2,9 @@ using Casolet.Engine;
 
 namespace Casolet.Catalogue;
 
-/// <summary>State of the catalogue during a match task.</summary>
 public sealed class MatchTaskCatalogueModel : AbstractModel
 {
-    /// <summary>Ids of the items that already were in the friend's room. The catalogue doesn't offer them.</summary>
+    /// <summary>Ids of the items that were in the friend's room from the start. The catalogue doesn't offer them.</summary>
     public List<int> DefaultList { get; } = [];
 
     /// <summary>Step of the tutorial: 1 while a hand points at the catalogue, 2 while a hand points at a wish, -1 afterwards.</summary>

@@ -6,9 +6,9 @@ using Casolet.Tabs;
 
 namespace Casolet.Catalogue;
 
-/// <summary>A button that opens a tab or sub-tab. The buttons next to it receive the same event, and update their appearance.</summary>
-/// <param name="dressUpBehavior">Number of the click in analytics, on the dress-up page.</param>
-/// <param name="decorBehavior">Number of the click in analytics, on all other pages.</param>
+/// <summary>A button that opens a tab or sub-tab. A click raises an event that makes all tab buttons update their appearance.</summary>
+/// <param name="dressUpBehavior">Analytics id of a click on the dress-up page.</param>
+/// <param name="decorBehavior">Analytics id of a click on any other page.</param>
 public abstract class TabButtonController(int dressUpBehavior, int decorBehavior) : BaseTabPartItemController
 {
     protected override void Enabled()

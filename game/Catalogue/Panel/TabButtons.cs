@@ -90,7 +90,7 @@ public sealed class DressUpFirstTabPartItemController() : SinkingTabController(I
 
 public sealed class DressUpSecondTabPartItemController() : FlatTabController(DressUpFirstTabPartItemController.Icons)
 {
-    // Icons of selected tabs are white, to stand out from the button's background. Sub-tabs have no background, so color the icon.
+    // Tint for the icon of the selected sub-tab. Selected icons are drawn white for buttons with a background, but sub-tabs have none.
     static readonly Color chosen = new Color32(0xE8, 0x6F, 0x88);
 
     public override void SetSelectImage()

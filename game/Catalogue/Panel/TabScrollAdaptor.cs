@@ -106,7 +106,7 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
             }
     }
 
-    /// <summary>Reloads the list after a reward, but only replaces it if there are more items than before.</summary>
+    /// <summary>Updates the list after a reward. The list stays as it is unless the tab has more items than before.</summary>
     public virtual void RefreshTabData(RefreshTab e)
     {
         if (!init)
@@ -164,7 +164,7 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
         isAppearAnimationPending = true;
     }
 
-    // Returns the items of a tab. During a match task, items that already were in the friend's room are left out.
+    // Returns the items of a tab. During a match task, leaves out the items that were in the friend's room from the start.
     List<TabScrollItemDataInfo> RowsOf(int tab)
     {
         var rows = this.SendQuery(new TabItemsByTabGetDataQuery(tab));

@@ -10,7 +10,9 @@ namespace Casolet.Catalogue;
 /// </summary>
 sealed class Taps
 {
-    /// <summary>Seconds after a tap in which another click is ignored. Must be short: players tap three times a second to place items.</summary>
+    /// <summary>
+    /// How long further clicks are ignored after a tap, in seconds. Must be short: players tap three times a second to place items.
+    /// </summary>
     public const double DoubleClickTime = .25;
 
     readonly float reach;
@@ -22,7 +24,7 @@ sealed class Taps
     bool isDrag;
     double lastTapTime = double.NegativeInfinity;
 
-    /// <param name="pressed">Called on press, which may become a tap.</param>
+    /// <param name="pressed">Called when the pointer is pressed. The press can still turn out to be a drag.</param>
     public Taps(float reach, Action tapped, Action? pressed = null, double doubleClickTime = DoubleClickTime)
     {
         (this.reach, this.tapped, this.pressed, this.doubleClickTime) = (reach, tapped, pressed, doubleClickTime);

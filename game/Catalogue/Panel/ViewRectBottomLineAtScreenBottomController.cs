@@ -4,7 +4,7 @@ using Casolet.Tabs;
 
 namespace Casolet.Catalogue;
 
-/// <summary>Adjusts the height of a list, so that it ends at a marker at the bottom of the screen for every screen size.</summary>
+/// <summary>Adjusts the height of a list to the size of the screen, so that the list always ends at a marker at the bottom.</summary>
 public sealed class ViewRectBottomLineAtScreenBottomController : BaseStagehandBehaviourController
 {
     const float Least = 100;

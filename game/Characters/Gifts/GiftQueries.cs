@@ -47,19 +47,19 @@ public sealed class MainOnlineGetItemQuery : GiftQuery
         [.. GetLockedItems(PossibleGifts.MainOnlineGetDressUpItems).Concat(GetLockedItems(PossibleGifts.MainOnlineGetHomeDecorItems)).OrderBy(static gift => gift.Order)];
 }
 
-/// <summary>Furniture that the player can get in addition to the box's gift by watching a video.</summary>
+/// <summary>Furniture that the player can get by watching a video, in addition to the gift from the box.</summary>
 public sealed class MainOnlineHomeDecorGetGetFreeItemQuery : GiftQuery
 {
     protected override List<GetItemData> OnDo() => SortOrShuffle(GetLockedItems(PossibleGifts.MainOnlineGetHomeDecorGetFreeItems));
 }
 
-/// <summary>Clothes that the player can get in addition to the box's gift by watching a video.</summary>
+/// <summary>Clothes that the player can get by watching a video, in addition to the gift from the box.</summary>
 public sealed class MainOnlineDressUpGetGetFreeItemQuery : GiftQuery
 {
     protected override List<GetItemData> OnDo() => SortOrShuffle(GetLockedItems(PossibleGifts.MainOnlineGetDressUpGetFreeItems));
 }
 
-/// <summary>Gifts of visitors, sorted by their order in the tables. Unlike other gifts, those without an order come first.</summary>
+/// <summary>Gifts of visitors, sorted by their order in the tables. Unlike in other queries, gifts without an order come first.</summary>
 public sealed class MainRandomEventGetItemQuery : GiftQuery
 {
     protected override List<GetItemData> OnDo() =>

@@ -7,19 +7,20 @@ public enum MainSceneAd { None, Ball01, Ball02, Ball03 }
 
 public readonly record struct MainSceneAdCreateEvent(MainSceneAd MainSceneAd);
 
-/// <summary>Lets balloons fly over the main page. Each one holds a gift that costs a rewarded video.</summary>
+/// <summary>Lets balloons fly over the main page. Each balloon carries a gift that the player gets for watching a rewarded video.</summary>
 public sealed class MainAdSystem : AbstractSystem
 {
     const int AppearPercent = 80, SecondsUntilNext = 60;
 
     static readonly MainSceneAd[] AvailableAds = [MainSceneAd.Ball01, MainSceneAd.Ball02, MainSceneAd.Ball03];
 
-    // The type is chosen once per visit to the main page; all balloons of the visit share it.
+    // The type of all balloons during a visit to the main page. Chosen when the first balloon appears.
     MainSceneAd mCurrentAdType;
     int mAdIndex;
 
     /// <summary>
-    /// Unix time at which the last balloon flew away. 0 while a balloon is in the air, and after one was caught: then no other follows.
+    /// Unix time at which the last balloon flew away. 0 while a balloon is in the air. Stays 0 if the player
+    /// catches the balloon, because no other one follows then.
     /// </summary>
     public int LastDestroyAdTime { get; set; }
 

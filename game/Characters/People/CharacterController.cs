@@ -16,7 +16,9 @@ public abstract class CharacterController : BaseController
 {
     const string DialogueOrderSetting = "DialogueOrderCheat";
 
-    /// <summary>Set in the blueprint for visitors. Residents take it from their <see cref="Rooms.SkeletonPutItemController"/>.</summary>
+    /// <summary>
+    /// The name of a visitor is set in the blueprint. The name of a resident comes from the <see cref="Rooms.SkeletonPutItemController"/>.
+    /// </summary>
     public GameCharacterName CharacterName;
 
     public SkeletonRenderer front = null!;
@@ -37,7 +39,6 @@ public abstract class CharacterController : BaseController
 
     protected AbstractCharacterState? mCharacterState { get; private set; }
 
-    /// <summary>How the character is currently shown.</summary>
     protected NpcState mNpcState { get; private set; }
 
     protected bool mIsXFlip { get; private set; }

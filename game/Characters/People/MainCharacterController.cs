@@ -101,7 +101,8 @@ public sealed class MainCharacterController : ResidentController
         base.OnPutDown();
     }
 
-    // While the character walks from one cell to the next, it occupies both. Putting it back frees one of them.
+    // A walking character occupies two cells: the one that it leaves and the one that it walks to. Moving
+    // the character back to its last place frees the other cell.
     protected override void StopWalk()
     {
         if (mCharacterState?.Fsm.Current == CharacterState.Walk)

@@ -81,7 +81,7 @@ public abstract class ResidentController : CharacterController
 
     protected abstract void Talk(string groupKey);
 
-    /// <summary>Returns the state that a seat leads to, for example sleeping on a bed.</summary>
+    /// <summary>Returns the state that the character enters on a seat, for example sleeping on a bed.</summary>
     protected abstract CharacterState GetSeatState(string? belongTab);
 
     protected virtual void OnClick()
@@ -150,7 +150,7 @@ public abstract class ResidentController : CharacterController
                 seat.Record.BelongTab == "Chair" ? CharacterOnSomethingType.Chair : CharacterOnSomethingType.Bed));
     }
 
-    // The figures are drawn for seats that face the lower left. Seats that face the lower right need them mirrored.
+    // The figures are drawn for seats that face the lower left. On seats that face the lower right, they have to be mirrored.
     void Turn(Degree degree)
     {
         var isMirrored = degree is Degree.Ninety or Degree.TwoSeventy;

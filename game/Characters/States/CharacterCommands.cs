@@ -3,7 +3,7 @@ using Casolet.Progression;
 
 namespace Casolet.Characters;
 
-/// <summary>Changes a character's state. Has no effect before <see cref="CharacterStartStateCommand"/>.</summary>
+/// <summary>Changes a character's state. Has no effect until a <see cref="CharacterStartStateCommand"/> was sent.</summary>
 public sealed class CharacterChangeStateCommand(CharacterFsmType characterFsmType, GameCharacterName characterName, CharacterState state) : Command
 {
     protected override void OnExecute()
@@ -40,7 +40,7 @@ public sealed class CharacterMainSceneAdvanceTimeResetCommand(GameCharacterName 
         this.GetSystem<CharacterFsmSystem>().MainSceneCharacterTimeStampDic.GetValueOrDefault(characterName)?.Reset();
 }
 
-/// <summary>Puts a character into a random state: not the previous one, and not the one that the partner or the player's character is in.</summary>
+/// <summary>Puts a character into a new random state. The player's character and the partner don't get the same state.</summary>
 public sealed class CharacterRandomStateOnGroundCommand(CharacterFsmType characterFsmType, GameCharacterName characterName) : Command
 {
     protected override void OnExecute()

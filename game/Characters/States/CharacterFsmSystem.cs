@@ -12,7 +12,7 @@ public sealed class CharacterFsmSystem : AbstractSystem
     readonly Dictionary<GameCharacterName, AbstractCharacterState> mCharacterStatesDic = [];
     readonly Dictionary<GameCharacterName, AbstractCharacterState> mRandomEventCharacterStatesDic = [];
 
-    /// <summary>Seconds after which each character returns to idle.</summary>
+    /// <summary>How long each character plays an animation before it returns to idle, in seconds.</summary>
     readonly Dictionary<GameCharacterName, float> mCharacterStatesTimeDic = [];
 
     // Toggled each time a pet's idle time ends, so that only every second pet starts an animation and the others keep resting.

@@ -1,6 +1,5 @@
 namespace Casolet.Characters;
 
-/// <summary>What a character is doing.</summary>
 public enum CharacterState
 {
     None, Idle, Walk, Singing, Happy, Dancing, Sigh, Sweety, Task, Dragged, Sleeping, Sitting, Bathing, Show, Show001, Show002, Loading, Fashion,

@@ -74,7 +74,7 @@ public sealed class DialogueCustomShowCommand(RandomEventData randomEventData, b
         if (petIsFree)
         {
             window.ShowIcon("Atlas/Common/Common.dyn", "Icon_Common_Pet");
-            // The first pet is free. Each further one costs a rewarded video.
+            // The first pet is free. For every other pet, the player has to watch a video.
             if ($"{this.GetModel<MainRunTimeModel>().MainSceneGetPetList.FirstOrDefault()}" != randomEventData.CharacterName)
             {
                 window.mRewardedVideoSource = (int)RewardedVideoSource.PetGet;

@@ -15,7 +15,7 @@ public sealed class DialogueSystem : AbstractSystem
 
     public DialogueData? mCurrentDialogueData { get; private set; }
 
-    /// <summary>Whether the dialogue skips all lines before its first choice, or before its end.</summary>
+    /// <summary>Whether the dialogue skips to its first choice, or to its end if it has no choices.</summary>
     public bool ImmediatelyShow { get; private set; }
 
     /// <param name="currentIndex">Side of the previous speaker: 1 left, 2 right. The speakers take turns, so the other side begins.</param>

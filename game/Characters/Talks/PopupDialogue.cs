@@ -20,15 +20,15 @@ public sealed class PopupDialogue : BaseDialoguePopup
     public StageObject? mButtonParent, mDialogueParent;
     public List<StageObject> mButtonList = [];
 
-    /// <summary>Icon on the first answer that announces a rewarded video.</summary>
+    /// <summary>Icon on the button of the first answer. Shown if this answer plays a rewarded video.</summary>
     public StageObject? mGetFreeIcon;
 
-    /// <summary>Icon on the first answer that shows what the answer leads to.</summary>
+    /// <summary>Icon on the button of the first answer. Shows what this answer leads to.</summary>
     public DynamicTextureHolder? mButtonIcon;
 
     public StageObject mNpcParent = null!;
 
-    /// <summary>Markers in the drawing order: the listener is placed at the bottom one, the speaker at the top one.</summary>
+    /// <summary>Markers for the drawing order: the listener is drawn at the bottom marker, the speaker at the top marker.</summary>
     public StageObject mNpcBottomMask = null!, mNpcTopMask = null!;
 
     public StageObject mLeftNpcPos = null!, mRightNpcPos = null!, mLeftPetPos = null!, mRightPetPos = null!;

@@ -5,7 +5,9 @@ using Casolet.State;
 
 namespace Casolet.Characters;
 
-/// <summary>Manages the visitors on the main page. They change whenever the player returns, except those who still wait for promised help.</summary>
+/// <summary>
+/// Manages the visitors on the main page. Each time the player returns, new visitors come. Only visitors who still wait for promised help stay.
+/// </summary>
 public sealed class MainRandomEventSystem : AbstractSystem
 {
     const int FirstReturnWithVisitors = 2, LastReturnWithoutPets = 4;
@@ -19,7 +21,7 @@ public sealed class MainRandomEventSystem : AbstractSystem
     /// <summary>Points where visitors stand, by position id. A visitor with several points walks from one to the next.</summary>
     public Dictionary<string, List<StageObject>> RandomEventCharacterPositions { get; } = [];
 
-    /// <summary>Position ids of visitors to whom the player has promised help that isn't done yet.</summary>
+    /// <summary>Position ids of visitors who are still waiting for help that the player has promised.</summary>
     public List<string> MainSceneEnterMatchTaskList { get; } = [];
 
     UnlockedItemSystem Owned => this.GetSystem<UnlockedItemSystem>();
@@ -42,7 +44,7 @@ public sealed class MainRandomEventSystem : AbstractSystem
         }
     }
 
-    /// <summary>If no gifts are left, ends the stories of all visitors who offer one, and hides their icons.</summary>
+    /// <summary>If no gifts are left, ends the stories of all visitors who offer a gift, and hides their icons.</summary>
     public void EndStoriesWithoutGift()
     {
         if (this.SendQuery(new MainRandomEventGetItemQuery()).Count > 0)

@@ -10,7 +10,7 @@ public sealed class RandomEventCharacterController : CharacterController
 {
     const int TappedBehavior = 1;
 
-    /// <summary>Target of the tutorial's pointer.</summary>
+    /// <summary>The object that the tutorial's hand points at.</summary>
     public StageObject? mMatchTaskGuidePosition;
 
     RandomEventData? mRandomEventData;
@@ -94,7 +94,7 @@ public sealed class RandomEventCharacterController : CharacterController
     string GetShowAnimationName() => IsPet ? Random.Shared.Next(2) == 0 ? "ani_Stand_Show001" : "ani_Stand_Show002"
         : HasGift ? "ani_Stand_Bring" : "ani_Stand_Show";
 
-    /// <summary>Returns the points of the visitor's position. The visitor appears at the first one.</summary>
+    /// <summary>Returns the points of the visitor's position. The visitor appears at the first point.</summary>
     List<PathInfo> GetPath()
     {
         if (mRandomEventData != null && Visits.RandomEventCharacterPositions.TryGetValue(mRandomEventData.PositionID, out var points))

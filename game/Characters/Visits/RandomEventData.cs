@@ -32,7 +32,7 @@ public sealed class RandomEventData(int eventId, string positionID, EventCharact
     public bool IsOpenDialogue { get; set; }
     public bool IsShowContentEnded { get; set; }
 
-    /// <summary>Whether the long dialogue is over and its gift was given, or no gift was left.</summary>
+    /// <summary>Whether the long dialogue is over, because the player got its gift or because no gifts are left.</summary>
     public bool IsFinishedLongContent { get; set; }
 
     public bool IsGetMatchTask { get; set; }

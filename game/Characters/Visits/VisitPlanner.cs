@@ -3,9 +3,9 @@ using Casolet.State;
 
 namespace Casolet.Characters;
 
-/// <summary>The player's progress, as far as it decides who can visit.</summary>
+/// <summary>The parts of the player's progress that determine who can visit.</summary>
 /// <param name="PromisedPositionIds">Position ids of visitors to whom the player has promised help.</param>
-/// <param name="IsFirstRequest">Whether the player is to meet the first neighbour who needs a furnished room.</param>
+/// <param name="IsFirstRequest">Whether one of the visitors must be the first neighbour who needs a furnished room.</param>
 /// <param name="CanPetCome">Whether a pet that the player can adopt may come.</param>
 public sealed record VisitCircumstances(
     IReadOnlyCollection<string> PromisedPositionIds, bool IsFirstRequest, bool CanPetCome, Func<string, bool> IsPetLocked);
@@ -22,7 +22,7 @@ public sealed class VisitPlanner(
 {
     const string FirstPositionId = "101", TaskPositionId = "102", FirstNeighbourId = "1";
 
-    // Positions with a visitor of their own. Regular visitors never stand there.
+    // Positions that are reserved for certain visitors. Regular visitors never stand there.
     static readonly string[] reservedPositionIds = ["103", "107", FirstPositionId, TaskPositionId];
 
     /// <summary>Errors for the log.</summary>
@@ -66,7 +66,7 @@ public sealed class VisitPlanner(
             possible = [.. possible.Where(static row => row.NpcId.Contains(FirstNeighbourId)).Take(1)];
         if (possible.Length == 0)
         {
-            Errors.Add($"Nobody can come to {place}");
+            Errors.Add($"No visitor is available for position {place}");
             return null;
         }
         var row = Pick(possible);

@@ -6,7 +6,7 @@ namespace Casolet.Characters;
 /// <summary>Moves its object along a path and notifies the owner of the path at each point.</summary>
 public sealed class PathFollower : BaseStagehandBehaviourController
 {
-    /// <summary>In units per second.</summary>
+    /// <summary>Speed in world units per second.</summary>
     public float moveSpeed = 1;
 
     /// <summary>Distance at which a point counts as reached, in units.</summary>
@@ -20,7 +20,7 @@ public sealed class PathFollower : BaseStagehandBehaviourController
     [NotWired]
     public Func<bool>? mOnWalkingAction { get; set; }
 
-    /// <summary>Called at each point with this point and the next one. Returns false if the next one is blocked.</summary>
+    /// <summary>Called at each point of the path. Receives this point and the next one, and returns false if the next one is blocked.</summary>
     [NotWired]
     public Func<PathInfo, PathInfo, bool>? mOnGridChangedAction { get; set; }
 

@@ -13,7 +13,7 @@ public static class CommunityAccount
     const string Media = "/media/", NameSetting = "CommunityName:", KeySetting = "CommunityKey:";
     const int MaxImageBytes = CommunityContract.MaxImageBytes;
 
-    /// <summary>Base URL, without a slash at the end. If the settings name no server, this is the local one that runs alongside the game.</summary>
+    /// <summary>Base URL of the server, without a slash at the end. By default, a local server that runs alongside the game.</summary>
     public static string Server => NetworkSettings.Instance.communityUrl is { Length: > 0 } named ? named : Companion.Address;
 
     /// <summary>The player's public name on this server.</summary>
@@ -24,12 +24,12 @@ public static class CommunityAccount
     public static string Key => Remembered(
         KeySetting, CommunityContract.KeyLength, static () => RandomNumberGenerator.GetHexString(CommunityContract.KeyLength, lowercase: true));
 
-    /// <summary>Whether this is the server that the game used last.</summary>
+    /// <summary>Whether <see cref="Server"/> is the server that the game used last.</summary>
     public static bool IsLastUsedServer => IsCurrentServer(KeyValueSettings.Get("CommunityHome", ""));
 
     public static void RememberServer() => KeyValueSettings.Set("CommunityHome", Server);
 
-    /// <summary>Whether this is the address of the current server, even if it is spelled differently.</summary>
+    /// <summary>Whether the address belongs to the current server, even if it is spelled differently.</summary>
     public static bool IsCurrentServer(string address) => address == Server
         || Uri.TryCreate(address, UriKind.Absolute, out var there) && Uri.TryCreate(Server, UriKind.Absolute, out var here)
         && (there.Scheme, there.IdnHost, there.Port, there.PathAndQuery) == (here.Scheme, here.IdnHost, here.Port, here.PathAndQuery);

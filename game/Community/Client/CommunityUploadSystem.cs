@@ -5,7 +5,7 @@ using Casolet.Engine;
 
 namespace Casolet.Community;
 
-/// <summary>Tracks what the community server doesn't have of the player yet, so that it is uploaded again.</summary>
+/// <summary>Keeps track of which data of the player the community server is missing, so that the game can upload them again.</summary>
 public sealed class CommunityUploadSystem : AbstractSystem
 {
     /// <summary>File names of the screenshots that are uploaded with the home and the outfit. They also identify the two kinds of uploads.</summary>
@@ -14,19 +14,19 @@ public sealed class CommunityUploadSystem : AbstractSystem
     // The latest upload of each kind, until the server has answered it.
     readonly Dictionary<string, PendingUpload> pendingUploads = [];
 
-    // The server that FindLost has already checked in this run.
+    // The server that CheckForLostData has already checked since the game started.
     string checkedServer = "";
 
     public static string PathOf(string picture) => Path.Combine(Application.PersistentDataPath, "BackGroundCapture", picture);
 
     public bool IsUploading(string picture) => pendingUploads.ContainsKey(picture);
 
-    /// <summary>Whether there is something to upload that the current server doesn't have.</summary>
+    /// <summary>Whether the home or outfit that belongs to this screenshot still has to be uploaded to the current server.</summary>
     public static bool NeedsUpload(string picture) => File.Exists(PathOf(picture)) && !CommunityAccount.IsCurrentServer(KeyValueSettings.Get(Key(picture), ""));
 
     /// <summary>
-    /// Checks whether the server still has what was last uploaded to it, and
-    /// marks lost data for upload. The server may have been reset or restored.
+    /// Checks whether the server still has the data that were last uploaded to it, and marks lost data
+    /// for upload. The server may have been reset or restored.
     /// </summary>
     public void CheckForLostData(Action done)
     {
@@ -50,7 +50,7 @@ public sealed class CommunityUploadSystem : AbstractSystem
         });
     }
 
-    /// <summary>Null if the screenshot is missing or can't be read. The game continues without it.</summary>
+    /// <summary>Returns null if the screenshot is missing or can't be read. The game continues without it.</summary>
     internal byte[]? ReadScreenshot(string picture)
     {
         var (path, name) = (PathOf(picture), Path.GetFileNameWithoutExtension(picture));
@@ -72,7 +72,8 @@ public sealed class CommunityUploadSystem : AbstractSystem
     /// previous upload of this kind is answered, so that the newest arrives last.
     /// </summary>
     /// <param name="packing">
-    /// Create the texts to upload. The first one is the home or outfit itself; its checksum is saved for <see cref="CheckForLostData"/>.
+    /// Functions that create the texts to upload. The first text is the home or outfit itself; its checksum is saved for
+    /// <see cref="CheckForLostData"/>.
     /// </param>
     /// <param name="send">Receives the texts in the same order.</param>
     internal IEnumerator Send(string picture, Func<string>[] packing, Action<string[], Action<bool, string>> send, Action<bool, string>? callback)
@@ -90,7 +91,7 @@ public sealed class CommunityUploadSystem : AbstractSystem
         if (!packed.IsCompletedSuccessfully)
         {
             var problem = packed.Exception!.GetBaseException().Message;
-            this.LogError($"it can't be packed for the town: {problem}");
+            this.LogError($"the data can't be packed for the upload: {problem}");
             Hear(isStored: false, problem);
             yield break;
         }

@@ -19,7 +19,7 @@ public sealed class HttpServerSystem : AbstractSystem
     public static string GetExtraParams() =>
         $"{appVersion}={Escape(HostServices.AppVersion)}&{resourceVersion}={Escape(HostServices.ResourceVersion())}&{platform}={GetPlatform()}";
 
-    /// <summary>Requests random players for the in-game phone, never the player who asks.</summary>
+    /// <summary>Requests random other players, whose posts the in-game phone shows.</summary>
     public void GetPostData(int size, Action<bool, string>? handleResponse) => GetList(mPostUrl, size, handleResponse);
 
     /// <summary>Requests random players whose pictures can be voted on.</summary>
@@ -57,7 +57,7 @@ public sealed class HttpServerSystem : AbstractSystem
         }
         catch (JsonException problem)
         {
-            Log.Error($"the town's answer can't be read: {problem.Message}");
+            Log.Error($"the response of the town's server is invalid: {problem.Message}");
         }
         handleResponse?.Invoke(answer != null, answer);
     }

@@ -50,7 +50,7 @@ public sealed class UploadDressUpDataCommand(
             showTips ? ShowTip : null));
     }
 
-    /// <summary>Adds the program's versions to the caller's dictionary. Returns false if the dictionary was empty before.</summary>
+    /// <summary>Adds the versions of the program and its assets to the outfit data. Returns false if there is no outfit.</summary>
     static bool AddVersions(Dictionary<string, byte[]> outfit)
     {
         var isDressed = outfit.Count > 0;

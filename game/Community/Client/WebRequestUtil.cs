@@ -4,7 +4,9 @@ using Casolet.Engine;
 
 namespace Casolet.Community;
 
-/// <summary>Sends a request to the community server. The handler receives whether it succeeded, and the answer or the error message.</summary>
+/// <summary>
+/// Sends requests to the community server. The handler receives whether the request succeeded, and the answer or the error message.
+/// </summary>
 public static class WebRequestUtil
 {
     /// <summary>Enough for a list of 100 players, or for one player with six full rooms.</summary>
@@ -25,7 +27,7 @@ public static class WebRequestUtil
         Ask(() => WebRequest.Post(url, Encoding.UTF8.GetBytes(body), timeout).With("Content-Type", "application/json"),
             nameof(DoPost), url, handleResponse);
 
-    // Without a network, the handler is called before the caller continues.
+    // If there is no network, calls the handler immediately and doesn't send the request.
     static IEnumerator SendIfReachable(IEnumerator request, Action<bool, string>? handleResponse)
     {
         if (Reachability.State == NetworkState.None)

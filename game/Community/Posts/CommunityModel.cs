@@ -4,12 +4,12 @@ using Casolet.State;
 
 namespace Casolet.Community;
 
-/// <summary>The player's own posts and those of others. Own posts are never uploaded: their likes are random.</summary>
+/// <summary>The player's own posts and the posts of others. Own posts are never uploaded, so their likes are random numbers.</summary>
 public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
 {
     const int FirstPostId = 40000, MaxLikedPlayers = 20;
 
-    // Posts that the in-game phone shows. The saved stock contains the same objects, so likes are saved with it.
+    // Posts that the in-game phone shows. The saved posts in Stock are the same objects, so changed likes are saved, too.
     readonly List<PostInfo> otherPosts = [];
 
     public override string GetModelName() => "community";
@@ -46,7 +46,7 @@ public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
         if (SerializerData.myPostList!.Count == 0 || !ServerTime.IsDateKnown)
             return;
         var last = SerializerData.lastMinutesUpdateTime;
-        // If the saved time is in the future, the clock was wrong. Without this, there would be no likes until that time.
+        // If the saved time is in the future, the clock was wrong. Without this correction, there would be no likes until that time.
         if (last == 0 || last > minute)
             last = minute - 1;
         if (last >= minute)
@@ -90,7 +90,9 @@ public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
     /// <summary>Whether the player likes the post or the home of its author.</summary>
     public static bool IsLiked(PostInfo post) => post.isLike || post.isLikeHome;
 
-    /// <summary>Whether a post stays in the stock because the player likes it. Applies to real players only, and to at most 20 of them.</summary>
+    /// <summary>
+    /// Whether a post stays in the stock because the player likes it. Applies only to posts of real players, and to at most 20 of them.
+    /// </summary>
     public bool IsKeptForLike(PostInfo post) => IsLikedPlayer(post) && Stock.Count(other => other != post && IsLikedPlayer(other)) < MaxLikedPlayers;
 
     public void DeletePost(int postId)
@@ -114,7 +116,7 @@ public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
         Save();
     }
 
-    // Saves a changed like. A post that has already left the stock is added again if its like keeps it there.
+    // Saves a changed like. If a liked post has already been removed from the stock, adds it again.
     void Keep(PostInfo post)
     {
         if (post.postPlayerType == EPostPlayerType.OtherPost && IsKeptForLike(post) && StockOf(post.postType) is var stock && !stock.Contains(post))

@@ -18,7 +18,9 @@ public sealed class CommunitySystem : AbstractSystem
 
     public EPostPlayerType GetPostPlayerType() => tab;
 
-    /// <summary>Returns a random post among those whose homes were visited least, and counts the visit. 0 if there are no posts.</summary>
+    /// <summary>
+    /// Returns the id of a random post whose author's home was visited least often, and counts a new visit there. 0 if there are no posts.
+    /// </summary>
     public int GetRandomPostId()
     {
         var posts = Posts.GetPostList(EPostPlayerType.OtherPost);
@@ -105,7 +107,7 @@ public sealed class CommunitySystem : AbstractSystem
 }
 
 /// <summary>
-/// Returns a random display name for another player, whose real name is never uploaded. The random numbers depend on the player only.
+/// Returns a random display name for another player, because real names are never uploaded. The random numbers depend only on the player.
 /// </summary>
 /// <param name="taken">Names that others already have. They are used again only if no other name is left.</param>
 public sealed class RandomNameQuery(string? player, IReadOnlySet<string> taken) : Query<string>

@@ -13,16 +13,16 @@ public sealed class PostCacheSystem : AbstractSystem
 {
     const int MaxOutfits = 50, FullStock = 100, LowStock = 25;
 
-    /// <summary>Smallest number of posts that are requested when the game starts.</summary>
+    /// <summary>Minimum number of posts to request when the game starts.</summary>
     const int Fresh = 30;
 
-    /// <summary>Repeated waits for new posts before a request fails, and how often a post is shown.</summary>
+    /// <summary>How often a request repeats its wait for new posts before it fails, and how often each post is shown.</summary>
     const int MaxWaits = 2, MaxShowCount = 4;
 
-    /// <summary>Number of real players who stay in stock however often they were shown, so that friends can always be found.</summary>
+    /// <summary>Number of real players whose posts always stay in stock, so that the player can find friends again.</summary>
     const int MinKeptPlayers = 20;
 
-    /// <summary>Version of the way in which pictures are cropped. If it changes, all cached pictures are downloaded again.</summary>
+    /// <summary>Version of the method that crops pictures. If it changes, all cached pictures are downloaded again.</summary>
     const int ImageCropVersion = 1;
     const string CropVersionSetting = "ImageCacheCut";
 
@@ -31,7 +31,6 @@ public sealed class PostCacheSystem : AbstractSystem
     /// <summary>Set in the developer panel. Has no effect yet.</summary>
     public bool OnlyShowPlayer { get; set; }
 
-    /// <summary>Whether new posts are being requested.</summary>
     internal bool IsRequesting { get; private set; }
 
     CommunityModel Posts => this.GetModel<CommunityModel>();
@@ -47,7 +46,7 @@ public sealed class PostCacheSystem : AbstractSystem
         if (!CommunityAccount.IsLastUsedServer)
             Posts.DeleteOtherPosts();
         CommunityAccount.RememberServer();
-        // Remove posts that were shown often enough. Some are still there because they were liked on the phone, or by an earlier version.
+        // Remove posts that were shown often enough. Some are still in stock because the player liked them or an earlier version kept them.
         foreach (var post in Stock.ToArray())
             if (ShouldRemove(post))
                 Posts.StockOf(post.postType).Remove(post);
@@ -65,8 +64,8 @@ public sealed class PostCacheSystem : AbstractSystem
     }
 
     /// <summary>
-    /// Requests posts and adds the given number to the stock. The list itself
-    /// always has full length, because it also shows which players have left.
+    /// Requests posts from the server and adds up to <paramref name="size"/> of them to the stock. Always requests the longest possible list, because
+    /// the list also shows which players have left the server.
     /// </summary>
     public void GetPostReq(int size)
     {
@@ -88,11 +87,11 @@ public sealed class PostCacheSystem : AbstractSystem
                 yield break;
             }
             CheckPostQueue();
-            // Without a network, the request has already failed here.
+            // Without a network, the request has already failed at this point.
             if (IsRequesting)
                 yield return Wait.Until(() => !IsRequesting);
         }
-        // Skipped for further batches on the phone. Otherwise each batch would begin with the same players.
+        // Don't do this for further batches on the phone. Otherwise, each batch would begin with the same players.
         if (postType == EPostType.DressPost || Posts.GetPostList(EPostPlayerType.OtherPost).Count == 0)
             MovePlayersToFront();
         var homes = CommunityParameters.Number("10006");
@@ -159,11 +158,10 @@ public sealed class PostCacheSystem : AbstractSystem
         var neighbours = people.FindAll(static person => CommunityContract.IsNeighbour(person.deviceId));
         var named = players.Select(static player => player.deviceId).ToHashSet();
         var waiting = Stock.Select(static post => post.deviceId).ToHashSet();
-        // Include posts that are only on the phone, so that they return with the same likes.
+        // Include posts that the phone still shows although they have left the stock, so that they keep their likes.
         var known = Stock.Concat(Posts.GetPostList(EPostPlayerType.OtherPost))
             .DistinctBy(static post => post.deviceId ?? "").ToDictionary(static post => post.deviceId ?? "");
-        // While there are few real players, they show their outfits, because only
-        // these posts appear on the town map. Neighbours provide enough homes.
+        // While there are few real players, show their outfits: only outfits appear on the town map. The neighbours provide enough homes.
         var areDressed = neighbours.Count > 0 && players.Count < LowStock;
 
         foreach (var player in players)
@@ -179,7 +177,7 @@ public sealed class PostCacheSystem : AbstractSystem
                 stock.Remove(post);
                 stock.Insert(0, post);
             }
-            // The post was just shown on the phone, so it goes to the end.
+            // The post was just shown on the phone, so add it at the end.
             else if (!waiting.Contains(player.deviceId))
                 stock.Add(post);
         }
@@ -200,7 +198,7 @@ public sealed class PostCacheSystem : AbstractSystem
             else if (!waiting.Contains(person.deviceId) && !CommunityModel.IsLiked(post))
                 post.showNum = 0;
             var picture = post.postType == EPostType.DressPost ? person.dressingScreenshot : person.decorationScreenshot;
-            // The server isn't trusted. It must not refer to files on this computer.
+            // Don't trust the server: the path must not lead to a file on this computer.
             if (!CommunityAccount.IsMediaPath(picture))
                 picture = "";
             // A new picture can be liked again.
@@ -212,7 +210,7 @@ public sealed class PostCacheSystem : AbstractSystem
         }
     }
 
-    // Changes a post from a home to an outfit. It may have been created when there were more players.
+    // Changes a post from a home to an outfit. The post may have been created when there were more players.
     void ConvertToOutfit(PostInfo post)
     {
         if (Posts.StockOf(EPostType.DecorPost).Remove(post))
@@ -221,7 +219,8 @@ public sealed class PostCacheSystem : AbstractSystem
     }
 
     /// <summary>
-    /// Removes players who have left the server. Lists contain all players before the first neighbour, so a list with neighbours is complete.
+    /// Removes players who have left the server. The server lists all players before the first neighbour. So if the list contains a neighbour, it
+    /// also contains all players.
     /// </summary>
     void RemoveMissingPlayers(List<WebPostData> people)
     {
@@ -236,8 +235,8 @@ public sealed class PostCacheSystem : AbstractSystem
     }
 
     /// <summary>
-    /// Gives each person in stock a unique display name. All games process the players, including their own, in the same order. So a player has the
-    /// same name everywhere. Neighbours get the names that are left.
+    /// Gives each person in stock a unique display name. Every copy of the game names the same players in the same order, so that a player has the
+    /// same name for everyone. Neighbours get the names that are left.
     /// </summary>
     void AssignNames()
     {
@@ -258,8 +257,8 @@ public sealed class PostCacheSystem : AbstractSystem
             taken.Add(post.playerName = this.SendQuery(new RandomNameQuery(post.deviceId, taken)));
     }
 
-    // Removes posts from the end of the longer list, because most of those have been seen. Posts of current players, and those that should stay,
-    // are removed only if there are no others.
+    // Removes posts from the end of the longer list, where most posts have already been shown. Posts that should stay, and posts of the players in
+    // the given set, are removed only if there are no others.
     void RemoveSurplusPosts(int count, HashSet<string> named)
     {
         for (var over = Stock.Count() + count - FullStock; over > 0; over--)

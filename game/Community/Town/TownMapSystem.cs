@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Community;
 
-/// <summary>Chooses the residents of the town map each time it opens: neighbours with an order, and players who can be visited.</summary>
+/// <summary>Chooses the residents of the town map each time it opens: neighbours with a match task, and players who can be visited.</summary>
 public sealed class TownMapSystem : AbstractSystem
 {
     /// <summary>Values of <see cref="NpcSaveData.npcType"/>.</summary>
@@ -49,7 +49,7 @@ public sealed class TownMapSystem : AbstractSystem
             _firstTaskIds = CommunityParameters.Numbers("10016");
     }
 
-    /// <summary>Returns how many neighbours with an order to add. 0 if there are enough.</summary>
+    /// <summary>Returns how many neighbours with a match task to add. 0 if there are enough.</summary>
     int CalculateTaskNpcAmount(int there) =>
         there < _taskNpcMaxNum ? Math.Max(Random.Shared.Next(_taskNpcMinNum - there, _taskNpcMaxNum - there + 1), 0) : 0;
 
@@ -84,8 +84,8 @@ public sealed class TownMapSystem : AbstractSystem
     }
 
     /// <summary>
-    /// Returns the free points for neighbours with an order, and those for other residents. Point 0, which the player sees first, is used for an
-    /// order if it is free. Some orders get points outside their own area. Unused points for orders stay empty.
+    /// Returns the free points for neighbours with a match task, and those for other residents. If point 0 is free, it gets a match task, because the
+    /// player sees it first. Some match tasks get points outside their own area. Unused points in that area stay empty.
     /// </summary>
     (List<int> Orders, List<int> Others) GetNpcPoints()
     {

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Community;
 
-/// <summary>A developer tool that visits selected homes one after the other. It continues where it stopped, and ends after the last home.</summary>
+/// <summary>A developer tool that visits selected homes one after the other. It remembers its position when the game is closed.</summary>
 public sealed class GMVisitSystem : AbstractSystem
 {
     const string Place = "GmHomeIndex";

@@ -8,7 +8,7 @@ public sealed class OtherHomeData
     /// <summary>Id of the post, or of the resident on the town map.</summary>
     public int PlayerId { get; init; }
 
-    /// <summary>The owner's display name, as a key of the table of random names.</summary>
+    /// <summary>Key of the owner's display name in the table of random names.</summary>
     public string PlayerNameId { get; init; } = "";
     public int LikeNum { get; set; }
     public bool IsLike { get; set; }

@@ -39,28 +39,28 @@ public static class CommunityContract
     /// </summary>
     public static bool IsNeighbour(string? name) => name?.StartsWith("neighbour-", StringComparison.Ordinal) == true;
 
-    /// <summary>Longest list that the server returns, whatever size is requested.</summary>
+    /// <summary>Maximum length of a list that the server returns, whatever length is requested.</summary>
     public const int MaxPosts = 100;
 
     public const int MaxRooms = 6, MaxRoomBytes = 256 << 10, MaxOutfitBytes = 64 << 10;
 
     public const int MaxImageBytes = 2 << 20, MaxImageWidth = 1080, MaxImageHeight = 2400;
 
-    /// <summary>For an atlas of 4096 × 4096 pixels, and for the positions of its parts.</summary>
+    /// <summary>Enough for an atlas of 4096 × 4096 pixels, and for the positions of its parts.</summary>
     public const int MaxAtlasBytes = (16 << 20) + 8, MaxAtlasLayoutBytes = 256 << 10;
 
-    /// <summary>For the whole body of an upload.</summary>
+    /// <summary>Limit for the whole body of an upload.</summary>
     public const int MaxUploadBytes = 26 << 20;
 
-    // Null is an error where a property can't be null. The texts are never part of a web page, so Base64 characters needn't be escaped.
+    // Null is rejected for properties that can't be null. Base64 characters needn't be escaped, because the texts are never part of a web page.
     static readonly JsonSerializerOptions strict = new() { RespectNullableAnnotations = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     public static string Write<T>(T record) => JsonSerializer.Serialize(record, strict);
 
     /// <exception cref="JsonException">The text isn't a valid record of this type.</exception>
-    public static T Read<T>(string text) => JsonSerializer.Deserialize<T>(text, strict) ?? throw new JsonException($"null is no {typeof(T).Name}");
+    public static T Read<T>(string text) => JsonSerializer.Deserialize<T>(text, strict) ?? throw new JsonException($"null isn't a {typeof(T).Name}");
 
     /// <exception cref="JsonException">The text isn't a valid record of this type.</exception>
     public static T Read<T>(ReadOnlySpan<byte> text) =>
-        JsonSerializer.Deserialize<T>(text, strict) ?? throw new JsonException($"null is no {typeof(T).Name}");
+        JsonSerializer.Deserialize<T>(text, strict) ?? throw new JsonException($"null isn't a {typeof(T).Name}");
 }

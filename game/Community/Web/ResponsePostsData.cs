@@ -11,6 +11,6 @@ public sealed class ResponsePostsData : IJsonOnDeserialized
     void IJsonOnDeserialized.OnDeserialized()
     {
         if (data.Count > CommunityContract.MaxPosts || data.Contains(null!))
-            throw new JsonException("it isn't a list of players");
+            throw new JsonException("the list of players is too long or contains null");
     }
 }

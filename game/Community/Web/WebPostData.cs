@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Casolet.Community;
 
-/// <summary>A player in a list.</summary>
+/// <summary>A player in a list that the server returns.</summary>
 public class WebPostData
 {
     /// <summary>Id of the player on this server, starting at 1,000,001. All posts of a player have the same id.</summary>
@@ -17,7 +17,9 @@ public class WebPostData
     [JsonPropertyOrder(-1)]
     public string deviceId { get; set; } = "";
 
-    /// <summary>Path of the picture without scheme and host: "/media/" and a hash. Empty if there is none. The other paths look the same.</summary>
+    /// <summary>
+    /// Path of the picture without scheme and host: "/media/" and a hash. Empty if there is no picture. The other paths have the same format.
+    /// </summary>
     [JsonPropertyOrder(-1)]
     public string decorationScreenshot { get; set; } = "";
 

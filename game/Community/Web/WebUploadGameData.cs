@@ -1,11 +1,11 @@
 namespace Casolet.Community;
 
-/// <summary>Upload of a player's home or outfit, each with a screenshot. Whatever is empty stays unchanged on the server.</summary>
+/// <summary>Upload of a player's home or outfit, each with a screenshot. An empty property leaves the data on the server unchanged.</summary>
 public sealed class WebUploadGameData
 {
     public string deviceId { get; set; } = "";
 
-    /// <summary>Not stored by the server, like the platform and the versions.</summary>
+    /// <summary>The server doesn't store this value, the platform or the versions.</summary>
     public string deviceModel { get; set; } = "";
     public string platform { get; set; } = "";
     public string systemVersion { get; set; } = "";
@@ -24,7 +24,8 @@ public sealed class WebUploadGameData
     public string dressingAvatar { get; set; } = "";
 
     /// <summary>
-    /// The outfit's texture atlas, a ZIP archive in Base64 with "PlayerHead" and "PlayerHead_Skin". An outfit without an atlas removes the old one.
+    /// The outfit's texture atlas, a ZIP archive in Base64 with "PlayerHead" and "PlayerHead_Skin". If an outfit is uploaded without an atlas, the
+    /// server deletes the old one.
     /// </summary>
     public string mainDynamicAtlas { get; set; } = "";
     public string resourceVersion { get; set; } = "";

@@ -171,7 +171,7 @@ public sealed class UseResourceBvEvent : IClBvEvent
     public RewardResourceSource SourceUse;
     public string SourceUseEx = "";
 
-    /// <param name="now">What the player has left.</param>
+    /// <param name="now">The amount that the player has left.</param>
     public static UseResourceBvEvent Of(RewardResourceType type, int count, int now, RewardResourceSource use, string id = "1") =>
         new() { ResourceType = (int)type, ResourceId = id, UseCount = count, CurrentCount = now, SourceUse = use };
 

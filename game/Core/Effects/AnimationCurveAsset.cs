@@ -2,7 +2,6 @@ using Casolet.Engine;
 
 namespace Casolet.Core;
 
-/// <summary>An animation curve that is stored as an asset.</summary>
 public sealed class AnimationCurveAsset : DataAsset
 {
     public CurveKey[] keys = [];

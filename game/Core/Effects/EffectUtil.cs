@@ -58,7 +58,7 @@ public static class EffectUtil
 
 public static class TweenkitUtil
 {
-    /// <summary>Calls an action after a delay in seconds. The id can be used to cancel it; without one, a random id is used.</summary>
+    /// <summary>Calls an action after a delay in seconds. The id can be used to cancel the call. If the id is empty, a random one is used.</summary>
     public static Sequence DelayCall(float time, Action? action, string id = "") =>
         new Sequence().AppendInterval(time).AppendCallback(() => action?.Invoke())
             .Named(id.Length > 0 ? id : $"{Random.Shared.Next(100000, 999999)}");
@@ -74,7 +74,7 @@ public static class TweenkitUtil
         return Squash(obj, obj.LocalScale, t, power, power);
     }
 
-    /// <summary>Like <see cref="PlayQ"/>, but with a scale that the caller knows. A mirrored object stays mirrored.</summary>
+    /// <summary>Like <see cref="PlayQ"/>, but the caller passes the normal scale of the object. A mirrored object stays mirrored.</summary>
     public static void PlayQ1(StageObject obj, Vector3 originScale, float t = .2f, float power = .2f) =>
         Squash(obj, originScale, t, originScale.X <= 0 ? -power : power, power);
 

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Core;
 
-/// <summary>Removes a particle effect when it has ended. An effect from a pool is returned to it.</summary>
+/// <summary>Destroys a particle effect when it has ended. If the effect comes from a pool, returns it to the pool instead.</summary>
 public sealed class ParticleAutoOnDestroyWhenPlayEnd : UpdatableComponent
 {
     string _particlesPath = "";

@@ -46,7 +46,7 @@ public static class ParticleUtil
 }
 
 /// <summary>
-/// Remembers the original sorting orders of an effect. Otherwise each reuse of the effect would add to the orders of the previous one.
+/// Remembers the original sorting orders of an effect. Without them, each reuse of the effect would increase its sorting orders further.
 /// </summary>
 sealed class OriginalSortingOrders : Component
 {

@@ -9,7 +9,7 @@ public class BaseStagehandBehaviourController : UpdatableComponent, IArchitectur
 
 /// <summary>
 /// Saves the position and the scale of its object, so that they can be restored after an animation. The methods with the suffix Extension save
-/// values that the caller chooses, independently of the others.
+/// additional values, which the caller chooses.
 /// </summary>
 public class AbstractDataStagehandBehaviourController : BaseStagehandBehaviourController
 {

@@ -71,8 +71,8 @@ public static class KilnEngineStageObjectExtension
     public static StageObject? FindStageObject(this StageObject thing, string name) => thing.FindDescendant(name);
 
     /// <summary>
-    /// Sets the sorting layer and order of all renderers of an object and its children.
-    /// With isAddOrder, the order is added: twice for the object's own renderer.
+    /// Sets the sorting layer and order of all renderers of an object and its children. If <paramref name="isAddOrder"/> is true, adds
+    /// <paramref name="order"/> to the current order of each renderer, and adds it twice for the object's own renderer.
     /// </summary>
     public static void SortingLayer(this StageObject thing, string layerName, int order, bool isAddOrder)
     {

@@ -1,6 +1,6 @@
 namespace Casolet.Core;
 
-/// <summary>What the switch of an item controls.</summary>
+/// <summary>What changes when the player switches an item on or off.</summary>
 public enum AnimationType
 {
     None = 0,

@@ -1,4 +1,4 @@
 namespace Casolet.Core;
 
-/// <summary>Purpose of a screenshot: for the player, or for an upload (BackGround).</summary>
+/// <summary>Purpose of a screenshot. Values that end in "BackGround" are for uploads, the others are for the player.</summary>
 public enum CameraCaptureSource { MainScene, DressUp, Casolet, DressUpBackGround, CasoletBackGround }

@@ -3,7 +3,7 @@ namespace Casolet.Core;
 /// <summary>Sub-tabs of the furniture catalogue that are treated specially.</summary>
 public static class DecorTabs
 {
-    /// <summary>This tab mirrors the icons, which are drawn for the right wall.</summary>
+    /// <summary>The icons in this tab are shown mirrored, because they are drawn for the right wall.</summary>
     public const int LeftWallpapers = 20012;
     /// <summary>This tab is opened by the tutorials.</summary>
     public const int Chairs = 20018;

@@ -1,6 +1,6 @@
 namespace Casolet.Core;
 
-/// <summary>From where the player has opened a page.</summary>
+/// <summary>Where the player opened a page from.</summary>
 public enum EnterSceneSource
 {
     None = 0,

@@ -17,7 +17,7 @@ public enum NowState
 
 public static class ItemHelper
 {
-    /// <summary>Returns the surface of the room that an item belongs to, even if the item stands on another one.</summary>
+    /// <summary>Returns the surface of the room that an item belongs to, even if the item stands on another item.</summary>
     public static WallType GetWallType(NowState nowState) => nowState switch
     {
         NowState.OnCarpet => WallType.Carpet,

@@ -1,6 +1,6 @@
 namespace Casolet.Core;
 
-/// <summary>The pages of the game. Each value is the name of the page's class.</summary>
+/// <summary>The pages of the game. Each value has the name of the scene that contains the page.</summary>
 public enum PageNumber
 {
     None = -1,

@@ -1,6 +1,6 @@
 namespace Casolet.Core;
 
-/// <summary>The kinds of items in a room.</summary>
+/// <summary>The kinds of items in a room. Characters and pets are items of the kind <see cref="Creature"/>.</summary>
 public enum PutItemType
 {
     None = 0,

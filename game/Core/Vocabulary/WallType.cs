@@ -1,6 +1,6 @@
 namespace Casolet.Core;
 
-/// <summary>The surfaces of a room.</summary>
+/// <summary>The surfaces of a room. Despite the name, they include the floor and the carpets.</summary>
 public enum WallType
 {
     None = 0,

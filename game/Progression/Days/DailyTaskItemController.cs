@@ -5,7 +5,9 @@ using Casolet.Widgets;
 
 namespace Casolet.Progression;
 
-/// <summary>A row that shows one of today's tasks, its progress and its reward. Green if the reward can be claimed, pale afterwards.</summary>
+/// <summary>
+/// A row that shows one of today's tasks, its progress and its reward. The row is green while the reward can be claimed, and pale afterwards.
+/// </summary>
 public sealed class DailyTaskItemController : BaseStagehandBehaviourController
 {
     const float Claimed = .8f, ClaimedOpacity = .5f;

@@ -7,7 +7,9 @@ using Casolet.Ui;
 
 namespace Casolet.Progression;
 
-/// <summary>Chooses the daily tasks, tracks their progress and grants the rewards. If all tasks are done, the player can open a box.</summary>
+/// <summary>
+/// Chooses the daily tasks, tracks their progress and grants the rewards. When all tasks are done, the player can open a reward box.
+/// </summary>
 public sealed class DailyTaskSystem : AbstractSystem
 {
     /// <summary>Maximum number of tasks per day, all of different types. There are fewer tasks if not enough types are available.</summary>
@@ -26,7 +28,7 @@ public sealed class DailyTaskSystem : AbstractSystem
 
     Dictionary<int, DailyTaskDataBinaryObject> Tasks => Model.tasksData ??= [];
 
-    /// <summary>How often each type of task must be done, by difficulty.</summary>
+    /// <summary>How often a task must be done, by task type and difficulty.</summary>
     public Dictionary<int, Dictionary<int, int>> tasksComponentTime { get; } = [];
 
     /// <summary>The experience that a task grants, by difficulty.</summary>
@@ -35,7 +37,6 @@ public sealed class DailyTaskSystem : AbstractSystem
     /// <summary>Text keys of the tasks' names, by task type.</summary>
     public Dictionary<int, string> tasksLanguageKey { get; } = [];
 
-    /// <summary>The number of today's tasks.</summary>
     public int TaskCount => Tasks.Count;
 
     public int ClaimedCount => Tasks.Values.Count(static task => task.boolGetExperience);
@@ -177,7 +178,7 @@ public sealed class DailyTaskSystem : AbstractSystem
     public List<TaskUIUseDataInfo> GetRows() =>
         [.. Tasks.Keys.OrderByDescending(static id => id == (int)TaskType.Tutorial).Select(id => GetRow(id)!.Value)];
 
-    /// <summary>Replaces one of today's tasks by the tutorial's task, which is already done and only needs to be claimed.</summary>
+    /// <summary>Replaces one of today's tasks with the tutorial's task, which is already done and only needs to be claimed.</summary>
     public void GuidChangeDailyTasKData()
     {
         const int tutorial = (int)TaskType.Tutorial;
@@ -206,7 +207,7 @@ public sealed class DailyTaskSystem : AbstractSystem
             Model.Save();
     }
 
-    /// <summary>For developers: replaces today's tasks by the next types, in the order of their ids.</summary>
+    /// <summary>For developers: replaces today's tasks with tasks of the next types, in the order of their ids.</summary>
     public void CheatSequentialDailyTask()
     {
         var pool = FindAvailableTypes().Order().ToList();
@@ -262,7 +263,7 @@ public sealed class DailyTaskSystem : AbstractSystem
         {
             (Model.lastDailyTaskTime, Model.tasksData, Model.GetFinalReward, Model.showRed) = (TimeUtil.GetYearMonthDay(), tasks, false, true);
             Model.Save();
-            // The player is in the game already, which counts for the task to log in.
+            // The player is already in the game, so today's task to log in is done.
             AddTaskTimes((int)TaskType.LoginGame);
         }
         this.SendEvent<DailyTaskRefreshMainUI>();

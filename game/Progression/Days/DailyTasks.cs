@@ -32,19 +32,19 @@ public readonly record struct DailyAllTaskProgressRefresh;
 /// <summary>Raised when the reward box may have become available, or was opened.</summary>
 public readonly record struct BoxAnimEvent;
 
-/// <summary>Requests to close the window with the daily tasks.</summary>
+/// <summary>Raised to close the window with the daily tasks.</summary>
 public readonly record struct DailyTaskMainUIClose;
 
-/// <summary>Raised when the player taps a task that isn't done yet. The game then leads to the place where it can be done.</summary>
+/// <summary>Raised when the player taps a task that isn't done yet. The game then opens the place where it can be done.</summary>
 public readonly record struct DailyTaskGoEvent(TaskType TaskType);
 
-/// <summary>Counts an action of the player towards today's task of that type, if there is one.</summary>
+/// <summary>Counts an action of the player towards today's task of the given type, if there is one.</summary>
 public sealed class DailyTaskCommand(TaskType taskType) : Command
 {
     protected override void OnExecute() => this.GetSystem<DailyTaskSystem>().AddTaskTimes((int)taskType);
 }
 
-/// <summary>Claims the reward of a task. If the task isn't done yet, leads to the place where it can be done.</summary>
+/// <summary>Claims the reward of a task. If the task isn't done yet, opens the place where it can be done.</summary>
 public sealed class DailyTaskClickBtnCommand(int taskId) : Command
 {
     protected override void OnExecute() => this.GetSystem<DailyTaskSystem>().GetExperience(taskId);
@@ -68,7 +68,7 @@ public sealed class DailyTaskMainUiEnterCommand : Command
     protected override void OnExecute() => this.GetSystem<DailyTaskSystem>().EnterMainUI();
 }
 
-/// <summary>Returns how often each type of task must be done, by difficulty.</summary>
+/// <summary>Returns how often a task must be done, by task type and difficulty.</summary>
 public sealed class DailyTaskDataQuery : Query<Dictionary<int, Dictionary<int, int>>>
 {
     protected override Dictionary<int, Dictionary<int, int>> OnDo() => this.GetSystem<DailyTaskSystem>().tasksComponentTime;

@@ -104,7 +104,7 @@ public sealed class PopUpDailyTaskMainUIController : BasePopup
             progressImage.FillAmount = count == 0 ? 0 : (float)claimed / count;
     }
 
-    // Also called at midnight, when new tasks are chosen. There may be more or fewer of them.
+    // Also called at midnight, when new tasks are chosen. The number of tasks can change then.
     void RefreshRows()
     {
         var tasks = this.SendQuery(new DailyTaskUIUseDataQuery());

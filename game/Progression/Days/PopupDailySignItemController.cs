@@ -41,7 +41,7 @@ public sealed class PopupDailySignItemController : BaseStagehandBehaviourControl
         this.GetModel<GameModel>().SignDays.RegisterWithInitValue(Show).DisposeWith(this);
     }
 
-    /// <summary>Updates whether the reward can be claimed.</summary>
+    /// <summary>Updates the display, for example at midnight, when the next reward can be claimed.</summary>
     public void Refresh() => Show(this.GetModel<GameModel>().SignDays);
 
     protected override void Created()

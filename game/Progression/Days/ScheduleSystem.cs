@@ -10,7 +10,7 @@ namespace Casolet.Progression;
 /// <param name="SecondTime">Seconds since 1970, in local time.</param>
 public readonly record struct SecondRefreshEvent(int SecondTime);
 
-/// <summary>Starts the updates that are due every second, minute and day. All of them also run when the game starts.</summary>
+/// <summary>Runs the updates that are due every second, minute and day. All of them also run when the game starts.</summary>
 public sealed class ScheduleSystem : AbstractSystem
 {
     const int SecondsPerDay = 86400;

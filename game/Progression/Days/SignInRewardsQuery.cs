@@ -4,8 +4,8 @@ using Casolet.Engine;
 namespace Casolet.Progression;
 
 /// <summary>
-/// Returns the sign-in rewards, sorted by day. Rewards that the player already owns come first. So if an update changes the order of the
-/// rewards, the remaining days still offer new ones.
+/// Returns the sign-in rewards, sorted by day. Rewards that the player already owns come first. So even if an update of the game has changed the
+/// order, the remaining days offer new rewards.
 /// </summary>
 public sealed class SignInRewardsQuery : Query<List<DressAssetsTemplate>>
 {

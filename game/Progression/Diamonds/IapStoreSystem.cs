@@ -7,14 +7,18 @@ namespace Casolet.Progression;
 
 public readonly record struct ClaimFreeAwardEvent(int PackageId);
 
-/// <summary>Grants free diamonds. After the first claim of a day, each further one requires a rewarded video, up to the package's limit.</summary>
+/// <summary>
+/// Grants free diamonds. The first claim of a day is free. Each further claim requires a rewarded video, up to the package's limit.
+/// </summary>
 public sealed class IapStoreSystem : AbstractSystem
 {
     /// <summary>The package that is granted after the current rewarded video.</summary>
     int freePackageId;
     IDisposable? listener;
 
-    /// <summary>Where the store was opened, for analytics: 1 style store, 2 diamond counter, 3 counter in the style store, 4 main page.</summary>
+    /// <summary>
+    /// Where the player opened the store from, for analytics: 1 style store, 2 diamond counter, 3 counter in the style store, 4 main page.
+    /// </summary>
     public int EnterSource { get; set; }
 
     IapStoreModel Model => this.GetModel<IapStoreModel>();

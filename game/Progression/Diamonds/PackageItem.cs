@@ -4,7 +4,10 @@ using Casolet.Widgets;
 
 namespace Casolet.Progression;
 
-/// <summary>A package of free diamonds, with a button to claim it (later with a rewarded video), or a countdown to the next day.</summary>
+/// <summary>
+/// A package of free diamonds, with a button to claim it or to watch a rewarded video for it. When neither is possible, shows a countdown to the next
+/// day.
+/// </summary>
 public sealed class PackageItem : BaseStagehandBehaviourController
 {
     const string Atlas = "Atlas/Store/Store_UI.dyn";
@@ -25,10 +28,10 @@ public sealed class PackageItem : BaseStagehandBehaviourController
     public StageObject? freeTime;
     public int packageId;
 
-    /// <summary>An icon for each claim that is possible per day. Shows whether this claim was used, is the next one, or comes later.</summary>
+    /// <summary>One icon for each possible claim of the day. It shows whether the claim was used, is the next one, or comes later.</summary>
     public List<DynamicTextureHolder> claims = [];
 
-    /// <summary>An image that changes with every claim. Its file name ends in the number of claims.</summary>
+    /// <summary>An image that changes with every claim. Its file name ends with the number of claims.</summary>
     public DynamicTextureHolder? plant;
 
     int claimed;

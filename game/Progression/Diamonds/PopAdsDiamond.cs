@@ -6,7 +6,9 @@ using Casolet.Ui;
 
 namespace Casolet.Progression;
 
-/// <summary>Offers diamonds for a rewarded video if the player has too few. The window stays open, so that the player can repeat this.</summary>
+/// <summary>
+/// Offers diamonds for a rewarded video if the player has too few. The window stays open, so that the player can watch several videos.
+/// </summary>
 public sealed class PopAdsDiamond : BasePopup
 {
     const int Diamonds = 50;

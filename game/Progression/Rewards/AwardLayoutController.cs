@@ -19,7 +19,7 @@ public sealed class AwardLayoutController : BaseStagehandBehaviourController
 {
     public Blueprint? itemBlueprint;
 
-    /// <summary>Whether special rewards are shown as a wrapped gift.</summary>
+    /// <summary>Whether special rewards are shown as wrapped gifts.</summary>
     public bool showPackage;
 
     readonly List<PopupAwardItem> _awardItems = [];

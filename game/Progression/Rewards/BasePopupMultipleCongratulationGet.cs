@@ -20,10 +20,10 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
     public ResourceLayer? resourceLayer;
     public StageObject? continueBtn;
 
-    /// <summary>The area around the window. A tap on it continues.</summary>
+    /// <summary>The area around the window. A tap on it has the same effect as <see cref="continueBtn"/>.</summary>
     public StageObject? mask;
 
-    /// <summary>The cells with diamonds, experience and tickets, by type. If a type has several cells, this is the last one.</summary>
+    /// <summary>The cells with diamonds, experience and tickets, by type. If a type has several cells, only the last one is included.</summary>
     readonly Dictionary<string, PopupAwardItem> _coinItem = [];
     int cellCount;
     int _beforeLevel;
@@ -46,7 +46,7 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
 
     public void SetItemList(List<GetItemData> itemDatas) => _itemList = itemDatas;
 
-    /// <summary>Makes the back key continue like the button. This works even while the window is opening.</summary>
+    /// <summary>Called when the player presses the back key. Continues like the button, even while the window is opening.</summary>
     public override bool CanCloseByEscapeButton()
     {
         OnCloseClick();
@@ -78,7 +78,7 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
         return null;
     }
 
-    // Ignores taps while the window is opening. They are usually the second tap of a double click.
+    // Ignores taps while the window is opening, because these are usually the second tap of a double click.
     void OnTap()
     {
         if (mPopupWindowState == PopupWindowState.Opened)
@@ -118,7 +118,7 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
 
     protected void AddCoinItem(string itemType, PopupAwardItem item) => _coinItem[itemType] = item;
 
-    /// <summary>Lets diamonds, experience and tickets fly to their counters. The window closes after that. Returns false if there are none.</summary>
+    /// <summary>Makes diamonds, experience and tickets fly to their counters, and then closes the window. Returns false if there are none.</summary>
     bool ShowCoinCollectAnimation()
     {
         animator?.Object.SetActive(true);
@@ -146,7 +146,7 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
         }
         return isFlying;
 
-        // If a type has several cells, their sum flies from one of them.
+        // If several cells have the same type, their total amount flies from one of them.
         int CountOf(string type) => _itemList.Where(item => item.AssetType == type).Sum(static item => item.ItemCount);
     }
 }

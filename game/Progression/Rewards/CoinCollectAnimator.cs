@@ -4,7 +4,7 @@ using Casolet.Ui;
 
 namespace Casolet.Progression;
 
-/// <summary>Updates the counters for diamonds and experience.</summary>
+/// <summary>Tells the counters for diamonds and experience to update.</summary>
 public readonly record struct RefreshCoinNumEvent;
 
 /// <summary>Plays the animation of a received reward: several copies of its icon scatter, and then fly to the counter.</summary>
@@ -134,7 +134,9 @@ public sealed class CoinCollectAnimator : BaseStagehandBehaviourController
         Count(animatorData.FromNum, animatorData.ToNum, _collectDuration, number => text.Value = $"{number}").Of(text);
     }
 
-    /// <summary>Animates the experience bar. If the level has changed, the bar fills up and restarts once, even for several levels.</summary>
+    /// <summary>
+    /// Animates the experience bar. After a new level, the bar fills up and starts again at 0. This happens only once, even for several new levels.
+    /// </summary>
     void PlayExpAnimation(CoinCollectAnimatorData animatorData)
     {
         var ((level, from), (newLevel, to)) = (animatorData.Before, animatorData.After);

@@ -5,7 +5,7 @@ namespace Casolet.Progression;
 /// <summary>Settings for the animation of a reward that flies to its counter. The player has already received the reward.</summary>
 public sealed class CoinCollectAnimatorData
 {
-    /// <summary>Diamond, Experience or Ticket.</summary>
+    /// <summary>"Diamond", "Experience" or "Ticket".</summary>
     public required string ItemType { get; init; }
 
     public StageObject? SourceIcon { get; init; }

@@ -13,7 +13,7 @@ public sealed class DiamondAddCommand(int count) : Command
     }
 }
 
-/// <summary>Takes diamonds from the player. If there are fewer than that, takes all of them.</summary>
+/// <summary>Takes diamonds from the player. If the player has too few, takes all of them.</summary>
 public sealed class DiamondSubCommand(int count) : Command
 {
     protected override void OnExecute()
@@ -25,8 +25,8 @@ public sealed class DiamondSubCommand(int count) : Command
 }
 
 /// <summary>
-/// Adds experience, and grants any new levels before it returns. At the highest level, experience is only added if the player has less than
-/// the given amount.
+/// Adds experience, and immediately grants any new levels. At the highest level, experience is only added if the player has less than the given
+/// amount.
 /// </summary>
 public sealed class ExperienceAddCommand(int experience) : Command
 {

@@ -4,7 +4,7 @@ using Casolet.Ui;
 
 namespace Casolet.Progression;
 
-/// <summary>The diamond counter, with a button to the store. Doesn't include diamonds that a reward window is about to show.</summary>
+/// <summary>The diamond counter, with a button to the store. It doesn't include diamonds that a reward window is still going to show.</summary>
 public sealed class DiamondInfoController : AbstractDataStagehandBehaviourController
 {
     public Text? mDiamondCountText;

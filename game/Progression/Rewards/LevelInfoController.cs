@@ -5,7 +5,7 @@ using Casolet.Ui;
 
 namespace Casolet.Progression;
 
-/// <summary>The player's level and experience. Doesn't include experience that a reward window is about to show.</summary>
+/// <summary>The player's level and experience. They don't include experience that a reward window is still going to show.</summary>
 public sealed class LevelInfoController : AbstractDataStagehandBehaviourController
 {
     public Text? mLevelText;

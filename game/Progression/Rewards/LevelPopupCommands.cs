@@ -33,8 +33,8 @@ public sealed class PopupUpgradeCongratulationGetCommand(int level, Action? call
 }
 
 /// <summary>Opens a window for each new level, one after the other.</summary>
-/// <param name="oldLevel">The player's level before.</param>
-/// <param name="newLevel">The player's level now.</param>
+/// <param name="oldLevel">The player's previous level.</param>
+/// <param name="newLevel">The player's current level.</param>
 /// <param name="onFirstShown">Called once, when the first window has opened.</param>
 public sealed class PopupLevelUpsCommand(int oldLevel, int newLevel, Action? onClosed, Action? onFirstShown) : Command
 {

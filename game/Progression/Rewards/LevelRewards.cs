@@ -25,7 +25,7 @@ public sealed class LevelRewards : BaseStagehandBehaviourController
             label.Value = $"{Architecture.Current.GetSystem<LocaleSystem>().GetLocaleContent("Common_Level")}{level}";
     }
 
-    /// <param name="window">The window that contains the rewards. Its height grows by the space that they need.</param>
+    /// <param name="window">The window that contains the rewards. It is enlarged to make room for them.</param>
     public void Show(IReadOnlyList<GetItemData> items, StageObject window, Func<GetItemData, StageObject?, PopupAwardItem?> create)
     {
         var rows = new RewardRowLayout(itemHLayoutGroupLeft, itemWidth, itemOffset);

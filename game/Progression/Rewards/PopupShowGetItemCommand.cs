@@ -16,7 +16,7 @@ public sealed class PopupShowGetItemCommand<T>(GetItemData item) : Command where
     protected override void OnExecute()
     {
         if (item.AssetType is not ("Decor" or "Dress"))
-            throw new ArgumentOutOfRangeException(nameof(item), item.AssetType, "Only furniture and clothes come alone");
+            throw new ArgumentOutOfRangeException(nameof(item), item.AssetType, "Only furniture and clothes can be given one at a time");
         using (ArchiveManager.BeginCombinedSave())
             this.SendCommand(item.AssetType == "Decor"
                 ? new UnlockDecorItemsCommand(item.AssetType, item.BelongTab, item.AssetId, true)

@@ -6,8 +6,8 @@ using Casolet.Ui;
 namespace Casolet.Progression;
 
 /// <summary>
-/// Grants rewards (see <see cref="GiveItemsCommand"/>), and then shows them in a window. If the player claims the rewards for something,
-/// mark that as claimed within the same <see cref="ArchiveManager.BeginCombinedSave"/>, so that a crash can't separate the two.
+/// Grants rewards (see <see cref="GiveItemsCommand"/>), and then shows them in a window. To mark something as claimed at the same time, do both
+/// within the same <see cref="ArchiveManager.BeginCombinedSave"/>, so that a crash can't separate the two.
 /// </summary>
 /// <param name="callBack">Called when this window and the windows for any new levels have closed.</param>
 /// <param name="titleText">Text key of the window's title. Empty for the default title.</param>
@@ -56,7 +56,7 @@ public sealed class GiveItemsCommand(List<GetItemData> itemList) : Command
                 hasNewThings |= this.Unlock(item);
             }
             else if (item.AssetType is not ("Diamond" or "Experience" or "Ticket" or "Room"))
-                Log.Fault($"There is no reward \"{item.AssetType}\": nothing is given for it");
+                Log.Fault($"Unknown type of reward \"{item.AssetType}\": the player doesn't receive it");
         if (hasThings)
             this.SendEvent<RefreshTab>();
         if (hasNewThings)

@@ -3,7 +3,7 @@ using Casolet.State;
 
 namespace Casolet.Progression;
 
-/// <summary>The counters in a reward window. They have the same positions as those of the main page, so that only one of each is visible.</summary>
+/// <summary>The counters in a reward window. They are in the same places as those of the main page, so that no counter appears twice.</summary>
 public sealed class ResourceLayer : BaseStagehandBehaviourController
 {
     public StageObject? experienceIcon;

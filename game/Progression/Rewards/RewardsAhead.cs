@@ -4,7 +4,9 @@ using Casolet.Ui;
 
 namespace Casolet.Progression;
 
-/// <summary>Makes the page preload the icons of all level rewards. They are stored in only a few atlases.</summary>
+/// <summary>
+/// Adds the icons of all level rewards to the assets that <see cref="WindowsAhead"/> loads in advance. The icons are in only a few atlases.
+/// </summary>
 public sealed class RewardsAhead : BaseStagehandBehaviourController
 {
     protected override IEnumerator? Start()

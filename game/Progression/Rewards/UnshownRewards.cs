@@ -13,7 +13,7 @@ public sealed class UnshownRewards : AbstractSystem
 
     IDisposable? listener;
 
-    // When the last window has closed, nothing is left to be shown.
+    // When the last window has closed, all rewards have been shown.
     protected override void OnInit() => listener = this.RegisterEvent<UIMoveInPopupCloseEvent>(_ => Clear());
 
     protected override void OnReset() => listener?.Dispose();
@@ -22,7 +22,7 @@ public sealed class UnshownRewards : AbstractSystem
 
     public void Add(string assetType, int count) => counts[assetType] = this[assetType] + count;
 
-    /// <summary>Removes an amount, because a window shows it now.</summary>
+    /// <summary>Removes an amount that a window is now showing.</summary>
     public void Take(string assetType, int count) => counts[assetType] = Math.Max(this[assetType] - count, 0);
 
     public void Clear() => counts.Clear();

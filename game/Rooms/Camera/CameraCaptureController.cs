@@ -26,7 +26,7 @@ public sealed class CameraCaptureController : BaseStagehandBehaviourController
         this.SendCommand(new CameraCaptureDataCommand(e.Source, textures));
     }
 
-    // Cuts out the part of the rectangle that is on the screen.
+    // Copies the part of the captured image that is inside the area. Parts of the area outside the screen are left out.
     Texture Cut(RenderTarget picture, StageObject area)
     {
         Span<Vector3> corners = stackalloc Vector3[4];

@@ -18,7 +18,7 @@ public class CameraController : AbstractDataStagehandBehaviourController
     public float mSceneWidth = 10;
     public float mSceneHeight = 20;
 
-    /// <summary>How much further the camera can move down, in world units. The interface covers the empty space there.</summary>
+    /// <summary>How far the camera can move below the scene, in world units. The interface covers the empty space there.</summary>
     public float mSceneBelow;
 
     /// <summary>The camera that captures images of the scene. It follows this one.</summary>
@@ -51,19 +51,22 @@ public class CameraController : AbstractDataStagehandBehaviourController
 
     string ZoomId => $"{mCamera.GetHashCode()}[zoom]";
 
-    /// <summary>Returns the id of the animations that move this camera. It is needed to stop them.</summary>
+    /// <summary>Returns the id of the animations that move this camera. Use it to stop them.</summary>
     public string GetCameraMoveId() => $"{mCamera.GetHashCode()}[DoBounceAction]";
 
     public Vector3 GetWorldPoint(Vector2 screenPos) => mCamera.ScreenToWorld(screenPos);
 
-    /// <summary>Returns the area for the center of the view. If the view is larger than the scene, the scene is centered.</summary>
+    /// <summary>Returns the area in which the center of the view must stay. If the view is larger than the scene, the scene is centered.</summary>
     public Rect GetScreenRect()
     {
         var reach = Vector2.Max(new Vector2(mSceneWidth, mSceneHeight) / 2 - new Vector2(mCamera.Size * mCamera.Aspect, mCamera.Size), Vector2.Zero);
         return Rect.Between(-reach - new Vector2(0, mSceneBelow), reach);
     }
 
-    /// <summary>Returns the nearest point in the area with the given distance from its edges. If the area is too small, returns its center.</summary>
+    /// <summary>
+    /// Returns the nearest point that is inside the area and at least the given distance from its edges. If the area is too small for that, returns
+    /// its center.
+    /// </summary>
     public static Vector2 Keep(Vector2 point, Rect area, float inside = 0)
     {
         var reach = Vector2.Max(area.Size / 2 - new Vector2(inside), Vector2.Zero);
@@ -182,7 +185,9 @@ public class CameraController : AbstractDataStagehandBehaviourController
             Zoom(one, other);
     }
 
-    /// <summary>Starts zooming with two fingers, even if they are on items. Not possible on the interface, or while an item is dragged.</summary>
+    /// <summary>
+    /// Starts zooming with two fingers, which can be on items but not on the interface. Does nothing while an item is being dragged.
+    /// </summary>
     void BeginZoom(Vector2 one, Vector2 other)
     {
         // If a drag starts in the same frame as the touch of the second finger, it hasn't picked up an item yet.
@@ -286,7 +291,7 @@ public class CameraController : AbstractDataStagehandBehaviourController
         ZoomTo(e.Size, GlideTime);
     }
 
-    // This also ends a pan in progress, which would pull the camera back from the position to which it was sent.
+    // Also stops a pan in progress. Otherwise, the pan could move the camera away from the position that a command has set.
     void SetInputEnabled(bool isEnabled)
     {
         Motions.Kill(GetCameraMoveId());

@@ -2,7 +2,7 @@ using Casolet.Widgets;
 
 namespace Casolet.Rooms;
 
-/// <summary>Adapts to the size of the interface in every frame.</summary>
+/// <summary>Adapts the scale of the layer to the UI canvas in every frame, not only at the start.</summary>
 public sealed class P002GameViewLayerScalar : GameViewLayerScalar
 {
     protected override void LateUpdate() => FitToCanvas();

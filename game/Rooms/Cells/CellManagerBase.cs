@@ -7,7 +7,10 @@ namespace Casolet.Rooms;
 /// <param name="origin">World position of the first cell's anchor.</param>
 public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
 {
-    /// <summary>If a dropped item doesn't fit, it snaps to a free place up to this many cells away. This helps at walls and on shelves.</summary>
+    /// <summary>
+    /// Maximum distance from which a dropped item that doesn't fit snaps to a free place, in cells. Makes it easier to place items at walls and on
+    /// shelves.
+    /// </summary>
     const int MaxSnapDistance = 4;
 
     static readonly Vector2Int[] around = [.. Enumerable.Range(-MaxSnapDistance, 2 * MaxSnapDistance + 1)
@@ -19,10 +22,10 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
 
     readonly bool[] used = new bool[sizeX * sizeY];
 
-    /// <summary>The state of items on this surface.</summary>
+    /// <summary>The <see cref="NowState"/> of items on this surface.</summary>
     protected abstract NowState State { get; }
 
-    /// <summary>The first cell that can be free, and the end of the area (exclusive).</summary>
+    /// <summary>The area that items can use: its first cell, and its end (exclusive).</summary>
     protected virtual (Vector2Int First, Vector2Int End) UsableArea => (default, new(sizeX, sizeY));
 
     /// <summary>The offset from a cell's anchor to its center.</summary>

@@ -8,7 +8,7 @@ public sealed class FloorCellManager(Vector2 origin) : FloorGridBase(352, origin
 {
     protected override NowState State => NowState.OnFloor;
 
-    /// <summary>Returns a random free place. Its distance from the given place is a multiple of the item's size, on each axis.</summary>
+    /// <summary>Returns a random free place whose distance from the given place is a multiple of the item's size on each axis.</summary>
     public PutItemData RandomCanPutDownCell(PutItemData from, Func<PutItemData, bool>? suits = null)
     {
         var free = new List<PutItemData>();
@@ -18,7 +18,10 @@ public sealed class FloorCellManager(Vector2 origin) : FloorGridBase(352, origin
         return free.Count == 0 ? default : free[Random.Shared.Next(free.Count)];
     }
 
-    /// <summary>Returns all other cells whose distance from a cell is a multiple of the steps, from 0 to the maximum (exclusive).</summary>
+    /// <summary>
+    /// Returns all cells whose distance from the given cell is a multiple of the step on each axis. Their indices are between 0 and the maximum
+    /// (exclusive).
+    /// </summary>
     public static List<Vector2Int> GenerateCoordinates(int refX, int refY, int xStep, int yStep, int xMax, int yMax)
     {
         ArgumentOutOfRangeException.ThrowIfLessThan(Math.Min(xStep, yStep), 1);

@@ -3,7 +3,9 @@ using Casolet.Engine;
 
 namespace Casolet.Rooms;
 
-/// <summary>A grid of rhombic cells on a horizontal surface. On the screen, x leads to the upper right, and y to the upper left.</summary>
+/// <summary>
+/// A grid of rhombic cells on a horizontal surface. On the screen, the x axis points to the upper right, and the y axis to the upper left.
+/// </summary>
 public abstract class GroundCells(int sizeX, int sizeY, Vector2 origin) : CellManagerBase(sizeX, sizeY, origin)
 {
     /// <summary>Returns the position of a cell's lowest corner, relative to that of the first cell.</summary>

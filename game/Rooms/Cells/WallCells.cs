@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Rooms;
 
-// The grids of both walls start at the upper outer corner. Columns lead towards the room's back corner, and rows lead down.
+// The grids of both walls start at the upper outer corner. Columns are counted towards the room's back corner, and rows from top to bottom.
 
 /// <summary>The grid of the left wall. X is the row, and Y is the column.</summary>
 public sealed class LeftWallCellManager(Vector2 origin) : CellManagerBase(Rows, Columns, origin)

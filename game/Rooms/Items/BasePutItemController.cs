@@ -17,7 +17,7 @@ public abstract class BasePutItemController : IsoObjectBaseController
     // How far a dragged item floats above its cells, in world units.
     const float DragLift = .3f;
 
-    /// <summary>Contains the image and the items on top, and scales them together in animations.</summary>
+    /// <summary>The parent of the image and of the items on top. Animations scale this object.</summary>
     public StageObject scaleRoot = null!;
 
     public PolygonCollider2D polygonCollider2D = null!;
@@ -34,7 +34,9 @@ public abstract class BasePutItemController : IsoObjectBaseController
     /// <summary>The saved record, which the item keeps up to date.</summary>
     public PutItemBinaryObject ItemCreatData => Item.Record;
 
-    /// <summary>Whether the item no longer fits after a rotation. It stays there, on no cells, until it is dropped elsewhere or deselected.</summary>
+    /// <summary>
+    /// Whether the item no longer fits after a rotation. It is still shown there, but occupies no cells until it is dropped elsewhere or deselected.
+    /// </summary>
     public bool isInInvalidPos => Item.IsInInvalidPlace;
 
     /// <summary>The item that carries this one, or null.</summary>
@@ -49,10 +51,10 @@ public abstract class BasePutItemController : IsoObjectBaseController
     /// <summary>The point at which the item would be dropped now. It is in the first cell that the item would cover.</summary>
     public Vector2 DropPoint { get; protected set; }
 
-    /// <summary>Where the item is currently drawn. During an animation, this isn't its place yet.</summary>
+    /// <summary>Position at which the item is currently drawn. During an animation, it differs from the item's place.</summary>
     internal Vector2 ImagePosition => new(scaleRoot.Position.X, scaleRoot.Position.Y);
 
-    /// <summary>The item with a seat that is under this character while it is dragged, or null.</summary>
+    /// <summary>The item with a seat over which this character is currently dragged, or null.</summary>
     public BasePutItemController? canInteractionItem { get; internal set; }
 
     public string Path => ItemCreatData.ScriptObjectPath ?? "";
@@ -99,7 +101,10 @@ public abstract class BasePutItemController : IsoObjectBaseController
         }
     }
 
-    /// <summary>Starts dragging. The mouse holds the item where it was pressed. A finger drags it at a distance, so that it stays visible.</summary>
+    /// <summary>
+    /// Starts dragging. With the mouse, the item keeps its position relative to the pointer. With a finger, it is moved aside so that it stays
+    /// visible.
+    /// </summary>
     public void OnBeginDrag(PointerEvent args)
     {
         var seen = ImagePosition;
@@ -203,7 +208,7 @@ public abstract class BasePutItemController : IsoObjectBaseController
         SetDegree(Item.Place.Degree);
         if (!Item.IsHeld)
             SetItemPos();
-        // The item doesn't fit there, so it floats.
+        // An item that doesn't fit in its place floats above it.
         if (Item.IsInInvalidPlace)
             SetLiftHeight(DragLift);
         RefreshLayer();
@@ -216,7 +221,7 @@ public abstract class BasePutItemController : IsoObjectBaseController
     void SetItemPos()
     {
         if (Parent is { } host)
-            // The other item may be in an animation. Use its final position.
+            // The item below may be in an animation. Use its final position.
             (Object.LocalPosition, Object.LocalScale) =
                 (new Vector3(Item.Position - host.Item.Position + host.Anchor, Object.LocalPosition.Z), Vector3.One);
         else
@@ -241,7 +246,7 @@ public abstract class BasePutItemController : IsoObjectBaseController
         scaleRoot.LocalPosition = new Vector3(-Anchor + new Vector2(0, LiftHeight) + imageOffset, 0);
     }
 
-    // Over the other wall, the item turns around, and is held at its other side.
+    // When the item is dragged over the other wall, it turns around, and the pointer holds it at its other side.
     void DragOnWall(Vector2 pointer)
     {
         var wall = Item.Room.WallAt(pointer);

@@ -11,7 +11,6 @@ public abstract class IsoObjectBaseController : Component, IArchitectureMember
 
     readonly List<Light2D> lights = [];
 
-    /// <summary>The item that is shown.</summary>
     public PutItem Item { get; protected set; } = null!;
 
     public IsoObjectAsset asset => Item.Asset;

@@ -3,12 +3,12 @@ using Casolet.Engine;
 
 namespace Casolet.Rooms;
 
-/// <summary>Places the buttons that rotate and delete the selected item. The buttons have components of their own for that.</summary>
+/// <summary>Positions the buttons that rotate and delete the selected item. What the buttons do is implemented in their own components.</summary>
 public sealed class ItemButtons : BaseStagehandBehaviourController
 {
     /// <summary>
-    /// Name of an object that the page's interface can contain. If it exists, the buttons stay inside the window, and below the upper edge of the
-    /// object. To the right of the object's left edge, they stay below its lower edge.
+    /// Name of an object that the page's interface can contain. If it exists, the buttons stay inside the window and don't cover the object. They are
+    /// either below it, or to its left and no higher than its upper edge.
     /// </summary>
     const string CeilingObjectName = "ItemButtonsCeiling";
 
@@ -46,7 +46,10 @@ public sealed class ItemButtons : BaseStagehandBehaviourController
         rotateBtn.Position = Within(right with { X = right.X + aside });
     }
 
-    /// <summary>Keeps the button for rotating at its position. If the player taps several times, the delete button must not move there.</summary>
+    /// <summary>
+    /// Moves both buttons so that the rotate button is at the given position. If the rotate button moved away after a tap, the next tap could hit the
+    /// delete button.
+    /// </summary>
     public void KeepRotateButtonAt(Vector3 position)
     {
         deleteBtn.Position = position with { X = position.X - (rotateBtn.Position.X - deleteBtn.Position.X) };

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Rooms;
 
-/// <summary>Pauses the animation of an item. The lights in the animation are off during that time.</summary>
+/// <summary>Pauses and continues the animation of an item. While it is paused, its lights are off.</summary>
 public sealed class SkeletonAnimationHelper : BaseStagehandBehaviourController
 {
     public SkeletonRenderer? _animation;

@@ -4,12 +4,12 @@ using Casolet.Light;
 
 namespace Casolet.Rooms;
 
-/// <summary>The glow in the air around a lamp that is on, by day and at night.</summary>
+/// <summary>The glow around a lamp that is switched on. It is visible both by day and at night.</summary>
 public sealed class LampGlow : Renderer
 {
     const int TextureSize = 64;
 
-    /// <summary>Strength of the glow. Rooms are already bright, so it must not dazzle.</summary>
+    /// <summary>Strength of the glow, from 0 to 1. It is low, because rooms are already bright.</summary>
     const float Strength = .45f;
 
     /// <summary>How much the glow covers what is behind it. With 0, the glow of several lamps would add up to white.</summary>
@@ -32,7 +32,6 @@ public sealed class LampGlow : Renderer
         Set(ref area, new Rect(-model.size * RelativeRadius, -model.size * RelativeRadius, model.size * RelativeRadius * 2, model.size * RelativeRadius * 2));
     }
 
-    /// <summary>Sets the opacity of the glow.</summary>
     public void SetOpacity(float newAlpha) => Set(ref alpha, newAlpha);
 
     protected override void Draw(DrawList list) =>

@@ -1,6 +1,5 @@
 namespace Casolet.Rooms;
 
-/// <summary>Creates the visuals of items.</summary>
 public static class PutItemCreateFactory
 {
     /// <summary>Creates the visuals of an item. Each character has a template of its own, and all other items share one.</summary>

@@ -12,7 +12,9 @@ public sealed class SkeletonPutItemController : BasePutItemController
 
     const float SeatShadowOpacity = .6f;
 
-    /// <summary>Height of the delete button above the point where a character is held, in world units. Leaves space for the longest ears.</summary>
+    /// <summary>
+    /// Distance from the point where a character is held to the delete button above it, in world units. Leaves space for the longest ears.
+    /// </summary>
     const float DeleteButtonHeight = .95f;
 
     /// <summary>Time until a character has settled on a seat, in seconds.</summary>
@@ -30,7 +32,7 @@ public sealed class SkeletonPutItemController : BasePutItemController
     /// <summary>A speech bubble above the player's head. Shown if there is something to say.</summary>
     public SpriteRenderer? bubbleIconRenderer;
 
-    /// <summary>The position at which the tutorial's hand points.</summary>
+    /// <summary>The target of the tutorial's hand.</summary>
     public StageObject? GuidePosition;
 
     /// <summary>Height of the point where the character is held during a drag, in world units above the feet.</summary>
@@ -63,7 +65,7 @@ public sealed class SkeletonPutItemController : BasePutItemController
         RefreshPolygonCollider2D();
     }
 
-    /// <summary>Updates the area that reacts to taps. While the character sits or lies, the area has its current outline.</summary>
+    /// <summary>Updates the area that reacts to taps. While the character sits or lies, the area follows the character's outline.</summary>
     public void RefreshPolygonCollider2D()
     {
         var stands = Item.Parent == null;
@@ -172,7 +174,7 @@ public sealed class SkeletonPutItemController : BasePutItemController
         growth = Tween.To(() => size, Resize, target, ScaleSeconds).Of(Object).With(Ease.OutQuad);
     }
 
-    // The current scale is multiplied, because renderers can be mirrored by a negative scale.
+    // Multiply the current scale instead of replacing it, because some renderers are mirrored by a negative scale.
     void Resize(float now)
     {
         foreach (var renderer in renderers)

@@ -26,7 +26,7 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
     bool isSwitchedOn;
     bool isInOtherRoom;
 
-    /// <summary>Whether the item belongs to the friend's room in which the player furnishes. It can't be deleted there.</summary>
+    /// <summary>Whether the item already belonged to the friend whose room the player is furnishing. Such items can't be deleted.</summary>
     public bool cannotDelete { get; set; }
 
     /// <summary>The buttons that are shown while the item is selected.</summary>

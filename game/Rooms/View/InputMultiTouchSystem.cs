@@ -13,7 +13,7 @@ public sealed class InputMultiTouchSystem : AbstractSystem
 
     public void Update()
     {
-        // Also ignore the last finger after a gesture with two.
+        // After a gesture with two fingers, also ignore the finger that remains.
         if (Input.TouchCount > 1)
             pressedAt = nowhere;
         if (Input.TouchCount != 1)

@@ -16,25 +16,28 @@ public sealed class Room : UpdatableComponent, IArchitectureMember
     // Sorting orders within the room. The wallpapers have 0.
     const int GrayOverlays = 1, Carpets = 2, Shadows = 3, LeftWallItems = 4, RightWallItems = 5, FloorItems = 6;
 
-    /// <summary>Contains the items.</summary>
     public StageObject itemRoot = null!;
 
     public SpriteRenderer leftWallpaper = null!;
     public SpriteRenderer rightWallpaper = null!;
     public SpriteRenderer floorPaper = null!;
 
-    /// <summary>Edges of the walls and the floor. Those with 2 and 3 face the garden, and are hidden if there is an adjacent room.</summary>
+    /// <summary>Edges of the walls and the floor. Those numbered 2 and 3 face the garden, and are hidden if there is an adjacent room.</summary>
     public SpriteRenderer? leftBorder1, leftBorder2, rightBorder1, rightBorder2, floorBorder1, floorBorder2, floorBorder3;
 
     /// <summary>Hedges and steps below the floor's edges with the same numbers.</summary>
     public SpriteRenderer? garden2, garden3;
 
-    /// <summary>Overlays that make the walls and the floor paler while another room is selected. Items get paler by themselves.</summary>
+    /// <summary>
+    /// Overlays that make the walls and the floor paler while another room is selected. Items have no overlay, but change their own color.
+    /// </summary>
     public SpriteRenderer? grayLeftWall, grayRightWall, grayFlooring;
 
     public Sunlight? sunlight;
 
-    /// <summary>An image of moving boxes. On the main page, it is shown along the walls of a room that isn't furnished yet.</summary>
+    /// <summary>
+    /// An image of cardboard boxes from moving house. On the main page, it is shown along the walls of a room that isn't furnished yet.
+    /// </summary>
     public SpriteRenderer? movingBoxes;
 
     /// <summary>An outline that keeps the light of this room's lamps inside, and the light of the rooms behind it outside.</summary>
@@ -43,7 +46,7 @@ public sealed class Room : UpdatableComponent, IArchitectureMember
     public StageObject? nextRoomBtn, preRoomBtn, rightRoomBtn, leftRoomBtn;
     public StageObject? changeRoomBtnRoot;
 
-    /// <summary>Position of the camera after the player has used an arrow to this room.</summary>
+    /// <summary>Position to which the camera moves when the player uses an arrow to this room.</summary>
     public StageObject? cameraMovePos;
 
     /// <summary>Position of effects for the whole room.</summary>
@@ -58,10 +61,11 @@ public sealed class Room : UpdatableComponent, IArchitectureMember
     bool _canShowArrows;
     int shownSortCount = -1;
 
-    /// <summary>The data of the room.</summary>
     public FurnishedRoom Model { get; private set; } = null!;
 
-    /// <summary>The adjacent rooms, in this order: behind the right wall, opposite it, behind the left wall, and opposite that.</summary>
+    /// <summary>
+    /// The adjacent rooms, in this order: behind the right wall, opposite the right wall, behind the left wall, opposite the left wall.
+    /// </summary>
     public Room? NextRoom { get; private set; }
     public Room? PreRoom { get; private set; }
     public Room? RightRoom { get; private set; }
@@ -107,9 +111,11 @@ public sealed class Room : UpdatableComponent, IArchitectureMember
 
     public void SetNeighbours(Room? next, Room? pre, Room? right, Room? left) => (NextRoom, PreRoom, RightRoom, LeftRoom) = (next, pre, right, left);
 
-    /// <summary>Updates the room when a room is selected. Walls that would hide the selected room disappear, and all other rooms get paler.</summary>
+    /// <summary>
+    /// Updates this room after a room was selected. Walls that would hide the selected room disappear, and all other rooms get paler.
+    /// </summary>
     /// <param name="notShowGray">If true, no room gets paler.</param>
-    /// <param name="atOnce">If true, nothing fades. Used when a page opens.</param>
+    /// <param name="atOnce">If true, everything changes immediately instead of fading. Used when a page opens.</param>
     public void Show(Room selected, bool notShowGray, bool atOnce)
     {
         var isSelected = selected == this;
@@ -123,7 +129,7 @@ public sealed class Room : UpdatableComponent, IArchitectureMember
             (rightBorder2, !hidesRight && LeftRoom == null), (grayRightWall, !hidesRight && isGray),
             (grayFlooring, isGray)])
             part?.Show(isThere, atOnce);
-        // On the page for decorating, the light is even.
+        // There is no sunlight on the page for decorating, so that the light is even.
         Switch(sunlight, !hidesLeft && !_canShowArrows);
         // The edges towards the garden are only visible if there is no room on that side.
         foreach (var part in (SpriteRenderer?[])[floorBorder2, garden2])
@@ -155,7 +161,7 @@ public sealed class Room : UpdatableComponent, IArchitectureMember
     // On the page for decorating, items on the floor disappear, too, if they are higher than their distance from the selected room.
     bool HidesSelectedRoom(PutItem item)
     {
-        // Leaves and lampshades can be slightly larger than the item's cells.
+        // The spare height is for parts that reach beyond the item's cells, such as leaves and lampshades.
         const int end = FloorGridBase.First + FloorGridBase.Count, spare = 2;
         if (item.Parent is { } host && HidesSelectedRoom(host))
             return true;
@@ -182,7 +188,7 @@ public sealed class Room : UpdatableComponent, IArchitectureMember
 
     public void Unlock() => Object.SetActive(true);
 
-    /// <summary>Returns the sorting order of items with that state.</summary>
+    /// <summary>Returns the sorting order of items with the given state.</summary>
     public int OrderOf(NowState nowState) => _roomOrder + ItemHelper.GetWallType(nowState) switch
     {
         WallType.RightWall => RightWallItems,
@@ -213,7 +219,7 @@ public sealed class Room : UpdatableComponent, IArchitectureMember
         }
     }
 
-    // Creates, updates or destroys the visuals of an item, and then sends the fact as an event to the rest of the game.
+    // Creates, updates or destroys the visuals of an item, and then forwards the change to the rest of the game.
     void Follow(RoomItemChangedEvent e)
     {
         if (e.ChangeType == ItemChangeType.Placed)

@@ -12,7 +12,10 @@ public sealed class GardenWeather : BaseStagehandBehaviourController
 
     public SpriteRenderer garden = null!, cloudy = null!;
 
-    /// <summary>Color of the light outside at night. White on pages whose rooms get dark, too: there, everything is darkened together.</summary>
+    /// <summary>
+    /// Color of the light outside at night. White on pages whose rooms get dark at night, because the garden is then darkened together with the
+    /// rooms.
+    /// </summary>
     public Color night = Color.White;
 
     Routine? change;

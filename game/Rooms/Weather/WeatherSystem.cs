@@ -11,8 +11,8 @@ public enum DayNightType { None, Day, Night }
 /// <summary>The types of sky. Each stands for several types of weather.</summary>
 public enum Sky { Clear, Rain, Snow }
 
-/// <summary>The sky as it is shown now.</summary>
-/// <param name="Strength">How far the clouds have appeared, from 0 to 1. Always 0 if the sky is clear.</param>
+/// <summary>The clouds that are currently shown.</summary>
+/// <param name="Strength">Opacity of the clouds, from 0 to 1. Always 0 if the sky is clear.</param>
 public readonly record struct Clouds(Sky Sky, float Strength);
 
 /// <summary>The time of day and the weather outside. During the player's first visits to the main page, it is always day.</summary>
@@ -38,17 +38,19 @@ public sealed class WeatherSystem : AbstractSystem
         (WeatherType.LightSnow, 10), (WeatherType.HeavySnow, 10), (WeatherType.Leaves, 10),
     ];
 
-    /// <summary>The time of day, from 0 for early morning to 1.</summary>
+    /// <summary>The time of day, from 0 for early morning to 1 for the end of the night.</summary>
     public BindableProperty<double> WeatherTime { get; } = new();
 
     public BindableProperty<DayNightType> DayNight { get; } = new(DayNightType.Day);
 
     public BindableProperty<WeatherType> Weather { get; } = new();
 
-    /// <summary>The clouds over the house. Everything outside and the view through the windows depend on them.</summary>
+    /// <summary>The current clouds. They determine how everything outside and the view through the windows look.</summary>
     public BindableProperty<Clouds> Clouds { get; } = new();
 
-    /// <summary>On pages whose rooms stay bright at night, everything outside is multiplied by this color. White by day and on other pages.</summary>
+    /// <summary>
+    /// The color by which everything outside is multiplied at night, on pages whose rooms stay bright. White by day and on other pages.
+    /// </summary>
     public BindableProperty<Color> Night { get; } = new(Color.White);
 
     /// <summary>How dark it is outside, from 0 to 1.</summary>

@@ -132,7 +132,7 @@ public sealed partial class ArchiveManager
         if (ArchiveDataSetting.Instance is { pw.Length: > 0, iv.Length: > 0 })
             Routines.Run(Post(url, body(), callback, timeout, retryMax, retryInterval, force));
         else
-            callback(ArchiveResponseCode.Failed, "No cipher is set, so nothing is sent", null);
+            callback(ArchiveResponseCode.Failed, "No encryption key is set, so nothing is sent", null);
     }
 
     IEnumerator Post(string url, byte[] bytes, Action<ArchiveResponseCode, string, ArchiveData?> callback,

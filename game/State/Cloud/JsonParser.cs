@@ -40,7 +40,7 @@ public static class JsonParser
         var root = Path.GetFullPath(folder + "/");
         var path = Path.GetFullPath(Path.Combine(root, key));
         if (!path.StartsWith(root, StringComparison.Ordinal))
-            throw new InvalidDataException($"The archive's entry \"{key}\" would lie outside the folder that it is unpacked to");
+            throw new InvalidDataException($"The archive entry \"{key}\" would be extracted to a path outside the destination folder");
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         File.WriteAllText(path, value);
     }

@@ -3,8 +3,8 @@ using Casolet.Engine;
 namespace Casolet.State;
 
 /// <summary>
-/// The player's six rooms. A page can replace them in memory with <see cref="SaveRoom"/>, for example by a friend's rooms. It must then
-/// call <see cref="ReLoad"/> to restore the player's rooms, or <see cref="Save(List{string})"/> to overwrite them with the new ones.
+/// The player's six rooms. A page can use <see cref="SaveRoom"/> to replace them in memory, for example with a friend's rooms. It must then call
+/// <see cref="ReLoad"/> to restore the player's rooms, or <see cref="Save(List{string})"/> to overwrite them with the new ones.
 /// </summary>
 public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObject>
 {
@@ -133,7 +133,7 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
             return;
         try
         {
-            FromBytes(key, HostServices.ReadAsset("MatchTaskSaveData/Room1.bytes") ?? throw new FileNotFoundException("it isn't there"));
+            FromBytes(key, HostServices.ReadAsset("MatchTaskSaveData/Room1.bytes") ?? throw new FileNotFoundException("the file doesn't exist"));
             collectionSerializer[key].SaveVersions = 1;
         }
         catch (Exception problem)

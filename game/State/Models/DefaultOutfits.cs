@@ -2,7 +2,7 @@ using Casolet.Config;
 
 namespace Casolet.State;
 
-/// <summary>The default clothes. Characters wear them in a new game, and in every category in which the player chooses nothing else.</summary>
+/// <summary>The default clothes. Characters wear them in a new game, and in every category in which the player hasn't chosen anything else.</summary>
 static class DefaultOutfits
 {
     public static IEnumerable<DressUpSystemInfo> Player() =>

@@ -14,8 +14,8 @@ public sealed partial class GameModel : AdvanceManagedModel<GameModelBinaryObjec
     public override string GetModelName() => "game";
 
     /// <summary>
-    /// Loads the record. In saves from before there were tutorials, those for the main page and the rooms are marked as finished. Such saves
-    /// contain visits to the main page but no finished tutorial, which can't happen any more.
+    /// Loads the record. In saves from versions without tutorials, marks the tutorials for the main page and the rooms as finished. Such saves are
+    /// recognized by visits to the main page without any finished tutorial.
     /// </summary>
     public override void FromBytes(byte[] bytes)
     {

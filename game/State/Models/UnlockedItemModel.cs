@@ -11,7 +11,7 @@ public sealed partial class UnlockedItemModel : AdvanceManagedModel<UnlockedItem
 
     public override string GetModelName() => "unlocked_item";
 
-    /// <summary>Adds the four pets that every player owns from the start. Saves from before there were pets lack them.</summary>
+    /// <summary>Adds the four pets that every player owns from the start. Saves from versions without pets don't contain them.</summary>
     public void AddStarterPets() => UnlockedGameCharacters.AddRange(starterPets.Except(UnlockedGameCharacters).ToArray());
 
     /// <param name="assetType">"Decor", "Dress" or "Character".</param>

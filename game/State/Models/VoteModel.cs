@@ -7,7 +7,7 @@ namespace Casolet.State;
 /// <summary>Raised when the number of the player's vote tickets has changed.</summary>
 public readonly record struct ChangeTicketEvent;
 
-/// <summary>Raised when the player has tapped where the tutorial's hand on the vote page points.</summary>
+/// <summary>Raised when the player has tapped the target of the tutorial's hand on the vote page.</summary>
 public readonly record struct VoteWeakGuideComplete(int GuideId);
 
 /// <summary>
@@ -144,7 +144,7 @@ public sealed class VoteModel : AdvanceManagedModel<VoteModelSaveData>
 
     public void AddContest(ContestsSaveData contest) => GetContests().Add(contest);
 
-    /// <summary>Replaces an open contest by another one. Returns false if the old one isn't open.</summary>
+    /// <summary>Replaces an open contest with another one. Returns false if the old one isn't open.</summary>
     public bool ChangeContest(int oldContestId, ContestsSaveData contest)
     {
         var place = GetContests().FindIndex(old => old.ContestsId == oldContestId);
@@ -169,11 +169,11 @@ public sealed class VoteModel : AdvanceManagedModel<VoteModelSaveData>
     protected override void OnLoaded()
     {
         maxTicketNum = CommunityParameters.Number("10001");
-        // At least 1, because RefreshContests divides by it. Number returns 0 if the table lacks the row.
+        // Must be at least 1, because RefreshContests divides by it. CommunityParameters.Number returns 0 if the row is missing.
         ticketRefreshSecond = Math.Max(CommunityParameters.Number("10002"), 1);
         if (SerializerData.ContestTypeRandomCount != null)
             return;
-        // A new player, or a save from before there were contests. The latter may already contain more tickets.
+        // This is a new player, or a save from a version without contests. Such a save may already contain more tickets.
         SerializerData.TicketNum = Math.Max(SerializerData.TicketNum, maxTicketNum);
         SerializerData.RewardIds ??= [];
         SerializerData.Contests ??= [];

@@ -28,7 +28,9 @@ public sealed class DiamondBuyController : PackWidget
     }
 
     /// <summary>Shows the pack. The prices are queried each time, because the player may have bought an item while the button was hidden.</summary>
-    /// <param name="click">Only the action of the first call is registered, so it must find out which pack is shown.</param>
+    /// <param name="click">
+    /// Called when the button is tapped. Only the action of the first call is registered, so it must query which pack is shown now.
+    /// </param>
     public void RefreshUI(int pack, Action? click)
     {
         packId = pack;
@@ -53,7 +55,7 @@ public sealed class DiamondBuyController : PackWidget
         buyButton.OnUpOnceExtensionClick((_, _) => click?.Invoke(), buttonSound: "");
     }
 
-    /// <summary>Pops the button up while the list slides in. Each button starts a little later than the previous one.</summary>
+    /// <summary>Makes the button pop up while the list slides in. Each button starts a little later than the previous one.</summary>
     void Pop()
     {
         if (!PopUpStyleStorePacksController.needBtnAnim || !elasticScaleAnimation.Exists())

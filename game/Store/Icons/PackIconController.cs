@@ -18,7 +18,7 @@ public abstract class PackIconController(int maxStaticPacks) : BaseStagehandBeha
     Dictionary<int, string> mainSceneIconPathData = [];
     Routine? switchStepwork;
 
-    /// <summary>The packs that are still to be shown before the next round starts.</summary>
+    /// <summary>The packs that haven't been shown yet in the current round.</summary>
     protected List<int> packIds { get; } = [];
 
     protected int currentPackId { get; private set; }

@@ -31,7 +31,8 @@ public sealed class StyleStoreIconController() : PackIconController(maxStaticPac
 
     public PageNumber GetCurrentPage() => this.GetSystem<GameSystem>().Page.Number;
 
-    // Unlike on the main page, packIds keeps the rest of the current round, even a pack that the player has just bought.
+    // Unlike the button on the main page, this one doesn't clear packIds. The current round can therefore still contain a pack that the player has
+    // just bought.
     public void RefreshIconData(RefreshStyleStoreIconData changed) =>
         StartIconImageChange((this.SendQuery(new GetCurrentSceneIconDataQuery()) ?? [])
             .ToDictionary(static icon => icon.packId, static icon => icon.iconPath));

@@ -13,7 +13,7 @@ public sealed class PopUpStyleStorePacksController : BasePopup
     const float Pause = .1f;
     const float Entrance = 1;
 
-    /// <summary>Moves a list out of view until its rows are laid out.</summary>
+    /// <summary>Offset that keeps a list out of view until its rows are laid out.</summary>
     static readonly Vector3 aside = new(5000, 0, 0);
 
     public StageObject? dressUpItemTransform;
@@ -29,7 +29,7 @@ public sealed class PopUpStyleStorePacksController : BasePopup
 
     bool needAnim;
 
-    /// <summary>Called when the opening animation has finished. Selects the list to show.</summary>
+    /// <summary>Called when the opening animation has finished, to select the list to show.</summary>
     [NotWired]
     public Action? onBeginShowAction { get; set; }
 
@@ -106,7 +106,7 @@ public sealed class PopUpStyleStorePacksController : BasePopup
             this.SendEvent(new MoveAtPack(shown.moveAtPackId));
     }
 
-    /// <summary>Lets the first list slide in. Lists that are selected later appear without an animation.</summary>
+    /// <summary>Makes the first list slide in. Lists that are selected later appear without an animation.</summary>
     IEnumerator Anim(ScrollContentAnimator? animator, StageObject? panel, ScrollView? list)
     {
         if (needAnim || panel == null)

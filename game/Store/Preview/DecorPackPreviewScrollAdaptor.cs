@@ -13,7 +13,7 @@ public sealed class PreviewItemDataInfo(AssetDataInfo assetDataInfo, int packId,
     public readonly bool needFlip = needFlip;
 }
 
-/// <summary>The items of a pack. Stays inactive until <see cref="SetPackId"/> is called.</summary>
+/// <summary>A list of the items of a pack. It stays inactive until <see cref="SetPackId"/> is called.</summary>
 public sealed class DecorPackPreviewScrollAdaptor : ScrollAdaptorControllerBase
 {
     const int MaxItemsInTwoColumns = 4;

@@ -22,7 +22,7 @@ public abstract class BasePopup : AbstractDataStagehandBehaviourController
     public float frameScale = 1;
     /// <summary>Covers the popup while it can't be used.</summary>
     public StageObject? coverMask;
-    /// <summary>Hidden as soon as the popup starts to close.</summary>
+    /// <summary>An object that is hidden as soon as the popup starts to close.</summary>
     public StageObject? Mask;
     public float mOpenDuration = .3f;
     public float mCloseDuration = .2f;

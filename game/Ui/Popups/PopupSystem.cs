@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Ui;
 
-/// <summary>Raised when a popup opens that needs the edges of the page. The buttons there then slide out.</summary>
+/// <summary>Raised when a popup opens that needs the space at the edges of the page. The buttons there then slide out.</summary>
 public sealed class UIMoveOutPopupShowEvent;
 
 /// <summary>Raised when the last popup has closed. The buttons at the edges of the page then slide back in.</summary>
@@ -14,7 +14,7 @@ public readonly record struct HomeBtnClickEvent;
 /// <summary>The stack of open popups. Only the top one can be used.</summary>
 public sealed class PopupSystem : AbstractSystem
 {
-    /// <summary>The last one is on top.</summary>
+    /// <summary>The open popups. The last one is on top.</summary>
     readonly List<BasePopup> mPopupStack = [];
 
     public BasePopup? Top => mPopupStack.LastOrDefault();
@@ -44,7 +44,7 @@ public sealed class PopupSystem : AbstractSystem
             Top!.OnResume();
     }
 
-    /// <summary>Closes the top popup if it allows that. If no popup is open, requests to leave the page.</summary>
+    /// <summary>Closes the top popup if it allows that. If no popup is open, raises <see cref="HomeBtnClickEvent"/>.</summary>
     public void HandleBackKey()
     {
         if (IsNotNetWork || DisableBackKey)

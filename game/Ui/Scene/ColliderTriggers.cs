@@ -76,7 +76,7 @@ public sealed class Collider2dDragTrigger : BaseStagehandBehaviourController, IP
     }
 }
 
-/// <summary>Tells the player that a locked room opens later.</summary>
+/// <summary>Shows a message when the player clicks a locked room.</summary>
 public sealed class MainSceneLockClickController : BaseStagehandBehaviourController
 {
     protected override void Enabled() => this.RegisterEvent<Collider2dClickEvent>(OnClick).DisposeWhenDisabled(this);

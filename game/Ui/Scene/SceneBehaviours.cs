@@ -77,7 +77,7 @@ public sealed class MoveTopUIWhenShowBannerController : BaseStagehandBehaviourCo
     protected override void Update() => Object.AnchoredPosition = mOffsetMax;
 }
 
-/// <summary>Fits a canvas to wide screens, where more of its sides is visible. Logs the size of the screen.</summary>
+/// <summary>Adapts a canvas to wide screens, such as those of tablets, and logs the size of the screen.</summary>
 public sealed class IpadScreen : LaunchIpadScreen
 {
     protected override void Created()

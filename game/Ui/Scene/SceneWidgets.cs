@@ -64,7 +64,7 @@ public sealed class SimpleGiftBoxAnimation : BaseStagehandBehaviourController
 {
     public Vector3 originalScale = Vector3.One;
     public float scaleSize = 1.2f;
-    /// <summary>Duration of growing and of shrinking, in seconds each.</summary>
+    /// <summary>Duration of each change of size, in seconds.</summary>
     public float animDuration = .8f;
     public Ease easeType = Ease.InOutSine;
 

@@ -16,7 +16,7 @@ public sealed class ElasticScaleAnimation : BaseStagehandBehaviourController
     /// <summary>How much the object grows while it pulsates, as a fraction of its size.</summary>
     public float _breathIntensity = .1f;
 
-    /// <summary>Duration of growing and shrinking once, in seconds.</summary>
+    /// <summary>Duration of one pulse, in which the object grows and shrinks, in seconds.</summary>
     public float _breathDuration = 2;
     public Ease _breatEaseType = Ease.InOutSine;
     public bool autoPlay;
@@ -24,7 +24,7 @@ public sealed class ElasticScaleAnimation : BaseStagehandBehaviourController
     Vector3 _targetScale = Vector3.One;
     Sequence? _breathSequence;
 
-    /// <summary>Starts after a random delay of up to 0.5 seconds, so that several objects don't move in sync.</summary>
+    /// <summary>Starts the animation after a random delay of up to 0.5 seconds, so that several objects don't move in sync.</summary>
     public void PlayElasticScale(bool showBreath, Action? callFunc, bool needResetScale) =>
         Play(showBreath, Random.Shared.Next(MaxDelayTenths + 1) * .1f, callFunc, needResetScale);
 

@@ -10,10 +10,10 @@ public sealed class ScrollBounceAnim : BaseStagehandBehaviourController
 
     public float moveDistance = 100;
 
-    /// <summary>Duration of the movement up, and of the one back down, in seconds.</summary>
+    /// <summary>Duration of each movement, up or down, in seconds.</summary>
     public float duration = .6f;
 
-    /// <summary>Easing of the movement up and back down as a whole.</summary>
+    /// <summary>Easing curve of the complete movement, up and back down.</summary>
     public AnimationCurveAsset? customCurve;
 
     ScrollView? _scrollRect;

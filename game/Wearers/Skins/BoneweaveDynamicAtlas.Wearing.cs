@@ -92,7 +92,7 @@ public static partial class BoneweaveDynamicAtlas
 
     static Sprite CreateSprite(AttachmentInfo info, Texture atlas)
     {
-        var region = info.atlasRegionInfo ?? throw new InvalidDataException($"{info.attachmentName} has no place on the atlas");
+        var region = info.atlasRegionInfo ?? throw new InvalidDataException($"{info.attachmentName} has no region in the atlas");
         return new Sprite(atlas, new Rect(region.x, atlas.Height - region.y - region.height, region.width, region.height))
         {
             Name = info.textureName ?? "",

@@ -56,7 +56,7 @@ public static partial class BoneweaveDynamicAtlas
                 throw new InvalidDataException("BinaryNativeArray: count > br.BaseStream.Length - 4");
             var atlas = skinInfo.atlases.Values.First();
             if (atlas.width is < 1 or > MaxAtlasSize || atlas.height is < 1 or > MaxAtlasSize)
-                throw new InvalidDataException($"{id}: an atlas of {atlas.width} × {atlas.height} pixels");
+                throw new InvalidDataException($"{id}: the atlas can't have a size of {atlas.width} × {atlas.height} pixels");
             var texture = new Texture(atlas.width, atlas.height, format) { Name = id };
             texture.LoadRaw(atlasReader.ReadBytes(count));
             texture.ApplyAndFreePixels();
@@ -95,7 +95,7 @@ public static partial class BoneweaveDynamicAtlas
         {
             infoWriter.Write(skin.SerializeFast());
             if (skin.atlases[id].texture is not { IsReadable: true } atlas)
-                throw new InvalidOperationException("the skin has no texture that can still be read");
+                throw new InvalidOperationException("the skin has no readable texture");
             writeAtlas(atlas);
             atlas.ApplyAndFreePixels();
             return true;

@@ -51,7 +51,7 @@ public abstract class DynamicAtlasLoader : BaseStagehandBehaviourController
         return Read(infoFile, atlasFile, "", isDownload: false);
     });
 
-    /// <param name="atlas">Still belongs to the caller.</param>
+    /// <param name="atlas">The texture of the skin. It isn't destroyed together with the skin.</param>
     public virtual bool LoadSkinFromAsset(TextAsset textAsset, Texture atlas) => Load(() =>
         BoneweaveDynamicAtlas.DeserializeSkinInfo(id, new BinaryReader(new MemoryStream(textAsset.Bytes)), atlas, out var skin)
             ? ApplySkin(skin!)

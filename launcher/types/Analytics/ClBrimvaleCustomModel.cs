@@ -21,7 +21,7 @@ public sealed class ClBrimvaleCustomModel : AbstractModel, IBrimvaleCustomModel
     public static string GetConfVersion() => BrimvaleEvent.GetDefaultConfVersion();
 }
 
-/// <summary>An analytics event of the asset system about an update.</summary>
+/// <summary>An analytics event that the asset system sends about an update.</summary>
 public sealed class LaunchClBrimvaleEvent : BrimvaleEvent
 {
     public LaunchClBrimvaleEvent(string actionName, object?[] parameters) : base(parameters) => ActionName = actionName;

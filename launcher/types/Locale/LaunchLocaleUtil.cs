@@ -35,7 +35,7 @@ public static class LaunchLocaleUtil
         return GetLanguageIndex(language) < 0 ? VTLanguage.English : language;
     }
 
-    /// <summary>Replaces all kinds of Chinese by Traditional Chinese, the only one that is supported.</summary>
+    /// <summary>Replaces all variants of Chinese with Traditional Chinese, the only supported one.</summary>
     public static VTLanguage SwitchSystemLanguage(VTLanguage language) =>
         language is VTLanguage.Chinese or VTLanguage.ChineseSimplified ? VTLanguage.ChineseTraditional : language;
 

@@ -36,7 +36,7 @@ public abstract class LocalizedText : UpdatableComponent, IArchitectureMember
         text = Get<Text>();
         if (text == null)
         {
-            this.LogError($"{Object.Path} needs a text on the same object");
+            this.LogError($"{Object.Path} needs a Text component on the same object");
             IsEnabled = false;
             return;
         }

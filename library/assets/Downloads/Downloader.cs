@@ -47,7 +47,7 @@ public abstract class Downloader(DownloaderSystem system, FileRequest task)
             return;
         }
         failedException = problem;
-        // Keep the error of a server that has answered. A later connection error would make the launch wait for the network.
+        // If a server has responded, keep its error. With a later connection error instead, the launch would wait for the network.
         if (code != EErrorCode.NetProblem)
             answer = code;
         errorCode = answer ?? code;

@@ -64,12 +64,12 @@ sealed class HttpRequestDownloader(DownloaderSystem system, FileRequest task) : 
         {
             using var speed = new System.Threading.Timer(_ => ReportSpeed(), null, 1000, 1000);
             var isResumed = downloadedByteCount > 0;
-            // The partial file is already complete if the program ended just before installing it.
+            // If the program ended just before installing the file, the partial file is already complete.
             if (!isResumed || downloadedByteCount != task.totalByteCount)
                 await Receive(timeout.Token);
             if (isResumed && downloadedByteCount == task.totalByteCount && !HasCorrectChecksum())
             {
-                // The wrong bytes may come from the earlier attempt, so download the whole file again.
+                // The earlier attempt may have stored wrong data, so download the whole file again.
                 downloadedByteCount = reported = 0;
                 await Receive(timeout.Token);
             }
@@ -113,7 +113,7 @@ sealed class HttpRequestDownloader(DownloaderSystem system, FileRequest task) : 
         for (int count; (count = await body.ReadAsync(buffer, cancel)) > 0;)
         {
             if (downloadedByteCount + count > task.MaxBytes)
-                throw new InvalidDataException($"more than {task.MaxBytes} bytes");
+                throw new InvalidDataException($"the file has more than {task.MaxBytes} bytes");
             var share = (double)Constants.Setting!.maxDownloadBytePerSecond / Math.Max(system.DownloadingTaskCount, 1);
             var delay = share > 0 ? (int)(1000 / share * count) : 0;
             if (delay > 0)
@@ -126,9 +126,9 @@ sealed class HttpRequestDownloader(DownloaderSystem system, FileRequest task) : 
     void Install()
     {
         if (task.totalByteCount > 0 && downloadedByteCount != task.totalByteCount)
-            throw new InvalidDataException($"{downloadedByteCount} of {task.totalByteCount} bytes arrived");
+            throw new InvalidDataException($"{downloadedByteCount} of {task.totalByteCount} bytes were received");
         if (!HasCorrectChecksum())
-            throw new InvalidDataException($"the checksum isn't {task.Crc}");
+            throw new InvalidDataException($"the file's checksum isn't {task.Crc}");
         AtomicFile.Install(tempFileSavePath, task.localPath);
     }
 
@@ -148,7 +148,7 @@ sealed class HttpRequestDownloader(DownloaderSystem system, FileRequest task) : 
             system.LogError($"[Addressable]产生416错误：{Url}");
             DeletePartialFile();
         }
-        // Only connection errors are worth a retry. A server that answers without sending the file may do so for days.
+        // Only connection errors are worth a retry. If a server responds but doesn't send the file, this may not change for days.
         MarkFailed(status == null ? EErrorCode.NetProblem : EErrorCode.FileLost, problem);
     }
 

@@ -46,9 +46,9 @@ sealed class KilnWebRequestDownloader(DownloaderSystem system, FileRequest task)
         if (!sent.IsSuccess)
             MarkFailed(sent.Status > 0 ? EErrorCode.FileLost : EErrorCode.NetProblem, new IOException($"{sent.Status} ({sent.Error})"));
         else if (task.totalByteCount > 0 && sent.Bytes.Length != task.totalByteCount)
-            MarkFailed(EErrorCode.FileCorrupt, new InvalidDataException($"{sent.Bytes.Length} of {task.totalByteCount} bytes arrived"));
+            MarkFailed(EErrorCode.FileCorrupt, new InvalidDataException($"{sent.Bytes.Length} of {task.totalByteCount} bytes were received"));
         else if (task.Crc is { } crc && Crc32.HashToUInt32(sent.Bytes) != crc)
-            MarkFailed(EErrorCode.FileCorrupt, new InvalidDataException($"the checksum isn't {crc}"));
+            MarkFailed(EErrorCode.FileCorrupt, new InvalidDataException($"the file's checksum isn't {crc}"));
         else
             Save(sent.Bytes);
     }

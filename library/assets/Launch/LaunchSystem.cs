@@ -24,7 +24,7 @@ public sealed class LaunchSystem : AbstractSystem
 
     public static LaunchSystem? Instance { get; private set; }
 
-    /// <summary>Seconds within which a server must answer. 0 for no limit.</summary>
+    /// <summary>Time within which a server must respond, in seconds. 0 for no limit.</summary>
     internal static int RequestTimeout { get; set; } = Constants.SHORT_TIMEOUT;
 
     /// <summary>Manifest of the content version in use. All assets, pages and bundles are looked up in it.</summary>
@@ -106,7 +106,7 @@ public sealed class LaunchSystem : AbstractSystem
 
     IEnumerator CheckAvailableSpace()
     {
-        // Bundles of old versions may be filling the disk.
+        // If the disk is full, first delete the bundles of old versions.
         if (!DiskUtility.IsDiskEnough())
             yield return DeleteUnusedBundles();
         if (DiskUtility.IsDiskEnough())
@@ -337,7 +337,7 @@ public sealed class LaunchSystem : AbstractSystem
     {
         try
         {
-            // Save the digests first. Their file also keeps those of the previous version, so the saved manifest always has matching digests.
+            // Save the digests first. Their file also contains the previous version's digests, so it matches the old and the new manifest.
             if (PatchwireHelper.ReplacementDigests.Count > 0)
                 ModuleDigests.Save(ResourceVersion, PatchwireHelper.ReplacementDigests);
             curMainManifest!.SaveToPersistentData();
@@ -406,7 +406,7 @@ public sealed class LaunchSystem : AbstractSystem
     List<GroupManifest> FindMissingBundles()
     {
         var all = curMainManifest!.manifestMap.Values.Where(static group => group.beforeGame).ToList();
-        // Loading a damaged bundle deletes its file, so that it is downloaded again. Packaged bundles don't need that: they have a second copy.
+        // Loading a bundle deletes its file if it is damaged, so that it is downloaded again. Packaged bundles can be restored without a download.
         foreach (var group in all)
             if (!AssetBundleUtility.IsNeedRequest(group) && !AssetBundleUtility.IsPacked(group))
                 AssetBundleUtility.LoadWithDependencies(curMainManifest, group);

@@ -61,7 +61,7 @@ public sealed class GroupManifest
             group.dependencies.Add(reader.ReadString());
         if (reader.ReadByte() != EndMark)
             Log.Error("[Addressable]Error Format " + group.name);
-        return IsFileName(group.name) ? group : throw new FormatException($"A bundle can't be called \"{group.name}\"");
+        return IsFileName(group.name) ? group : throw new FormatException($"Invalid bundle name \"{group.name}\"");
     }
 
     // Bundle names are used as file names, so they must not lead to another folder.

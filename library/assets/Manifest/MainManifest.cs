@@ -5,7 +5,7 @@ namespace Casolet.Assets;
 /// <summary>Describes one version of the game's content: its bundles and the assets in them. The tree is parsed on first use.</summary>
 public sealed class MainManifest
 {
-    /// <summary>Maximum accepted size of a manifest, in bytes. Real ones are many times smaller.</summary>
+    /// <summary>Maximum accepted size of a manifest, in bytes. Real manifests are much smaller.</summary>
     public const int MaxBytes = 8 << 20;
 
     const int Magic = 114514;
@@ -112,7 +112,9 @@ public sealed class MainManifest
 
     public bool TryGetManifestByName(string name, out GroupManifest? group) => manifestMap.TryGetValue(name, out group);
 
-    /// <summary>Finds the bundles of a group: one with assets and one with pages. If given a complete bundle name, finds only that bundle.</summary>
+    /// <summary>
+    /// Finds the two bundles of a group, one with its assets and one with its pages. For a complete bundle name, finds only that bundle.
+    /// </summary>
     public bool TryGetManifestByName(string name, out GroupManifest? assets, out GroupManifest? scenes)
     {
         assets = scenes = null;

@@ -13,7 +13,7 @@ static class SavedManifest
     public static byte[] Read(string path)
     {
         var bytes = File.ReadAllBytes(path);
-        return ReadChecksums(path).Contains(Sum(bytes)) ? bytes : throw new FormatException($"{path} isn't what was written there");
+        return ReadChecksums(path).Contains(Sum(bytes)) ? bytes : throw new FormatException($"{path} doesn't match its checksum");
     }
 
     public static void Write(string path, byte[] bytes)
@@ -23,7 +23,8 @@ static class SavedManifest
         var sums = ReadChecksums(path);
         if (before == sum && sums.Contains(sum))
             return;
-        // Save the checksums of the old and the new manifest first. If the program ends in between, the manifest still has a valid checksum.
+        // Save the checksums of the old and the new manifest first. If the program
+        // ends before the manifest is written, the old one still has a valid checksum.
         AtomicFile.Write(ChecksumPathOf(path), Encoding.ASCII.GetBytes(sums.Contains(before) ? $"{sum}\n{before}" : sum));
         AtomicFile.Write(path, bytes);
     }

@@ -92,7 +92,7 @@ public class TreeNode
         var name = reader.ReadString();
         remainingLength -= name.Length + 1;
         if (remainingLength < 0)
-            throw new FormatException($"A path of more than {MaxPathLength} signs");
+            throw new FormatException($"A path has more than {MaxPathLength} characters");
         TreeNode node = reader.ReadByte() switch
         {
             0 or 1 => new DirectoryNode(name, root, parent),

@@ -2,7 +2,9 @@ using Casolet.Engine;
 
 namespace Casolet.Base;
 
-/// <summary>Runs work on a background thread and passes the result to a callback on the main thread. Null means an error, which was logged.</summary>
+/// <summary>
+/// Runs work on a background thread and passes the result to a callback on the main thread. After an error, which is logged, the result is null.
+/// </summary>
 static class BackgroundJob
 {
     public static void Run<T>(Func<T> work, Action<T?>? finished) where T : class
@@ -17,7 +19,7 @@ static class BackgroundJob
             yield return null;
         while (!job.IsCompleted);
         if (job.IsFaulted)
-            Log.Error($"A job in the background failed: {job.Exception.InnerException}");
+            Log.Error($"A background job failed: {job.Exception.InnerException}");
         finished?.Invoke(job.IsCompletedSuccessfully ? job.Result : null);
     }
 }

@@ -22,7 +22,7 @@ public static partial class CryptUtils
         var head = new byte[PropertyBytes + 8];
         input.ReadExactly(head);
         var length = BinaryPrimitives.ReadInt64LittleEndian(head.AsSpan(PropertyBytes));
-        // LzmaStream reports an error for an empty file, whose compressed data is five zeros.
+        // LzmaStream fails on the compressed data of an empty file, which consists of five zeros.
         if (length == 0 && input.Length == head.Length + 5)
             return;
         using var stream = LzmaStream.Create(head[..PropertyBytes], input, input.Length - head.Length, length);
@@ -37,7 +37,10 @@ public static partial class CryptUtils
             && head.SequenceEqual((ReadOnlySpan<byte>)[0x5D, 0, 0, 0x40]);
     }
 
-    /// <summary>Compresses a file on a background thread. The callback receives the key, even after an error: then there is no output file.</summary>
+    /// <summary>
+    /// Compresses a file on a background thread, then passes the key to the callback.
+    /// The callback also runs after an error, but then there is no output file.
+    /// </summary>
     public static void CompressFileLZMAAsyn(string inFile, string outFile, string key, Action<string>? onFinished) =>
         RunFileJob(() => CompressFileLZMA(inFile, outFile), key, onFinished);
 
@@ -60,7 +63,7 @@ public static partial class CryptUtils
         }
         catch
         {
-            // Delete the incomplete output file. If File.Create fails, an existing file stays untouched.
+            // Delete the incomplete output file. If File.Create fails, this isn't reached, so an existing file stays untouched.
             output.Dispose();
             File.Delete(outFile);
             throw;

@@ -108,7 +108,7 @@ public sealed class BetterList<T> : IEnumerable<T>
         Replace(ListArrayPool<T>.Take(Math.Max(capacity, MinCapacity), int.MaxValue) ?? new T[newLength]);
     }
 
-    /// <summary>Replaces the array by one with exactly the list's length.</summary>
+    /// <summary>Replaces the array with one that has exactly the list's length.</summary>
     public void Trim()
     {
         if (size < (buffer?.Length ?? 0))
@@ -181,7 +181,8 @@ static class ListArrayPool<T>
         bucket.Arrays.Enqueue(array);
     }
 
-    // Checks one length per frame and frees its arrays if none was used for a while. Powers of two stay, because lists grow by doubling.
+    // Checks the arrays of one length per frame, and frees them if none was used for a
+    // while. Arrays whose length is a power of two are kept, because lists grow by doubling.
     static void TrimNextBucket()
     {
         if (buckets.Count == 0 || lastCleanFrame == Clock.Frame)

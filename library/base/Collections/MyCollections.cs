@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Base;
 
-/// <summary>Extension methods for collections. Parameters that can be null are treated like empty collections.</summary>
+/// <summary>Extension methods for collections. Where null is allowed, it is treated like an empty collection.</summary>
 public static class MyCollections
 {
     public static bool IsNullOrEmpty<T>([NotNullWhen(false)] this T[]? collection) => collection is null or [];
@@ -20,7 +20,7 @@ public static class MyCollections
 
     public static T GetRandom<T>(this IEnumerable<T> collection) => collection.ElementAt(Random.Shared.Next(collection.Count()));
 
-    /// <summary>Returns a random index. Higher weights are more likely; weights of 0 or less are never chosen. -1 if nothing can be chosen.</summary>
+    /// <summary>Returns a random index, or -1 if none can be chosen. Higher weights are more likely. Weights of 0 or less are never chosen.</summary>
     public static int GetWeightedRandomIndex<T>(this IEnumerable<T> source, Func<T, double> weightSelector)
     {
         var weights = source.Select(item => Math.Max(weightSelector(item), 0)).ToArray();
@@ -31,7 +31,7 @@ public static class MyCollections
                 return i;
             roll -= weights[i];
         }
-        // Because of rounding errors, the loop can end without a result.
+        // Because of rounding errors, the loop can end without a result. The last possible index is correct then.
         return Array.FindLastIndex(weights, static weight => weight > 0);
     }
 
@@ -88,7 +88,9 @@ public static class MyCollections
         return index >= 0;
     }
 
-    /// <summary>Whether both have the same length and the second contains each element of the first. Ignores how often each occurs.</summary>
+    /// <summary>
+    /// Whether both collections have the same length and the second one contains each element of the first. Ignores how often elements occur.
+    /// </summary>
     public static bool ContentsMatch<T>(this IEnumerable<T>? first, IEnumerable<T>? second)
     {
         if (first.IsNullOrEmpty() || second.IsNullOrEmpty())

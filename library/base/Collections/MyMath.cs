@@ -18,7 +18,7 @@ public static class MyMath
     public static bool Approximately(this float value, float compare) =>
         Math.Abs(compare - value) < Math.Max(0.000001f * Math.Max(Math.Abs(value), Math.Abs(compare)), float.Epsilon * 8);
 
-    /// <summary>Returns the nearer end of the range if the number is inside it, otherwise the number itself.</summary>
+    /// <summary>If the number is inside the range, returns the nearer end of the range. Otherwise, returns the number unchanged.</summary>
     public static float NotInRange(this float num, float min, float max)
     {
         var (low, high) = (Math.Min(min, max), Math.Max(min, max));

@@ -3,7 +3,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Casolet.Base;
 
-/// <summary>A dictionary whose entries are in the order in which they were added or, with access order, last used.</summary>
+/// <summary>A dictionary that keeps its entries in the order in which they were added. With access order, the last used entry comes last.</summary>
 public sealed class OrderedDictionary<TKey, TValue>(bool accessOrder) : IDictionary<TKey, TValue> where TKey : notnull
 {
     readonly LinkedList<KeyValuePair<TKey, TValue>> entries = [];
@@ -19,7 +19,7 @@ public sealed class OrderedDictionary<TKey, TValue>(bool accessOrder) : IDiction
 
     public ICollection<TValue> Values => dict.Values.Select(static node => node.Value.Value).ToArray();
 
-    /// <summary>The first entry: the one that was added or, with access order, last used the longest time ago.</summary>
+    /// <summary>The first entry: the oldest one or, with access order, the one that hasn't been used for the longest time.</summary>
     public KeyValuePair<TKey, TValue> Eldest => entries.First!.Value;
 
     /// <summary>Setting a value moves its entry to the end. Setting null removes the entry.</summary>
@@ -86,7 +86,7 @@ public sealed class OrderedDictionary<TKey, TValue>(bool accessOrder) : IDiction
 
     bool ICollection<KeyValuePair<TKey, TValue>>.Remove(KeyValuePair<TKey, TValue> item) => Remove(item.Key);
 
-    // Uses the same order as Keys and Values, which isn't always that of the enumeration.
+    // Copies the entries in the order of Keys and Values, which can differ from the order of the enumeration.
     void ICollection<KeyValuePair<TKey, TValue>>.CopyTo(KeyValuePair<TKey, TValue>[] array, int arrayIndex) =>
         dict.Values.Select(static node => node.Value).ToArray().CopyTo(array, arrayIndex);
 

@@ -12,7 +12,7 @@ public record struct LanguageField(string language, long offset, string value)
 /// <summary>Reads and writes localized texts. Format: the name of the language, the length of the text field in bytes, the text.</summary>
 public static class StringFieldExtension
 {
-    /// <summary>Writes a text and replaces escape sequences such as \n by their characters.</summary>
+    /// <summary>Writes a text. Replaces escape sequences such as \n with the characters that they stand for.</summary>
     public static void WriteLanguageField(this BinaryWriter writer, string language, string? content)
     {
         using var field = new MemoryStream();

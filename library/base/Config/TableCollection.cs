@@ -3,8 +3,8 @@ using Casolet.Engine;
 namespace Casolet.Config;
 
 /// <summary>
-/// A table written by designers. Rows keep their order and can be found by their key or by the start of it.
-/// Each table class <typeparamref name="K"/> has one instance. Loading replaces its rows, but doesn't change the old row objects.
+/// A table written by designers. Rows keep their order and can be found by their key or by the beginning of their key. Each
+/// table class <typeparamref name="K"/> has one instance. Loading replaces its rows, but doesn't change the old row objects.
 /// </summary>
 public abstract class TableCollection<K, T> : IRawData
     where K : TableCollection<K, T>, new()
@@ -18,7 +18,9 @@ public abstract class TableCollection<K, T> : IRawData
     T[] distinct = [];
     Dictionary<string, int> places = [];
 
-    /// <summary>The loaded table. If start-up hasn't loaded it, it is loaded from the built-in resources. Null if it is missing there.</summary>
+    /// <summary>
+    /// The table. If start-up hasn't loaded it, the first access loads it from the built-in resources. Null if it is missing there.
+    /// </summary>
     public static K? Instance
     {
         get

@@ -40,6 +40,6 @@ public static class TableValues
         var rest = reader.BaseStream.Length - reader.BaseStream.Position;
         return count >= 0 && count <= rest
             ? count
-            : throw new InvalidDataException($"{count} items can't stand in the {rest} bytes that are left");
+            : throw new InvalidDataException($"{count} items can't fit into the remaining {rest} bytes");
     }
 }

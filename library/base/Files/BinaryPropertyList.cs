@@ -38,7 +38,7 @@ sealed class BinaryPropertyList(byte[] file)
             10 => ReadAll(at, size),
             13 => ReadAll(at, size).Zip(ReadAll(at + size * referenceSize, size))
                 .ToDictionary(static pair => (string)pair.First!, static pair => pair.Second),
-            _ => throw new FormatException($"a property list has no objects of kind {kind}"),
+            _ => throw new FormatException($"a property list can't contain objects of type {kind}"),
         };
     }
 

@@ -9,7 +9,7 @@ public static class DiskUtility
 
     public static float MinimumSpace { get; set; } = 300;
 
-    /// <summary>Replaces the real free space, for developers and tests.</summary>
+    /// <summary>Simulated free disk space, for developers and tests. Null for the real value.</summary>
     public static int? SimulationAvailableSpace { get; set; }
 
     public static int Check() =>

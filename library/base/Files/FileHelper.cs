@@ -6,7 +6,7 @@ namespace Casolet.Base;
 /// <summary>Reads, writes, copies and deletes files and folders. Can also read from URLs.</summary>
 public static partial class FileHelper
 {
-    /// <summary>Writes a file and creates its folder if necessary. If bytes is null, the file is empty.</summary>
+    /// <summary>Writes a file and creates its folder if necessary. If bytes is null, creates an empty file.</summary>
     public static void WriteBytesToFile(string path, byte[]? bytes, int length)
     {
         ConfirmDirectory(Path.GetDirectoryName(path)!);
@@ -67,13 +67,15 @@ public static partial class FileHelper
         }
     }
 
-    /// <summary>Clears a folder and copies all files of a tree into it. Their new names contain their old paths.</summary>
+    /// <summary>
+    /// Clears the destination folder and copies all files of a folder tree directly into it. The new file names contain the old paths.
+    /// </summary>
     public static bool CopyDirectoryToFlatFolder(string src, string dest, string[]? ignore_extensions = null)
     {
         try
         {
             if (IsInside(src, dest))
-                throw new IOException($"{dest} holds {src} and cannot be emptied for it");
+                throw new IOException($"{dest} contains {src} and can't be cleared before copying");
             if (Directory.Exists(dest) && Directory.EnumerateFiles(dest).Any())
                 Directory.Delete(dest, recursive: true);
             ConfirmDirectory(dest);
@@ -104,7 +106,7 @@ public static partial class FileHelper
     {
         try
         {
-            // Path.Join, because Path.Combine would treat a name that starts with a slash as an absolute path.
+            // Use Path.Join: Path.Combine would treat a name that starts with a slash as an absolute path.
             var file = Path.Join(path, filesName);
             if (!Directory.Exists(path) || !File.Exists(file) || !IsInside(file, path))
                 return false;
@@ -139,7 +141,7 @@ public static partial class FileHelper
 
     public static long GetFileSize(string file_path) => File.Exists(file_path) ? new FileInfo(file_path).Length : 0;
 
-    /// <summary>Returns the size of all files in a folder and its subfolders, in kilobytes. Each file is rounded down.</summary>
+    /// <summary>Returns the size of all files in a folder and its subfolders, in kilobytes. The size of each file is rounded down.</summary>
     public static int GetAllFileSize(string filePath) =>
         Directory.Exists(filePath)
             ? Directory.EnumerateFiles(filePath, "*", SearchOption.AllDirectories).Sum(static file => (int)(new FileInfo(file).Length / 1024))

@@ -26,6 +26,6 @@ public static class PropertyList
         "false" => false,
         "date" => DateTime.Parse(element.Value, CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal),
         "data" => Convert.FromBase64String(element.Value),
-        var unknown => throw new FormatException($"a property list has no <{unknown}>"),
+        var unknown => throw new FormatException($"a property list can't contain <{unknown}>"),
     };
 }

@@ -44,7 +44,7 @@ public static class ZipHelper
         foreach (var entry in archive.Entries)
         {
             if (Path.IsPathRooted(entry.FullName) || !FileHelper.IsInside(Path.Combine(destDirPath, entry.FullName), destDirPath))
-                throw new InvalidDataException($"The archive's entry \"{entry.FullName}\" would lie outside the folder that it is unpacked to");
+                throw new InvalidDataException($"The archive entry \"{entry.FullName}\" would be extracted to a path outside the destination folder");
             var sum = new Crc32();
             using (var packed = entry.Open())
                 sum.Append(packed);
@@ -70,7 +70,7 @@ public static class ZipHelper
         byte[] bytes = [];
         Read(File.OpenRead(archivePath), archive =>
         {
-            var entry = archive.GetEntry(name) ?? throw new InvalidDataException($"The archive holds no {name}");
+            var entry = archive.GetEntry(name) ?? throw new InvalidDataException($"The archive doesn't contain {name}");
             using var packed = entry.Open();
             var room = new byte[mostBytes + 1];
             var count = packed.ReadAtLeast(room, room.Length, throwOnEndOfStream: false);

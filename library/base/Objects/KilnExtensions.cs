@@ -24,7 +24,7 @@ public static class KilnExtensions
         return parts.Length == 1 ? root : root?.Find(parts[1]);
     }
 
-    /// <summary>Calls the handler after the button was released and its animation has ended. Skips it if another button is still animated.</summary>
+    /// <summary>Calls the handler when the button was released and its animation has ended, unless another button is still animated.</summary>
     public static void OnUpClick(this StageObject go, EventTriggerListener.VoidDelegate onClick, bool doScale = true) =>
         EventTriggerListener.Get(go).SetCommonClick(
             (_, _) =>

@@ -61,7 +61,7 @@ public static partial class KilnHelper
             renderer.Object.ViewLayer = viewLayer;
     }
 
-    /// <summary>Sets the shader of all renderers at or below the object. Each renderer gets its own material and keeps the other values.</summary>
+    /// <summary>Sets the shader of all renderers at or below the object. Each renderer gets its own copy of its material.</summary>
     public static void SetShader(StageObject go, Shader shader)
     {
         foreach (var renderer in go.GetAllInChildren<Renderer>())

@@ -25,7 +25,7 @@ public static partial class KilnHelper
     /// <summary>Returns the angle as seen from above: ignores y.</summary>
     public static float CalcIncludedAngle(Vector3 from, Vector3 to) => CalcIncludedAngle(new Vector2(from.X, from.Z), new Vector2(to.X, to.Z));
 
-    /// <summary>Finds the closest point on a line segment. Returns whether it is between the ends; otherwise it is the nearer end.</summary>
+    /// <summary>Finds the closest point on a line segment. Returns false if that point is one of the segment's ends.</summary>
     public static bool ClosestPointOnLine(Vector2 linePt1, Vector2 linePt2, Vector2 point, out Vector2 retPoint, out float d)
     {
         var way = linePt2 - linePt1;
@@ -46,7 +46,7 @@ public static partial class KilnHelper
         return isInside;
     }
 
-    /// <summary>Returns 0 if the point is on the line. Otherwise the sign shows on which side it is.</summary>
+    /// <summary>Returns 0 if the point is on the line. Otherwise, the sign shows on which side of the line the point is.</summary>
     public static float IsPointOnLine(Vector2 p, Vector2 start, Vector2 end) => (start.X - p.X) * (end.Y - p.Y) - (start.Y - p.Y) * (end.X - p.X);
 
     public static Vector2 CalcLineIntersection(Vector2 p1, Vector2 p2, Vector2 p3, Vector2 p4)
@@ -55,7 +55,7 @@ public static partial class KilnHelper
         return p1 + a * (((p3.X - p1.X) * b.Y - (p3.Y - p1.Y) * b.X) / (a.X * b.Y - a.Y * b.X));
     }
 
-    /// <summary>Removes corners that form almost no area with their neighbors. Returns null if no corner is left.</summary>
+    /// <summary>Removes corners that form almost no area with their neighbors. The result is null if no corner is left.</summary>
     public static void OptimizePolygon(IEnumerable<Vector2> inpoints, out Vector2[]? outpoints, float optimization)
     {
         var ring = inpoints.ToList();
@@ -70,14 +70,14 @@ public static partial class KilnHelper
             ring.RemoveAt(next);
             if (next > 0)
                 continue;
-            // The search is back at the start. Move the last corner to the front.
+            // The removed corner was the first one, so all corners have been checked. Move the last corner to the front.
             outpoints = ring.Count == 0 ? null : [ring[^1], .. ring[..^1]];
             return;
         }
         outpoints = ring.Count == 0 ? null : [.. ring];
     }
 
-    /// <summary>Limits a value softly: it can go beyond the range, but less and less, like a rubber band.</summary>
+    /// <summary>Limits a value softly: the result can leave the range, but with growing resistance, like a rubber band.</summary>
     public static float Clamp(float value, float min, float max, float bufferFactor, float damping)
     {
         var inside = Math.Clamp(value, min, max);

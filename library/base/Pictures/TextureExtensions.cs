@@ -35,7 +35,7 @@ public static class TextureExtensions
 
     public static byte[] SafeEncodePNG(Texture tex) => tex.EncodePng();
 
-    /// <summary>Returns the largest centered rectangle in the box that has the texture's aspect ratio.</summary>
+    /// <summary>Returns the largest rectangle with the texture's aspect ratio that fits into the box. It is centered in the box.</summary>
     public static Rect BestFit(Texture tex, float width, float height, float scale, bool isRotate)
     {
         var aspect = isRotate ? (float)tex.Height / tex.Width : (float)tex.Width / tex.Height;

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Base;
 
-/// <summary>Runs one action per frame from each named queue. The queue "immediate" is the exception: it is emptied in every frame.</summary>
+/// <summary>Runs one action per frame from each named queue. Only the queue "immediate" is emptied completely in every frame.</summary>
 public sealed class StepworkRunner : UpdatableComponent
 {
     public const string IMMEDIATE_TASK = "immediate";

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Base;
 
-/// <summary>Sets the fields of an object that a JSON text contains. Its other fields keep their values.</summary>
+/// <summary>Overwrites an object's fields with the values in a JSON text. Fields that the text doesn't contain keep their values.</summary>
 public static class JsonOverwrite
 {
     static readonly JsonSerializerOptions options = new() { IncludeFields = true, PropertyNameCaseInsensitive = true };
@@ -11,7 +11,7 @@ public static class JsonOverwrite
     public static void Apply(string json, object target)
     {
         if (Kinds.Find(target.GetType()) is not { } kind)
-            throw new ArgumentException($"{target.GetType().Name} is not a type that data can fill");
+            throw new ArgumentException($"{target.GetType().Name} can't be filled from JSON");
         using var text = JsonDocument.Parse(json);
         foreach (var member in text.RootElement.EnumerateObject())
             if (kind.Fields.TryGetValue(member.Name, out var field))

@@ -26,7 +26,7 @@ public sealed class keyValuePair
     public string value { get; set; } = "";
 }
 
-/// <summary>The settings of one sound; times are in seconds.</summary>
+/// <summary>The settings of one sound. Times are in seconds.</summary>
 public sealed class SoundBaseInfo
 {
     public string Key { get; set; } = "";

@@ -2,7 +2,9 @@ using Casolet.Engine;
 
 namespace Casolet.Base;
 
-/// <summary>Settings from the built-in resource with the name of their type. Without that resource, all fields have their default values.</summary>
+/// <summary>
+/// Settings that are loaded from the built-in resource with the name of their type. Without that resource, all fields have default values.
+/// </summary>
 public abstract class RuntimeScriptableSingleton<T> : DataAsset where T : RuntimeScriptableSingleton<T>, new()
 {
     static T? _instance;
@@ -59,7 +61,7 @@ public abstract class IScriptableObjectReader<TReader, TAsset>
 
     public abstract string ScriptableObjectAssetNameInResources { get; }
 
-    /// <summary>This name is tried first.</summary>
+    /// <summary>Name of the asset that is tried first.</summary>
     public abstract string SubGameScriptableObjectAssetNameInResources { get; }
 
     public static TAsset? ScriptableObject

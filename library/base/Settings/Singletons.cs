@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Base;
 
-/// <summary>Stores which component singletons were destroyed. Accessing these doesn't create them again.</summary>
+/// <summary>Stores which component singletons were destroyed, so that accessing them doesn't create them again.</summary>
 public static class Initializer
 {
     static readonly HashSet<Type> destroying = [];

@@ -1,6 +1,6 @@
 namespace Casolet.Base;
 
-/// <summary>Languages. Files and services contain their numbers, so don't change the order.</summary>
+/// <summary>Languages. Files and services store them as numbers, so don't change their order.</summary>
 public enum VTLanguage
 {
     Afrikaans, Arabic, Basque, Belarusian, Bulgarian, Catalan, Chinese, Czech, Danish, Dutch,

@@ -29,7 +29,7 @@ public static class CommonExtensions
     /// <summary>Deletes a folder with everything in it, including write-protected files.</summary>
     public static void DeleteDirectory(string target_dir)
     {
-        // Don't follow links out of the folder. A path that ends with a slash would mean the link's target instead of the link.
+        // Don't follow links out of the folder. If the folder is a link, a slash at the end of its path would refer to the link's target.
         target_dir = Path.TrimEndingDirectorySeparator(Path.GetFullPath(target_dir));
         var own = new EnumerationOptions { RecurseSubdirectories = true, AttributesToSkip = FileAttributes.ReparsePoint };
         if (new DirectoryInfo(target_dir).LinkTarget == null)
@@ -38,13 +38,15 @@ public static class CommonExtensions
         Directory.Delete(target_dir, recursive: true);
     }
 
-    /// <summary>Moves all files of a folder to another one, overwrites files of the same name, and deletes the folder.</summary>
+    /// <summary>
+    /// Moves all files of a folder to another folder, and deletes the first one. Existing files with the same names are overwritten.
+    /// </summary>
     public static void MoveDirectory(string source, string target)
     {
         source = source.TrimEnd('\\', ' ');
         target = target.TrimEnd('\\', ' ');
         if (FileHelper.IsInside(target, source))
-            throw new IOException($"{source} cannot move into itself");
+            throw new IOException($"{source} can't be moved into itself");
         foreach (var file in Directory.GetFiles(source, "*", SearchOption.AllDirectories))
         {
             var to = Path.Combine(target, Path.GetRelativePath(source, file));
@@ -54,7 +56,7 @@ public static class CommonExtensions
         Directory.Delete(source, recursive: true);
     }
 
-    /// <summary>Returns the date and time as one row of digits, for example "20240131235959".</summary>
+    /// <summary>Returns the date and time as a string of digits, for example "20240131235959".</summary>
     public static string GetVintuDateString(this DateTime time) =>
         string.Format(CultureInfo.InvariantCulture, "{0}{1:00}{2:00}{3:00}{4:00}{5:00}",
             time.Year, time.Month, time.Day, time.Hour, time.Minute, time.Second);

@@ -56,13 +56,13 @@ public sealed class GrabPass : RenderFeature
     /// <summary>Additional shader tags. Objects whose shader has one of these tags draw their own depth.</summary>
     public string[] otherTags { get; set => Set(ref field, value); } = [];
 
-    /// <summary>The z values that are black and white in the depth texture.</summary>
+    /// <summary>The z values that are black (near) and white (far) in the depth texture.</summary>
     public float nearDepth { get; set => Set(ref field, value); }
     public float farDepth { get; set => Set(ref field, value); } = 100;
 
     public bool enableGrabColorTexture { get; set => Set(ref field, value); } = true;
 
-    /// <summary>Whether the lowest camera starts with transparent pixels instead of its background.</summary>
+    /// <summary>Whether the camera that is drawn first starts with transparent pixels instead of its background.</summary>
     public bool _clearColorTexture { get; set => Set(ref field, value); } = true;
 
     /// <summary>Resolution of the color texture relative to the view. 1 is full resolution.</summary>
@@ -119,7 +119,9 @@ public sealed class GrabPass : RenderFeature
     }
 }
 
-/// <summary>Creates a global texture with the thickness of objects, from the back and front sides that specially tagged shaders draw.</summary>
+/// <summary>
+/// Creates a global texture with the thickness of objects. Their shaders draw the back and front sides, and need special tags for this.
+/// </summary>
 public sealed class ThicknessMapRenderFeature : RenderFeature
 {
     const string MapName = "_ThicknessMap";

@@ -11,10 +11,9 @@ sealed class EffectPass(int passEvent, Action<Camera> run) : ICameraPass
     public void Run(Camera camera) => run(camera);
 }
 
-/// <summary>Helper methods for all render features.</summary>
 static class RenderFeatureHelper
 {
-    /// <summary>Ensures that the target has this size. Replaces it by a new one if necessary.</summary>
+    /// <summary>Ensures that the target has this size. Replaces it with a new one if necessary.</summary>
     public static void EnsureSize([NotNull] ref RenderTarget? target, float width, float height)
     {
         var (columns, rows) = (Math.Max((int)width, 1), Math.Max((int)height, 1));

@@ -22,7 +22,9 @@ public sealed class ScreenSpacePlanarReflections : RenderFeature
     public Quaternion PlaneRotation { get; set => Set(ref field, value); } = Quaternion.Identity;
     public Vector3 PlaneLocation { get; set => Set(ref field, value); }
 
-    /// <summary>Whether to stretch the top of the view, from StretchThreshold on, where the reflection would need objects above the view.</summary>
+    /// <summary>
+    /// Whether to stretch the uppermost visible part, above StretchThreshold, where the reflection would show objects above the view.
+    /// </summary>
     public bool ApplyEdgeStretch { get; set => Set(ref field, value); } = true;
     public float StretchThreshold { get; set => Set(ref field, value); } = .95f;
     public float StretchIntensity { get; set => Set(ref field, value); } = 1;

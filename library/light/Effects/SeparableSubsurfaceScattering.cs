@@ -24,7 +24,7 @@ public sealed class SeparableSubsurfaceScattering : RenderFeature
     /// <summary>Number of samples per direction, from 2 to 32.</summary>
     public int nSamples { get; set => Count(ref field, Math.Clamp(value, 2, MaxSamples)); } = 25;
 
-    /// <summary>Distance over which colors spread. With 1, up to 30% of the view's height.</summary>
+    /// <summary>Distance over which colors spread. A value of 1 means up to 30% of the view's height.</summary>
     public float scaler { get; set => Set(ref field, value); } = .1f;
 
     /// <summary>How much of each color spreads, and how far. Both are normalized: only the ratio between the color channels matters.</summary>

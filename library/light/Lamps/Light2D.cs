@@ -31,12 +31,12 @@ public sealed class Light2D : UpdatableComponent
         }
     }
 
-    /// <summary>The border that the light can't cross. Null if there is none above its object.</summary>
+    /// <summary>The nearest border above the light's object, which the light can't cross. Null if there is none.</summary>
     public LightBorder? Border
     {
         get
         {
-            // Check the border of the last frame first: it has usually not changed.
+            // Check the last frame's border first, because it has usually not changed.
             for (var above = border.Exists() ? Object : null; above != null; above = above.Parent)
                 if (above == border!.Object)
                     return border;

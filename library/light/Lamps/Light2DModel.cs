@@ -11,7 +11,7 @@ public enum MeshModeShader
     /// <summary>Adds the lights: where they overlap, it gets brighter.</summary>
     Additive,
 
-    /// <summary>Covers the other lights: where they overlap, their color stays the same and never becomes white.</summary>
+    /// <summary>Covers the other lights. Where lights overlap, they don't get brighter, so they never become white.</summary>
     Alpha,
 
     Custom,
@@ -38,7 +38,7 @@ public sealed class Light2DModel : DataAsset
     /// <summary>The image that a light of type Decal projects.</summary>
     public Texture? decalMap;
 
-    /// <summary>How visible the beam of a light of type Tyndall is in the air.</summary>
+    /// <summary>Visibility of the light beam in the air. Only for lights of type Tyndall.</summary>
     public float tyndallStrength = 1;
 
     /// <summary>Start offset and speed of the moving texture of a light of type FreeUVFlow.</summary>
@@ -68,7 +68,7 @@ public sealed class Light2DModel : DataAsset
     public float freeFormFalloffStrength = 1;
     public FreeFormPoints freeFormPoints = new();
 
-    /// <summary>Whether the light has the colors of its sprite or decal, not only the shape.</summary>
+    /// <summary>Whether the light takes its colors from its sprite or decal, not only its shape.</summary>
     public bool needColor;
 
     public MeshMode meshMode = new();
@@ -78,7 +78,7 @@ public sealed class Light2DModel : DataAsset
 [Wired]
 public sealed class MeshMode
 {
-    /// <summary>Multiplied by the alpha of <see cref="Light2DModel.color"/>.</summary>
+    /// <summary>Factor for the alpha of <see cref="Light2DModel.color"/>.</summary>
     public float alpha = .5f;
 
     public MeshModeShader shader;

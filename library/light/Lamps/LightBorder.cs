@@ -34,7 +34,7 @@ public sealed class LightBorder : Component
         set
         {
             if (value.Length > MaxCorners)
-                throw new ArgumentException($"The border \"{Object?.Path}\" has {value.Length} corners; {MaxCorners} are the most");
+                throw new ArgumentException($"The border \"{Object?.Path}\" has {value.Length} corners; at most {MaxCorners} are allowed");
             points = value;
             place = default;
             var middle = value.Aggregate(Vector2.Zero, static (sum, point) => sum + point) / Math.Max(value.Length, 1);
@@ -61,7 +61,7 @@ public sealed class LightBorder : Component
             var side = now.GetDeterminant() < 0 ? -1 : 1;
             for (var i = 0; i < MaxCorners; i++)
             {
-                // Unused sides are so far away that every point is inside of them.
+                // Unused sides are so far away that every point is on their inner side.
                 edges[i] = new Vector4(0, 0, -1e6f, 0);
                 if (i >= points.Length)
                     continue;

@@ -12,7 +12,7 @@ public sealed class LightingMeshRenderer : UpdatableComponent
 
     internal static readonly Dictionary<Light2D, LightingMeshRenderer> map = [];
 
-    /// <summary>All values that change how the light looks. Usually they are the same as in the last frame, and the update is skipped.</summary>
+    /// <summary>All values that affect how the light looks. If none has changed since the last frame, the update is skipped.</summary>
     readonly record struct Look(
         Matrix3x2 Place, float Depth, int ViewLayer, Light2DModel Model, Color Color,
         float Size, float Power, float Strength, float Inner, float Outer, float Effect,

@@ -4,7 +4,9 @@ using Casolet.Engine;
 
 namespace Casolet.Platform;
 
-/// <summary>Shows ads. Each request ends with one close event, even if no ad can be shown, except for interstitials on the GDPR page.</summary>
+/// <summary>
+/// Shows ads. Each request ends with one close event, even if no ad can be shown. Interstitials on the GDPR page are the only exception.
+/// </summary>
 public sealed class AdsSystem : AbstractSystem
 {
     const string PageWithoutAdverts = "GDPR";

@@ -115,7 +115,7 @@ public class BrimvaleEvent : IEquatable<BrimvaleEvent>
         }
     }
 
-    /// <summary>For tests that change the data folder.</summary>
+    /// <summary>Forgets the current number, so that the saved one is loaded again. For tests that change the data folder.</summary>
     internal static void ResetSeq() => nextSeq = 0;
 
     public static string GetNetworkType() => Reachability.State == NetworkState.Local ? "WIFI" : "4G";
@@ -163,7 +163,7 @@ public class BrimvaleEvent : IEquatable<BrimvaleEvent>
         a.Count == b.Count && a.All(entry => b.TryGetValue(entry.Key, out var value) && Equals(entry.Value, value));
 }
 
-/// <summary>Standard values for events that are created by other code.</summary>
+/// <summary>Gives other code access to the standard values of events.</summary>
 public static class BrimvaleParamUtil
 {
     public static long GetTime() => BrimvaleEvent.GetTime();

@@ -164,7 +164,7 @@ public sealed class BrimvaleMessage
         evt.Priority = (EnumEventPriority)reader.ReadInt32();
     }
 
-    static object ReadValue(BinaryReader reader) => SimpleSerialize.ReadObject(reader) ?? throw new FormatException("A value of an unknown kind");
+    static object ReadValue(BinaryReader reader) => SimpleSerialize.ReadObject(reader) ?? throw new FormatException("Unknown type of value");
 
     static void Write<T>(BinaryWriter writer, OrderedDictionary<string, T> values, Action<BinaryWriter, T> write)
     {

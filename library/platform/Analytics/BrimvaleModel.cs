@@ -26,7 +26,7 @@ public sealed class BrimvaleModel : AbstractModel
     /// <summary>Called after each change on the disk, so that tests can end the program at these points.</summary>
     internal static Action? DiskChanged { get; set; }
 
-    /// <summary>Called with the error message when saving fails. Not called again until saving has worked in between.</summary>
+    /// <summary>Called with the error message when saving fails. After that, not called again until saving has succeeded once.</summary>
     internal Action<string>? Failed { get; set; }
 
     /// <summary>Whether the native host can provide the player's ID.</summary>
@@ -140,7 +140,7 @@ public sealed class BrimvaleModel : AbstractModel
     {
         try
         {
-            // Leave the last free disk space to the game's saves.
+            // Leave the remaining disk space to the game's saves.
             if (!DiskUtility.IsDiskEnough())
                 throw new IOException("磁盘已满");
             BrimvaleEvent.SaveSeq();
@@ -189,7 +189,7 @@ public sealed class BrimvaleModel : AbstractModel
             catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
             {
                 if (!hasFailed)
-                    Log.Warning($"Events of earlier runs wait: {problem.Message}");
+                    Log.Warning($"Saved events of earlier runs can't be read yet: {problem.Message}");
                 hasFailed = true;
             }
         }

@@ -10,7 +10,7 @@ public sealed class BrimvaleSettings : RuntimeScriptableSingleton<BrimvaleSettin
     /// <summary>Key for signing requests. It is never sent or logged.</summary>
     public string appKey { get; set; } = "";
 
-    /// <summary>URL for events, without the app ID at its end. Ends with "/v2/track/".</summary>
+    /// <summary>URL for events, to which the app ID is appended. Ends with "/v2/track/".</summary>
     public string brimvaleUrlPrefix { get; set; } = "";
 
     public string brimvaleUrl { get; set; } = "";

@@ -68,7 +68,7 @@ public sealed partial class BrimvaleSystem
     void Return()
     {
         isInBackground = false;
-        // A resume event just after the start belongs to the start, so ignore it. A negative duration means that the clock was changed.
+        // Ignore the resume event that is sent when the program starts. A negative duration means that the clock was changed.
         if (_onApplicationPauseCount == 2 && (Now - _firstOnApplicationPauseTime).TotalSeconds is >= 0 and < IgnoredResumeSeconds)
         {
             _onApplicationPauseCount++;

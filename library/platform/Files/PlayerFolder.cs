@@ -80,8 +80,8 @@ public sealed class PlayerFolder(Func<Task> comeToFront) : IDisposable
             }
             catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
             {
-                // On Windows, bundles can't be deleted because they stay open while the program runs. Everything else is gone.
-                Log.Warning($"{folder} isn't empty yet: {problem.Message}");
+                // On Windows, bundles can't be deleted because they stay open while the program runs. All other files have been deleted.
+                Log.Warning($"{folder} couldn't be deleted completely: {problem.Message}");
             }
     }
 
@@ -96,7 +96,7 @@ public sealed class PlayerFolder(Func<Task> comeToFront) : IDisposable
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"{folder} stays open to others: {problem.Message}");
+            Log.Warning($"{folder} remains accessible to other users: {problem.Message}");
         }
     }
 
@@ -134,7 +134,7 @@ public sealed class PlayerFolder(Func<Task> comeToFront) : IDisposable
             }
             catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
             {
-                // The other game has ended, or another program uses the pipe's name. Neither concerns the player.
+                // The other game has ended, or another program uses the same pipe name. The player doesn't need to know.
                 await Task.Delay(1000);
             }
             catch (OperationCanceledException)

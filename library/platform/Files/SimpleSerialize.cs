@@ -51,5 +51,5 @@ public static class SimpleSerialize
 
     // BinaryReader returns fewer values without an error if the data ends early.
     static T[] Whole<T>(int count, Func<int, T[]> read) =>
-        read(count) is var values && values.Length == count ? values : throw new EndOfStreamException($"{values.Length} of {count} values are there");
+        read(count) is var values && values.Length == count ? values : throw new EndOfStreamException($"{values.Length} of {count} values found");
 }

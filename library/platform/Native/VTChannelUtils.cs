@@ -3,7 +3,7 @@ using Casolet.Base;
 
 namespace Casolet.Platform;
 
-/// <summary>Returns what is allowed by the store from which the program was installed. Has its own action codes and its own host.</summary>
+/// <summary>Queries what the store allows from which the program was installed. Uses its own action codes and its own host.</summary>
 public static class VTChannelUtils
 {
     public const int ACTION_RETURN_STR_IS_ALLOW_INFO = 1101;

@@ -34,7 +34,7 @@ public static class VTKilnHelper
 
     public static int RandomInt(int count) => Random.Shared.Next(count);
 
-    /// <summary>Returns true if it hasn't returned true for the same key within this number of seconds. Prevents double clicks.</summary>
+    /// <summary>Returns false if it has already returned true for the same key within this number of seconds. Prevents double clicks.</summary>
     public static bool CanClick(string key, double seconds)
     {
         if (s_canClickLastTimeMap.TryGetValue(key, out var last) && seconds >= Clock.RealTime - last)
@@ -142,7 +142,7 @@ public static class VTKilnHelper
     static float[] Numbers(string text, int count)
     {
         var numbers = text.Trim('(', ')').Split(", ").Select(Number).ToArray();
-        return numbers.Length == count ? numbers : throw new FormatException($"\"{text}\" isn't made of {count} numbers");
+        return numbers.Length == count ? numbers : throw new FormatException($"\"{text}\" doesn't consist of {count} numbers");
     }
 
     static float Number(string text) => float.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0;

@@ -9,7 +9,7 @@ public sealed partial class VTNative
     string lastRewardedVideoKey = "";
     bool isStartInterstitialPlayed;
 
-    /// <summary>Called instead of the host if no rewarded video can be shown: with 1 if there is no network, with 2 if no video is ready.</summary>
+    /// <summary>Called if no rewarded video can be shown. The argument is 1 if there is no network, and 2 if no video is ready.</summary>
     public Action<int>? OnRewardedVideoNotReady { get; set; }
 
     /// <summary>The program sets these two functions. Without them, the properties below return false.</summary>
@@ -55,7 +55,9 @@ public sealed partial class VTNative
         Send(VTNativeAction.ACTION_VOID_INTERSTITIAL, $"{(int)location}");
     }
 
-    /// <summary>Shows an interstitial when the player presses a play button: once per run of the program, never on the very first press.</summary>
+    /// <summary>
+    /// Shows an interstitial when the player presses a play button, but only once per run of the program, and never on the very first press.
+    /// </summary>
     public void ShowInterstitialOnPlayButton()
     {
         if (!CanClick("playClick", 3))

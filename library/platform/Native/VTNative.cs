@@ -48,7 +48,7 @@ public sealed partial class VTNative
     /// <summary>True until the program is started for the second time after its installation.</summary>
     public bool IsFirstRunAfterInstall() => KeyValueSettings.Get("isFirstRunAfterInstall", 1) == 1;
 
-    /// <summary>Returns true if it hasn't returned true for the same key within this number of seconds. Prevents double clicks.</summary>
+    /// <summary>Returns false if it has already returned true for the same key within this number of seconds. Prevents double clicks.</summary>
     public static bool CanClick(string key, float seconds)
     {
         if (canClickLastTimeMap.TryGetValue(key, out var last) && seconds >= Clock.RealTime - last)
@@ -67,7 +67,7 @@ public sealed partial class VTNative
         if (!int.TryParse(tagText, CultureInfo.InvariantCulture, out var tag)
             || !int.TryParse(actionText, CultureInfo.InvariantCulture, out var action))
         {
-            Log.Error($"[VTNative]A reply whose tag or action is not a number: {param}");
+            Log.Error($"[VTNative]The tag or action of a reply is not a number: {param}");
             return;
         }
         if (action == VTNativeAction._ACTION_BACK_WITH_NOTIFICATION)

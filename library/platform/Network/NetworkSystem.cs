@@ -9,7 +9,7 @@ public readonly record struct CheckNetworkAvailableStartEvent;
 
 public readonly record struct CheckNetworkAvailableEndEvent(bool isNetworkAvailable);
 
-/// <summary>Checks by web requests whether the network is available and in which region the device is.</summary>
+/// <summary>Uses web requests to check whether the network is available and in which region the device is.</summary>
 public sealed class NetworkSystem : AbstractSystem
 {
     const int ProbeTimeout = 5;
@@ -34,7 +34,9 @@ public sealed class NetworkSystem : AbstractSystem
         onFinished(request.IsSuccess);
     }
 
-    /// <summary>Checks the network connection. Calls during a running check share its result, in the order of the calls.</summary>
+    /// <summary>
+    /// Checks the network connection. If a check is already running, waits for its result. Callbacks run in the order of the calls.
+    /// </summary>
     public IEnumerator CheckIsNetworkAvailable(Action<bool>? onFinished)
     {
         if (onFinished != null)

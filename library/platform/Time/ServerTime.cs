@@ -4,7 +4,7 @@ using Casolet.Engine;
 
 namespace Casolet.Platform.Time;
 
-/// <summary>Provides the time of a time server. Until the server has responded, uses the device's clock.</summary>
+/// <summary>Provides the time of a time server, or of the device's clock until the server has responded.</summary>
 public static class ServerTime
 {
     const double TimeoutSeconds = 5;
@@ -20,7 +20,7 @@ public static class ServerTime
     static double clockOffsetWhenFetched = double.NaN;
     static double? asking;
 
-    /// <summary>False while waiting for the time server, for up to five seconds. Until then, the device's date may be wrong.</summary>
+    /// <summary>False while the game waits for the time server, for at most five seconds. During this time, the device's date may be wrong.</summary>
     public static bool IsDateKnown => asking is not { } since || Clock.RealTime - since > TimeoutSeconds;
 
     public static bool IsFetchedServerTime { get; private set; }

@@ -19,7 +19,7 @@ public sealed class BufferReader : BinaryReader
 
     public int Length => bytes.Length;
 
-    /// <summary>Number of records that contain the one that is being read.</summary>
+    /// <summary>Nesting depth of the current record: the number of records that contain it.</summary>
     public int Depth { get; set; }
 
     /// <summary>Lets codecs skip fields by changing the stream's position.</summary>
@@ -34,7 +34,9 @@ public sealed class BufferReader : BinaryReader
         return reader;
     }
 
-    /// <summary>Reads a value from any reader and moves it to the value's end. Copies the remaining data if it isn't a BufferReader.</summary>
+    /// <summary>
+    /// Reads a value from any reader and moves the reader to the end of the value. If it isn't a BufferReader, copies its remaining data first.
+    /// </summary>
     public static T Use<T>(BinaryReader reader, Func<BufferReader, T> read)
     {
         if (reader is BufferReader buffer)
@@ -81,7 +83,7 @@ public sealed class BufferReader : BinaryReader
     /// <summary>Reads the UTF-8 bytes of a string without creating the string.</summary>
     public ReadOnlySpan<byte> ReadTextBytes()
     {
-        // Most texts have fewer than 128 bytes, so that their length takes only one byte.
+        // Most texts have fewer than 128 bytes, so their length takes only one byte.
         if (Position < bytes.Length && bytes[Position] is var count and < 128)
         {
             Position++;
@@ -127,7 +129,7 @@ public sealed class BufferReader : BinaryReader
     {
         var start = Position;
         if ((uint)start > (uint)bytes.Length || (uint)count > (uint)(bytes.Length - start))
-            throw new EndOfStreamException($"{count} bytes are wanted at {start}, but the data ends at {bytes.Length}");
+            throw new EndOfStreamException($"{count} bytes were expected at position {start}, but the data ends at {bytes.Length}");
         Position = start + count;
         return MemoryMarshal.CreateReadOnlySpan(ref Unsafe.Add(ref MemoryMarshal.GetArrayDataReference(bytes), start), count);
     }

@@ -91,7 +91,7 @@ public sealed class BufferWriter : BinaryWriter
 
     public override void Write(string value)
     {
-        // 42 characters have at most 126 bytes in UTF-8, so that their length takes only one byte.
+        // 42 characters have at most 126 bytes in UTF-8, so their length takes only one byte.
         if (value.Length <= 42)
         {
             var room = Take(1 + value.Length * 3);

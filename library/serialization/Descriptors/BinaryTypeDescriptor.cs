@@ -11,7 +11,9 @@ public abstract class BinaryTypeDescriptor<T>
 
     public abstract T ReadJson(SerializeContext context);
 
-    /// <summary>Writes the mark before an object. Returns true if nothing must follow, because the object is null or was already written.</summary>
+    /// <summary>
+    /// Writes the mark before an object. Returns true if no content must follow, because the object is null or was already written.
+    /// </summary>
     protected static bool WriteHead(object? value, SerializeContext context)
     {
         var writer = context.bw;

@@ -105,7 +105,7 @@ static class Items<TItem>
     {
         var count = context.br.ReadInt32();
         if (count > context.br.Length - context.br.Position)
-            throw new InvalidDataException($"{count} items can't follow at {context.br.Position} of {context.br.Length} bytes");
+            throw new InvalidDataException($"{count} items can't follow at position {context.br.Position} of {context.br.Length} bytes");
         return count;
     }
 

@@ -23,7 +23,7 @@ sealed class FieldTable<T>
         InOrder = [.. inOrder];
     }
 
-    /// <summary>Throws if two fields have the same name, on every access.</summary>
+    /// <summary>The serialized fields of the type. Each access throws if two of them have the same name.</summary>
     public static FieldTable<T> Instance => instance.Value;
 
     public FieldDesc<T>[] InOrder { get; }
@@ -33,7 +33,7 @@ sealed class FieldTable<T>
     void Add(string name, FieldDesc<T> desc)
     {
         if (!byName.TryAdd(name, desc))
-            throw new ArgumentException($"{typeof(T).FullName} has two fields that are called \"{name}\"");
+            throw new ArgumentException($"{typeof(T).FullName} has two fields named \"{name}\"");
     }
 
     // Returns the type's own fields in the order of their declaration, then the fields of its base types, except private ones.

@@ -21,7 +21,7 @@ abstract class HaveFieldsTypeBaseDescriptor<T> : BinaryTypeDescriptor<T>
         writer.Write(BinaryMark.OBJ_END);
     }
 
-    /// <summary>Finds the fields by name. Unknown fields are skipped. Missing fields keep the values from the object's creation.</summary>
+    /// <summary>Reads the fields, which are found by name. Unknown fields are skipped. Missing fields keep their initial values.</summary>
     protected void ReadFields(ref T made, SerializeContext context)
     {
         var reader = context.br;
@@ -29,7 +29,7 @@ abstract class HaveFieldsTypeBaseDescriptor<T> : BinaryTypeDescriptor<T>
         for (var expected = 0; reader.Position < reader.Length - 1 && !reader.Take(BinaryMark.OBJ_END); expected++)
         {
             var start = reader.Position;
-            // The fields usually have the same order as now, so compare the name with the expected one before searching for it.
+            // Fields are usually stored in the current order, so compare the name with the expected one before searching for it.
             var field = expected < table.InOrder.Length ? table.InOrder[expected] : null;
             if (field != null && reader.StartsWith(field.NameBytes))
                 reader.Skip(field.NameBytes.Length);
@@ -41,7 +41,7 @@ abstract class HaveFieldsTypeBaseDescriptor<T> : BinaryTypeDescriptor<T>
             else
                 field.Read(ref made, context);
             if (reader.Position <= start)
-                throw new InvalidDataException($"A field of {typeof(T).Name} at {start} has a length below 0");
+                throw new InvalidDataException($"A field of {typeof(T).Name} at position {start} has a negative length");
         }
     }
 
@@ -92,7 +92,7 @@ abstract class HaveFieldsTypeBaseDescriptor<T> : BinaryTypeDescriptor<T>
     protected static void ThrowIfAtEnd(SerializeContext context)
     {
         if (context.br.Position >= context.br.Length)
-            throw new EndOfStreamException($"There is no {typeof(T).Name} here");
+            throw new EndOfStreamException($"Expected {typeof(T).Name}, but the data has ended");
     }
 
     protected static T New() => Activator.CreateInstance<T>();

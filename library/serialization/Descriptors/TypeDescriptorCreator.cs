@@ -5,7 +5,7 @@ public static class TypeDescriptorCreator
 {
     public static BinaryTypeDescriptor<T> Get<T>() => Cache<T>.Descriptor;
 
-    /// <summary>Types with their own binary format have no JSON format. This descriptor writes their fields instead.</summary>
+    /// <summary>Returns a descriptor that writes a type's fields. Used for the JSON of types that only define their own binary format.</summary>
     internal static BinaryTypeDescriptor<T> GetFallback<T>() =>
         Cache<T>.Fallback ??= Make<T>(SerializationExtensions.GetTypeEnum(typeof(T)) & ~TypeEnum.BinaryData);
 

@@ -16,11 +16,11 @@ public static class RecordFields
     public static T ReadRecord<T>(this BufferReader reader, Func<BufferReader, T> read)
     {
         if (reader.Comes(BinaryMark.OBJ_END))
-            throw new InvalidDataException($"There is no {typeof(T).Name} here");
+            throw new InvalidDataException($"Expected {typeof(T).Name}, but found the end of an object");
         if (reader.Take(BinaryMark.FER_FLAG) || reader.Take(BinaryMark.REF_FLAG))
             reader.ReadInt32();
         if (reader.Depth++ > MaxDepth)
-            throw new InvalidDataException($"{typeof(T).Name} lies in more than {MaxDepth} records");
+            throw new InvalidDataException($"{typeof(T).Name} is nested in more than {MaxDepth} records");
         var record = read(reader);
         reader.Depth--;
         return record;
@@ -84,6 +84,6 @@ public static class RecordFields
         var count = reader.ReadInt32();
         return (uint)count <= (uint)(reader.Length - reader.Position)
             ? count
-            : throw new EndOfStreamException($"{count} items are announced, but {reader.Length - reader.Position} bytes are left");
+            : throw new EndOfStreamException($"{count} items were expected, but only {reader.Length - reader.Position} bytes are left");
     }
 }

@@ -2,7 +2,10 @@ using System.Collections.Concurrent;
 
 namespace Casolet.Serialization;
 
-/// <summary>Finds generated codecs by the names of their records. Modules add theirs when they are loaded. The first with a name is used.</summary>
+/// <summary>
+/// Finds generated codecs by the names of their records. Modules register their codecs
+/// when they are loaded. If a name is registered twice, the first codec is used.
+/// </summary>
 public static class WrapperTypeResolver
 {
     static readonly ConcurrentDictionary<string, Func<object>> codecs = [];

@@ -59,7 +59,7 @@ public sealed partial class CaptureLogModel
         Notify(chain, CaptureDescription.Playing, element);
     }
 
-    /// <summary>Logs that playback continues. If the next container has children, this is logged only when its child is reported.</summary>
+    /// <summary>Logs that playback continues with a container. If it has children, the message is deferred until one of them is reported.</summary>
     public void ContinueEvent(PropagationChainArg chain, ContainerTreeElement? element, bool isContinue)
     {
         if (CheckContains(chain) is not { } data)

@@ -7,7 +7,7 @@ public readonly record struct CurrentSelectElement(EventElement Element);
 
 public readonly record struct ElementStateCheck;
 
-/// <summary>Marks the selected event as incomplete if it has no enabled action, or one without a target.</summary>
+/// <summary>Marks the selected event as incomplete if it has no enabled actions, or if one of them lacks a target.</summary>
 public sealed class EventElementSystem : AbstractSystem
 {
     EventElement? _currentSelectElement;

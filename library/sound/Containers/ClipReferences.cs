@@ -46,7 +46,9 @@ public sealed partial class ReferenceAudioClipItemInfo
     public double GetActualLength() => GetAudioClipInfo().ClipLength;
 }
 
-/// <summary>Playback settings of an audio clip. Times are in seconds; positions are doubles to be exact to the sample even in long clips.</summary>
+/// <summary>
+/// Playback settings of an audio clip. Times are in seconds. Positions are doubles, so that they are exact to the sample even in long clips.
+/// </summary>
 [Wired]
 public sealed class AudioClipInfo
 {

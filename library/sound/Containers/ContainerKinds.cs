@@ -25,7 +25,7 @@ public enum SequenceMode { Restart, Reverse }
 
 public enum LoopsType { Inifinite, NoOfLoops }
 
-/// <summary>Which sound is stopped or not started when a playback limit is reached.</summary>
+/// <summary>What happens when a playback limit is reached: the oldest sound is stopped, or the new one isn't started.</summary>
 public enum DiscardType { DiscardOldest, DiscardNewest }
 
 /// <summary>A sound container that plays a sound itself, instead of other containers.</summary>

@@ -34,7 +34,7 @@ public sealed partial class SequencePlayListBox
         Architecture.Current.SendEvent<ResetPlayStepIndexEvent>();
     }
 
-    /// <summary>Moves to the next index, and from the last one to the first. Returns true at the end of a round.</summary>
+    /// <summary>Moves to the next index, or from the last one to the first. Returns true at the end of a round.</summary>
     internal static bool AdvanceInRestartMode(ref int index, int count)
     {
         index = index < 0 || index + 1 >= count ? 0 : index + 1;

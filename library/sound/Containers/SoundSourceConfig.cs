@@ -143,7 +143,7 @@ public sealed class LoopModeBox
 
     public void Copy(LoopModeBox src) => (mIsLoop, mLoopsType, mLoopsCount) = (src.mIsLoop, src.mLoopsType, src.mLoopsCount);
 
-    /// <summary>How often the sound is played in total. <see cref="PlaybackRange.Endless"/> for an endless loop.</summary>
+    /// <summary>Number of times that the sound is played. <see cref="PlaybackRange.Endless"/> for an endless loop.</summary>
     public int Passes => !mIsLoop ? 1 : mLoopsType == LoopsType.Inifinite ? PlaybackRange.Endless : Math.Max(mLoopsCount, 1);
 
     /// <summary>Counts a finished pass, and returns whether another one follows.</summary>

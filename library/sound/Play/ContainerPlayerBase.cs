@@ -60,7 +60,7 @@ public abstract class ContainerPlayerBase
 
     public abstract void PlayContainer();
 
-    /// <param name="id">-1 if the caller stops every container player individually. The children aren't stopped from here in that case.</param>
+    /// <param name="id">-1 if the caller stops every container player individually. In that case, this method doesn't stop the children.</param>
     public virtual void StopContainer(SubEventDataArg arg, int id, SubSoundEvent? subSoundEvent) => mIsStop = IsBeingStopped = true;
 
     /// <summary>Lets the current sounds play to their end and starts no new ones.</summary>

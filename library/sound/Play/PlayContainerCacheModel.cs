@@ -107,7 +107,9 @@ public sealed class PlayContainerCacheModel : AbstractModel
 
     public bool IsLimitStop(ContainerPlayerBase player) => _limitStopContainers.Remove((player.ContainerName, player.ContainerCacheID));
 
-    /// <summary>Whether the container has been playing for at most this many seconds. With 0 or less, whether it plays at all.</summary>
+    /// <summary>
+    /// Whether the container has been playing for at most this many seconds. If the number is 0 or less, whether it is playing at all.
+    /// </summary>
     public bool HasMutex(string containerName, double mutexLength) =>
         _playContainerList.GetValueOrDefault(containerName)?.Exists(play =>
             mutexLength <= 0 || play.containerPlayerBase.ContainerPlayerTimeLength <= mutexLength) == true;

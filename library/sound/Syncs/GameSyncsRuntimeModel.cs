@@ -16,7 +16,7 @@ public sealed class CurrentStateGroupData
     public SoundTween Tween { get; } = new();
 }
 
-/// <summary>Values of a game parameter: the one set by the game, the current one, and the one to which events move it.</summary>
+/// <summary>The values of a game parameter: the value set by the game, the current value, and the value that events change it to.</summary>
 public sealed class GameParameterCacheData(float value)
 {
     public float OriginValue { get; set; } = value;

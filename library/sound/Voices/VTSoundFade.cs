@@ -78,7 +78,7 @@ public sealed class VTSoundFade(SoundSource source)
             return clip.fadeInTime > 0 ? 0 : 1;
         var played = (float)source.PlayedInPass;
         var left = source.Pitch > 0 ? (float)((TimeEnd - source.Position) / source.Pitch) : float.PositiveInfinity;
-        // Later passes start at the loop point, so the part before it counts as played. Otherwise they could fade in again.
+        // Later passes start at the loop point, so count the part before it as played. Otherwise, they could fade in again.
         if (source.Pass > 0 && clip.overrideWavLoopPoints)
             played += (float)Math.Max(clip.loopStart - clip.startTime, 0);
         mState = left <= 0 ? VTAudioSoundState.EndBlank

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>Calculates the part of the screen that panels can use: without notches, and without the ends of long screens.</summary>
+/// <summary>Calculates the part of the screen that panels can use. This excludes notches, and the ends of very long screens.</summary>
 static class SafeArea
 {
     const float End = 100;

@@ -15,7 +15,7 @@ public sealed class DynamicTexture : DataAsset, IAssetContainer
     public float originWidth;
     public float originHeight;
 
-    /// <summary>Scale at which the texture is shown, because it is stored at a reduced size.</summary>
+    /// <summary>Factor by which the texture is enlarged when it is shown, because it is stored at a reduced size.</summary>
     public float texSizeScale = 1;
 
     /// <summary>How far the image's center has moved because its transparent borders were trimmed.</summary>

@@ -14,7 +14,7 @@ public static class Extensions
         mesh.Set(Array.ConvertAll(frame.vertices ?? [], static vertex => new Vertex(new(vertex.x, vertex.y), vertex.uv, vertex.color)), [.. indices]);
     }
 
-    /// <summary>Animates the shape of a graphic to another one. Only the channels in its <see cref="VertexFrame.tweenType"/> change.</summary>
+    /// <summary>Animates a graphic to another shape. Only the channels in its <see cref="VertexFrame.tweenType"/> change.</summary>
     /// <param name="isRelative">Whether to add the other shape to the current one instead of replacing it.</param>
     public static Tween<VertexFrame> TwFrame(this UniversalGraphic graphic, VertexFrame to, double duration, bool isRelative = false) =>
         Move(graphic, () => graphic.frame, value => graphic.frame = value, to, duration, isRelative);

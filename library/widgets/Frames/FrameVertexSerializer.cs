@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>Converts vertices from and to JSON: <c>{"items":[{"position":{…},"color":{…},"uv":{…}}]}</c>, or "[]" if there are none.</summary>
+/// <summary>Converts vertices to and from JSON: <c>{"items":[{"position":{…},"color":{…},"uv":{…}}]}</c>, or "[]" if there are none.</summary>
 public static class FrameVertexSerializer
 {
     const string None = "[]";

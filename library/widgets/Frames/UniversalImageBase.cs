@@ -14,7 +14,7 @@ public abstract class UniversalImageBase : UniversalGraphic
 
     public Sprite? sprite { get => m_Sprite; set => Set(ref m_Sprite, value); }
 
-    /// <summary>If set, shown instead of <see cref="sprite"/>.</summary>
+    /// <summary>Sprite that is shown instead of <see cref="sprite"/>, if set.</summary>
     [NotWired]
     public Sprite? overrideSprite { get => activeSprite; set => Set(ref m_OverrideSprite, value); }
 

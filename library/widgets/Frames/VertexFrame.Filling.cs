@@ -9,7 +9,7 @@ public partial struct VertexFrame
 {
     const float XTolerance = .001f, YTolerance = .01f;
 
-    // Below this cross product of two sides, three corners count as being on a line.
+    // If the cross product of two sides is smaller than this, their three corners count as being on one line.
     const float MinCrossProduct = 1e-6f;
 
     /// <summary>Adds the vertex frame as a quad. Does nothing if it doesn't have four vertices.</summary>

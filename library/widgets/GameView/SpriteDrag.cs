@@ -9,8 +9,8 @@ public enum DragBackEffect { None, Immediately, TweenPosition, TweenScale, Scale
 public enum TriggerType { Point, Circle, Range }
 
 /// <summary>
-/// Lets the player drag an object in the world. While dragged, the object is lifted, follows the pointer smoothly and notifies objects below.
-/// Afterwards the lift is undone, and the object stays where it was dropped or returns.
+/// Lets the player drag an object in the world. While dragged, the object is lifted, follows the pointer smoothly and
+/// notifies objects below. When it is released, it is lowered again, and either stays there or returns to its old place.
 /// </summary>
 public sealed class SpriteDrag : UpdatableComponent
 {
@@ -30,12 +30,12 @@ public sealed class SpriteDrag : UpdatableComponent
 
     public delegate bool DragValidCheck();
 
-    /// <summary>The object that is moved. If not set, the component's own one.</summary>
+    /// <summary>The object that is moved. By default, the object of this component.</summary>
     public StageObject? dragTarget { get; set; }
 
     public Camera? rayCastCamera { get; set; }
 
-    /// <summary>Bit masks of the view layers whose objects can cover this one, and of those on which it can be dropped.</summary>
+    /// <summary>Bit masks of view layers: those whose objects can cover this one, and those whose objects it can be dropped on.</summary>
     public uint dragRayCastMask { get; set; } = uint.MaxValue;
     public uint dropRayCastMask { get; set; } = uint.MaxValue;
 
@@ -52,7 +52,9 @@ public sealed class SpriteDrag : UpdatableComponent
     public bool isDragOriginPoint { get; set; }
     public Vector2 dragOffset { get; set; }
 
-    /// <summary>Changes while the object is lifted: depth offset, scale factor, rotation in degrees, sorting layer, and order offset.</summary>
+    /// <summary>
+    /// How the object changes while it is lifted: depth offset, scale factor, rotation in degrees, sorting layer, and order offset.
+    /// </summary>
     public float dragOffsetZ { get; set; }
     public float dragChangeScale { get; set; } = 1;
     public float dragChangeRotate { get; set; }
@@ -125,7 +127,7 @@ public sealed class SpriteDrag : UpdatableComponent
             Release();
     }
 
-    // A second finger pauses the drag. Releases are handled in any case, so that the object doesn't stay lifted.
+    // A second finger pauses the drag. Releases are always handled, so that the object doesn't stay lifted.
     protected override void Update()
     {
         if (m_isDown && Input.WentUp)
@@ -174,7 +176,7 @@ public sealed class SpriteDrag : UpdatableComponent
         OnPrevBeginDragAction?.Invoke(this);
         (m_dragMoveDamp, m_isDragging, m_canDrag) = (InitialDamp, true, true);
         m_cachePosition = Target.Position;
-        // If the last drag is still being undone, keep the size and rotation that the object is returning to.
+        // If the object is still returning from the last drag, keep the size and rotation that it is returning to.
         if (settling is not { IsDone: false })
             (m_cacheScale, m_cacheRotation) = (Target.LocalScale, Target.LocalEuler);
         Motions.KillAllOf(Target);

@@ -7,13 +7,13 @@ namespace Casolet.Widgets;
 /// <summary>Whether a canvas fills the view of a camera or is placed in the world.</summary>
 public enum CanvasRenderMode { Camera, World }
 
-/// <summary>Darkens the canvas except for a hole over a target, which the hole follows. Used to guide players through a tutorial.</summary>
+/// <summary>Darkens the canvas except for a hole that follows a target. Used to guide players through a tutorial.</summary>
 public abstract class GuideMask : Graphic
 {
     const int VerticesWithoutBorder = 8, VerticesWithBorder = 20;
 
-    // Triangles between the vertices from Lay: 0 to 3 are the corners of the canvas, 4 to 7 those of the hole, both clockwise
-    // from the upper left. 8 to 19 are the points where the borders of the shape divide the hole.
+    // Triangles between the vertices from BuildVertices: 0 to 3 are the corners of the canvas, 4 to 7 those of the
+    // hole, both clockwise from the upper left. 8 to 19 are the points where the borders of the shape divide the hole.
     static readonly ushort[] frame = [0, 7, 3, 0, 4, 7, 1, 4, 0, 1, 5, 4, 2, 5, 1, 2, 6, 5, 3, 6, 2, 3, 7, 6];
     static readonly ushort[] whole = [.. frame, 5, 6, 7, 5, 7, 4];
     static readonly ushort[] cells =

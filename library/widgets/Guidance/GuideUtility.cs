@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Casolet.Widgets;
 
-/// <summary>Gives access to the guide masks: the last one created of each type.</summary>
+/// <summary>Gives access to the guide mask of each type that was created last.</summary>
 public static class GuideUtility
 {
     public static GuideMask2DScript? active2DMask { get; internal set; }

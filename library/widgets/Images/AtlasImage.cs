@@ -29,7 +29,7 @@ public sealed class AtlasImage : Image
             if (m_SpriteAtlas == value)
                 return;
             m_SpriteAtlas = value;
-            // The same name stands for another sprite in the new atlas.
+            // Forget the last name, because it refers to a different sprite in the new atlas.
             _lastSpriteName = "";
             SetMaterialDirty();
         }

@@ -16,8 +16,8 @@ public sealed class ImageWithIndependentRoundedCorners : RoundedCorners
     protected override string BuiltInMaterialPath => "UI_RoundedCorners_IndependentRoundedCorners";
 
     /// <summary>
-    /// Calculates a rectangle, rotated by 45 degrees, whose sides cut each corner where its rounding starts and ends.
-    /// The shader gets its center, half its width and half its height.
+    /// Calculates a rectangle, rotated by 45 degrees, whose sides cut each corner where its
+    /// rounding starts and ends. The shader needs the center and half the size of this rectangle.
     /// </summary>
     public void RecalculateProps(Vector2 size)
     {

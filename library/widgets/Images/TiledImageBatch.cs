@@ -26,7 +26,9 @@ public sealed class TiledImageBatch : Image
     /// <summary>Shift of every other column upwards (X) and of every other row to the right (Y), as a fraction of a tile.</summary>
     public Vector2 Offset { get => offset; set => Set(ref offset, value); }
 
-    /// <summary>Rotation in degrees. The tiles are rotated twice, so 45 turns them by 90 degrees, but the clipping rectangle by 45.</summary>
+    /// <summary>
+    /// Rotation in degrees. The tiles are rotated twice: a value of 45 rotates them by 90 degrees, but the clipping rectangle only by 45.
+    /// </summary>
     public float ParentAngle { get => parentAngle; set => Set(ref parentAngle, value); }
 
     /// <summary>Rotation of each tile around its center, in degrees.</summary>
@@ -41,7 +43,7 @@ public sealed class TiledImageBatch : Image
     /// <summary>Speed at which the sprite scrolls, in tiles per second.</summary>
     public Vector2 ScrollSpeed { get; set; }
 
-    /// <summary>Object whose rectangle clips the pattern. If not set, the image's own one.</summary>
+    /// <summary>Object whose rectangle clips the pattern. By default, the image's own object.</summary>
     public StageObject? RefRect { get => refRect; set => Set(ref refRect, value); }
 
     public override Rect WorldBounds => Around(Object.WorldMatrix, Object.Rect.Union(drawn));
@@ -103,7 +105,7 @@ public sealed class TiledImageBatch : Image
             AddTilePart(corners, Vector2.Zero, Vector2.One, Vector2.Zero, Vector2.One, shown);
     }
 
-    // Draws a scrolled tile in four parts, so that what leaves it on one side enters on the other.
+    // Draws a scrolled tile in four parts, so that the sprite wraps around at the edges of the tile.
     void AddScrolledTile(ReadOnlySpan<Vector2> corners, Color32 shown)
     {
         var run = _offset - new Vector2(MathF.Floor(_offset.X), MathF.Floor(_offset.Y));
@@ -113,7 +115,9 @@ public sealed class TiledImageBatch : Image
         AddTilePart(corners, new(run.X, 0), new(1, run.Y), new(0, 1 - run.Y), new(1 - run.X, 1), shown);
     }
 
-    /// <summary>Draws a part of the sprite (low to high) on a part of the tile (from to to), both as fractions.</summary>
+    /// <summary>
+    /// Draws the part of the sprite between 'low' and 'high' on the part of the tile between 'from' and 'to'. All values are fractions.
+    /// </summary>
     void AddTilePart(ReadOnlySpan<Vector2> corners, Vector2 from, Vector2 to, Vector2 low, Vector2 high, Color32 shown)
     {
         if (from.X >= to.X || from.Y >= to.Y)

@@ -6,7 +6,7 @@ using Casolet.Engine;
 namespace Casolet.Widgets;
 
 /// <summary>
-/// Shows an image from the web, which the game's image cache stores for the next time.
+/// Shows an image from the web. The game's image cache stores it, so that it is only downloaded once.
 /// To use another cache, set <see cref="fetchImageAction"/> and <see cref="cacheImageAction"/>.
 /// </summary>
 public sealed class WebImage : RoundCornerRawImage
@@ -80,7 +80,7 @@ public sealed class WebImage : RoundCornerRawImage
         if (request != null)
             yield return request;
         if (request is not { IsSuccess: true })
-            Log.Error($"failed to fetch: {url}\n{request?.Error ?? "nobody has it"}");
+            Log.Error($"failed to fetch: {url}\n{request?.Error ?? "the URL isn't allowed"}");
         else if (request.Picture is { Width: >= MinWidth } picture)
         {
             mIsSucceed = true;

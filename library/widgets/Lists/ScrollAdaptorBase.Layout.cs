@@ -6,7 +6,8 @@ namespace Casolet.Widgets;
 // Layout of the rows. Turn converts (x, y) to (across, along) and back, where "along" is the scroll direction.
 public partial class ScrollAdaptorBase
 {
-    // Start positions of all lines in the scroll direction, and of the next one that would follow. A line of a grid has several cells.
+    // Start positions of all lines in the scroll direction, followed by the
+    // position where another line would start. Lines of a grid have several cells.
     readonly List<float> lines = [];
 
     Vector2 window, free;
@@ -22,7 +23,7 @@ public partial class ScrollAdaptorBase
 
     Vector2 Gap => Turn(new(gapSpaceX, gapSpaceY));
 
-    /// <summary>The fractions of the free space to the left of the rows and above them, from <see cref="textAnchor"/>.</summary>
+    /// <summary>How much of the free space is to the left of the rows and above them, as fractions. Depends on <see cref="textAnchor"/>.</summary>
     Vector2 AlignmentFractions => new((int)textAnchor % 3 / 2f, (int)textAnchor / 3 / 2f);
 
     int GetCellsPerLine() => scrollDir != ScrollDir.Grid ? 1

@@ -17,7 +17,7 @@ public sealed class PageView : ScrollView, IPage
     const double MaxFlickSeconds = .2;
     const float MinFlickDistance = 50;
 
-    /// <summary>If a page is closer than this to its target, in canvas units, its movement is no longer visible.</summary>
+    /// <summary>Distance to the target, in canvas units, below which the movement of a page is no longer visible.</summary>
     const float RestDistance = 20;
 
     double m_dragTime;
@@ -31,7 +31,7 @@ public sealed class PageView : ScrollView, IPage
 
     public PageIndicator? pageIndicator { get; set; }
 
-    /// <summary>Fraction of the remaining distance that the page moves in each frame.</summary>
+    /// <summary>Fraction of the remaining distance that the page moves per frame.</summary>
     public float pageDamp { get; set; } = .2f;
 
     /// <summary>Whether a drag continues when the pointer leaves the view.</summary>

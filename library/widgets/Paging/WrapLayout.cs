@@ -6,7 +6,9 @@ namespace Casolet.Widgets;
 
 public enum Constraint { FixedWidth, FixedHeight }
 
-/// <summary>Arranges children in rows that wrap at the object's width, or in columns that wrap at its height, and fits the other side.</summary>
+/// <summary>
+/// Arranges children in rows that wrap at the object's width, or in columns that wrap at its height. Adapts the object's other dimension.
+/// </summary>
 public sealed class WrapLayout : UpdatableComponent
 {
     /// <summary>Distances from the edges: left, bottom, right, top.</summary>

@@ -29,7 +29,7 @@ public sealed class GlasspaneParticle : Graphic
 
     public UiParticleRenderMode RenderMode { get => m_RenderMode; set => Change(ref m_RenderMode, value); }
 
-    /// <summary>For stretched particles: how much longer they get when moving, as the distance they fly in this many seconds.</summary>
+    /// <summary>For stretched particles: how much longer they are while moving, given as the distance that they cover in this many seconds.</summary>
     public float StretchedSpeedScale { get => m_StretchedSpeedScale ?? 1; set => Change(ref m_StretchedSpeedScale, value); }
 
     /// <summary>For stretched particles: factor for their length.</summary>

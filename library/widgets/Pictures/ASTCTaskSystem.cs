@@ -15,7 +15,7 @@ public sealed class ASTCTaskSystem : AbstractSystem
 
     protected override void OnReset() => _astcTaskQueue.Clear();
 
-    /// <summary>Queues a texture. If no other one is being compressed, this starts immediately.</summary>
+    /// <summary>Queues a texture. Its compression starts immediately if no other texture is being compressed.</summary>
     public void AddAstcTask(ASTCTaskData task)
     {
         _astcTaskQueue.Enqueue(task);
@@ -68,7 +68,7 @@ public sealed class ASTCTaskSystem : AbstractSystem
         }
         catch (Exception problem)
         {
-            this.LogError($"a picture can't be compressed: {problem.Message}");
+            this.LogError($"an image can't be compressed: {problem.Message}");
             return null;
         }
     }

@@ -87,7 +87,9 @@ public sealed class ImageCacheController : UpdatableComponent, IArchitectureMemb
         (heldUrl, held) = ("", null);
     }
 
-    /// <summary>If an image is still loading, requests it again: it may have arrived while it couldn't be shown, or was cancelled.</summary>
+    /// <summary>
+    /// If the image is still loading, requests it again. It may have arrived while it couldn't be shown, or its request may have been cancelled.
+    /// </summary>
     public void RequestAgain()
     {
         if (_state != ImageCacheState.Loading || !CanShow)

@@ -50,7 +50,7 @@ public sealed class ImageCacheModel : AbstractModel
             if (File.Exists(path))
             {
                 bytes = File.ReadAllBytes(path);
-                // Many systems don't update the access time when a file is read, but the next start sorts the files by it.
+                // Set the access time, by which the next start sorts the files. Many systems don't update it when a file is read.
                 File.SetLastAccessTimeUtc(path, DateTime.UtcNow);
             }
         }

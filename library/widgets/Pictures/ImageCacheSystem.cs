@@ -62,7 +62,9 @@ public sealed class ImageCacheSystem : AbstractSystem
             DownloadTexture(url);
     }
 
-    /// <summary>Keeps a texture in memory until <see cref="ReleaseTextureReference"/>. An <see cref="ImageCacheController"/> calls both.</summary>
+    /// <summary>
+    /// Keeps a texture in memory until <see cref="ReleaseTextureReference"/> is called. <see cref="ImageCacheController"/> calls both methods.
+    /// </summary>
     public void AcquireTextureReference(string url) => CacheModel.AcquireTextureReference(KilnFresco.GetCacheHashKey(url));
 
     public void ReleaseTextureReference(string url) => CacheModel.ReleaseTextureReference(KilnFresco.GetCacheHashKey(url));
@@ -77,7 +79,10 @@ public sealed class ImageCacheSystem : AbstractSystem
         return texture;
     }
 
-    /// <summary>Adds a full-size image, which the caller must release with <see cref="ReleaseFullSize"/>. If false, the caller still owns it.</summary>
+    /// <summary>
+    /// Adds a full-size image, which the caller must release with
+    /// <see cref="ReleaseFullSize"/>. If this returns false, the caller still owns the image.
+    /// </summary>
     public bool AddFullSize(string url, Texture picture)
     {
         var key = KilnFresco.GetCacheHashKey(Whole + url);
@@ -152,7 +157,7 @@ public sealed class ImageCacheSystem : AbstractSystem
             DownloadTexture(next);
         if (request?.Picture is not { } picture)
         {
-            Fail(url, request?.Error ?? "nobody has it");
+            Fail(url, request?.Error ?? "the URL isn't allowed");
             yield break;
         }
         this.LogInformation($"ImageCache=> DownloadTexture Success url = {url}  {Counts}");
@@ -172,7 +177,7 @@ public sealed class ImageCacheSystem : AbstractSystem
         {
             thumbnail.Destroy();
             if (compressed == null)
-                Fail(url, "it can't be compressed");
+                Fail(url, "the image can't be compressed");
             else
                 Keep(url, compressed);
         }));

@@ -70,7 +70,7 @@ public static class KilnFresco
             var head = (Width: At(file, 0), Height: At(file, 4), Format: (TextureFormat)At(file, 8), Count: At(file, 12));
             if (head.Count != file.Length - HeadLength || (long)head.Width * head.Height > file.Length * 64L)
                 throw new InvalidDataException(
-                    $"{head.Width} × {head.Height} pixels and {head.Count} bytes are named, {file.Length - HeadLength} bytes are there");
+                    $"{head.Width} × {head.Height} pixels and {head.Count} bytes were expected, {file.Length - HeadLength} bytes were found");
             var texture = new Texture(head.Width, head.Height, head.Format);
             texture.LoadRaw(file[HeadLength..]);
             texture.DecompressInBackground();

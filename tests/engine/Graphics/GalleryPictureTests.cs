@@ -7,8 +7,8 @@ namespace Casolet.Engine.Tests.Graphics;
 [Collection(nameof(HiddenWindow))]
 public sealed class GalleryPictureTests : IDisposable
 {
-    // Graphics cards render edges slightly differently. LikePixel is the allowed difference of
-    // a color channel (0 to 255), and LikePicture is the share of pixels that may differ more.
+    // Graphics cards render edges slightly differently, so a few pixels may differ. These are the
+    // allowed difference of a color channel (0 to 255), and the share of pixels that may exceed it.
     const int MaxChannelDifference = 40;
     const double MaxChangedShare = 0.005;
 
@@ -53,7 +53,7 @@ public sealed class GalleryPictureTests : IDisposable
             return;
         var now = Path.Combine(AppContext.BaseDirectory, name + ".png");
         File.WriteAllBytes(now, picture.EncodePng());
-        Assert.Fail($"{share:0.0%} of \"{name}\" has changed. If {now} is as it should be, it belongs into tests/engine/Graphics/Pictures.");
+        Assert.Fail($"{share:0.0%} of \"{name}\" has changed. If {now} is correct, copy it to tests/engine/Graphics/Pictures.");
     }
 
     [Theory]

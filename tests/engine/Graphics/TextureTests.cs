@@ -5,7 +5,7 @@ namespace Casolet.Engine.Tests.Graphics;
 
 public sealed class TextureTests
 {
-    // Expected checksums of the pixels. They were computed with another decoder, the one of the Mesa drivers.
+    // Expected checksums of the pixels. They were computed with the decoder of the Mesa drivers.
     [Theory]
     [InlineData(TextureFormat.Astc4x4, 4, 0xC3F5A517)]
     [InlineData(TextureFormat.Astc5x5, 5, 0x5B2E1E24)]

@@ -278,12 +278,12 @@ public sealed class SkeletonTests : IDisposable
     }
 
     [Theory]
-    [InlineData("bone a at=0,0\nbones b", 2, "none of")]
+    [InlineData("bone a at=0,0\nbones b", 2, "\"bones\" is unknown")]
     [InlineData("bone a at=0,0\nslot s bone=b", 2, "no bone \"b\"")]
     [InlineData("bone a\nslot s bone=a picture=nowhere", 2, "no picture at \"nowhere.png\"")]
     [InlineData("bone a\nslot s bone=a picture=x columns=2 rows=2", 2, "bones=[")]
-    [InlineData("bone a\nanimation x\n  a turn=[0:0 1:2\n  ", 3, "never closed")]
-    [InlineData("bone a\nanimation x\n  a turn=[0:0 0:2]", 3, "doesn't come after")]
+    [InlineData("bone a\nanimation x\n  a turn=[0:0 1:2\n  ", 3, "has no closing")]
+    [InlineData("bone a\nanimation x\n  a turn=[0:0 0:2]", 3, "must have a later time than")]
     [InlineData("bone a\nanimation x\n  a turn=[0:0 1:b]", 3, "not a number")]
     [InlineData("bone a\nanimation x\n  a twist=[0:0 1:b]", 3, "no field \"twist\"")]
     public void Mistakes_in_skeleton_data_are_reported_with_their_line(string text, int line, string problem)

@@ -41,7 +41,8 @@ public sealed class WebRequestTests : IDisposable
             _ = Answer(await server.GetContextAsync());
     }
 
-    // For "/half", the server pauses in the middle of the response until goOn is set. For a number such as "/503", it returns this status code.
+    // For "/half", the server pauses in the middle of the response until
+    // responseGate is set. For a number such as "/503", it returns this status code.
     async Task Answer(HttpListenerContext context)
     {
         var (request, response) = (context.Request, context.Response);
@@ -148,7 +149,7 @@ public sealed class WebRequestTests : IDisposable
     {
         using var request = WebRequest.Get("http://192.0.2.1/");
         Assert.False(request.WaitFor(TimeoutSeconds));
-        Assert.Contains("https", request.Error);
+        Assert.Contains("HTTPS", request.Error);
     }
 
     [Fact]

@@ -4,8 +4,8 @@ using Casolet.Engine;
 namespace Casolet.Gallery.Entries;
 
 /// <summary>
-/// Overlapping sprites, ordered in different ways. From top to bottom: by sorting layer, by order within a layer,
-/// by depth, and in two groups. The groups pass each other as a whole, although their parts have the same orders.
+/// Overlapping sprites, ordered in different ways. From top to bottom: by sorting layer, by order within a layer, by
+/// depth, and in two groups. When the groups pass each other, their parts don't mix, although they have the same orders.
 /// </summary>
 sealed class DrawOrder : Entry
 {

@@ -21,7 +21,7 @@ sealed class Letters : WidgetEntry
         Open<LetterPanel>();
         Open<ParcelPanel>();
 
-        // A new panel pauses the others only when it is opened a second time.
+        // Opens the panel twice, because a new panel pauses the others only when it is opened again.
         void Open<T>() where T : PaperPanel
         {
             desk.OpenPanel<T>();

@@ -4,7 +4,7 @@ using Casolet.Engine;
 namespace Casolet.Gallery.Entries;
 
 /// <summary>
-/// A comparison of easing functions. Below it, a sequence of animations lets a ball jump and change its color, forwards and backwards.
+/// A comparison of easing functions. Below it, a sequence of animations makes a ball jump and change its color, forwards and backwards.
 /// </summary>
 sealed class Movements : Entry
 {

@@ -32,8 +32,8 @@ public sealed partial class FolderTests
                     from file in folder
                     from known in Known(File.ReadAllText(file)).Distinct()
                     where Array.IndexOf(layers, known) > Array.IndexOf(layers, folder.Key)
-                    select $"{folder.Key} must not know {known}, but {Path.GetRelativePath(Game(), file)} does. "
-                        + $"Move down what both need, or announce what has happened and let {known} listen.";
+                    select $"{folder.Key} must not depend on {known}, but {Path.GetRelativePath(Game(), file)} does. "
+                        + $"Move shared code to a lower folder, or send an event that {known} handles.";
         Assert.Empty(wrong);
 
         IEnumerable<string> Known(string text) =>

@@ -63,7 +63,7 @@ public sealed class CharacterPlacementTests : IDisposable
             Stage.Step(.1);
             Do(CharacterState.Idle);
             Do(CharacterState.Walk);
-            // Sometimes the character finds no way and does something else. In a corner, this would always happen, so put the character elsewhere.
+            // Sometimes the character finds no path and does something else. In a corner, this would always happen, so put the character elsewhere.
             if (state.Current != CharacterState.Walk)
             {
                 person.Item.Lift();

@@ -34,7 +34,7 @@ public sealed class CharactersAtHomeTests : IClassFixture<GameFixture>
         var place = FindOrAddItem(path).CurrentDegreeData.boneweavePoints[0];
         var seat = GameFixture.Decor.GetSelectRoomAllItem().First(item => item.Path.EndsWith(path, StringComparison.Ordinal));
         var hips = seat.Item.Position + place.localPosition;
-        // Put her in front of the seat and remove the other character, so that the drag starts on her head.
+        // Put the main character in front of the seat and remove the other one, so that the drag starts on her head.
         GameFixture.Decor.GetSkeletonItem(GameCharacterName.Follower)!.Item.Remove(ItemChangeCause.Walking);
         MainCharacter.Object.Get<PathFollower>()!.Reset();
         MainCharacter.Item.Lift();
@@ -49,7 +49,7 @@ public sealed class CharactersAtHomeTests : IClassFixture<GameFixture>
         var figure = (SkeletonRenderer)MainCharacter.renderers.First(static side => side.Object.IsActive);
         Assert.Equal(path == "/LeafBed.asset", figure.Skeleton!.FindSlot("prop")!.Attachment?.Name == "propQuilt");
         var outline = Array.ConvertAll(figure.GetOutline(), point => figure.Object.ToWorld(new(point, 0)));
-        // The face is near the top of the outline, even if she lies on a pillow.
+        // The face is near the top of the outline, even if the character lies on a pillow.
         var top = outline.MaxBy(static point => point.Y);
         var middle = outline.Aggregate(Vector3.Zero, static (sum, point) => sum + point) / outline.Length;
         OpenPage.Tap(Camera.Main.WorldToScreen(Vector3.Lerp(top, middle, .25f)));
@@ -84,7 +84,7 @@ public sealed class CharactersAtHomeTests : IClassFixture<GameFixture>
     [Fact]
     public void Tap_on_a_visitors_speech_bubble_hits_the_visitor()
     {
-        // Visitors don't come to new players.
+        // New players have no visitors, so simulate some earlier visits to the home page.
         Game.GetModel<GameModel>().BackMainSceneCount = 3;
         using var page = new OpenPage(PageNumber.P001Main);
         var visitors = Engine.Pages.GetAll<RandomEventCharacterController>().Where(static visitor => visitor.mTalkIcon != null).ToArray();

@@ -29,15 +29,14 @@ sealed class FakeCommunityServer : IDisposable
 
     public string Answer { get; set; } = "";
 
-    /// <summary>Returns the response to requests for a list of posts of a given size. Null for <see cref="Answer"/>.</summary>
+    /// <summary>Returns the response to a request for a list of posts, by the size of the list. If null, <see cref="Answer"/> is sent.</summary>
     public Func<int, string>? PostListAnswer { get; set; }
 
     public string MediaAnswer { get; set; } = "";
 
-    /// <summary>Response to all requests for pictures, sent when the task has completed. Null for <see cref="MediaAnswer"/>.</summary>
+    /// <summary>Response to all requests for pictures, sent when the task has completed. If null, <see cref="MediaAnswer"/> is sent.</summary>
     public Task<byte[]>? Picture { get; set; }
 
-    /// <summary>The paths of all requests.</summary>
     public List<string> RequestedPaths { get; } = [];
 
     public void Dispose() => listener.Close();

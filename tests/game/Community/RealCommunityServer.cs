@@ -44,7 +44,7 @@ sealed class RealCommunityServer : IDisposable
         KeyValueSettings.Set($"CommunityKey:{CommunityAccount.Server}", known.Key ?? "");
     }
 
-    /// <summary>Uploads a home and an outfit. Others see a player only with both. Returns false if the server refuses them.</summary>
+    /// <summary>Uploads a home and an outfit. Other players only see a player who has both. Returns false if the server refuses them.</summary>
     public static bool Send(string name, string content, Vector2Int pictureSize)
     {
         var answers = new List<bool>();
@@ -61,7 +61,7 @@ sealed class RealCommunityServer : IDisposable
     {
         for (var clock = Stopwatch.StartNew(); !isDone(); Thread.Sleep(1))
         {
-            Assert.True(clock.Elapsed < timeout, "nobody answers");
+            Assert.True(clock.Elapsed < timeout, "the server doesn't respond");
             Stage.Step(.02);
         }
     }

@@ -79,7 +79,7 @@ public sealed class TownMapTests : IClassFixture<GameFixture>
         }
     }
 
-    /// <summary>Simulates a visit to the town map. The game knows the outfits of 25 other players, plus this number.</summary>
+    /// <summary>Simulates a visit to the town map while the game knows the outfits of 25 + <paramref name="posts"/> other players.</summary>
     static void VisitTownMap(int posts)
     {
         var stock = Game.GetModel<CommunityModel>().StockOf(EPostType.DressPost);

@@ -431,7 +431,7 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
         RealCommunityServer.Until(() => answers.Count == 1);
         answers[0](true, "");
         RealCommunityServer.Until(() => answers.Count == 2);
-        // The home page doesn't upload data that are already being uploaded.
+        // The home page doesn't upload data that is already being uploaded.
         Assert.True(mail.IsUploading(CommunityUploadSystem.Home));
         answers[1](false, "");
         Assert.Equal((true, false), (CommunityUploadSystem.NeedsUpload(CommunityUploadSystem.Home), mail.IsUploading(CommunityUploadSystem.Home)));

@@ -103,7 +103,7 @@ public sealed class TableBuildTests
     }
 
     [Theory]
-    [InlineData("ParaConfig.csv", "key,para\n1,a\n\n1,b", "ParaConfig.csv(4): ParaConfig 1 stands already in ParaConfig.csv(2)")]
+    [InlineData("ParaConfig.csv", "key,para\n1,a\n\n1,b", "ParaConfig.csv(4): ParaConfig 1 is already defined in ParaConfig.csv(2)")]
     [InlineData("ParaConfig.csv", "key,para\n,a", "ParaConfig.csv(2): ParaConfig, a row without a key")]
     [InlineData("ParaConfig.csv", "key,para\n1,a,b", "ParaConfig.csv(2): 3 cells for 2 columns")]
     [InlineData("ParaConfig.csv", "key,para\n1,\"a", "ParaConfig.csv(2): a quotation mark is missing")]
@@ -116,7 +116,7 @@ public sealed class TableBuildTests
     [InlineData("DressUpTab.csv", "key,slot\nhat,a;;b", "DressUpTab.csv(2): DressUpTab hat, slot: \"a;;b\" has an empty item")]
     [InlineData("Locale.txt", "Hello\n  English  Hello", "Locale.txt(1): Locale Hello, Thai: the text is missing")]
     [InlineData("Locale.txt", "Day\n  English  Day {0}\n  German  Tag",
-        "Locale.txt(1): Locale Day, German: the text has other gaps to fill than the English one, {0}")]
+        "Locale.txt(1): Locale Day, German: the text must have the same placeholders as the English one, {0}")]
     public void Error_message_names_the_file_and_line_of_an_invalid_row(string file, string text, string told)
     {
         var problem = Assert.Throws<InvalidDataException>(() => Write(file, text));

@@ -30,7 +30,7 @@ public sealed class GameFixture : IDisposable
     internal GameFixture(string saves)
     {
         if (!File.Exists($"{Constants.PackFolderPath}/{Constants.MAIN_MANIFEST_NAME}"))
-            throw new InvalidOperationException("There is no content yet: ./play makes it.");
+            throw new InvalidOperationException("The game's content hasn't been built: run ./play first.");
         if (saves.Length > 0)
             ZipFile.ExtractToDirectory(saves, player.Path);
         Application.CachePath = player["cache"];
@@ -69,7 +69,7 @@ public sealed class GameFixture : IDisposable
     {
         Architecture.Current.GetSystem<GameSystem>().Page = page ?? P003Casolet.Description with { IsForMatchTask = true };
         Decor.ClearLastSceneData();
-        // With FollowsWishes, new items are placed on the nearest free cell instead of a random one, so that tests are reproducible.
+        // Apply IsForMatchTask. It places new items on the nearest free cell instead of a random one, so that tests are reproducible.
         Decor.RefreshNowPage();
         foreach (var old in world.Children.Where(static child => child.Name == "Rooms").ToArray())
             old.DestroyNow();
@@ -86,7 +86,7 @@ public sealed class GameFixture : IDisposable
         // Requests to the community server may still be running. Abandon them.
         Routines.StopUnowned();
         Architecture.Reset();
-        // In the next test, the characters wear other clothes.
+        // Unload the skins, because the characters wear other clothes in the next test.
         foreach (var wearer in GameConst.SaveDynId)
             BoneweaveDynamicAtlas.UnloadSkinInfo(wearer);
         (Application.CachePath, Engine.Assets.Source, FontChain.Default) = (cacheBefore, assetsBefore, fontBefore);
@@ -98,7 +98,7 @@ public sealed class GameFixture : IDisposable
         for (var clock = Stopwatch.StartNew(); !isDone(); Thread.Sleep(0))
         {
             if (clock.Elapsed > timeout)
-                throw new TimeoutException("the game doesn't get on");
+                throw new TimeoutException("The game is stuck");
             Stage.Step(1 / 60.0);
         }
     }

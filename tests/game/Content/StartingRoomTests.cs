@@ -62,7 +62,7 @@ public sealed class StartingRoomTests : IDisposable
             for (var i = item.IndexX; i < item.IndexX + size.X; i++)
                 for (var j = item.IndexY; j < item.IndexY + size.Y; j++)
                 {
-                    Assert.True(i >= x && j >= y && i < x + width && j < y + height, $"{asset.Name} reaches out of the room at {i},{j}");
+                    Assert.True(i >= x && j >= y && i < x + width && j < y + height, $"{asset.Name} extends beyond the room at {i},{j}");
                     Assert.True(taken.TryAdd((i, j), asset.Name), $"{asset.Name} stands on {taken[(i, j)]} at {i},{j}");
                 }
             if (item.Children is { Count: > 0 } children)

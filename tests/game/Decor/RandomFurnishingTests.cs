@@ -114,7 +114,7 @@ public sealed class RandomFurnishingTests(GameFixture home) : IClassFixture<Game
 
     static string? FindWrongOrder(IReadOnlyList<BasePutItemController> items)
     {
-        // Carpets are flat and never overlap. Items that move back to their place are in front of all others.
+        // Skip carpets, which are flat and never overlap, and items that are moving back to their place, which are in front of all others.
         var boxes = items
             .Where(static item => item.GetPutItemType() != PutItemType.Carpet && item.SortingLayerName != BasePutItemController.DragLayer)
             .Select(static item => (Item: item, Box: Box.Of(item.Item))).ToArray();
@@ -266,7 +266,7 @@ public sealed class RandomFurnishingTests(GameFixture home) : IClassFixture<Game
             for (var x = place.IndexX; x < place.IndexX + place.Length; x++)
                 for (var y = place.IndexY; y < place.IndexY + place.Wide; y++)
                     if (!covered.Add((place.NowState, x, y)))
-                        return $"{item.Record.ScriptObjectPath} stands in another thing at {x},{y}";
+                        return $"{item.Record.ScriptObjectPath} overlaps another item at {x},{y}";
         }
         (NowState, int, int, int)[] grids =
         [
@@ -276,10 +276,10 @@ public sealed class RandomFurnishingTests(GameFixture home) : IClassFixture<Game
             for (var x = first; x < first + width; x++)
                 for (var y = first; y < first + height; y++)
                     if (room.GridOf(state).GetCell(new(x, y)).IsUsed != covered.Contains((state, x, y)))
-                        return $"{state} cell {x},{y} is {(covered.Contains((state, x, y)) ? "free below a thing" : "taken by nothing")}";
+                        return $"{state} cell {x},{y} is {(covered.Contains((state, x, y)) ? "free below an item" : "taken without an item")}";
         var records = surfaces.SelectMany(surface => room.Record.ItemsOn(surface)!)
             .SelectMany(static record => record.Children!.Prepend(record)).ToArray();
-        return records.Length == room.Items.Count ? null : $"{records.Length} things are recorded, {room.Items.Count} are there";
+        return records.Length == room.Items.Count ? null : $"{records.Length} items are saved, but {room.Items.Count} are in the room";
     }
 
     static string? FindFault(PutItem item)
@@ -289,27 +289,27 @@ public sealed class RandomFurnishingTests(GameFixture home) : IClassFixture<Game
             return null;
         var records = saved.ParentItem is { } carrier ? carrier.Record.Children : item.Room.Record.ItemsOn(ItemHelper.GetWallType(saved.NowState));
         if (records!.FindAll(record => record.Uid == saved.GetUid()) is not [var record] || record != item.Record)
-            return "the room's record has it not once";
+            return "the room's record doesn't contain it exactly once";
         if ((record.IndexX, record.IndexY, record.Degree, record.NowState) != (saved.IndexX, saved.IndexY, saved.Degree, saved.NowState))
             return $"the room's record has it at {record.IndexX},{record.IndexY} {record.Degree} {record.NowState}";
         if (place.ParentItem is not { } host || item.IsInInvalidPlace)
             return null;
         if (!item.Room.Items.Contains(host) || item.Parent != host || !host.Children.Contains(item)
             || !host.Place.Covers(new(place.IndexX - host.GetHeight(), place.IndexY - host.GetHeight())) && !host.IsOnWall)
-            return "it stands on air";
-        return host.GetPlaceOnTop(item, place.ParentIndexX, place.ParentIndexY).CanPut ? "its cells on the thing below are free" : null;
+            return "it isn't on the item below it";
+        return host.GetPlaceOnTop(item, place.ParentIndexX, place.ParentIndexY).CanPut ? "its cells on the item below aren't taken" : null;
     }
 
     static string? FindPictureFault(PutItem item)
     {
         if (Decor.Find(item) is not { } picture || !picture.Exists())
-            return "one doesn't see it";
+            return "it isn't shown";
         if (picture.degree != item.Place.Degree)
-            return $"one sees it turned to {picture.degree} instead of {item.Place.Degree}";
+            return $"it is shown with the rotation {picture.degree} instead of {item.Place.Degree}";
         if (item.Parent is not { IsInInvalidPlace: false } host || Decor.Find(host) is not { } below)
             return null;
         var (x, y) = (item.Place.ParentIndexX, item.Place.ParentIndexY);
         var spot = below.worldBottom + new Vector2(x - y, (x + y) / 2f + host.GetHeight()) * GameConst.Parameter2;
-        return Vector2.Distance(spot, item.Place.PutPos) > .01f ? $"it is seen at {item.Place.PutPos}, but stands on {spot}" : null;
+        return Vector2.Distance(spot, item.Place.PutPos) > .01f ? $"it is shown at {item.Place.PutPos} instead of {spot}" : null;
     }
 }

@@ -10,7 +10,7 @@ using Xunit;
 namespace Casolet.Game.Tests.Pages;
 
 /// <summary>
-/// Tests the data of a player who has last used an early version of the game. The files are original, except that the images of the skins are blank.
+/// Tests the data of a player who last used an early version of the game. The files are original, except that the images of the skins are blank.
 /// </summary>
 public sealed class EarlyVersionDataTests : IDisposable
 {

@@ -157,7 +157,7 @@ public sealed class FirstStepsTests : IDisposable
             var hole = new[] { light.mCircle, light.mRectangle, light.mEllipse }.FirstOrDefault(static frame => frame.IsActiveInTree);
             if (hole != null && light.mDescription.IsActive)
                 Assert.True(MathF.Abs(light.Object.ToLocal(hole.Position).Y - light.mDescription.LocalPosition.Y)
-                    > (hole.Size.Y + light.mDescription.Size.Y) / 2, "words lie over the light");
+                    > (hole.Size.Y + light.mDescription.Size.Y) / 2, "the text covers the highlighted area");
             Tap($"light {Guides.CurrentStep?.key}", hole ?? light.Object);
         }
         else if (Game.GetSystem<PopupSystem>().Top is { } window)

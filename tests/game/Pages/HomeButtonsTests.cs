@@ -145,7 +145,7 @@ public sealed class HomeButtonsTests : IClassFixture<GameFixture>, IDisposable
         static bool IsOpen() => GameFixture.Saves.GetRoomData("Room2").HasUnlock;
     }
 
-    /// <summary>Whether the decorate button is visible, the button that shows hidden buttons, and the cover that blocks taps.</summary>
+    /// <summary>Whether these are visible: the decorate button, the button that brings back hidden buttons, and the cover that blocks taps.</summary>
     static (bool Decorate, bool BringBack, bool Cover) Shown() =>
         (Buttons.DecorBtn!.IsActiveInTree, Buttons.MoveInBtn!.IsActiveInTree, Buttons.coverMask!.IsActive);
 

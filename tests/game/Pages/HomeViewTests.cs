@@ -14,7 +14,8 @@ namespace Casolet.Game.Tests.Pages;
 /// <summary>Tests that the player can see and tap all characters on the home page.</summary>
 public sealed class HomeViewTests : IClassFixture<GameFixture>, IDisposable
 {
-    // Areas relative to an object's position, in world units: with a visitor's bubble, the countdown of the gift box, and the balloon's basket.
+    // Areas of a visitor with a speech bubble, the gift box with its countdown,
+    // and the balloon with its basket. In world units, relative to the object.
     static readonly Rect person = new(-.4f, 0, .8f, 2.8f), box = new(-.65f, -.75f, 1.3f, 1.9f), balloon = new(-1.1f, -1.7f, 2.2f, 2.8f);
 
     // The area from a character's chin to the top of the bubble, and the area of a pet with its bubble.
@@ -51,7 +52,7 @@ public sealed class HomeViewTests : IClassFixture<GameFixture>, IDisposable
             Assert.True(seen.X >= 0 && seen.Y >= 0 && seen.Right <= GameScreen.Width && seen.Top <= GameScreen.Height,
                 $"{what} isn't in the picture: {seen}");
             foreach (var (name, area) in buttons)
-                Assert.False(area.Overlaps(seen), $"{name} at {area} lies over {what} at {seen}");
+                Assert.False(area.Overlaps(seen), $"{name} at {area} covers {what} at {seen}");
         }
     }
 

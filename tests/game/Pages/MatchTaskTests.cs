@@ -47,7 +47,7 @@ public sealed class MatchTaskTests : IClassFixture<GameFixture>
             foreach (var wish in Task.GetTaskData()!.BubbleItemData)
             {
                 Look(bubbles.Single(bubble => bubble.Uid == wish.GetUid()));
-                // Choose an item for walls if there is one. A wish on the floor doesn't contain its position on the wall.
+                // Prefer items for walls, because a wish on the floor contains no position on the wall for them.
                 Game.SendCommand(new ClickDecorsUICommand(Offered(wish.BelongTab).MaxBy(IsForWalls)));
                 OpenPage.Wait(.7);
                 Assert.All(Engine.Pages.GetAll<ItemButtons>(), AssertButtonsVisible);

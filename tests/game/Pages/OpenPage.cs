@@ -57,7 +57,6 @@ sealed class OpenPage : IDisposable
         Engine.Pages.FindTemplate = templatesBefore;
     }
 
-    /// <summary>Waits until the next page is open.</summary>
     public static void WaitForPage()
     {
         Until(static () => !LoadingScene.IsLoading);
@@ -69,7 +68,7 @@ sealed class OpenPage : IDisposable
     {
         for (var clock = Stopwatch.StartNew(); !isDone(); Thread.Sleep(0))
         {
-            Assert.True(clock.Elapsed < timeout, "it never comes");
+            Assert.True(clock.Elapsed < timeout, "timed out");
             Frame();
         }
     }
@@ -87,7 +86,7 @@ sealed class OpenPage : IDisposable
             Frame();
     }
 
-    /// <summary>Presses, drags the pointer in this number of frames, and releases it. The first movement is in the same frame as the press.</summary>
+    /// <summary>Presses the pointer, drags it for a number of frames and releases it. The first movement is in the same frame as the press.</summary>
     public static void Drag(Vector2 from, Vector2 way, int steps = 10, bool letsGo = true)
     {
         for (var i = 1; i <= steps; i++)

@@ -53,7 +53,7 @@ public sealed class PhoneTests : IClassFixture<GameFixture>, IDisposable
         OpenPage.Frame(static () => Input.Scroll(new(0, -3)));
         OpenPage.Wait(.6);
         Assert.InRange(wheeled.Content!.AnchoredPosition.Y, 300, 2000);
-        // A tap that stops the moving list doesn't visit anybody.
+        // A tap that stops the moving list doesn't start a visit.
         OpenPage.Drag(GetPostPosition(wheeled), new(0, GameScreen.Height * .3f), steps: 5);
         OpenPage.Tap(GetPostPosition(wheeled));
         Assert.False(LoadingScene.IsLoading);
@@ -67,7 +67,7 @@ public sealed class PhoneTests : IClassFixture<GameFixture>, IDisposable
     [InlineData(PageNumber.P005TownMap)]
     public void A_visit_that_fails_leads_back_to_the_same_posts(PageNumber number)
     {
-        // A server that returns other players than the real one.
+        // Simulates a server whose players differ from those on the real one.
         using var town = new FakeCommunityServer
         {
             PostListAnswer = static size => CommunityContract.Write(new ResponsePostsData

@@ -141,7 +141,7 @@ public sealed class RandomWalkTests : IDisposable
         }
     }
 
-    /// <summary>Chooses a random action that leads to another page, and answers all questions until that page loads. Gives up if none does.</summary>
+    /// <summary>Chooses a random action that leads to another page, and answers all popups until that page loads. Gives up if it doesn't.</summary>
     void Go(params (string Name, Action Begin)[] ways)
     {
         var (name, begin) = ways[dice.Next(ways.Length)];

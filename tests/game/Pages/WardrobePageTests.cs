@@ -161,13 +161,13 @@ public sealed class WardrobePageTests : IClassFixture<GameFixture>
         Assert.Equal((true, true, true), (isSeen, belongedTogether, BelongTogether()));
         Assert.Contains(dress.id, Saved());
 
-        // The game generates a missing skin again.
+        // A missing skin is also valid, because the game generates it again.
         bool BelongTogether() => !File.Exists(Skin) || outfit.SequenceEqual(Saved()) == skin.SequenceEqual(File.ReadAllBytes(Skin));
 
         static SkinInfo? Shown() => BoneweaveDynamicAtlas.TryGetSkinInfo("PlayerHead", out var skin) ? skin : null;
     }
 
-    /// <summary>Returns the IDs of the clothes that the player wears, according to the file.</summary>
+    /// <summary>Returns the IDs of the clothes that the player wears according to the saved file.</summary>
     static int[] Saved()
     {
         ArchiveManager.Instance!.Finish();
@@ -256,7 +256,7 @@ public sealed class WardrobePageTests : IClassFixture<GameFixture>
         Game.GetModel<GameModel>().BackMainSceneCount = 1;
         Run.LastGameNumber = PageNumber.P001Main;
         FileStream? other = null;
-        // As soon as the skin is written, another program locks its file.
+        // Simulates another program that locks the skin file as soon as it is written.
         using var saving = Game.RegisterEvent<IClBvEvent>(told =>
         {
             if (told is DressUpBvEvent && File.Exists(Skin) && LoadingScene.IsLoading)
@@ -314,7 +314,6 @@ public sealed class WardrobePageTests : IClassFixture<GameFixture>
     }
 }
 
-/// <summary>Tests the cells of the wardrobe's list.</summary>
 public sealed class WardrobeCellTests : IClassFixture<GameFixture>
 {
     [Fact]

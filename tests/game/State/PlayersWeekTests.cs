@@ -94,7 +94,7 @@ public sealed class PlayersWeekTests : IDisposable
         Assert.Equal(12, Game.Diamond.Value);
         Assert.Equal("1.1.0", File.ReadAllBytes(saves + "game.dat.kept2").DeserializeToGameModelBinaryObject().AppVersion);
 
-        // Sunday: all data are archived, deleted and restored.
+        // Sunday: all data is archived, deleted and restored.
         Rooms.GetItemList("Room3", WallType.Carpet)!.Add(Item(5, 90, 90));
         var archive = new ArchiveData { progress = Archive.ComposeData() };
         Directory.Delete(saves, recursive: true);
@@ -152,7 +152,7 @@ public sealed class PlayersWeekTests : IDisposable
         var game = Architecture.Current;
         game.Register(new ArchiveManager());
         game.Register(new SettingModel());
-        // The default outfits contain the IDs of the wardrobe's tabs.
+        // Needed for the default outfits, which contain the IDs of the wardrobe's tabs.
         game.Register(new TabCacheIngModel());
         game.Register(new DailyTaskModel());
         game.Register(new DecorModel());

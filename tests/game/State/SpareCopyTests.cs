@@ -19,7 +19,7 @@ public sealed class SpareCopyTests : IDisposable
         (Game.Diamond.Value, Game.Level.Value, Game.UnlockedRoomKey) = (300, 7, ["Room1", "Room2"]);
         Settings.Language.Value = nameof(VTLanguage.German);
         Save();
-        // Save again, so that the spare copies are up to date, too.
+        // Save again, so that the spare copies are also up to date.
         Save();
     }
 

@@ -102,7 +102,7 @@ public sealed class DecoratingButtonsTests : IClassFixture<GameFixture>, IDispos
         Empty();
         AddChairs(thingsAfter);
         Press("Home");
-        // The page receives the event each time. It asks the player if NeedPopSureUI is true.
+        // The page receives the event each time. If NeedPopSureUI is true, it asks the player for confirmation.
         Assert.Equal((2, true), (events.Count, GameFixture.Decor.NeedPopSureUI));
     }
 

@@ -5,7 +5,7 @@ using Xunit;
 
 namespace Casolet.Library.Tests.Assets;
 
-/// <summary>Whatever a server responds, the game must start, with the version that is already installed.</summary>
+/// <summary>The game must start with the installed version, whatever the server responds.</summary>
 public sealed class HostileServerTests : IDisposable
 {
     readonly SampleProgram program = new();

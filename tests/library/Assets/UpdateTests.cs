@@ -118,7 +118,7 @@ public sealed class UpdateTests : IDisposable
         var before = File.ReadAllBytes(manifest);
         WithCode(new SampleContent("0003").WithText("third")).PutOnServer(program.Server);
         Assert.Equal("third", program.Start().InstalledText);
-        // The manifest is written last. Restoring the old one simulates a program that ended before.
+        // The manifest is written last. Restoring the old manifest simulates a program that ended before that.
         File.WriteAllBytes(manifest, before);
         Constants.RemoteDomains = null;
         SampleProgram.UseServer("http://127.0.0.1:1");

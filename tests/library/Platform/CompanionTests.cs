@@ -5,7 +5,7 @@ using HttpListener = System.Net.HttpListener;
 
 namespace Casolet.Library.Tests.Platform;
 
-/// <summary>Tests the local server that the game starts for itself, on a computer that other people use, too.</summary>
+/// <summary>Tests the local server that the game starts for itself, on a computer that other people also use.</summary>
 public sealed class CompanionTests : IDisposable
 {
     readonly Companion companion = new(SampleProgram.ServicesProgram, "beside", "--content", Path.GetTempPath());

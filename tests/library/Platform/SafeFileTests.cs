@@ -7,7 +7,7 @@ namespace Casolet.Library.Tests.Platform;
 
 public sealed class SafeFileTests : IDisposable
 {
-    // Number of changes on the disk during one write. From the change with the number Commit on, the new content is valid.
+    // Number of changes on the disk during one write, and the number of the change that makes the new content valid.
     const int StepsPerWrite = 8;
     const int CommitStep = 5;
 

@@ -224,8 +224,8 @@ public sealed class SoundPlaybackTests
     [InlineData("A music clip=Nothing", "A play A", "containers(1): there is no recording Nothing")]
     [InlineData("A music\nA sound", "A play A", "containers(2): the name A is taken")]
     [InlineData("All mixer\n A music", "A play All", "events(1): All is a mixer and can't play")]
-    [InlineData("A music volum=3", "A play A", "containers(1): a music doesn't understand volum=3")]
-    [InlineData("A music", "A play A\nA stop A", "events(2): there is another event A")]
+    [InlineData("A music volum=3", "A play A", "containers(1): unknown options for music: volum=3")]
+    [InlineData("A music", "A play A\nA stop A", "events(2): there is already an event A")]
     [InlineData("A music", "A  play A softly", "events(1): there is no container softly")]
     public void Mistakes_in_a_sound_project_are_reported_with_file_and_line(string containers, string events, string expected) =>
         Assert.Equal(expected, Assert.Throws<InvalidDataException>(() =>

@@ -194,7 +194,7 @@ public sealed class ImageCacheTests : IDisposable
     {
         for (var patience = 0; !condition(); patience++)
         {
-            Assert.True(patience < 60000, "it never comes");
+            Assert.True(patience < 60000, "timed out");
             Stage.Step(.02);
             Thread.Sleep(1);
         }

@@ -6,8 +6,8 @@ using Microsoft.CodeAnalysis.CSharp.Syntax;
 namespace Casolet.Generators.Kinds;
 
 /// <summary>
-/// Generates a list of the components, data assets and wired records in an assembly, with a setter for each member. Templates use it to
-/// create objects by name. The list is registered when the assembly is loaded, the setters are created on first use.
+/// Generates a list of an assembly's components, data assets and types with the attribute Wired, with a setter for each member. Templates
+/// use the list to create objects by name. It is registered when the assembly is loaded. The setters are created on first use.
 /// </summary>
 [Generator]
 public sealed class KindGenerator : IIncrementalGenerator

@@ -4,7 +4,7 @@ using Microsoft.CodeAnalysis.Diagnostics;
 
 namespace Casolet.Generators.Kinds;
 
-/// <summary>Suppresses the compiler's warnings that wired members are never assigned. Templates set them at runtime.</summary>
+/// <summary>Suppresses the compiler's warnings that members with the attribute Wired are never assigned. Templates set them at runtime.</summary>
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class WiredSuppressor : DiagnosticSuppressor
 {

@@ -68,7 +68,7 @@ sealed class RecordList
     void AddRecord(int line, string space, string[] parts)
     {
         if (space.Length == 0)
-            throw new RecordListException(line, $"{parts[0]} stands before the first namespace");
+            throw new RecordListException(line, $"{parts[0]} must come after a namespace");
         if (IsRecord(parts[0]))
             throw new RecordListException(line, $"{parts[0]} is listed twice");
         Records.Add(new Record(parts[0], space, parts.ElementAtOrDefault(1) ?? ""));
@@ -76,18 +76,18 @@ sealed class RecordList
 
     void AddField(int line, string[] parts)
     {
-        var record = Records.LastOrDefault() ?? throw new RecordListException(line, $"{parts[0]} stands before the first record");
+        var record = Records.LastOrDefault() ?? throw new RecordListException(line, $"{parts[0]} must come after a record");
         if (parts.Length < 2)
             throw new RecordListException(line, $"{record.Name}.{parts[0]} has no type");
         var type = parts[1].Split([" = "], StringSplitOptions.None);
         const string bindable = "bindable ";
         var isBindable = type[0].StartsWith(bindable);
         if (isBindable && record.Model == null)
-            throw new RecordListException(line, $"{record.Name}.{parts[0]} can't be listened to: the record has no model");
+            throw new RecordListException(line, $"{record.Name}.{parts[0]} can't be bindable, because the record has no model");
         var field = new Field(parts[0], isBindable ? type[0].Substring(bindable.Length) : type[0], isBindable,
             type.ElementAtOrDefault(1) ?? "", parts.ElementAtOrDefault(2) ?? "");
         if (record.Fields.Find(other => other.Id == field.Id) is { } same)
-            throw new RecordListException(line, $"{record.Name}.{field.Name} has the number of {same.Name}");
+            throw new RecordListException(line, $"{record.Name}.{field.Name} has the same id as {same.Name}");
         record.Fields.Add(field);
     }
 

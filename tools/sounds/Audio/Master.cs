@@ -17,7 +17,7 @@ static class Master
         Hold(tape, Ceiling);
     }
 
-    /// <summary>Reduces the music that instruments in a room play to the volume of sound effects.</summary>
+    /// <summary>Reduces the volume of music that comes from furniture, such as a piano, to that of sound effects.</summary>
     public static void Soften(Tape tape) => tape.Scale(Gain(-12) / tape.Peak());
 
     /// <summary>Sets the peak level of a sound effect, removes the silence at its end and adds a short fade-out.</summary>

@@ -2,7 +2,7 @@ using System.Runtime.Intrinsics;
 
 namespace Casolet.Sounds.Audio;
 
-/// <summary>A stereo sound whose end connects to its start, for seamless loops. Sounds that are too long for the end continue at the start.</summary>
+/// <summary>A stereo sound whose end connects to its start, for seamless loops. Sounds that extend past the end continue at the start.</summary>
 public sealed class Tape(int length)
 {
     public const int Rate = 48000;

@@ -31,17 +31,17 @@ sealed class Events
         Console.WriteLine($"\n{"event",-34}{"LUFS",7}{"peak",7}{"begins",8}{"ends",7}{"voices",8}{"bend",8}{"own",7}");
         foreach (var name in project.Events.Where(static name => name.Contains('_')).Order(StringComparer.Ordinal))
             Report(name, [(0, name)], name.StartsWith("BGM", StringComparison.Ordinal) ? 8 : 6);
-        Console.WriteLine("\nwhat a player does");
-        Report("to decorating and back",
+        Console.WriteLine("\nin a game");
+        Report("home, decorating, home",
         [
             (0, "BGM_P001Home"), (4, "SFX_Common_UI_Button"), (4, "SFX_Stop_All"), (4.3, "BGM_P001Home"), (5.2, "BGM_P002Systems"),
             (10, "SFX_Common_UI_Button"), (10, "SFX_Stop_All"), (10.3, "BGM_P001Home"), (11.2, "BGM_P001Home"),
         ], 16);
         Report("the store", [(0, "BGM_P001Home"), (5, "BGM_P003Social"), (9, "BGM_P001Home")], 14);
-        Report("ten things put down quickly", [.. Enumerable.Range(0, 10).Select(static i => (i * .15, "SFX_P005HomeDecor_Put_01"))], 4);
+        Report("ten items put down quickly", [.. Enumerable.Range(0, 10).Select(static i => (i * .15, "SFX_P005HomeDecor_Put_01"))], 4);
         Report("a dress tried on", Try(0), 3);
         Report("eight dresses tried on quickly", [.. Enumerable.Range(0, 8).SelectMany(static i => Try(i * .2))], 4);
-        Report("thirty knocks", [.. Enumerable.Range(0, 30).Select(static i => (i * .05, "SFX_Common_UI_Button"))], 3);
+        Report("thirty button clicks", [.. Enumerable.Range(0, 30).Select(static i => (i * .05, "SFX_Common_UI_Button"))], 3);
         string[] band = [.. project.Events.Where(static name => name.EndsWith("_UnMute", StringComparison.Ordinal))];
         string[] busy =
             ["SFX_P005HomeDecor_Choose", "SFX_P005HomeDecor_Put_01", "SFX_Common_UI_Button", "SFX_Common_UI_GetCoin", "SFX_Common_UI_Bounce"];

@@ -13,7 +13,7 @@ static class Listener
     {
         var mono = mix.Left.Zip(mix.Right, (left, right) => left + right).ToArray();
         Note[] melody = [.. band.Score.Melody.Where(note => note.Pitches[^1] >= Lowest)];
-        if (melody.Length == 0) return "no tune in its range";
+        if (melody.Length == 0) return "no melody in the measured range";
         var misses = new List<string>();
         foreach (var note in melody)
         {
@@ -21,12 +21,12 @@ static class Listener
             if (!melody.Any(other => Math.Abs(other.Beat - note.Beat) < .1 && other.Pitches.Contains(heard)))
                 misses.Add($"{note.Beat:0.0}:{Name(note.Pitches[^1])}>{Name(heard)}");
         }
-        return $"tune heard {100 - 100.0 * misses.Count / melody.Length:0}% of {melody.Length} notes; missed {string.Join(" ", misses)}";
+        return $"melody recognized: {100 - 100.0 * misses.Count / melody.Length:0}% of {melody.Length} notes; missed {string.Join(" ", misses)}";
     }
 
     public static string Name(int pitch) => $"{names[pitch % 12]}{pitch / 12 - 1}";
 
-    /// <summary>Returns the MIDI pitch that gets louder than all others at this time. Overtones count as part of their note.</summary>
+    /// <summary>Returns the MIDI pitch whose volume rises most at this time. Overtones count as part of their note.</summary>
     static int Hear(float[] wave, double seconds)
     {
         const int Window = 5500;

@@ -8,7 +8,7 @@ static class Reader
     public static string Read(Tune tune, Score score)
     {
         var melody = score.Melody;
-        if (melody.Length < 2) return "no part sings a melody";
+        if (melody.Length < 2) return "no part has a melody";
         var bass = score.Notes.Where(line => line.Key.Instrument == "bass").SelectMany(line => line.Value).ToArray();
 
         var tones = score.Notes.Where(line => line.Key.Instrument is not ("woodblock" or "shaker" or "brush" or "drum" or "waves" or "dust"))
@@ -31,10 +31,10 @@ static class Reader
             .Select(pair => $"{pair.Second.beat / tune.Beats + 1:0.0}");
         var leaps = melody.Zip(melody.Skip(1), (one, two) => Math.Abs(two.Pitches[^1] - one.Pitches[^1])).ToArray();
         var seconds = score.Beats * tune.Beat;
-        return $"outside the key {foreign}; rubs {string.Join(", ", rubs)}; parallels with the bass {string.Join(" ", parallels)}; "
+        return $"notes outside the key: {foreign}; dissonances: {string.Join(", ", rubs)}; parallels with the bass: {string.Join(" ", parallels)}; "
             + $"range {Listener.Name(melody.Min(note => note.Pitches[^1]))}-{Listener.Name(melody.Max(note => note.Pitches[^1]))}, "
-            + $"steps {100 * leaps.Count(leap => leap <= 2) / leaps.Length}%, widest leap {leaps.Max()}, notes a second "
-            + $"{melody.Length / seconds:0.0} tune, {score.Notes.Values.Sum(notes => notes.Count) / seconds:0.0} all";
+            + $"steps {100 * leaps.Count(leap => leap <= 2) / leaps.Length}%, widest leap {leaps.Max()}, notes per second "
+            + $"{melody.Length / seconds:0.0} melody, {score.Notes.Values.Sum(notes => notes.Count) / seconds:0.0} all";
     }
 
     static int At(Note[] notes, double beat) =>

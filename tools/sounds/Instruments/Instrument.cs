@@ -11,7 +11,7 @@ abstract class Instrument
     /// </summary>
     public double Width { get; init; }
 
-    /// <summary>How far apart two notes with an octave between them are in the stereo field. Higher notes are further to the right.</summary>
+    /// <summary>Distance in the stereo field between two notes that are an octave apart. Higher notes are further to the right.</summary>
     public double Spread { get; init; }
 
     /// <summary>Frequencies below this are removed, to leave room for bass and drum.</summary>

@@ -8,7 +8,7 @@ sealed class Mallet : Instrument
 {
     public required Partial[] Partials { get; init; }
 
-    /// <summary>How long the note C5 rings, in seconds. For each octave above, <see cref="LossPerOctave"/> of the time is subtracted.</summary>
+    /// <summary>How long the note C5 rings, in seconds. Each octave above reduces the time by the fraction <see cref="LossPerOctave"/>.</summary>
     public required double Sustain { get; init; }
     public double LossPerOctave { get; init; } = .38;
 

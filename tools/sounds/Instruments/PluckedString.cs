@@ -13,7 +13,7 @@ sealed class PluckedString : Instrument
     /// <summary>How long frequencies around 2500 Hz ring, in seconds.</summary>
     public required double Shine { get; init; }
 
-    /// <summary>Where the string is plucked, as a share of its length.</summary>
+    /// <summary>Where the string is plucked, as a fraction of its length.</summary>
     public double PluckPoint { get; init; } = .2;
     /// <summary>Cutoff frequency of the pluck. Higher values sound sharper.</summary>
     public double FingerHertz { get; init; } = 2600;

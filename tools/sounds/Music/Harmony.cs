@@ -54,11 +54,11 @@ sealed class Chord
     public Chord(string symbol)
     {
         var halves = symbol.Split('/');
-        if (halves.Length > 2 || halves.Contains("")) throw new FormatException($"No chord is called {symbol}.");
+        if (halves.Length > 2 || halves.Contains("")) throw new FormatException($"There is no chord {symbol}.");
         var letters = halves[0].Length > 1 && halves[0][1] is 'b' or '#' ? 2 : 1;
         var root = Root(halves[0][..letters]);
         var kind = kinds.TryGetValue(halves[0][letters..], out var found) ? found
-            : throw new FormatException($"No chord is called {symbol}.");
+            : throw new FormatException($"There is no chord {symbol}.");
         Bottom = halves.Length > 1 ? Root(halves[1]) : root;
         Third = (root + (kind.Contains(3) ? 3 : kind.Contains(5) ? 5 : 4)) % 12;
         Fifth = (root + 7) % 12;
@@ -68,7 +68,7 @@ sealed class Chord
     public static int Root(string name)
     {
         var root = name is [_] or [_, 'b' or '#'] ? "c d ef g a b".IndexOf(char.ToLowerInvariant(name[0])) : -1;
-        if (root < 0) throw new FormatException($"There is no tone {name}.");
+        if (root < 0) throw new FormatException($"There is no note {name}.");
         return (root + (name.Length < 2 ? 0 : name[1] == 'b' ? 11 : 1)) % 12;
     }
 

@@ -83,11 +83,11 @@ sealed partial class Tune
             }
         }
         if (!tune.Form.Exists(static section => section.HasNotes))
-            throw new InvalidDataException($"{file}({number}): A tune needs notes, and a form that names its sections.");
+            throw new InvalidDataException($"{file}({number}): The tune has no notes, or no form that lists its sections.");
         return tune;
 
         Section Find(string name) =>
-            sections.TryGetValue(name, out var found) ? found : throw new FormatException($"No section above is called {name}.");
+            sections.TryGetValue(name, out var found) ? found : throw new FormatException($"There is no section {name} above this line.");
     }
 
     void ReadHeading(string line)
@@ -95,24 +95,24 @@ sealed partial class Tune
         var words = Split(line);
         if (words[0] is "sings" or "plays")
         {
-            var (name, instrument) = (Word(words, 1, "the name of a part"), Word(words, 2, "its instrument"));
+            var (name, instrument) = (Word(words, 1, "the part's name"), Word(words, 2, "the part's instrument"));
             Shelf.Take(instrument);
             Parts.Add(new(words[0] == "sings", name, instrument,
-                Number(words, 3, -60d, 20, "its loudness"), Number(words, 4, -100d, 100, "its side") / 100,
-                Number(words, 5, 0d, 100, "its share of the room") / 100));
+                Number(words, 3, -60d, 20, "the part's volume"), Number(words, 4, -100d, 100, "the part's panning") / 100,
+                Number(words, 5, 0d, 100, "the part's reverb") / 100));
             return;
         }
         for (var i = 0; i < words.Length; i += 2)
             switch (words[i])
             {
-                case "key": Key = new(Word(words, i + 1, "a tone")); break;
+                case "key": Key = new(Word(words, i + 1, "a note")); break;
                 case "beats": Beats = Number(words, i + 1, 1, 16); break;
                 case "tempo": Tempo = Number(words, i + 1, 20d, 400); break;
                 case "swing": Swing = Number(words, i + 1, 1d, 99) / 100; break;
                 case "ends": Ends = Number(words, i + 1, 0d, 60); break;
                 case "from": From = Number(words, i + 1, 0d, 20000); break;
                 case "to": To = Number(words, i + 1, 20d, 20000); break;
-                default: throw new FormatException($"What does {words[i]} mean?");
+                default: throw new FormatException($"Unknown setting {words[i]}.");
             }
     }
 
@@ -123,7 +123,7 @@ sealed partial class Tune
             var section = find(name);
             if (!section.Lines.ContainsKey(Section.Chords)) throw new FormatException($"Section {name} has no chords.");
             if (Form.Count == 0 && section.Words(Section.Chords, 0) is [] or [".", ..])
-                throw new FormatException($"Section {name} comes first and begins without a chord.");
+                throw new FormatException($"Section {name} comes first, so it must begin with a chord.");
             Form.Add(section);
         }
     }
@@ -134,12 +134,12 @@ sealed partial class Tune
         var halves = line.Split([' ', '\t'], 2);
         var place = halves[0].Split('@', 2);
         var name = place[0];
-        if (name != Section.Chords && Parts.All(part => part.Name != name)) throw new FormatException($"No part is called {name}.");
-        var written = Word(halves, 1, "what it plays");
-        var bar = place.Length > 1 ? Number(place, 1, 1, 999, "the number of a bar,") - 1 : 0;
+        if (name != Section.Chords && Parts.All(part => part.Name != name)) throw new FormatException($"There is no part {name}.");
+        var written = Word(halves, 1, "its notes or chords");
+        var bar = place.Length > 1 ? Number(place, 1, 1, 999, "a bar number") - 1 : 0;
         if (place.Length == 1 || !section.Lines.TryGetValue(name, out var bars)) section.Lines[name] = bars = [];
         var pattern = bars.Count;
-        if (pattern == 0 && bar > 0) throw new FormatException($"{name} has no bars yet that bar {bar + 1} could follow.");
+        if (pattern == 0 && bar > 0) throw new FormatException($"{name} has no bars yet, so it can't continue at bar {bar + 1}.");
         while (bars.Count < bar) bars.Add(bars[bars.Count % pattern]);
         foreach (var text in written.Trim(' ', '\t', '|').Split('|'))
         {
@@ -154,20 +154,20 @@ sealed partial class Tune
     static void Check(string word, bool isChord)
     {
         if (isChord && word != ".") _ = new Chord(word);
-        else if (!isChord && !Touch().IsMatch(word)) throw new FormatException($"What does {word} mean?");
+        else if (!isChord && !Touch().IsMatch(word)) throw new FormatException($"Invalid note {word}.");
     }
 
     static string[] Split(string text) => text.Split([' ', '\t'], StringSplitOptions.RemoveEmptyEntries);
 
     static string Word(string[] words, int place, string what) =>
-        place < words.Length ? words[place] : throw new FormatException($"After {words[place - 1]} comes {what}.");
+        place < words.Length ? words[place] : throw new FormatException($"\"{words[place - 1]}\" must be followed by {what}.");
 
     static T Number<T>(string[] words, int place, T least, T most, string what = "a number") where T : INumber<T>
     {
         what += $" from {least} to {most}";
         var word = Word(words, place, what);
         return T.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && number >= least && number <= most ? number
-            : throw new FormatException($"After {words[place - 1]} comes {what}, not {word}.");
+            : throw new FormatException($"\"{words[place - 1]}\" must be followed by {what}, not {word}.");
     }
 
     /// <summary>Matches each word that a part may contain. The README explains them.</summary>

@@ -4,7 +4,7 @@ using Casolet.Engine;
 
 namespace Casolet.App;
 
-/// <summary>Raised when all rooms in the model were replaced. The page then rebuilds them.</summary>
+/// <summary>Raised when all rooms in the model were replaced. The page then rebuilds the rooms that it shows.</summary>
 public readonly record struct CreatNewRoomEvent;
 
 /// <summary>A page for developers, who can furnish six rooms at random or by hand. The result replaces the player's own rooms.</summary>

@@ -6,7 +6,7 @@ using Casolet.State;
 
 namespace Casolet.App;
 
-/// <summary>Empties all rooms, and furnishes the first ones at random, with the probabilities from the table of random rooms.</summary>
+/// <summary>Empties all rooms, and furnishes the first <paramref name="roomCount"/> ones at random, based on the table of random rooms.</summary>
 public sealed class RandomRoomCommand(int roomCount) : Command
 {
     const int MaxTries = 99;
@@ -49,8 +49,8 @@ public sealed class RandomRoomCommand(int roomCount) : Command
     }
 
     /// <summary>
-    /// Returns up to <paramref name="count"/> random items of a tab, without those of earlier calls. If the tab has no more than that, returns all
-    /// remaining ones, which can be returned again.
+    /// Returns up to <paramref name="count"/> random items of a tab that weren't drawn before. If the tab has no more items than that, returns all
+    /// that are left, without marking them as drawn.
     /// </summary>
     List<PutItemTemplate> Draw(string tab, int count)
     {

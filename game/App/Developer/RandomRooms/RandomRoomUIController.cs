@@ -77,7 +77,7 @@ public sealed class RandomRoomUIController : DecorsUIController
 
     static void Bind(StageObject? button, Action action) => button?.OnUpOnceClick((_, _) => action());
 
-    /// <summary>Lists all items with their tab, surface and cell, in the format that match tasks use for their wishes.</summary>
+    /// <summary>Returns all items with their tab, surface and cell, in the format in which the wishes of match tasks are written.</summary>
     string GetItemString() => string.Join(',', Decor.GetAllRoomAllItem().Select(static item => item.ItemCreatData)
         .Select(static item => $"{item.BelongTab}:{SurfaceCodeOf(item.NowState)}:{item.IndexX}:{item.IndexY}"));
 
@@ -135,14 +135,14 @@ public sealed class RandomRoomUIController : DecorsUIController
         Show(File.ReadAllText(path));
     }
 
-    /// <summary>Replaces the player's rooms with those from an encrypted string.</summary>
+    /// <summary>Replaces the player's rooms with the rooms in a text that <see cref="WebDataSystem"/> has packed.</summary>
     void Show(string packed)
     {
         try
         {
             if (this.GetSystem<WebDataSystem>().DecryptGameData(packed) is not { } sent
                 || HomeSanitizer.Sanitize(sent, Decor.GetPutItemConfig) is not { } rooms)
-                throw new InvalidDataException("there are no rooms in it");
+                throw new InvalidDataException("the text contains no rooms");
             this.SendCommand(new CancelSelectItemCommand());
             this.GetModel<DecorModel>().SaveRoom([.. rooms.Values]);
             this.GetModel<DecorModel>().Save();

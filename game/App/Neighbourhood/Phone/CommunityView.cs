@@ -39,7 +39,9 @@ public sealed class CommunityView : BasePopup
     CommunitySystem Community => this.GetSystem<CommunitySystem>();
 
     /// <summary>Opens the phone.</summary>
-    /// <param name="source">Where it is opened, for analytics: 1 main page, 2 town map, 3 return from another page, 4 daily task.</param>
+    /// <param name="source">
+    /// Where the player opens the phone, for analytics: 1 main page, 2 town map, 3 return from another page, 4 daily task.
+    /// </param>
     public static void Open(int source)
     {
         Architecture.Current.Report(new PhoneBvEvent { Behavior = 1, EnterSource = source });
@@ -64,7 +66,7 @@ public sealed class CommunityView : BasePopup
 
     public override void Show(string soundEvent) => base.Show("");
 
-    // After the player has closed the phone, OpenAgain must not reopen it, even if a page change fails.
+    // After the player has closed the phone, TryReopen must not open it again, even if a page change fails.
     public override void Close(string soundEvent)
     {
         this.GetSystem<GameSystem>().ClearLastSource();
@@ -113,7 +115,7 @@ public sealed class CommunityView : BasePopup
         Posts.ClearOtherPostDic();
         var pictures = this.GetSystem<ImageCacheSystem>();
         pictures.ClearDownloadingList();
-        // The town map shows the images of some players. Keep those in the cache while it is open.
+        // The town map shows the images of some players. Keep these images in the cache while the town map is open.
         var isInTown = this.GetSystem<GameSystem>().CurRunGameNumber == PageNumber.P005TownMap;
         pictures.ClearTextureCacheByIgnoreList(
             isInTown ? this.GetModel<TownMapModel>().GetNonTaskNpcDatas().Select(static npc => npc.headUrl ?? "") : []);

@@ -4,7 +4,7 @@ using Casolet.Engine;
 
 namespace Casolet.App;
 
-/// <summary>Shows the hint next to the phone button.</summary>
+/// <summary>Raised to show the hint next to the phone button.</summary>
 public readonly record struct ShowCommunityWeekGuideEvent;
 
 /// <summary>A hint in a speech bubble that moves back and forth. Its shape depends on the number of text lines.</summary>
@@ -12,7 +12,7 @@ public sealed class CommunityWeekGuide : BaseStagehandBehaviourController
 {
     public Text? text;
 
-    /// <summary>The bubble for one line of text, and the one for several lines.</summary>
+    /// <summary>Speech bubble for one line of text. <see cref="guide2"/> is the speech bubble for several lines.</summary>
     public StageObject? guide1;
     public StageObject? guide2;
     public float floatWidth = 8;

@@ -7,7 +7,7 @@ using Casolet.Widgets;
 
 namespace Casolet.App;
 
-/// <summary>Identifies a post in the list. The player's posts and those of other players can have the same ids.</summary>
+/// <summary>Identifies a post in the list. The id isn't enough: a post of the player and a post of somebody else can have the same id.</summary>
 public sealed class PostScrollData(int postId, EPostPlayerType postPlayerType) : ScrollItemDataBase
 {
     public int PostId { get; } = postId;

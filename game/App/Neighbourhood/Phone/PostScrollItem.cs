@@ -35,7 +35,7 @@ public sealed class PostScrollItem : ScrollItemControllerBaseGeneric<PostScrollD
     protected override void Created()
     {
         likeBtn?.OnUpOnceClick((_, _) => Like());
-        // Don't play a sound on press, because the player may scroll the list. Visit plays it after the click.
+        // Don't play a sound on press, because the player may scroll the list. Visit() plays the sound after the click.
         postImage?.Object.OnUpOnceClick((_, _) => Visit("SFX_Common_UI_Button"), doScale: false, buttonSound: "");
         visitBtn?.Object.OnUpOnceClick((_, _) =>
         {

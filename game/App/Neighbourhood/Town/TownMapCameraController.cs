@@ -5,7 +5,9 @@ using Casolet.Rooms;
 
 namespace Casolet.App;
 
-/// <summary>The camera of the town map. Drags that begin on a home move it too. It can't zoom out farther than the initial view.</summary>
+/// <summary>
+/// The camera of the town map. Drags that begin on a home move the camera, too. The player can't zoom out farther than the initial view.
+/// </summary>
 public sealed class TownMapCameraController : CameraController
 {
     /// <summary>Name for objects that react to taps, but not to drags: a drag on them moves the camera.</summary>

@@ -83,7 +83,7 @@ public sealed class TownMapRoom : BaseStagehandBehaviourController
             headSp?.Get<ImageCacheController>()?.SetImageUrl(npcData.headUrl ?? "", ShowPlayerHead);
     }
 
-    /// <summary>Shows or hides the tutorial's hand. It appears after the owner's head.</summary>
+    /// <summary>Shows or hides the tutorial's hand. The hand only appears when the owner's head is visible.</summary>
     public void SetGuideFingerActive(bool active)
     {
         _needShowFinger = active;
@@ -139,8 +139,8 @@ public sealed class TownMapRoom : BaseStagehandBehaviourController
         headShowAni.PlayElasticScale(IsTaskOpen, () => guideFinger?.SetActive(_needShowFinger), needResetScale: true);
     }
 
-    // Returns the highest position at which the whole head is visible, including its breathing animation. Near the top of the map, this is lower than
-    // the roof.
+    // Returns the highest position at which the whole head is visible, including its breathing animation. For homes near the top of the map, this
+    // position is lower than the roof.
     float GetMaxVisibleHeadY(ElasticScaleAnimation head)
     {
         if (Camera.Main?.Object.Get<TownMapCameraController>() is not { } camera)
@@ -198,7 +198,9 @@ public sealed class TownPlot : Component
     public bool looksRight;
 }
 
-/// <summary>Heights of the roofs above the center of each home's ground, for homes that face left and for those that face right.</summary>
+/// <summary>
+/// The height of each home's roof above the center of its ground. Homes that face left and homes that face right have separate lists.
+/// </summary>
 public sealed class TownRoofs : Component
 {
     public List<float> left = [], right = [];

@@ -14,7 +14,9 @@ namespace Casolet.App;
 /// Visits another player's home. The loading page appears immediately, and waits until the home was downloaded and validated, so that
 /// <see cref="P007OtherHome"/> only receives valid data. If that fails, the player returns to the previous page.
 /// </summary>
-/// <param name="likeCallback">Called with the id of the visited player, and whether the home is liked, each time this changes.</param>
+/// <param name="likeCallback">
+/// Called whenever the player likes or unlikes the home. Receives the id of the visited player, and whether the home is now liked.
+/// </param>
 public sealed class EnterOtherHomeCommand(OtherHomeData data, EnterSceneSource source, Action<int, bool>? likeCallback) : Command
 {
     const int AtlasTimeoutSeconds = 30;
@@ -44,7 +46,7 @@ public sealed class EnterOtherHomeCommand(OtherHomeData data, EnterSceneSource s
         }
         if (isAnswered)
             this.GetSystem<GMVisitSystem>().AddErrorId(data.deviceId);
-        CancelVisit(isAnswered ? "there is no home" : "no answer");
+        CancelVisit(isAnswered ? "the player has no home" : "no answer");
     }
 
     IEnumerator LoadHome(WebGameData home)
@@ -85,7 +87,7 @@ public sealed class EnterOtherHomeCommand(OtherHomeData data, EnterSceneSource s
 
     void CancelVisit(string problem)
     {
-        this.LogWarning($"the visit ends before it begins: {problem}");
+        this.LogWarning($"the visit is canceled: {problem}");
         this.GetSystem<GameSystem>().CashTipStr = Failed;
         LoadingScene.SetWaitFlag("OnVisitResp else", -1);
     }
@@ -99,7 +101,7 @@ public sealed class EnterOtherHomeCommand(OtherHomeData data, EnterSceneSource s
         }
         catch (Exception problem) when (problem is FormatException or InvalidDataException)
         {
-            this.LogWarning($"what was sent can't be unpacked: {problem.Message}");
+            this.LogWarning($"the received data can't be unpacked: {problem.Message}");
             return [];
         }
     }
@@ -166,7 +168,7 @@ public sealed class RandomVisitPostCommand : Command
     }
 }
 
-/// <summary>Visits the next home of the developers' tour, or reports the end of the tour.</summary>
+/// <summary>Visits a home of the developers' tour. If <paramref name="data"/> is null, reports that the tour is over.</summary>
 public sealed class VisitGMCommand(OtherHomeData? data) : Command
 {
     protected override void OnExecute()

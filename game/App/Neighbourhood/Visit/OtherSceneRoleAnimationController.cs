@@ -44,7 +44,7 @@ public sealed class OtherSceneRoleAnimationController : BaseStagehandBehaviourCo
         return null;
     }
 
-    /// <summary>Plays a random animation, or the idle animation if <paramref name="before"/> was a random one.</summary>
+    /// <summary>Plays a random animation after the idle animation, and the idle animation after a random one.</summary>
     void Act(string before) =>
         Play(before.Length == 0 || before == idleAnimation ? animationList[Random.Shared.Next(animationList.Count)] : idleAnimation);
 

@@ -68,7 +68,7 @@ public sealed class P007OtherHome : NeedListenerScene
     }
 }
 
-/// <summary>Adds the home's owner to the selected room, in the owner's outfit.</summary>
+/// <summary>Adds the owner of the home to the selected room, in the outfit that <paramref name="look"/> describes.</summary>
 /// <param name="id">Id for the owner's skin during the visit. It must differ from the ids of all other skins.</param>
 public sealed class CreateSkeletonPutItemOtherSceneCommand(GameCharacterName characterName, OwnerLook look, string id) : Command
 {
