@@ -5,11 +5,11 @@ namespace Casolet.Engine;
 
 /// <summary>Lets templates and data assets set a member that isn't public, or create instances of a type from a record.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property | AttributeTargets.Class | AttributeTargets.Struct)]
-public sealed class WiredAttribute : Attribute;
+public sealed class DataIncludeAttribute : Attribute;
 
 /// <summary>Hides a public member from templates and data assets.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
-public sealed class NotWiredAttribute : Attribute;
+public sealed class DataIgnoreAttribute : Attribute;
 
 /// <summary>A field or property that templates and data assets can set.</summary>
 public sealed record KindField(string Name, Type Type, Action<object, object?> Set);

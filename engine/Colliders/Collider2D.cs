@@ -50,7 +50,7 @@ public abstract class Collider2D : Component
         {
             var a = Object.ToWorld(new Vector3(outline[i] + Offset, 0));
             var b = Object.ToWorld(new Vector3(outline[(i + 1) % outline.Length] + Offset, 0));
-            nearest = Math.Min(nearest, Shapes.DistanceToSegment(world, new Vector2(a.X, a.Y), new Vector2(b.X, b.Y)));
+            nearest = Math.Min(nearest, Geometry2D.DistanceToSegment(world, new Vector2(a.X, a.Y), new Vector2(b.X, b.Y)));
         }
         return nearest;
     }
@@ -130,14 +130,14 @@ public sealed class PolygonCollider2D : Collider2D
             return false;
         var isInside = false;
         foreach (var path in paths)
-            isInside ^= Shapes.Contains(path, point);
+            isInside ^= Geometry2D.Contains(path, point);
         return isInside;
     }
 
     protected internal override Vector2[] Outline() => Points;
 }
 
-static class Shapes
+static class Geometry2D
 {
     public static bool Contains(ReadOnlySpan<Vector2> path, Vector2 point)
     {

@@ -37,7 +37,7 @@ public static class Colliders
         {
             var share = collider.Contains(from)
                 ? 0
-                : Edges(collider).Select(edge => Shapes.IntersectSegments(from, from + way, edge.A, edge.B))
+                : Edges(collider).Select(edge => Geometry2D.IntersectSegments(from, from + way, edge.A, edge.B))
                     .Where(static at => at >= 0).DefaultIfEmpty(-1).Min();
             if (share >= 0)
                 into.Add(new RayHit(collider, share * length, from + way * share));
@@ -92,7 +92,7 @@ public static class Colliders
     {
         Vector2[] corners = [area.Min, new(area.X, area.Top), area.Max, new(area.Right, area.Y)];
         for (var i = 0; i < 4; i++)
-            if (Shapes.IntersectSegments(a, b, corners[i], corners[(i + 1) % 4]) >= 0)
+            if (Geometry2D.IntersectSegments(a, b, corners[i], corners[(i + 1) % 4]) >= 0)
                 return true;
         return false;
     }

@@ -99,22 +99,22 @@ static class Callbacks
     /// <summary>Components in the order in which they were added. They can be added and removed while the callbacks run.</summary>
     sealed class CallList(string callback, Action<UpdatableComponent> call)
     {
-        readonly List<UpdatableComponent?> hands = [];
+        readonly List<UpdatableComponent?> components = [];
         readonly Dictionary<UpdatableComponent, int> places = [];
         int running;
         int holes;
 
         public void Add(UpdatableComponent component)
         {
-            if (places.TryAdd(component, hands.Count))
-                hands.Add(component);
+            if (places.TryAdd(component, components.Count))
+                components.Add(component);
         }
 
         public void Remove(UpdatableComponent component)
         {
             if (!places.Remove(component, out var place))
                 return;
-            hands[place] = null;
+            components[place] = null;
             holes++;
         }
 
@@ -124,9 +124,9 @@ static class Callbacks
         {
             running++;
             // Components that are added during this loop are first called in the next frame.
-            for (int i = 0, count = hands.Count; i < count; i++)
+            for (int i = 0, count = components.Count; i < count; i++)
             {
-                if (hands[i] is not { } component)
+                if (components[i] is not { } component)
                     continue;
                 try
                 {
@@ -145,13 +145,13 @@ static class Callbacks
         void Close()
         {
             var next = 0;
-            for (var i = 0; i < hands.Count; i++)
-                if (hands[i] is { } component)
+            for (var i = 0; i < components.Count; i++)
+                if (components[i] is { } component)
                 {
                     places[component] = next;
-                    hands[next++] = component;
+                    components[next++] = component;
                 }
-            hands.RemoveRange(next, hands.Count - next);
+            components.RemoveRange(next, components.Count - next);
             holes = 0;
         }
     }

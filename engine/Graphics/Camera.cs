@@ -27,7 +27,7 @@ public sealed class Camera : Component
     float size = 9.6f;
     int depth;
     uint viewLayers = 1;
-    Sheets? staticCache;
+    StaticObjectCache? staticCache;
 
     /// <summary>All live cameras in drawing order, the one with the lowest depth first.</summary>
     public static IReadOnlyList<Camera> All => all;
@@ -77,20 +77,20 @@ public sealed class Camera : Component
     /// Number of sorting orders that share a cached texture, or 0 to disable the cache. The cache contains all objects that don't move, for cameras
     /// that move over many of them. With it, the camera moves in whole pixels.
     /// </summary>
-    public int SheetOrders
+    public int OrdersPerCacheTexture
     {
         get;
         set
         {
             Set(ref field, value);
-            staticCache = value > 0 ? new Sheets(value) : null;
+            staticCache = value > 0 ? new StaticObjectCache(value) : null;
         }
     }
 
     /// <summary>
     /// View layers that are drawn after all effects and therefore not changed by them, for example signs that stay readable at night.
     /// </summary>
-    public uint FrontLayers { get; set => Set(ref field, value); }
+    public uint LayersWithoutEffects { get; set => Set(ref field, value); }
 
     public IReadOnlyList<RenderFeature> Features => features;
 
@@ -319,7 +319,7 @@ public sealed class Camera : Component
     // Compares sort keys, because DrawOrderIndex is from the last frame: a renderer may have moved in front of the occluder since then.
     bool IsOccluded(Renderer renderer) => isHidden || occluder is { IsLive: true } && renderer.SortKey.CompareTo(occluder.SortKey) < 0;
 
-    void DrawView(Rect view, Sheets? cache, int from = 0)
+    void DrawView(Rect view, StaticObjectCache? cache, int from = 0)
     {
         var wasDrawing = IsDrawing;
         IsDrawing = true;
@@ -328,7 +328,7 @@ public sealed class Camera : Component
             Ask(features[i]);
         DrawnView = cache?.Begin(view) ?? view;
         RunPasses(int.MinValue, PassEvent.AfterOpaque);
-        var lit = HasPasses(PassEvent.AfterTransparent, int.MaxValue) ? viewLayers & ~FrontLayers : viewLayers;
+        var lit = HasPasses(PassEvent.AfterTransparent, int.MaxValue) ? viewLayers & ~LayersWithoutEffects : viewLayers;
         // Passes between these two events run before each renderer with a Transparent shader, because it shows what is behind it. If there is no such
         // renderer, they run once.
         var stops = HasPasses(PassEvent.AfterOpaque, PassEvent.AfterTransparent);
@@ -341,7 +341,7 @@ public sealed class Camera : Component
         }
         RunPasses(PassEvent.AfterTransparent, int.MaxValue);
         if (lit != viewLayers)
-            DrawRenderers(DrawnView, viewLayers & FrontLayers, null, 0, cache, from);
+            DrawRenderers(DrawnView, viewLayers & LayersWithoutEffects, null, 0, cache, from);
         cache?.End();
         IsDrawing = wasDrawing;
     }
@@ -349,7 +349,7 @@ public sealed class Camera : Component
     /// <param name="tag">Draws only renderers whose shader has this tag. Null for all that the camera draws itself.</param>
     /// <param name="stops">Whether to stop before the next renderer with a <see cref="Shader.Transparent"/> shader.</param>
     /// <returns>The index of the renderer at which drawing stopped, or the number of renderers.</returns>
-    int DrawRenderers(Rect view, uint wanted, string? tag, int pass, Sheets? cache, int from = 0, bool stops = false)
+    int DrawRenderers(Rect view, uint wanted, string? tag, int pass, StaticObjectCache? cache, int from = 0, bool stops = false)
     {
         list.Begin(pass);
         var hasMasks = DrawMasks();

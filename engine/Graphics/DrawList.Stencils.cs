@@ -15,7 +15,7 @@ public sealed partial class DrawList
 
     Mask? mask;
     int maskLevel;
-    int figures;
+    int shadowedCharacterCount;
 
     /// <summary>The innermost interface mask for everything drawn next. Setting it draws the shapes of the masks into the stencil buffer.</summary>
     internal Mask? Mask
@@ -79,9 +79,9 @@ public sealed partial class DrawList
     /// <summary>Begins a character whose parts cast shadows on each other. Returns false if the stencil buffer can't be used for it.</summary>
     internal bool BeginCharacterShadows()
     {
-        if (call.Stencil is not (Stencil.None or Stencil.Inside) || figures == MaxShadowedCharacters)
+        if (call.Stencil is not (Stencil.None or Stencil.Inside) || shadowedCharacterCount == MaxShadowedCharacters)
             return false;
-        figures++;
+        shadowedCharacterCount++;
         return true;
     }
 
@@ -99,17 +99,17 @@ public sealed partial class DrawList
         call.StencilLevel = (byte)level;
     }
 
-    static void ApplyStencil(Stencil stencil, int level, int figure)
+    static void ApplyStencil(Stencil stencil, int level, int character)
     {
-        const uint mark = 0x80;
-        const uint levels = 0x07;
-        const uint figures = 0x78;
+        const uint markBit = 0x80;
+        const uint levelBits = 0x07;
+        const uint characterBits = 0x78;
         if (stencil != Stencil.None)
             RenderTarget.EnsureStencil();
         var gl = Gpu.Gl;
         var draws = stencil is not (Stencil.Raise or Stencil.Lower or Stencil.Mark);
         gl.ColorMask(draws, draws, draws, draws);
-        gl.StencilMask(stencil switch { Stencil.Mark => mark, Stencil.CharacterPart => figures, _ => draws ? 0xFF : levels });
+        gl.StencilMask(stencil switch { Stencil.Mark => markBit, Stencil.CharacterPart => characterBits, _ => draws ? 0xFF : levelBits });
         if (stencil == Stencil.None)
         {
             gl.Disable(EnableCap.StencilTest);
@@ -119,16 +119,17 @@ public sealed partial class DrawList
         switch (stencil)
         {
             case Stencil.Mark:
-                gl.StencilFunc(StencilFunction.Always, (int)mark, mark);
+                gl.StencilFunc(StencilFunction.Always, (int)markBit, markBit);
                 break;
             case Stencil.InsideMarks or Stencil.OutsideMarks:
-                gl.StencilFunc(stencil == Stencil.InsideMarks ? StencilFunction.Equal : StencilFunction.Notequal, (int)mark, mark);
+                gl.StencilFunc(stencil == Stencil.InsideMarks ? StencilFunction.Equal : StencilFunction.Notequal, (int)markBit, markBit);
                 break;
             case Stencil.CharacterPart or Stencil.CharacterShadow:
-                gl.StencilFunc(StencilFunction.Equal, level | figure << 3, stencil == Stencil.CharacterPart ? levels : levels | figures);
+                gl.StencilFunc(StencilFunction.Equal, level | character << 3,
+                    stencil == Stencil.CharacterPart ? levelBits : levelBits | characterBits);
                 break;
             default:
-                gl.StencilFunc(StencilFunction.Equal, level, levels);
+                gl.StencilFunc(StencilFunction.Equal, level, levelBits);
                 break;
         }
         gl.StencilOp(StencilOp.Keep, StencilOp.Keep, stencil switch

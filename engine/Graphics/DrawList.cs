@@ -102,7 +102,7 @@ public sealed unsafe partial class DrawList
     }
 
     public void Quad(Texture? texture, in Matrix3x2 place, Rect local, Vector2 uvMin, Vector2 uvMax, Color32 color,
-        Paint paint = Paint.Picture, Color32 second = default)
+        PaintMode paint = PaintMode.Picture, Color32 second = default)
     {
         Prepare(texture, ref paint, 4, 6);
         if (color != Color32.White)
@@ -230,11 +230,11 @@ public sealed unsafe partial class DrawList
         (details, firstUnstoredDetail, hasCurrentDetails, hasDetails) = (default, 0, false, false);
         mask = null;
         maskLevel = 0;
-        figures = 0;
+        shadowedCharacterCount = 0;
     }
 
     /// <summary>Whether characters with shadows have written to the stencil buffer. If so, it must be cleared after drawing.</summary>
-    internal bool HasCharacterShadows => figures > 0;
+    internal bool HasCharacterShadows => shadowedCharacterCount > 0;
 
     /// <summary>Draws all triangles that were added.</summary>
     /// <param name="view">Maps world coordinates to OpenGL's range from -1 to 1: scale in x and y, offset in z and w.</param>
@@ -288,7 +288,7 @@ public sealed unsafe partial class DrawList
     }
 
     /// <summary>Enlarges the buffers if needed. Starts a new draw call if the current one can't include the texture or clip rectangle.</summary>
-    void Prepare(Texture? texture, ref Paint paint, int newVertices, int newIndices)
+    void Prepare(Texture? texture, ref PaintMode paint, int newVertices, int newIndices)
     {
         if (vertexCount + newVertices > vertices.Length)
             Grow(ref vertices, vertexCount, vertexCount + newVertices);
@@ -298,12 +298,12 @@ public sealed unsafe partial class DrawList
             texture = Uploads.UploadOrSkip(texture);
         if (texture == null)
         {
-            paint = Paint.Plain;
+            paint = PaintMode.Plain;
             // The game's own shaders expect texture coordinates from 0 to 1 even without a texture.
             (uvScale, uvOffset, lastTexture) = (Vector2.One, Vector2.Zero, null);
         }
-        else if (texture.HasStraightAlpha && paint == Paint.Picture)
-            paint = Paint.StraightAlphaPicture;
+        else if (texture.HasStraightAlpha && paint == PaintMode.Picture)
+            paint = PaintMode.StraightAlphaPicture;
         if (clip != null && clipSlot == 0 && !TrySelectClip(clip.Value) && call.ClipCount == MaxClipsPerCall)
             Break();
         // The texture may be the same but have new pixels: drawing text can add glyphs to a texture that was already used.
@@ -313,11 +313,11 @@ public sealed unsafe partial class DrawList
             AddClip(clip.Value);
         call.Features |= paint switch
         {
-            Paint.Glyph => DrawFeatures.Glyphs,
-            Paint.Plain => DrawFeatures.Plain,
-            Paint.StraightAlphaPicture => DrawFeatures.Straight,
-            Paint.Additive => DrawFeatures.Tints,
-            Paint.ColorMixed => DrawFeatures.Washes,
+            PaintMode.Glyph => DrawFeatures.Glyphs,
+            PaintMode.Plain => DrawFeatures.Plain,
+            PaintMode.StraightAlphaPicture => DrawFeatures.StraightAlpha,
+            PaintMode.Additive => DrawFeatures.Tints,
+            PaintMode.ColorMixed => DrawFeatures.ColorMix,
             _ => DrawFeatures.None,
         };
     }
@@ -367,7 +367,7 @@ public sealed unsafe partial class DrawList
         call.Features |= DrawFeatures.Clips;
     }
 
-    void Take(in Vertex corner, ref Vertex into, Paint paint)
+    void Take(in Vertex corner, ref Vertex into, PaintMode paint)
     {
         if (corner.Color != Color32.White)
             call.Features |= DrawFeatures.Tints;
@@ -405,7 +405,7 @@ public sealed unsafe partial class DrawList
             Blend = call.Blend,
             Stencil = call.Stencil,
             StencilLevel = call.StencilLevel,
-            CharacterNumber = (byte)figures,
+            CharacterNumber = (byte)shadowedCharacterCount,
             FirstIndex = indexCount,
         };
         lastTexture = null;

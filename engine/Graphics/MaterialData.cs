@@ -31,7 +31,7 @@ public sealed class MaterialData : DataAsset, IAssetContainer
 }
 
 /// <summary>A named value of a material: a texture, color, vector or number. If several are set, the first one in this order is used.</summary>
-[Wired]
+[DataInclude]
 public sealed class MaterialValue
 {
     public string name = "";

@@ -95,7 +95,7 @@ enum DrawFeatures
     None = 0,
     Glyphs = 1,
     Plain = 2,
-    Straight = 4,
+    StraightAlpha = 4,
     Clips = 8,
 
     /// <summary>At least one vertex has a color other than white.</summary>
@@ -104,7 +104,7 @@ enum DrawFeatures
     /// <summary>The textures are in <see cref="TextureArray"/>.</summary>
     Pages = 32,
 
-    Washes = 64,
+    ColorMix = 64,
 
     /// <summary>Skips almost invisible pixels, so that they don't write to the stencil buffer.</summary>
     Shape = 128,
@@ -118,10 +118,10 @@ sealed class ShaderProgram
 {
     // Defines which values the vertex shader passes to the fragment shader. Unused values are omitted, because each one costs time.
     const string Values = """
-        #if defined(GLYPHS) || defined(PLAIN) || defined(STRAIGHT) || defined(WASHES) || defined(CLIPS) || defined(OWN)
+        #if defined(GLYPHS) || defined(PLAIN) || defined(STRAIGHTALPHA) || defined(COLORMIX) || defined(CLIPS) || defined(OWN)
         #define INFO
         #endif
-        #if defined(GLYPHS) || defined(WASHES) || defined(OWN)
+        #if defined(GLYPHS) || defined(COLORMIX) || defined(OWN)
         #define SECOND
         #endif
         #if defined(CLIPS) || defined(OWN)
@@ -254,10 +254,10 @@ sealed class ShaderProgram
                 return color * face + second * rim * (1.0 - color.a * face);
             }
         #endif
-        #ifdef STRAIGHT
+        #ifdef STRAIGHTALPHA
             if (info.y == 1u) own.rgb *= own.a;
         #endif
-        #ifdef WASHES
+        #ifdef COLORMIX
             if (info.y == 5u) own.rgb = own.rgb * (1.0 - second.a) + second.rgb * own.a;
         #endif
             return own * color;

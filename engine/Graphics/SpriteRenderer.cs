@@ -10,7 +10,7 @@ public class SpriteRenderer : Renderer
     Sprite? sprite;
     Color color = Color.White;
     Color32 drawnColor = new(255, 255, 255);
-    Color wash = Color.White.WithAlpha(0);
+    Color mixColor = Color.White.WithAlpha(0);
     bool flipX;
     bool flipY;
     SpriteMode mode;
@@ -28,7 +28,7 @@ public class SpriteRenderer : Renderer
     }
 
     /// <summary>A color that is mixed into the sprite. Its alpha is the strength. The sprite's own transparency stays the same.</summary>
-    public Color Wash { get => wash; set => Set(ref wash, value); }
+    public Color MixColor { get => mixColor; set => Set(ref mixColor, value); }
 
     public bool FlipX { get => flipX; set => Set(ref flipX, value); }
     public bool FlipY { get => flipY; set => Set(ref flipY, value); }
@@ -61,7 +61,7 @@ public class SpriteRenderer : Renderer
             place = Matrix3x2.CreateScale(flipX ? -1 : 1, flipY ? -1 : 1) * place;
         if (mode == SpriteMode.Simple)
             list.Quad(sprite.Texture, place, sprite.Bounds, sprite.UvMin, sprite.UvMax,
-                drawnColor, wash.A > 0 ? Paint.ColorMixed : Paint.Picture, (Color32)wash);
+                drawnColor, mixColor.A > 0 ? PaintMode.ColorMixed : PaintMode.Picture, (Color32)mixColor);
         else
             ResizableSprites.Draw(list, sprite, place, new Rect(-sprite.Pivot.X * size.X, -sprite.Pivot.Y * size.Y, size.X, size.Y),
                 drawnColor, mode == SpriteMode.Tiled, 1 / sprite.PixelsPerUnit);

@@ -1,7 +1,7 @@
 namespace Casolet.Engine;
 
 /// <summary>A point of a curve, with the slopes of the curve before and after it.</summary>
-[Wired]
+[DataInclude]
 public record struct CurveKey(float Time, float Value, float InSlope = 0, float OutSlope = 0);
 
 /// <summary>A smooth curve through keys: a custom easing function, or any value over time. Without keys, the value equals the time.</summary>

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Casolet.Engine;
 
 /// <summary>
-/// One live particle. Its coordinates are local to its system, or world coordinates if <see cref="ParticleSystem.StaysBehind"/> is set.
+/// One live particle. Its coordinates are local to its system, or world coordinates if <see cref="ParticleSystem.UsesWorldSpace"/> is set.
 /// </summary>
 public struct Particle
 {

@@ -5,7 +5,7 @@ namespace Casolet.Engine;
 /// <summary>
 /// The area in which particles are emitted. They fly outwards from a circle or its rim, and in the system's direction from other shapes.
 /// </summary>
-public enum ParticleShape { Point, Circle, Rim, Box }
+public enum ParticleShape { Point, Circle, CircleEdge, Box }
 
 /// <summary>The rows of a sprite sheet that a particle's animation uses: all, the one in <see cref="ParticleSystem.Row"/>, or a random one.</summary>
 public enum SheetRows { All, One, Any }
@@ -47,7 +47,7 @@ public sealed class ParticleSystem : Renderer
     public bool Loops { get; set; }
 
     /// <summary>Whether the system starts as if it had already run for one full duration.</summary>
-    public bool StartsWarm { get; set; }
+    public bool Prewarms { get; set; }
 
     /// <summary>Whether the system starts automatically when its object becomes active.</summary>
     public bool PlaysAutomatically { get; set; } = true;
@@ -57,7 +57,7 @@ public sealed class ParticleSystem : Renderer
     public ParticleValue Rate { get; set; } = 10;
     public ParticleBurst[] Bursts { get; set; } = [];
     /// <summary>The maximum number of live particles.</summary>
-    public int Most { get; set; } = 500;
+    public int MaxParticles { get; set; } = 500;
 
     public ParticleShape Shape { get; set; }
 
@@ -70,7 +70,7 @@ public sealed class ParticleSystem : Renderer
     public float Spread { get; set; }
 
     /// <summary>Whether particles keep their position in the world when the object moves.</summary>
-    public bool StaysBehind { get; set; }
+    public bool UsesWorldSpace { get; set; }
 
     public ParticleValue Life { get; set; } = 1;
 
@@ -111,7 +111,7 @@ public sealed class ParticleSystem : Renderer
     public float? Trail { get; set; }
 
     /// <summary>Whether the particles are blended additively, like light.</summary>
-    public bool Glows { get; set; }
+    public bool IsAdditive { get; set; }
 
     /// <summary>Whether the system draws its particles. False if another component draws them.</summary>
     public bool DrawsItself { get; set; } = true;
@@ -135,7 +135,7 @@ public sealed class ParticleSystem : Renderer
     public override Rect WorldBounds => DrawsItself ? ParticleBounds : default;
 
     /// <summary>The area that contains all particles, in world coordinates.</summary>
-    public Rect ParticleBounds => StaysBehind ? bounds : Around(Object.WorldMatrix, bounds);
+    public Rect ParticleBounds => UsesWorldSpace ? bounds : Around(Object.WorldMatrix, bounds);
 
     // If another object draws the particles, they may be visible even where this system isn't.
     protected internal override bool IsVisibleOnScreen => !DrawsItself || base.IsVisibleOnScreen;
@@ -159,7 +159,7 @@ public sealed class ParticleSystem : Renderer
             return;
         isPlaying = true;
         time = due = 0;
-        if (!StartsWarm)
+        if (!Prewarms)
             return;
         for (var warm = 0f; warm < Duration; warm += MaxStepSeconds)
             Step(MaxStepSeconds);
@@ -237,7 +237,7 @@ public sealed class ParticleSystem : Renderer
         var shape = area / Math.Max(area.X, area.Y);
         var local = new Rect(-shape.X / 2, -shape.Y / 2, shape.X, shape.Y);
         var place = ParticleToWorld;
-        var paint = Glows ? Paint.Additive : Paint.Picture;
+        var paint = IsAdditive ? PaintMode.Additive : PaintMode.Picture;
         foreach (ref readonly var particle in Particles)
         {
             var (low, high) = sprite == null ? default : UvOf(particle, sprite.UvMin, sprite.UvMax);
@@ -246,7 +246,7 @@ public sealed class ParticleSystem : Renderer
     }
 
     /// <summary>Transforms the coordinates of particles to world coordinates.</summary>
-    public Matrix3x2 ParticleToWorld => StaysBehind ? Matrix3x2.Identity : Object.WorldMatrix;
+    public Matrix3x2 ParticleToWorld => UsesWorldSpace ? Matrix3x2.Identity : Object.WorldMatrix;
 
     /// <summary>Returns the matrix that gives a unit square the position, rotation and size of a particle.</summary>
     public Matrix3x2 MatrixOf(in Particle particle, float length = 1)
@@ -360,10 +360,10 @@ public sealed class ParticleSystem : Renderer
 
     void Add(float age)
     {
-        if (count >= Most)
+        if (count >= MaxParticles)
             return;
         if (count == particles.Length)
-            Array.Resize(ref particles, Math.Min(Most, Math.Max(16, count * 2)));
+            Array.Resize(ref particles, Math.Min(MaxParticles, Math.Max(16, count * 2)));
         var particle = new Particle { Seed = NextSeed(), Scale = 1 };
         particle.Life = Math.Max(Life.At(0, particle.RandomFor(Particle.Trait.Life)), 0.001f);
         particle.Turn.Z = Turn.At(0, particle.RandomFor(Particle.Trait.Turn));
@@ -372,7 +372,7 @@ public sealed class ParticleSystem : Renderer
         var speed = Speed.At(0, particle.RandomFor(Particle.Trait.Speed));
         particle.Position = from;
         particle.Velocity = new Vector2(cos, sin) * speed;
-        if (StaysBehind)
+        if (UsesWorldSpace)
         {
             particle.Position = Vector2.Transform(from, Object.WorldMatrix);
             particle.Velocity = Vector2.TransformNormal(particle.Velocity, Object.WorldMatrix);
@@ -392,10 +392,10 @@ public sealed class ParticleSystem : Renderer
         {
             case ParticleShape.Box:
                 return (new Vector2(x - 0.5f, y - 0.5f) * Extent, angle);
-            case ParticleShape.Circle or ParticleShape.Rim:
+            case ParticleShape.Circle or ParticleShape.CircleEdge:
                 angle = x * MathF.Tau;
                 var (sin, cos) = MathF.SinCos(angle);
-                var far = Shape == ParticleShape.Rim ? 1 : MathF.Sqrt(y);
+                var far = Shape == ParticleShape.CircleEdge ? 1 : MathF.Sqrt(y);
                 return (new Vector2(cos, sin) * Extent * (far / 2), angle);
             default:
                 return (Vector2.Zero, angle);

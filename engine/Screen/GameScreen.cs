@@ -6,13 +6,13 @@ namespace Casolet.Engine;
 public static class GameScreen
 {
     public const float Width = 1080;
-    const float Lowest = 1920;
-    const float Highest = 2400;
+    const float MinHeight = 1920;
+    const float MaxHeight = 2400;
 
     static int windowWidth = 540;
     static int windowHeight = 960;
 
-    public static float Height { get; private set; } = Lowest;
+    public static float Height { get; private set; } = MinHeight;
 
     public static Vector2 Size => new(Width, Height);
 
@@ -26,7 +26,7 @@ public static class GameScreen
     internal static (int Width, int Height) PixelSize => ((int)MathF.Round(Width * Scale), (int)MathF.Round(Height * Scale));
 
     /// <summary>The part of the game screen that isn't covered by a notch or rounded corners.</summary>
-    public static Rect SafeArea { get; private set; } = new(0, 0, Width, Lowest);
+    public static Rect SafeArea { get; private set; } = new(0, 0, Width, MinHeight);
 
     /// <summary>Whether the longer side of a screen is more than <paramref name="limit"/> times the shorter one.</summary>
     public static bool ExceedsAspectRatio(float width, float height, float limit) => Math.Max(width, height) / Math.Min(width, height) > limit;
@@ -51,7 +51,7 @@ public static class GameScreen
             return;
         (windowWidth, windowHeight) = (width, height);
         var before = Height;
-        Height = MathF.Round(Math.Clamp(Width * height / width, Lowest, Highest));
+        Height = MathF.Round(Math.Clamp(Width * height / width, MinHeight, MaxHeight));
         Scale = Math.Min(width / Width, height / Height);
         Scene.Changed();
         if (Height != before)

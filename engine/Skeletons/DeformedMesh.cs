@@ -40,7 +40,7 @@ sealed class DeformedMesh
 
     public int Count => weightedVertices.Length;
 
-    public void Fill(Span<Vertex> vertices, ReadOnlySpan<Matrix3x2> bones, Sprite sprite, Color32 color, Paint paint = Paint.Picture)
+    public void Fill(Span<Vertex> vertices, ReadOnlySpan<Matrix3x2> bones, Sprite sprite, Color32 color, PaintMode paint = PaintMode.Picture)
     {
         for (var i = 0; i < weightedVertices.Length; i++)
         {
@@ -65,7 +65,7 @@ sealed class DeformedMesh
         {
             var bone = data.All[index];
             var soft = Math.Max(Vector2.DistanceSquared(bone.At, bone.Tip) / 16, 1);
-            var far = Shapes.DistanceToSegment(at, bone.At, bone.Tip);
+            var far = Geometry2D.DistanceToSegment(at, bone.At, bone.Tip);
             var pull = (Bone: index, Weight: MathF.Pow(soft / (far * far + soft), 2));
             for (var i = 0; i < MaxBonesPerVertex; i++)
                 if (pull.Weight > near[i].Weight)

@@ -131,13 +131,13 @@ public sealed partial class Skeleton
             list.Material = slot.Material ?? shown.Material ?? material;
             Draw(list, slot, shown, shown.Sprite, dye, place);
             Draw(list, slot, shown, shown.Trim, own with { A = dye.A }, place);
-            Draw(list, slot, shown, shown.Shine, GetHighlightColor(dye), place, Paint.Additive);
+            Draw(list, slot, shown, shown.Shine, GetHighlightColor(dye), place, PaintMode.Additive);
         }
         if (isShaded)
             list.EndCharacterShadows();
     }
 
-    void Draw(DrawList list, Slot slot, Attachment shown, Sprite? sprite, Color color, in Matrix3x2 place, Paint paint = Paint.Picture)
+    void Draw(DrawList list, Slot slot, Attachment shown, Sprite? sprite, Color color, in Matrix3x2 place, PaintMode paint = PaintMode.Picture)
     {
         if (sprite == null || !sprite.Texture.Exists())
             return;

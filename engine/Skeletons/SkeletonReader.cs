@@ -21,7 +21,7 @@ namespace Casolet.Engine;
 /// skin winter
 ///   hat picture=cap at=0,800
 /// sway hair bones=[lock lock2] stiffness=90 damping=7
-/// animation ani_Stand_Idle tells=[0.5:step]
+/// animation ani_Stand_Idle events=[0.5:step]
 ///   chest turn=[0:0 1:2 2:0] move=[0:0,0 1:0,-3 2:0,0]
 ///   eyes show=[0:eyes 1.8:closed 1.9:eyes]
 ///   hand over=[0:hair] color=[0:#FFFFFF 2:#FFFFFF00]
@@ -204,7 +204,7 @@ sealed class SkeletonReader(string file)
     {
         var own = Fill<AnimationLine>(line);
         var (boneMotions, slotMotions) = (new List<BoneMotion>(), new List<SlotMotion>());
-        var told = own.Tells.Select(key => Key(key, line)).ToArray();
+        var told = own.Events.Select(key => Key(key, line)).ToArray();
         var length = told.Select(static key => key.Time).Append(own.Length).Max();
         foreach (var below in line.Below)
         {
@@ -287,14 +287,14 @@ sealed class SkeletonReader(string file)
     DataTextException Error(Line line, string problem) => new(file, line.Number, problem);
 }
 
-[Wired]
+[DataInclude]
 sealed class BoneLine
 {
     public Vector2 At { get; set; }
     public Vector2? Tip { get; set; }
 }
 
-[Wired]
+[DataInclude]
 class PictureLine
 {
     public string? Picture { get; set; }
@@ -311,7 +311,7 @@ class PictureLine
     public string[] Bones { get; set; } = [];
 }
 
-[Wired]
+[DataInclude]
 sealed class SlotLine : PictureLine
 {
     public string Bone { get; set; } = "";
@@ -321,7 +321,7 @@ sealed class SlotLine : PictureLine
     public string? Shows { get; set; }
 }
 
-[Wired]
+[DataInclude]
 sealed class SwayLine
 {
     public string[] Bones { get; set; } = [];
@@ -329,17 +329,17 @@ sealed class SwayLine
     public float Damping { get; set; } = 7;
 }
 
-[Wired]
+[DataInclude]
 sealed class AnimationLine
 {
     /// <summary>Duration in seconds. Only needed if the animation continues after its last keyframe.</summary>
     public float Length { get; set; }
 
-    public string[] Tells { get; set; } = [];
+    public string[] Events { get; set; } = [];
 }
 
 /// <summary>The animated properties of a bone or slot. Keyframes are written as time:value.</summary>
-[Wired]
+[DataInclude]
 sealed class MotionLine
 {
     public string[] Turn { get; set; } = [];

@@ -32,7 +32,7 @@ public sealed class SoundMixer : DataAsset, IAssetContainer
 {
     readonly List<MixerGroup> made = [];
 
-    [Wired] List<MixerGroupData> Groups { get; set; } = [];
+    [DataInclude] List<MixerGroupData> Groups { get; set; } = [];
 
     public IEnumerable<Asset> SubAssets => made;
 
@@ -50,7 +50,7 @@ public sealed class SoundMixer : DataAsset, IAssetContainer
     }
 }
 
-[Wired]
+[DataInclude]
 sealed class MixerGroupData
 {
     public string Name { get; set; } = "";

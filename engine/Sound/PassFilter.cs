@@ -5,8 +5,8 @@ namespace Casolet.Engine;
 /// <summary>A low-pass or high-pass filter with 12 dB per octave. Its cutoff frequency can change during playback without clicks.</summary>
 struct PassFilter(bool isHighPass)
 {
-    public const float Lowest = 10;
-    public const float Highest = 22000;
+    public const float MinCutoff = 10;
+    public const float MaxCutoff = 22000;
     const float Damping = 1.41421356f;
 
     // Number of audio frames between updates of the cutoff frequency, and the fraction of the remaining difference that each update covers.
@@ -22,7 +22,7 @@ struct PassFilter(bool isHighPass)
     /// <param name="cutoff">Cutoff frequency in hertz; 0 if the filter is disabled.</param>
     public void Run(Span<Vector2> frames, float cutoff)
     {
-        var open = isHighPass ? Lowest : Highest;
+        var open = isHighPass ? MinCutoff : MaxCutoff;
         if (!isOn && cutoff > 0)
             // If the filter is enabled during playback, start with a cutoff frequency that changes nothing.
             Begin(hasRun ? open : cutoff, hasRun && !isHighPass ? frames[0] : Vector2.Zero);

@@ -72,7 +72,7 @@ public sealed class SoundSource : UpdatableComponent
     public bool IsPlaying => voice is { IsOver: false };
 
     /// <summary>Position in the clip in seconds. If nothing is playing, this is where the next playback starts.</summary>
-    [NotWired]
+    [DataIgnore]
     public double Position
     {
         get => IsPlaying ? voice!.Position : next;

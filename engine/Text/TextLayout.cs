@@ -32,7 +32,7 @@ public record struct TextStyle(FontChain Fonts, float Size, TextAlignment Alignm
     public bool IsRightToLeft { get; set; }
 
     /// <summary>The smallest font size to which the text is shrunk to fit its rectangle. 0 to never shrink it.</summary>
-    public float LeastSize { get; set; }
+    public float MinSize { get; set; }
 }
 
 /// <summary>A character in a layout. Its four vertices can be moved; their order is bottom left, top left, top right, bottom right.</summary>
@@ -177,9 +177,9 @@ public sealed class TextLayout
 
     float FindFittingSize(in TextStyle style, Vector2 room)
     {
-        if (style.LeastSize <= 0 || style.LeastSize >= style.Size || Fits(style, style.Size, room))
+        if (style.MinSize <= 0 || style.MinSize >= style.Size || Fits(style, style.Size, room))
             return style.Size;
-        var (small, large) = (style.LeastSize, style.Size);
+        var (small, large) = (style.MinSize, style.Size);
         while (large - small > 0.5f)
         {
             var middle = (small + large) / 2;
@@ -222,7 +222,7 @@ public sealed class TextLayout
         var outline = material is { OutlineWidth: > 0 } ? GlyphAtlas.EncodeOutlineWidth(material.OutlineWidth) : (byte)0;
         for (var i = first; i < first + 4; i++)
         {
-            vertices[i].Paint = Paint.Glyph;
+            vertices[i].Paint = PaintMode.Glyph;
             vertices[i].Width = outline;
             vertices[i].Second = material == null ? default : (Color32)material.OutlineColor.WithAlpha(material.OutlineColor.A * color.A / 255f);
         }

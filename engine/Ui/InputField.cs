@@ -14,13 +14,13 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
     double lastChangeTime;
     bool wasCaretShown;
 
-    [Wired] public Text? Label { get; set; }
+    [DataInclude] public Text? Label { get; set; }
 
     /// <summary>Shown while the text is empty.</summary>
-    [Wired] public StageObject? Placeholder { get; set; }
+    [DataInclude] public StageObject? Placeholder { get; set; }
 
     /// <summary>Shown while the field has the focus.</summary>
-    [Wired] public StageObject? Frame { get; set; }
+    [DataInclude] public StageObject? Frame { get; set; }
 
     /// <summary>Maximum length in characters as the player sees them: an emoji counts as one. 0 for no limit.</summary>
     public int Limit { get; set; }

@@ -9,7 +9,7 @@ public sealed class LayoutElement : Component
     public Vector2 Preferred { get; set; } = new(-1);
 
     /// <summary>Upper limit for the size of the content.</summary>
-    public Vector2 Most { get; set; } = new(float.PositiveInfinity);
+    public Vector2 MaxSize { get; set; } = new(float.PositiveInfinity);
 
     /// <summary>The object's share of the remaining space, relative to the shares of its siblings. 0 for none.</summary>
     public Vector2 Flexible { get; set; }

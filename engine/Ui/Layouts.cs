@@ -72,7 +72,7 @@ public static class Layouts
             {
                 if (element.Preferred[axis] >= 0)
                     return element.Preferred[axis];
-                most = element.Most[axis];
+                most = element.MaxSize[axis];
             }
             else if (component is LayoutGroup group)
                 best = Math.Max(best, group.GetPreferredLength(axis));

@@ -26,10 +26,10 @@ public class ScrollView : UpdatableComponent, IPointerDrag, IPointerScroll
     Vector2 remainingWheelDistance;
     bool isDragging;
 
-    [Wired] public StageObject? Content { get; set; }
+    [DataInclude] public StageObject? Content { get; set; }
 
     /// <summary>The visible area. This object if not set.</summary>
-    [Wired] public StageObject? Viewport { get; set; }
+    [DataInclude] public StageObject? Viewport { get; set; }
 
     public bool Horizontal { get; set; }
     public bool Vertical { get; set; } = true;

@@ -8,9 +8,9 @@ public class Text : Graphic
     readonly TextLayout layout = new();
     string value = "";
     FontChain? fonts;
-    TextMaterial? letters;
+    TextMaterial? textMaterial;
     float size = 36;
-    float leastSize;
+    float minSize;
     float lineSpacing = 1;
     TextAlignment alignment = TextAlignment.Center;
     bool wraps = true;
@@ -27,12 +27,12 @@ public class Text : Graphic
     public FontChain? Fonts { get => fonts; set => Change(ref fonts, value); }
 
     /// <summary>Outline and shadow of the text. Null for none.</summary>
-    public TextMaterial? Letters { get => letters; set => Change(ref letters, value); }
+    public TextMaterial? TextMaterial { get => textMaterial; set => Change(ref textMaterial, value); }
 
     public float Size { get => size; set => Change(ref size, value); }
 
     /// <summary>The smallest font size to which the text is shrunk to fit its rectangle. 0 to never shrink it.</summary>
-    public float LeastSize { get => leastSize; set => Change(ref leastSize, value); }
+    public float MinSize { get => minSize; set => Change(ref minSize, value); }
 
     public float LineSpacing { get => lineSpacing; set => Change(ref lineSpacing, value); }
     public TextAlignment Alignment { get => alignment; set => Change(ref alignment, value); }
@@ -56,7 +56,7 @@ public class Text : Graphic
         LineSpacing = lineSpacing,
         Wraps = wraps,
         IsRightToLeft = isRightToLeft,
-        LeastSize = leastSize,
+        MinSize = minSize,
     };
 
     /// <summary>Lays out the text again before the next frame, even if nothing has changed. Raises <see cref="LaidOut"/>.</summary>
@@ -81,7 +81,7 @@ public class Text : Graphic
             if (layout.Vertices.IsEmpty)
                 return new Rect(place.M31, place.M32, 0, 0);
             var ink = Rect.Between(low, high);
-            var shadow = letters.Exists() ? Vector2.TransformNormal(letters.ShadowOffset * layout.Size, place) : default;
+            var shadow = textMaterial.Exists() ? Vector2.TransformNormal(textMaterial.ShadowOffset * layout.Size, place) : default;
             return ink.Union(Rect.Between(low + shadow, high + shadow));
         }
     }
@@ -92,7 +92,7 @@ public class Text : Graphic
     {
         Refresh();
         var area = Object.Rect;
-        layout.Draw(list, Matrix3x2.CreateTranslation(area.Center) * Object.WorldMatrix, letters.Exists() ? letters : null);
+        layout.Draw(list, Matrix3x2.CreateTranslation(area.Center) * Object.WorldMatrix, textMaterial.Exists() ? textMaterial : null);
     }
 
     void Refresh()
@@ -102,7 +102,7 @@ public class Text : Graphic
             return;
         isStale = false;
         laidOutFor = wanted;
-        layout.Build(value, Style, wanted.Size, wanted.ShownColor, letters.Exists() ? letters : null);
+        layout.Build(value, Style, wanted.Size, wanted.ShownColor, textMaterial.Exists() ? textMaterial : null);
         LaidOut?.Invoke(layout);
     }
 

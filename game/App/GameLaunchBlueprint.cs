@@ -26,7 +26,7 @@ public sealed class GameLaunchBlueprint : AbstractDataStagehandBehaviourControll
         this.GetSystem<GameSystem>().LastGameNumber = PageNumber.None;
         this.SendCommand(new DailyTaskCommand(TaskType.LoginGame));
         this.GetSystem<AdsSystem>().SetAsFamilyProject();
-        LoadingTime.Report(LoadingTime.Launch, HybridLauncherController.LaunchStartTime);
+        LoadingTime.Report(LoadingTime.LaunchType, HybridLauncherController.LaunchStartTime);
 
         var code = EErrorCode.None;
         yield return AddressableHelper.LoadSceneAsync(nameof(PageNumber.P000Welcome), ended => code = ended);

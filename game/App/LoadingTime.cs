@@ -7,7 +7,7 @@ namespace Casolet.App;
 /// <summary>Reports loading times to analytics, with and without the time that the game spent in the background.</summary>
 static class LoadingTime
 {
-    public const int Launch = 1;
+    public const int LaunchType = 1;
     public const int PageChangeType = 2;
 
     /// <param name="began">Server time at which loading started, in seconds.</param>

@@ -23,7 +23,7 @@ public sealed class MatchTaskTaskInfoController : BasePopup
 
     bool _mapOpen;
 
-    [NotWired]
+    [DataIgnore]
     public Action? onCloseCallBack { get; set; }
 
     /// <param name="isMapOpen">True if the window opens on the town map, false if it opens in the friend's room.</param>

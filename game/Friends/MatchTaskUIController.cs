@@ -15,8 +15,8 @@ namespace Casolet.Friends;
 /// <summary>The interface of a friend's room: the friend's portrait and request, the progress, and buttons to leave, reset and finish.</summary>
 public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourController
 {
-    const string ProgressMotionId = "TaskProgressDoFill", HandSequenceId = "fingerIdSequenceTwo", Waiting = "MarchTaskUIGuideTwo";
-    const GuideType Ready = GuideType.MarchTaskUIGuideTwo;
+    const string ProgressMotionId = "TaskProgressDoFill", HandSequenceId = "fingerIdSequenceTwo", HandDelayId = "MarchTaskUIGuideTwo";
+    const GuideType CompleteGuide = GuideType.MarchTaskUIGuideTwo;
 
     static readonly string[] _chatBubbleKey = ["Match_Task_Good001", "Match_Task_Good002", "Match_Task_Good003"];
     static readonly System.Numerics.Vector3 shown = new(-3.01233f, .521257f, 0);
@@ -33,7 +33,7 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
     public StageObject chatBubble = null!;
     public Text chatText = null!;
     public Text? wish;
-    public Text? friend;
+    public Text? friendName;
     public List<StageObject?> notches = [];
     public DynamicTextureHolder headGo = null!;
     public StageObject headRoot = null!;
@@ -62,7 +62,7 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
         wish?.Value = this.GetSystem<LocaleSystem>().GetLocaleContent(Task.GetTaskData()?.TaskDes ?? "");
         headGo.LoadDynamicTexture("Atlas/TownMap/UITexture/TownMapAtlas.dyn",
             this.SendQuery(new NpcHeadIconNameQuery((int)this.GetSystem<GameSystem>().MatchGameCharacterName)));
-        friend?.Value = this.GetSystem<LocaleSystem>().GetLocaleContent($"{this.GetSystem<GameSystem>().MatchGameCharacterName}");
+        friendName?.Value = this.GetSystem<LocaleSystem>().GetLocaleContent($"{this.GetSystem<GameSystem>().MatchGameCharacterName}");
         OnMarchTaskProgressChange();
         ShowNotches();
         return null;
@@ -81,7 +81,7 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
     protected override void Destroyed()
     {
         Motions.Kill(HandSequenceId);
-        Motions.Kill(Waiting);
+        Motions.Kill(HandDelayId);
         Task.IsFirstEnter = false;
     }
 
@@ -117,9 +117,9 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
         if (isReady && !completeBtn.IsActive)
             EffectUtil.PlayBreathAction(completeBtn);
         completeBtn.SetActive(isReady);
-        Motions.Kill(Waiting);
+        Motions.Kill(HandDelayId);
         if (isReady)
-            TweenkitUtil.DelayCall(2, PointAtCompleteButton, Waiting);
+            TweenkitUtil.DelayCall(2, PointAtCompleteButton, HandDelayId);
         else
             finger2.SetActive(false);
         resetImage.LoadDynamicTexture("Atlas/MatchTask/UIMarchTask.dyn",
@@ -128,10 +128,10 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
 
     void PointAtCompleteButton()
     {
-        if (Guides.IsGuideFinished(Ready) || finger2.IsActive)
+        if (Guides.IsGuideFinished(CompleteGuide) || finger2.IsActive)
             return;
         finger2.SetActive(true);
-        this.SendCommand(new GuideBvAppearedCommand(Ready));
+        this.SendCommand(new GuideBvAppearedCommand(CompleteGuide));
     }
 
     void AskToClearRoom()
@@ -182,10 +182,10 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
         foreach (var part in (StageObject[])[resetBtn, completeBtn, progressGo, homeBtn, headRoot, finger2])
             part.SetActive(false);
         this.SendCommand(new ShowMatchTaskClosingCommand());
-        if (Guides.IsGuideFinished(Ready))
+        if (Guides.IsGuideFinished(CompleteGuide))
             return;
-        this.SendCommand(new GuideFinishedCommand(Ready));
-        this.SendCommand(new GuideBvFinishedCommand(Ready));
+        this.SendCommand(new GuideFinishedCommand(CompleteGuide));
+        this.SendCommand(new GuideBvFinishedCommand(CompleteGuide));
     }
 
     // Makes a star fly from the special furniture to the friend's portrait. Then the friend praises the player.

@@ -14,7 +14,7 @@ public enum CellValue
 public readonly record struct LocalCell(Vector2Int index, CellValue value);
 
 /// <summary>The position of a character that uses the object, relative to the object.</summary>
-[Wired]
+[DataInclude]
 public sealed class BoneweavePoint
 {
     public enum Type
@@ -28,7 +28,7 @@ public sealed class BoneweavePoint
 }
 
 /// <summary>The images and dimensions of an object in one of its four rotations. All corners are relative to the image's pivot.</summary>
-[Wired]
+[DataInclude]
 public sealed class DegreeData
 {
     /// <summary>The size of one cell in world coordinates: along the grid's x axis, along its y axis, and upwards.</summary>

@@ -34,7 +34,7 @@ public sealed class ArchiveDataSetting : RuntimeScriptableSingleton<ArchiveDataS
     public List<ModelInfo> modelInfos { get; set; } = [];
 }
 
-[Engine.Wired]
+[Engine.DataInclude]
 public sealed class ModelInfo
 {
     public string typeName { get; set; } = "";

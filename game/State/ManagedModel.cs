@@ -69,26 +69,26 @@ public abstract class AdvanceManagedModel<T> : ManagedModel<T>, IVersionManagedM
     public override void FromBytes(byte[] bytes)
     {
         base.FromBytes(bytes);
-        ShowRecord();
+        CopyRecordToProperties();
     }
 
     public override byte[] ToBytes()
     {
-        FillRecord();
+        CopyPropertiesToRecord();
         return base.ToBytes();
     }
 
     protected void SetRecord(T record)
     {
         serializer = record;
-        ShowRecord();
+        CopyRecordToProperties();
     }
 
     /// <summary>Copies the record's values to the model's bindable properties. Overrides are generated from Records.txt.</summary>
-    protected virtual void ShowRecord() { }
+    protected virtual void CopyRecordToProperties() { }
 
     /// <summary>Copies the model's bindable properties back to the record, before it is saved. Overrides are generated from Records.txt.</summary>
-    protected virtual void FillRecord() { }
+    protected virtual void CopyPropertiesToRecord() { }
 
     protected sealed override void OnInit()
     {

@@ -29,8 +29,8 @@ public static class ContestRibbon
             name.Color = color;
         // The image is named after its color. The outline of the text has the same color.
         if (ShowImage(ribbon, contest.bg + kind) is { } tone && name.Exists()
-            && ResourceUtil.LoadAsset<TextMaterial>($"Fonts/SourceHanSansSC-Bold SDF {tone}.mat") is { } letters)
-            name.Letters = letters;
+            && ResourceUtil.LoadAsset<TextMaterial>($"Fonts/SourceHanSansSC-Bold SDF {tone}.mat") is { } material)
+            name.TextMaterial = material;
     }
 
     /// <summary>Shows an image and returns its name. Returns null if it can't be loaded.</summary>

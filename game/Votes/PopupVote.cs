@@ -27,7 +27,7 @@ public sealed class PopupVote : BasePopup
     /// <summary>
     /// Contains the positions of the popup's parts for contests of rooms. In these contests, the two images are square, and one is above the other.
     /// </summary>
-    public StageObject? forHomes;
+    public StageObject? roomLayout;
 
     int _contestId;
 
@@ -120,7 +120,7 @@ public sealed class PopupVote : BasePopup
     void ApplyRoomLayout()
     {
         foreach (var thing in (StageObject?[])[player1?.Object, player2?.Object, playerVoteBtn1, playerVoteBtn2, changeBtn, nobody])
-            if (thing.Exists() && forHomes?.FindDescendant(thing.Name) is { } place)
+            if (thing.Exists() && roomLayout?.FindDescendant(thing.Name) is { } place)
                 (thing.Size, thing.LocalPosition) = (place.Size, place.LocalPosition);
     }
 }

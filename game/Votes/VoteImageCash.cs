@@ -14,8 +14,8 @@ public sealed class VoteImageCash : AbstractSystem
 {
     const int BuiltInImageCount = 10;
 
-    /// <summary>If a queue has fewer images than <see cref="MinQueuedImages"/>, it is refilled until it has <see cref="Enough"/>.</summary>
-    const int MinQueuedImages = 3, Enough = 4;
+    /// <summary>If a queue has fewer images than <see cref="MinQueuedImages"/>, it is refilled until it has <see cref="FullQueueImages"/>.</summary>
+    const int MinQueuedImages = 3, FullQueueImages = 4;
 
     const int MaxTries = 3;
     const double DownloadTimeoutSeconds = 30;
@@ -99,7 +99,7 @@ public sealed class VoteImageCash : AbstractSystem
             Load(postType, number);
     }
 
-    static int CountMissingImages(Queue<(string, Texture)> queue) => queue.Count < MinQueuedImages ? Enough - queue.Count : 0;
+    static int CountMissingImages(Queue<(string, Texture)> queue) => queue.Count < MinQueuedImages ? FullQueueImages - queue.Count : 0;
 
     IEnumerator WaitForImage(Queue<(string Url, Texture Picture)> queue, Action<Texture?, bool> callFun)
     {

@@ -53,7 +53,7 @@ public class BoneweaveAttachmentSwitch : BaseStagehandBehaviourController
     public bool isRendererValid => skeletonRenderer?.IsReady == true;
 
     /// <summary>The character's own skin. Null until the slots can be changed.</summary>
-    [NotWired]
+    [DataIgnore]
     public Skin? customSkin { get; private set; }
 
     protected override IEnumerator? Start()

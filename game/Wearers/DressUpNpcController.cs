@@ -8,7 +8,7 @@ using Casolet.Widgets;
 namespace Casolet.Wearers;
 
 /// <summary>The character that a figure shows, and whether it is seen from the front or from behind.</summary>
-[Wired]
+[DataInclude]
 public sealed class NpcAnimType
 {
     public NpcType npcType;

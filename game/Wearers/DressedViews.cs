@@ -35,7 +35,7 @@ public abstract class DressedViewController : BaseStagehandBehaviourController
         if (loader.LoadSkinFromFile(""))
             return;
         LoadBuiltInSkin(loader);
-        MissingSkins.Make(npcSaveType);
+        MissingSkins.Bake(npcSaveType);
     }
 
     protected void LoadBuiltInSkin(DynamicAtlasLoader loader)

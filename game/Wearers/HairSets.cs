@@ -5,7 +5,7 @@ using Casolet.Engine;
 namespace Casolet.Wearers;
 
 /// <summary>The slots, textures and bounds of a hairstyle. They allow shaders to treat its parts as a single image.</summary>
-[Wired]
+[DataInclude]
 public sealed class HairSet
 {
     public int hairStyleIndex;

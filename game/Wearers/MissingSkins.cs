@@ -20,7 +20,7 @@ public static class MissingSkins
     /// <summary>
     /// Bakes the skin of a character again. Does nothing if the character wears its default outfit, whose skin comes with the game.
     /// </summary>
-    public static void Make(NpcSaveType character)
+    public static void Bake(NpcSaveType character)
     {
         if (lost.Contains(character) || OutfitOf(character) == null)
             return;
@@ -36,7 +36,7 @@ public static class MissingSkins
         try
         {
             for (; lost.Count > 0; lost.RemoveAt(0))
-                yield return Make(lost[0], OutfitOf(lost[0])!);
+                yield return Bake(lost[0], OutfitOf(lost[0])!);
         }
         finally
         {
@@ -44,7 +44,7 @@ public static class MissingSkins
         }
     }
 
-    static IEnumerator Make(NpcSaveType character, DressUpData outfit)
+    static IEnumerator Bake(NpcSaveType character, DressUpData outfit)
     {
         var isBehind = character is NpcSaveType.PlayerBack or NpcSaveType.PartnerBack;
         var skeleton = isBehind ? "Boneweave/Main_B/Main_B.skeleton"
@@ -60,7 +60,7 @@ public static class MissingSkins
             dresser.UpdateCacheBoneweaveInfo();
             DressUpNpcController.Dress(dresser, outfit.dressAsset, isBehind);
             yield return BoneweaveDynamicAtlas.PackSkin(dresser, $"{character}", BoneweaveDynamicAtlas.MaxAtlasSize, true, TextureFormat.Astc4x4);
-            Architecture.Current.SendEvent(new SkinRebakedEvent(character, Keep($"{character}")));
+            Architecture.Current.SendEvent(new SkinRebakedEvent(character, Save($"{character}")));
         }
         finally
         {
@@ -69,7 +69,7 @@ public static class MissingSkins
     }
 
     // Saves a skin to the disk. If that fails, the next start of the game bakes it again from the outfits that are saved by then.
-    static bool Keep(string id)
+    static bool Save(string id)
     {
         try
         {

@@ -13,11 +13,11 @@ sealed class Advert : UpdatableComponent, IArchitectureMember
     const float Length = 5;
     const float Pause = 2;
 
-    [Wired] public Text words = null!;
-    [Wired] public Text seconds = null!;
-    [Wired] public Image ring = null!;
-    [Wired] public StageObject done = null!;
-    [Wired] public StageObject close = null!;
+    [DataInclude] public Text words = null!;
+    [DataInclude] public Text seconds = null!;
+    [DataInclude] public Image ring = null!;
+    [DataInclude] public StageObject done = null!;
+    [DataInclude] public StageObject close = null!;
 
     static Advert? playing;
 

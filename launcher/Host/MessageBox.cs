@@ -13,11 +13,11 @@ sealed class MessageBox : UpdatableComponent, IArchitectureMember
     // Height of the box without the message: the title above it and the buttons below it.
     const float Around = 296;
 
-    [Wired] public StageObject window = null!;
-    [Wired] public Text title = null!;
-    [Wired] public Text message = null!;
-    [Wired] public StageObject yes = null!;
-    [Wired] public Text yesText = null!;
+    [DataInclude] public StageObject window = null!;
+    [DataInclude] public Text title = null!;
+    [DataInclude] public Text message = null!;
+    [DataInclude] public StageObject yes = null!;
+    [DataInclude] public Text yesText = null!;
     // Null in messages, which have only one button.
     public StageObject? no;
     public Text? noText;
@@ -35,7 +35,7 @@ sealed class MessageBox : UpdatableComponent, IArchitectureMember
         if (Ask(key, title, yes, no, answer) is not { no: { } other } made)
             return;
         other.Children[0].Get<Image>()!.Sprite = made.yes.Children[0].Get<Image>()!.Sprite;
-        (made.noText!.Letters, made.noText.Color) = (made.yesText.Letters, made.yesText.Color);
+        (made.noText!.TextMaterial, made.noText.Color) = (made.yesText.TextMaterial, made.yesText.Color);
     }
 
     static MessageBox? Ask(string key, string title, string yes, string no, Action<bool> answer)

@@ -18,7 +18,7 @@ public sealed class LaunchBlueprintController : UpdatableComponent, IArchitectur
     public Text? mVersion;
     public StageObject? mProgressBg;
     /// <summary>Texture that fills the window around the game screen. Also used after the launch.</summary>
-    public Sprite? mSurround;
+    public Sprite? mSurroundSprite;
 
     LaunchSystem mLaunchSystem = null!;
     string shownVersion = "";
@@ -26,7 +26,7 @@ public sealed class LaunchBlueprintController : UpdatableComponent, IArchitectur
 
     protected override void Created()
     {
-        ScreenSurround.Cloth = mSurround?.Texture;
+        ScreenSurround.Cloth = mSurroundSprite?.Texture;
         if (mVersion.Exists())
             mVersion.Value = VTNative.Instance.GetThisAppVerName();
         mLaunchSystem = this.GetSystem<LaunchSystem>();

@@ -12,7 +12,7 @@ public sealed class ReferenceKeeper
     int nextId;
 
     /// <summary>Highest possible ID for data of this size. Higher IDs mean that the data is damaged, and would waste memory.</summary>
-    internal int Most { get; set; }
+    internal int MaxId { get; set; }
 
     /// <summary>Returns whether the object was already written, and its ID. Equal objects count as the same object.</summary>
     public bool TryGetRef(object thing, in SerializeOptions options, out int id)
@@ -30,7 +30,7 @@ public sealed class ReferenceKeeper
 
     public void RegisterObj(int id, object thing)
     {
-        if (id < 0 || id > Most)
+        if (id < 0 || id > MaxId)
             return;
         while (objects.Count <= id)
             objects.Add(null);
@@ -67,7 +67,7 @@ public sealed class SerializeContext
     {
         var context = pool.TryTake(out var kept) ? kept : new SerializeContext();
         (context.bw, context.br, context.tw, context.tr, context.options) = (bw!, br!, tw!, tr!, options);
-        context.refKeeper.Most = (br?.Length ?? tr?.Length ?? 0) / MinObjectSize + 1;
+        context.refKeeper.MaxId = (br?.Length ?? tr?.Length ?? 0) / MinObjectSize + 1;
         return context;
     }
 

@@ -5,7 +5,7 @@ namespace Casolet.Sound;
 /// <summary>Helpers for playback: easing, decibels, filters, action types, playback limits and languages.</summary>
 public static partial class RuntimeUtils
 {
-    const float LowestFrequency = 10, Highest = 22000;
+    const float LowestFrequency = 10, HighestFrequency = 22000;
     const float SilenceDecibels = -96;
 
     public const float HalfPai = MathF.PI / 2;
@@ -51,10 +51,12 @@ public static partial class RuntimeUtils
     public static float FloorValueAndSaveDigits(float value, int digits) => RoundToDigits(value, digits, MathF.Floor);
 
     /// <summary>Returns the cutoff frequency of the low-pass filter: 22000 Hz at 0 %, 10 Hz at 100 %.</summary>
-    public static float PercentToCutOffHighFrequency(float percent) => Highest - (Highest - LowestFrequency) * Math.Clamp(1 - Cube(1 - percent / 100), 0, 1);
+    public static float PercentToCutOffHighFrequency(float percent) =>
+        HighestFrequency - (HighestFrequency - LowestFrequency) * Math.Clamp(1 - Cube(1 - percent / 100), 0, 1);
 
     /// <summary>Returns the cutoff frequency of the high-pass filter: 10 Hz at 0 %, 22000 Hz at 100 %.</summary>
-    public static float PercentToCutOffLowFrequency(float percent) => LowestFrequency + (Highest - LowestFrequency) * Math.Clamp(Cube(percent / 100), 0, 1);
+    public static float PercentToCutOffLowFrequency(float percent) =>
+        LowestFrequency + (HighestFrequency - LowestFrequency) * Math.Clamp(Cube(percent / 100), 0, 1);
 
     public static bool CustomEquals(this float a, float b) => a - b is >= -.001f and <= .001f;
 

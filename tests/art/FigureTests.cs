@@ -82,7 +82,7 @@ public sealed class FigureTests : IDisposable
         var figure = FigureList.All.Single(figure => figure.Name == name);
         var pictures = figure.Parts.SelectMany(static part => part.Looks)
             .ToDictionary(static look => look.Name, static _ => new Picture(new SKBitmap(1, 1), default));
-        var text = FigureStudio.Describe(figure, PlacedPart.Of(figure.Parts), pictures, "figure");
+        var text = FigureRenderer.WriteSkeleton(figure, SkeletonPart.Of(figure.Parts), pictures, "figure");
         return (SkeletonData.Parse(name, text), text);
     }
 }

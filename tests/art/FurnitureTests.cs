@@ -34,15 +34,15 @@ public class FurnitureTests
 
     static IEnumerable<string> FaultsOf(Thing thing)
     {
-        var game = new GameThing(Rendered.Get(thing, pictures));
-        var asset = (IsoObjectAsset)DataAsset.Parse(thing.Name, game.Describe(static _ => "none"));
+        var game = new ThingAsset(RenderedThing.Get(thing, pictures));
+        var asset = (IsoObjectAsset)DataAsset.Parse(thing.Name, game.WriteAsset(static _ => "none"));
         if (game.Size.Height > 64 || thing.Place == Place.Wall && game.Size.Height + asset.zeroDegree.size.Y / 2 > 64)
             yield return $"{game.Size.Height} cells are too high for a room";
         var over = thing.SubTab == SubTab.Plant ? MaxPlantOverhang : MaxOverhang;
         for (var degree = Degree.Zero; degree <= Degree.TwoSeventy; degree++)
         {
             var data = asset.DataOf(degree);
-            var sprite = game.Sprites.First(sprite => sprite.Name == $"{thing.Name}_{game.Shown((int)degree)}");
+            var sprite = game.Sprites.First(sprite => sprite.Name == $"{thing.Name}_{game.ShownRotation((int)degree)}");
             var seen = Points(sprite).Select(point => data.flipX ? point with { X = -point.X } : point).ToList();
             var (low, high) = (seen.Aggregate(Vector2.Min), seen.Aggregate(Vector2.Max));
             var (least, most) = (new Vector2(data.localLeftBottom.X, data.localBottom.Y), new Vector2(data.localRightBottom.X, data.localTop.Y));

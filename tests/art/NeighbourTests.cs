@@ -15,7 +15,7 @@ public class NeighbourTests
             var head = one.Clothes.Where(static worn => worn.Piece.Kind is "Face" or "Hairdo");
             return $"{one.Skin} {string.Join(' ', head.Select(static worn => $"{worn.Piece.Key} {worn.Dye}"))}";
         });
-        AssertUnique(static one => RoomPicture.DigestOf(one.Rooms[0]));
+        AssertUnique(static one => RoomRenderer.DigestOf(one.Rooms[0]));
 
         static void AssertUnique(Func<Neighbour, string> looks) => Assert.Empty(Neighbour.All.GroupBy(looks)
             .Where(static same => same.Count() > 1).Select(static same => string.Join(" and ", same.Select(static one => one.Name))));

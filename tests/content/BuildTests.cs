@@ -29,7 +29,7 @@ public sealed class BuildTests : IDisposable
     [InlineData("Card\n  + Image color=#FFFFFF", null)]
     public void Template_that_refers_to_something_missing_is_reported(string text, string? fault)
     {
-        var faults = new Templates([new("", "A.blueprint", Encoding.UTF8.GetBytes(text), "a.blueprint")], new TableBuild()).FindFaults();
+        var faults = new TemplateChecks([new("", "A.blueprint", Encoding.UTF8.GetBytes(text), "a.blueprint")], new TableBuilder()).FindFaults();
         Assert.Equal(fault == null ? [] : [fault], faults);
     }
 
@@ -46,11 +46,11 @@ public sealed class BuildTests : IDisposable
     [InlineData("Say(\"Common_Hello\")", "\nCommon_Hello", "awaited.txt(2): nothing is missing with the name Common_Hello;")]
     public void Code_that_refers_to_something_missing_is_reported_unless_it_is_listed_as_awaited(string code, string awaited, string? fault)
     {
-        var tables = new TableBuild();
+        var tables = new TableBuilder();
         tables.Add("Locale.txt", "Common_Hello");
         var checks = new NameChecks([new("", "Audio/VTSound/Events/SFX_Hello.asset", []), new("", "Blueprints/UI/Hello.blueprint", [])], tables);
 
-        var faults = checks.FindMissing(CodeNames.Read("a.cs", code), "awaited.txt", awaited).ToList();
+        var faults = checks.FindMissing(CodeLiterals.Read("a.cs", code), "awaited.txt", awaited).ToList();
 
         Assert.Equal(fault == null ? 0 : 1, faults.Count);
         Assert.All(faults, found => Assert.StartsWith(fault!, found));
@@ -107,7 +107,7 @@ public sealed class BuildTests : IDisposable
     {
         var tables = Tables.Read(Path.Combine(AppContext.BaseDirectory, "tables"));
         tables.Add("DressUpStoreConfig.new.csv", "key, packBgName\nNew, Img_Pack_Sky");
-        Assert.EndsWith("add it to content/people/Mannequins.cs", Assert.Single(PackLookup.FindFaults(tables)));
+        Assert.EndsWith("add it to content/people/Mannequins.cs", Assert.Single(PackColumns.FindFaults(tables)));
     }
 
     [Fact]
@@ -173,8 +173,8 @@ public sealed class BuildTests : IDisposable
     [Fact]
     public void Build_recreates_files_that_a_power_cut_has_emptied()
     {
-        var workshop = new Workshop(Path.Combine(folder, "made"), Path.Combine(folder, "kept"));
-        workshop.Get("tune", "one", static () => [1]);
+        var cache = new BuildCache(Path.Combine(folder, "made"), Path.Combine(folder, "kept"));
+        cache.Get("tune", "one", static () => [1]);
         Write("one");
         var stamp = new SourceStamp(Path.Combine(folder, "sources"), []);
         stamp.Write();
@@ -189,7 +189,7 @@ public sealed class BuildTests : IDisposable
             File.WriteAllBytes(file, []);
 
         Assert.False(stamp.IsCurrent);
-        workshop.Get("tune", "one", static () => [1]);
+        cache.Get("tune", "one", static () => [1]);
         Write("one");
 
         var again = Files();
@@ -199,5 +199,5 @@ public sealed class BuildTests : IDisposable
     void Write(string text) => new Bundles(folder).Write([new("texts", "Hello.txt", Encoding.UTF8.GetBytes(text))]);
 
     Dictionary<string, string> Files() => Directory.GetFiles(folder, "*", SearchOption.AllDirectories)
-        .ToDictionary(static path => path, static path => Workshop.Digest(File.ReadAllBytes(path)));
+        .ToDictionary(static path => path, static path => BuildCache.Digest(File.ReadAllBytes(path)));
 }

@@ -59,7 +59,7 @@ static class EntryList
         var hasMore = opens is { DemonstratedTypes.Length: > 0 };
         Ui.Text(button, text, 0, hasMore ? 18 : 0, size.X - 40, 70, 52);
         if (hasMore)
-            Ui.Text(button, opens!.DemonstratedTypes, 0, -32, size.X - 60, 44, 30, "#9A6F5A").LeastSize = 20;
+            Ui.Text(button, opens!.DemonstratedTypes, 0, -32, size.X - 60, 44, 30, "#9A6F5A").MinSize = 20;
     }
 }
 

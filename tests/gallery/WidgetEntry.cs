@@ -27,7 +27,7 @@ abstract class WidgetEntry : Entry
         var stage = Ui.Rect(canvas, "stage", 0, 0, GameScreen.Width, GameScreen.Height);
         Build(new StageObject("world", root), stage);
         Card(canvas, 60, GameScreen.Height / 2 - 100, 900, 170);
-        Ui.Text(canvas, Expect, 60, GameScreen.Height / 2 - 98, 800, 120, 38).LeastSize = 26;
+        Ui.Text(canvas, Expect, 60, GameScreen.Height / 2 - 98, 800, 120, 38).MinSize = 26;
         shown = root.Add<Shown>();
         shown.Set(root.Find("world")!, stage, Ui.Text(canvas, "", 430, GameScreen.Height / 2 - 205, 200, 50, 32, "#9A6F5A"));
     }

@@ -5,27 +5,27 @@ namespace Casolet.Art;
 /// <summary>Draws many pictures side by side, to check them by eye.</summary>
 public static class ContactSheet
 {
-    const int Gap = 24, Widest = 2600;
+    const int Gap = 24, MaxWidth = 2600;
 
     /// <param name="scale">1 shows every pixel. With 0.5, items are as large as on a phone.</param>
-    public static SKBitmap Draw(IEnumerable<Rendered> things, float scale)
+    public static SKBitmap Draw(IEnumerable<RenderedThing> things, float scale)
     {
         var at = new List<(SKPoint Corner, SKBitmap Picture)>();
         float x = Gap, y = Gap, row = 0, widest = 0;
         foreach (var thing in things)
         {
             // Lamps are shown switched on. Items with a view, such as windows, are shown by day, at night, in rain and in snow.
-            var turns = thing.Turns.Values.SelectMany(turn => WindowWeather.Of(thing.Thing, turn) is { } weather
+            var turns = thing.PicturesByRotation.Values.SelectMany(turn => WindowWeather.Of(thing.Thing, turn) is { } weather
                 ? new[]
                 {
-                    Joined(turn, turn.Picture),
-                    Joined(turn, turn.Lit!),
-                    Joined(turn, turn.Picture, weather.Rain),
-                    Joined(turn, turn.Picture, weather.Snow),
+                    Combine(turn, turn.Picture),
+                    Combine(turn, turn.Lit!),
+                    Combine(turn, turn.Picture, weather.Rain),
+                    Combine(turn, turn.Picture, weather.Snow),
                 }
-                : [Joined(turn, turn.Lit ?? turn.Picture)]).ToList();
+                : [Combine(turn, turn.Lit ?? turn.Picture)]).ToList();
             float wide = turns.Sum(t => t.Width * scale + Gap), high = turns.Max(t => t.Height) * scale;
-            if (x > Gap && x + wide > Widest)
+            if (x > Gap && x + wide > MaxWidth)
                 (x, y, row) = (Gap, y + row + Gap, 0);
             row = MathF.Max(row, high);
             foreach (var turn in turns)
@@ -52,7 +52,7 @@ public static class ContactSheet
             for (var next = 0; next < pictures.Count;)
             {
                 var row = new List<SKBitmap> { pictures[next++] };
-                while (next < pictures.Count && row.Sum(static p => p.Width + Gap) + pictures[next].Width < Widest)
+                while (next < pictures.Count && row.Sum(static p => p.Width + Gap) + pictures[next].Width < MaxWidth)
                     row.Add(pictures[next++]);
                 float x = Gap, high = row.Max(static p => p.Height);
                 foreach (var picture in row)
@@ -87,7 +87,7 @@ public static class ContactSheet
         return sheet;
     }
 
-    static SKBitmap Joined(Turn turn, Solids.Picture picture, Solids.Picture? over = null)
+    static SKBitmap Combine(RotationPictures turn, Solids.Picture picture, Solids.Picture? over = null)
     {
         var shadow = turn.Shadow;
         var box = SKRect.Union(

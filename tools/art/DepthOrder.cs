@@ -5,7 +5,7 @@ namespace Casolet.Art;
 /// <summary>Sorts items from back to front, so that they can be drawn in this order.</summary>
 static class DepthOrder
 {
-    public static IEnumerable<Placed> From(IEnumerable<Placed> things)
+    public static IEnumerable<Placed> Sort(IEnumerable<Placed> things)
     {
         var waiting = things.OrderBy(t => t.X + t.EndX + t.Y + t.EndY).ToList();
         while (waiting.Count > 0)

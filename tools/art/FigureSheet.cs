@@ -25,7 +25,7 @@ public static class FigureSheet
         var all = FigureList.Cast.Concat(FigureList.All.Where(static figure => !figure.Name.StartsWith(FigureList.Dressable)))
             .ToLookup(static figure => figure.Name switch { ['M', 'a', 'i', 'n', ..] => figure.Name, ['P', 'e', 't', ..] => "pets", _ => "people" });
         return ContactSheet.Draw(all.Select(row => row.AsParallel().AsOrdered()
-            .SelectMany(figure => (row.Key == figure.Name ? dyes : dyes[..1]).Select(dye => Take(new(figure, store), "ani_Stand_Idle", dye)))
+            .SelectMany(figure => (row.Key == figure.Name ? dyes : dyes[..1]).Select(dye => DrawPose(new(figure, store), "ani_Stand_Idle", dye)))
             .ToList()));
     }
 
@@ -34,7 +34,7 @@ public static class FigureSheet
         ContactSheet.Draw(figures.AsParallel().AsOrdered().Select(figure =>
         {
             var posed = new PosedFigure(figure, store);
-            return posed.Motions.Select(motion => Take(posed, motion, dyes[0])).ToList();
+            return posed.Motions.Select(motion => DrawPose(posed, motion, dyes[0])).ToList();
         }));
 
     /// <summary>Draws the outfits of pets in three animations, because they look different when the pet gets up or lies down.</summary>
@@ -42,13 +42,13 @@ public static class FigureSheet
         ContactSheet.Draw(FigureList.DressedPets.Chunk(4).Select(row => row.AsParallel().AsOrdered().SelectMany(figure =>
         {
             var posed = new PosedFigure(figure, store);
-            return new[] { "ani_Stand_Idle", "ani_Stand_Walk", "ani_Sit_Sleep" }.Select(motion => Take(posed, motion, dyes[0]));
+            return new[] { "ani_Stand_Idle", "ani_Stand_Walk", "ani_Sit_Sleep" }.Select(motion => DrawPose(posed, motion, dyes[0]));
         }).ToList()));
 
     /// <summary>The time in an animation that is shown, in seconds. Most movements are at their peak then.</summary>
-    const float Moment = .6f;
+    const float PoseTime = .6f;
 
-    static SKBitmap Take(PosedFigure figure, string motion, uint?[] dye)
+    static SKBitmap DrawPose(PosedFigure figure, string motion, uint?[] dye)
     {
         // All figures fit into this size, even when they lie down or jump.
         const int side = 1000;
@@ -56,11 +56,11 @@ public static class FigureSheet
         using var canvas = new SKCanvas(bitmap);
         canvas.Translate(side / 2f, side * .7f);
         canvas.Scale(Scale);
-        figure.Draw(canvas, motion, Moment, part => part.Tint != FigurePart.White && dye[GroupOf(part)] is { } other ? other : part.Tint);
+        figure.Draw(canvas, motion, PoseTime, part => part.Tint != FigurePart.White && dye[DyeIndexOf(part)] is { } other ? other : part.Tint);
         return new Solids.Picture(bitmap, default).Trimmed().Bitmap;
     }
 
-    static int GroupOf(PlacedPart part) => part.Name switch
+    static int DyeIndexOf(SkeletonPart part) => part.Name switch
     {
         "tou" or "er" or "shenti" or ['s', 'b', ..] or ['t', 'u', 'i', ..] => 0,
         ['f', 'a', 'H' or 'Q' or 'L' or 'M', ..] => 1,

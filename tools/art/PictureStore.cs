@@ -14,69 +14,70 @@ public sealed class PictureStore(params string[] folders)
 {
     const int Gap = 2;
 
-    const string Notes = ".notes.json";
+    const string NotesExtension = ".notes.json";
 
     /// <summary>
     /// Suffix of the names of shadow pictures. Shadows have only one color, so they are stored as gray images, which need a fifth of the space.
     /// </summary>
-    public const string Shadow = "shadow";
+    public const string ShadowSuffix = "shadow";
 
     /// <summary>The position of one picture in the image file, and the position of the model's origin in the picture.</summary>
     sealed record Part(string Name, int X, int Wide, int High, float OriginX, float OriginY);
 
     // All requested digests, each with a lock, so that two threads don't render the same picture.
-    ConcurrentDictionary<string, Lock> Asked { get; init; } = [];
+    ConcurrentDictionary<string, Lock> RequestLocks { get; init; } = [];
 
-    ConcurrentBag<string> Made { get; init; } = [];
+    ConcurrentBag<string> RenderedNames { get; init; } = [];
 
-    ConcurrentDictionary<string, Lazy<IReadOnlyDictionary<string, Picture>>>? Remembered { get; init; }
+    ConcurrentDictionary<string, Lazy<IReadOnlyDictionary<string, Picture>>>? Cache { get; init; }
 
     /// <summary>The size of the returned pictures, relative to the stored ones.</summary>
     public float Scale { get; private init; } = 1;
 
     /// <summary>The names of pictures that weren't stored and had to be rendered.</summary>
-    public IEnumerable<string> Drawn => Made.Distinct().Order(StringComparer.Ordinal);
+    public IEnumerable<string> NewlyRendered => RenderedNames.Distinct().Order(StringComparer.Ordinal);
 
     /// <summary>Returns a store for tasks that need many pictures repeatedly. It keeps them in memory as long as it exists.</summary>
-    public PictureStore Remembering(float scale = 1) => new(folders) { Asked = Asked, Made = Made, Remembered = [], Scale = scale };
+    public PictureStore WithCache(float scale = 1) =>
+        new(folders) { RequestLocks = RequestLocks, RenderedNames = RenderedNames, Cache = [], Scale = scale };
 
     /// <summary>Makes the first folder contain exactly the requested pictures: moves new ones there and deletes all others.</summary>
-    public void Keep()
+    public void KeepRequested()
     {
         Directory.CreateDirectory(folders[0]);
-        bool IsOld(string file) => !Asked.ContainsKey(Path.GetFileName(file).Split('.')[0]);
+        bool IsOld(string file) => !RequestLocks.ContainsKey(Path.GetFileName(file).Split('.')[0]);
         foreach (var old in Directory.GetFiles(folders[0]).Where(IsOld))
             File.Delete(old);
         foreach (var made in folders[1..].Where(Directory.Exists).SelectMany(Directory.GetFiles).Where(f => !IsOld(f)))
             File.Move(made, Path.Combine(folders[0], Path.GetFileName(made)), overwrite: true);
     }
 
-    /// <param name="name">The name for <see cref="Drawn"/>. Only needed if the digest doesn't begin with a name.</param>
+    /// <param name="name">The name for <see cref="NewlyRendered"/>. Only needed if the digest doesn't begin with a name.</param>
     public IReadOnlyDictionary<string, Picture> Get(string digest, Func<IReadOnlyDictionary<string, Picture>> make, string? name = null)
     {
-        return Remembered == null ? Load() : Remembered.GetOrAdd(digest, _ => new(Load)).Value;
+        return Cache == null ? Load() : Cache.GetOrAdd(digest, _ => new(Load)).Value;
 
         IReadOnlyDictionary<string, Picture> Load() => Read(Find(digest, [".json", ".webp"], path =>
         {
             Write(make(), path);
-            Made.Add(name ?? digest.Split('-')[0]);
+            RenderedNames.Add(name ?? digest.Split('-')[0]);
         }));
     }
 
     /// <summary>Returns other data about the pictures. It is stored next to them, because it takes as long to compute.</summary>
-    public T GetNotes<T>(string digest, Func<T> make) => JsonSerializer.Deserialize<T>(File.ReadAllText(Find(digest, [Notes], path =>
+    public T GetNotes<T>(string digest, Func<T> make) => JsonSerializer.Deserialize<T>(File.ReadAllText(Find(digest, [NotesExtension], path =>
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        File.WriteAllText(path + Notes, JsonSerializer.Serialize(make()));
-    }) + Notes))!;
+        File.WriteAllText(path + NotesExtension, JsonSerializer.Serialize(make()));
+    }) + NotesExtension))!;
 
     /// <summary>Returns the path of stored files, without extensions. If they don't exist, the first caller creates them.</summary>
     string Find(string digest, string[] ends, Action<string> make)
     {
-        lock (Asked.GetOrAdd(digest, static _ => new()))
+        lock (RequestLocks.GetOrAdd(digest, static _ => new()))
         {
             var places = folders.Select(folder => Path.Combine(folder, digest));
-            if (places.FirstOrDefault(path => ends.All(end => KeptFile.IsThere(path + end))) is { } found)
+            if (places.FirstOrDefault(path => ends.All(end => StoredFile.IsUsable(path + end))) is { } found)
                 return found;
             var path = Path.Combine(folders[^1], digest);
             make(path);
@@ -92,7 +93,7 @@ public sealed class PictureStore(params string[] folders)
         var x = 0;
         foreach (var (name, (bitmap, origin)) in pictures)
         {
-            using var grey = name.EndsWith(Shadow) ? Greyed(bitmap) : null;
+            using var grey = name.EndsWith(ShadowSuffix) ? AlphaToGray(bitmap) : null;
             canvas.DrawBitmap(grey ?? bitmap, x, 0, SKSamplingOptions.Default);
             parts.Add(new(name, x, bitmap.Width, bitmap.Height, origin.X, origin.Y));
             x += bitmap.Width + Gap;
@@ -120,7 +121,7 @@ public sealed class PictureStore(params string[] folders)
             var bitmap = new SKBitmap(size.WithSize(part.Wide, part.High));
             using var canvas = new SKCanvas(bitmap);
             canvas.DrawBitmap(sheet, -part.X, 0, SKSamplingOptions.Default);
-            var picture = Scaled(new(part.Name.EndsWith(Shadow) ? Inked(bitmap) : bitmap, new(part.OriginX, part.OriginY)));
+            var picture = Scaled(new(part.Name.EndsWith(ShadowSuffix) ? GrayToAlpha(bitmap) : bitmap, new(part.OriginX, part.OriginY)));
             picture.Bitmap.SetImmutable();
             return picture;
         });
@@ -139,7 +140,7 @@ public sealed class PictureStore(params string[] folders)
         return new(small, new(picture.Origin.X * Scale, picture.Origin.Y * Scale));
     }
 
-    static SKBitmap Greyed(SKBitmap shadow)
+    static SKBitmap AlphaToGray(SKBitmap shadow)
     {
         var grey = new SKBitmap(shadow.Info);
         var from = shadow.GetPixelSpan();
@@ -152,7 +153,7 @@ public sealed class PictureStore(params string[] folders)
         return grey;
     }
 
-    static SKBitmap Inked(SKBitmap drawn)
+    static SKBitmap GrayToAlpha(SKBitmap drawn)
     {
         using var grey = drawn;
         var shadow = new SKBitmap(grey.Info);

@@ -11,65 +11,65 @@ namespace Casolet.Art;
 /// <summary>A figure at one moment of an animation, assembled and bent as in the game. Parts that swing in the game don't move here.</summary>
 public sealed partial class PosedFigure
 {
-    const int MostBones = 4;
+    const int MaxBonesPerPoint = 4;
 
     readonly record struct Bone(string Name, int Parent, Vector2 At, Vector2 Tip);
 
     /// <summary>The keyframes of an animation for one property of a bone or place.</summary>
-    sealed record Line(string Name, string Field, string[] Keys);
+    sealed record Track(string Name, string Field, string[] Keys);
 
     readonly Figure figure;
-    readonly IReadOnlyList<PlacedPart> parts;
+    readonly IReadOnlyList<SkeletonPart> parts;
     readonly IReadOnlyDictionary<string, Picture> pictures;
     readonly List<Bone> bones = [];
     readonly Dictionary<Picture, SKImage> images = [];
 
     public PosedFigure(Figure figure, PictureStore store)
     {
-        (this.figure, parts, pictures) = (figure, FigureStudio.Parts(figure, store), FigureStudio.Pictures(figure, store));
+        (this.figure, parts, pictures) = (figure, FigureRenderer.GetParts(figure, store), FigureRenderer.GetPictures(figure, store));
         ReadBones();
     }
 
     /// <summary>The names of the figure's animations.</summary>
-    public IEnumerable<string> Motions => MotionName().Matches(figure.Motions).Select(static name => name.Value);
+    public IEnumerable<string> Motions => MotionNamePattern().Matches(figure.Motions).Select(static name => name.Value);
 
     /// <summary>Draws the figure at full size. The figure's origin is at the origin of the canvas.</summary>
     /// <param name="tintOf">Returns the tint of a part. Null for the figure's own colors.</param>
-    /// <param name="clothes">Additional clothes: the pictures that <see cref="ClothesStudio"/> has drawn, and the dye of each piece.</param>
+    /// <param name="clothes">Additional clothes: the pictures that <see cref="ClothesRenderer"/> has drawn, and the dye of each piece.</param>
     public void Draw(SKCanvas canvas, string motion, float time,
-        Func<PlacedPart, uint>? tintOf = null, IReadOnlyList<(IReadOnlyDictionary<string, Picture> Pictures, uint Dye)>? clothes = null)
+        Func<SkeletonPart, uint>? tintOf = null, IReadOnlyList<(IReadOnlyDictionary<string, Picture> Pictures, uint Dye)>? clothes = null)
     {
-        var lines = Motion(motion);
-        var matrices = Pose(lines, time);
+        var lines = ReadTracks(motion);
+        var matrices = ComputePose(lines, time);
         canvas.SaveLayer();
-        foreach (var part in Ordered(lines, time))
+        foreach (var part in GetDrawingOrder(lines, time))
         {
             var bone = bones.FindIndex(bone => bone.Name == part.Bone);
-            if (Shown(part, lines, time) is { } look)
-                Put(part, bone, pictures, look.Name, FigureStudio.TrimMark, look.Shines, tintOf?.Invoke(part) ?? part.Tint);
-            var shown = Keys(lines, part.Name, "show") is { } show ? NameAt(show, time) : null;
+            if (GetShownLook(part, lines, time) is { } look)
+                Put(part, bone, pictures, look.Name, FigureRenderer.TrimSuffix, look.Shines, tintOf?.Invoke(part) ?? part.Tint);
+            var shown = FindKeys(lines, part.Name, "show") is { } show ? NameAt(show, time) : null;
             foreach (var (piece, dye) in clothes ?? [])
                 if ((shown != null && Has(piece, shown) ? shown : part.Name) is var name && Has(piece, name))
                 {
-                    var shines = piece.ContainsKey(name + ClothesStudio.Shine);
-                    Put(part, bone, piece, name, shines ? ClothesStudio.Shine : ClothesStudio.Trim, shines, dye);
+                    var shines = piece.ContainsKey(name + ClothesRenderer.ShineSuffix);
+                    Put(part, bone, piece, name, shines ? ClothesRenderer.ShineSuffix : ClothesRenderer.TrimSuffix, shines, dye);
                 }
         }
         canvas.Restore();
 
         static bool Has(IReadOnlyDictionary<string, Picture> piece, string name) =>
-            piece.ContainsKey(name) || piece.ContainsKey(name + ClothesStudio.Own);
+            piece.ContainsKey(name) || piece.ContainsKey(name + ClothesRenderer.UndyedSuffix);
 
-        void Put(PlacedPart part, int bone, IReadOnlyDictionary<string, Picture> from, string name, string trimMark, bool shines, uint tint)
+        void Put(SkeletonPart part, int bone, IReadOnlyDictionary<string, Picture> from, string name, string trimMark, bool shines, uint tint)
         {
-            if (from.TryGetValue(name + FigureStudio.ShadowMark, out var cast))
-                Stamp(canvas, part, bone, matrices, cast, FigureStudio.ShadowStep, FigurePart.White, SKBlendMode.SrcATop);
-            if (from.TryGetValue(name + ClothesStudio.Own, out var undyed))
-                Stamp(canvas, part, bone, matrices, undyed, 1, FigurePart.White, SKBlendMode.SrcOver);
+            if (from.TryGetValue(name + FigureRenderer.ShadowSuffix, out var cast))
+                DrawPart(canvas, part, bone, matrices, cast, FigureRenderer.ShadowDownscale, FigurePart.White, SKBlendMode.SrcATop);
+            if (from.TryGetValue(name + ClothesRenderer.UndyedSuffix, out var undyed))
+                DrawPart(canvas, part, bone, matrices, undyed, 1, FigurePart.White, SKBlendMode.SrcOver);
             else
-                Stamp(canvas, part, bone, matrices, from[name], 1, tint, SKBlendMode.SrcOver);
+                DrawPart(canvas, part, bone, matrices, from[name], 1, tint, SKBlendMode.SrcOver);
             if (from.TryGetValue(name + trimMark, out var trim))
-                Stamp(canvas, part, bone, matrices, trim, 1,
+                DrawPart(canvas, part, bone, matrices, trim, 1,
                     shines ? FigurePart.Gleam(tint) : FigurePart.White, shines ? SKBlendMode.Plus : SKBlendMode.SrcOver);
         }
     }
@@ -78,7 +78,7 @@ public sealed partial class PosedFigure
     /// Returns the parts in drawing order. An animation can change the order. Its changes
     /// are applied one by one, as in the engine, so that a sleeve follows its arm.
     /// </summary>
-    List<PlacedPart> Ordered(List<Line> lines, float time)
+    List<SkeletonPart> GetDrawingOrder(List<Track> lines, float time)
     {
         var order = parts.ToList();
         foreach (var line in lines)
@@ -91,22 +91,22 @@ public sealed partial class PosedFigure
         return order;
     }
 
-    static PlacedPart.Look? Shown(PlacedPart part, List<Line> lines, float time) =>
-        Keys(lines, part.Name, "show") is { } show && NameAt(show, time) is { } name
+    static SkeletonPart.Look? GetShownLook(SkeletonPart part, List<Track> lines, float time) =>
+        FindKeys(lines, part.Name, "show") is { } show && NameAt(show, time) is { } name
             ? part.Looks.FirstOrDefault(look => look.Name == name)
             : part.Looks.FirstOrDefault();
 
-    static string[]? Keys(List<Line> lines, string name, string field) => lines.FindLast(line => line.Name == name && line.Field == field)?.Keys;
+    static string[]? FindKeys(List<Track> lines, string name, string field) => lines.FindLast(line => line.Name == name && line.Field == field)?.Keys;
 
     static string? NameAt(string[] keys, float time) =>
         keys.LastOrDefault(key => Time(key) <= time) is { } key ? key[(key.IndexOf(':') + 1)..] : null;
 
-    Matrix3x2[] Pose(List<Line> lines, float time)
+    Matrix3x2[] ComputePose(List<Track> lines, float time)
     {
         var posed = new Matrix3x2[bones.Count];
         for (var i = 0; i < posed.Length; i++)
         {
-            Vector2 Now(string field, Vector2 rest) => At(Keys(lines, bones[i].Name, field), time, rest);
+            Vector2 Now(string field, Vector2 rest) => At(FindKeys(lines, bones[i].Name, field), time, rest);
             var (turn, move, scale) = (Now("turn", Vector2.Zero).X, Now("move", Vector2.Zero), Now("scale", Vector2.One));
             var (sin, cos) = MathF.SinCos(turn * (MathF.PI / 180));
             var own = new Matrix3x2(scale.X * cos, scale.X * sin, -scale.Y * sin, scale.Y * cos, 0, 0);
@@ -145,7 +145,7 @@ public sealed partial class PosedFigure
         static float Mean(float a, float b) => a * b <= 0 ? 0 : 2 * a * b / (a + b);
     }
 
-    void Stamp(SKCanvas canvas, PlacedPart part, int bone, Matrix3x2[] posed, Picture picture, int step, uint dye, SKBlendMode blend)
+    void DrawPart(SKCanvas canvas, SkeletonPart part, int bone, Matrix3x2[] posed, Picture picture, int step, uint dye, SKBlendMode blend)
     {
         var (bitmap, origin) = picture;
         using var filter = SKColorFilter.CreateBlendMode(new SKColor(dye | 0xFF000000), SKBlendMode.Modulate);
@@ -157,7 +157,7 @@ public sealed partial class PosedFigure
         }
         using var shader = image.ToShader(SKShaderTileMode.Decal, SKShaderTileMode.Decal, Scaling.Smooth);
         using var paint = new SKPaint { ColorFilter = filter, BlendMode = blend, Shader = shader };
-        var net = Net().Match(part.Net);
+        var net = GridPattern().Match(part.Net);
         var (columns, rows) = net.Success ? (int.Parse(net.Groups[1].Value), int.Parse(net.Groups[2].Value)) : (1, 1);
         int[] pulling = net.Success ? [.. net.Groups[3].Value.Split(' ').Select(name => bones.FindIndex(b => b.Name == name))] : [bone];
         var (places, texture, corners) = (new SKPoint[(columns + 1) * (rows + 1)], new SKPoint[(columns + 1) * (rows + 1)], new List<ushort>());
@@ -167,7 +167,7 @@ public sealed partial class PosedFigure
                 var i = row * (columns + 1) + column;
                 texture[i] = new(bitmap.Width * (float)column / columns, bitmap.Height * (float)row / rows);
                 var at = new Vector2((texture[i].X - origin.X) * step, (origin.Y - texture[i].Y) * step);
-                var bent = Bend(at, pulling, posed);
+                var bent = Deform(at, pulling, posed);
                 places[i] = new(bent.X, -bent.Y);
                 if (row < rows && column < columns)
                     corners.AddRange(
@@ -180,7 +180,7 @@ public sealed partial class PosedFigure
         canvas.DrawVertices(vertices, SKBlendMode.Dst, paint);
     }
 
-    Vector2 Bend(Vector2 at, int[] pulling, Matrix3x2[] posed)
+    Vector2 Deform(Vector2 at, int[] pulling, Matrix3x2[] posed)
     {
         if (pulling.Length == 1)
             return Vector2.Transform(at, posed[pulling[0]]);
@@ -191,7 +191,7 @@ public sealed partial class PosedFigure
             var along = Math.Clamp(Vector2.Dot(at - from, to - from) / MathF.Max(Vector2.DistanceSquared(from, to), 1e-6f), 0, 1);
             var far = Vector2.DistanceSquared(at, Vector2.Lerp(from, to, along));
             return (index, Weight: MathF.Pow(soft / (far + soft), 2));
-        }).OrderByDescending(static pull => pull.Weight).Take(MostBones).ToList();
+        }).OrderByDescending(static pull => pull.Weight).Take(MaxBonesPerPoint).ToList();
         return near.Aggregate(Vector2.Zero, (sum, pull) => sum + Vector2.Transform(at, posed[pull.index]) * pull.Weight)
             / near.Sum(static pull => pull.Weight);
     }
@@ -221,13 +221,13 @@ public sealed partial class PosedFigure
         static Vector2 Place(string word) => Value(":" + word[(word.IndexOf('=') + 1)..]);
     }
 
-    List<Line> Motion(string name)
+    List<Track> ReadTracks(string name)
     {
         var lines = figure.Motions.Split('\n').Select(static line => line.Trim())
             .SkipWhile(line => line != $"animation {name}").Skip(1)
             .TakeWhile(static line => !line.StartsWith("animation", StringComparison.Ordinal))
-            .SelectMany(static line => Field().Matches(line).Select(field =>
-                new Line(line.Split(' ')[0], field.Groups[1].Value, field.Groups[2].Value.Split(' ', StringSplitOptions.RemoveEmptyEntries))))
+            .SelectMany(static line => FieldPattern().Matches(line).Select(field =>
+                new Track(line.Split(' ')[0], field.Groups[1].Value, field.Groups[2].Value.Split(' ', StringSplitOptions.RemoveEmptyEntries))))
             .ToList();
         return lines.Count > 0 ? lines : throw new ArgumentException($"{figure.Name} has no motion {name}");
     }
@@ -241,11 +241,11 @@ public sealed partial class PosedFigure
     }
 
     [GeneratedRegex(@"(?<=^animation )\w+", RegexOptions.Multiline)]
-    private static partial Regex MotionName();
+    private static partial Regex MotionNamePattern();
 
     [GeneratedRegex(@"(\w+)=\[([^\]]*)\]")]
-    private static partial Regex Field();
+    private static partial Regex FieldPattern();
 
     [GeneratedRegex(@"columns=(\d+) rows=(\d+) bones=\[([^\]]*)\]")]
-    private static partial Regex Net();
+    private static partial Regex GridPattern();
 }

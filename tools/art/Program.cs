@@ -64,27 +64,27 @@ switch (words)
         var open = names.Count > 0
             ? names.Select(name => Catalogue.Rooms.Single(r => r.Name == name))
             : Catalogue.Rooms.Where(r => r.Name != "NextRoom").OrderBy(r => r.Name != "LivingRoom").Take(6);
-        Save("home", new RoomPicture(Take, store).DrawHome([.. open]));
+        Save("home", new RoomRenderer(Take, store).DrawHome([.. open]));
         return 0;
     case ["scene", ..]:
         foreach (var scene in SceneList.All.Concat(SceneList.Backgrounds).Where(scene => IsAsked(scene.Name)))
-            Save($"scene-{scene.Name}", rays > 0 ? SceneStudio.Draw(scene, rays) : SceneStudio.Get(scene, store));
+            Save($"scene-{scene.Name}", rays > 0 ? SceneRenderer.Draw(scene, rays) : SceneRenderer.Get(scene, store));
         return 0;
     case ["town"]:
-        var map = rays > 0 ? TownStudio.DrawMap(rays) : TownStudio.GetMap(store);
-        Save("town", TownStudio.Draw(map, rays > 0 ? TownStudio.DrawHomes(rays) : TownStudio.GetHomes(store)));
+        var map = rays > 0 ? TownRenderer.DrawMap(rays) : TownRenderer.GetMap(store);
+        Save("town", TownRenderer.Draw(map, rays > 0 ? TownRenderer.DrawHomes(rays) : TownRenderer.GetHomes(store)));
         Save("town-empty", map);
         return 0;
     case ["neighbours", .. var trades]:
-        var studio = new NeighbourStudio(store);
+        var renderer = new NeighbourRenderer(store);
         var neighbours = Neighbour.All.Where(one => trades.Count == 0 || trades.Exists(trade => Has(one.Name, trade))).ToList();
-        Save("neighbours", ContactSheet.Draw([Photos(studio.DrawOutfit, 300, 400), Photos(studio.DrawHome, 400, 400)]));
+        Save("neighbours", ContactSheet.Draw([Photos(renderer.DrawOutfit, 300, 400), Photos(renderer.DrawHome, 400, 400)]));
         return neighbours.Count > 0 ? 0 : Missing("neighbour", words[^1]);
 
         SKBitmap[] Photos(Func<Neighbour, SKBitmap> take, int wide, int high) =>
             [.. neighbours.AsParallel().AsOrdered().Select(one => take(one).Resize(new SKSizeI(wide, high), Scaling.Smooth))];
     case ["contests"]:
-        var contests = new ContestStudio(store);
+        var contests = new ContestRenderer(store);
         Save("contests", ContactSheet.Draw(ContestCards.All.Chunk(3).Select(row => row.Select(contests.DrawCard).ToList())));
         Save("entries", ContactSheet.Draw([Guests.Entries.Select(contests.DrawEntry).ToList(), Guests.Homes.Select(contests.DrawHome).ToList()]));
         return 0;
@@ -98,14 +98,14 @@ switch (words)
         Save($"figures-{name}", FigureSheet.DrawMotions(figures, store));
         return 0;
     case ["clothes"]:
-        Save("clothes", ContactSheet.Draw(SceneStudio.Clothes(store).Append(SceneStudio.PetIcons(store))
+        Save("clothes", ContactSheet.Draw(SceneRenderer.GetClothesIcons(store).Append(SceneRenderer.GetPetIcons(store))
             .Select(static list => list.Values.Select(static icon => icon.Bitmap).ToList())));
         return 0;
     case ["clothes", var name]:
         var icons = ClothesIcons.Lists.SelectMany(static list => list.Icons).Where(icon => Has(icon.Name, name)).ToList();
         if (icons.Count == 0)
             return Missing("piece of clothing", name);
-        Save($"clothes-{name}", ContactSheet.Draw([icons.Select(SceneStudio.Draw).ToList()]));
+        Save($"clothes-{name}", ContactSheet.Draw([icons.Select(SceneRenderer.Draw).ToList()]));
         return 0;
     case ["hats"]:
         Save("hats", ContactSheet.Draw(Lookbook.Hats));
@@ -115,7 +115,7 @@ switch (words)
         return 0;
     case ["worn"]:
         Parallel.ForEach(Wearables.All, new() { MaxDegreeOfParallelism = Environment.ProcessorCount / 2 },
-            piece => ClothesStudio.Pictures(piece, store));
+            piece => ClothesRenderer.GetPictures(piece, store));
         return 0;
     case ["outfits"]:
         Save("outfits", FigureSheet.DrawOutfits(store));
@@ -124,12 +124,12 @@ switch (words)
         Save("seats", new SeatSheet(Take, store).Draw(Catalogue.Things.Where(static thing => thing.Seats.Count > 0)));
         return 0;
     case ["kit"]:
-        Save("kit", ContactSheet.Draw(Kit.Atlases.Select(static atlas => atlas.Sprites().Select(SceneStudio.Draw).ToList())));
+        Save("kit", ContactSheet.Draw(Kit.Atlases.Select(static atlas => atlas.Sprites().Select(SceneRenderer.Draw).ToList())));
         return 0;
     case ["room", ..]:
         var rooms = Catalogue.Rooms.Where(r => IsAsked(r.Style) || IsAsked(r.Name)).ToList();
         foreach (var room in rooms)
-            Save($"room-{room.Name}", new RoomPicture(Take, store).Draw(room));
+            Save($"room-{room.Name}", new RoomRenderer(Take, store).Draw(room));
         return rooms.Count > 0 ? 0 : Missing("room", words[^1]);
     default:
         var things = Catalogue.Things.Where(t => words.Exists(w => Has(t.Name, w) || t.Style.Equals(w, StringComparison.OrdinalIgnoreCase))).ToList();
@@ -147,10 +147,10 @@ int Draw(string name, IReadOnlyList<Thing> things)
     return 0;
 }
 
-Rendered Take(Thing thing)
+RenderedThing Take(Thing thing)
 {
     var clock = Stopwatch.StartNew();
-    var rendered = rays > 0 ? Rendered.Make(thing, "", rays) : Rendered.Get(thing, store);
+    var rendered = rays > 0 ? RenderedThing.Render(thing, "", rays) : RenderedThing.Get(thing, store);
     if (clock.ElapsedMilliseconds > 300)
         Console.WriteLine($"{thing.Style}/{thing.Name}: {clock.Elapsed.TotalSeconds:0.0} s");
     return rendered;
@@ -159,7 +159,7 @@ Rendered Take(Thing thing)
 SKBitmap TakePaper(Paper paper)
 {
     var clock = Stopwatch.StartNew();
-    var picture = paper.IsFloor ? PaperStudio.Floor(paper, store) : PaperStudio.Wall(paper, left: false, store);
+    var picture = paper.IsFloor ? PaperRenderer.GetFloor(paper, store) : PaperRenderer.GetWall(paper, left: false, store);
     if (clock.ElapsedMilliseconds > 300)
         Console.WriteLine($"{paper.Name}: {clock.Elapsed.TotalSeconds:0.0} s");
     return picture;

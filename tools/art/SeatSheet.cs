@@ -6,7 +6,7 @@ using SkiaSharp;
 namespace Casolet.Art;
 
 /// <summary>Draws every seat and bed with figures on it, in two rotations, to check them by eye.</summary>
-public sealed class SeatSheet(Func<Thing, Rendered> take, PictureStore store)
+public sealed class SeatSheet(Func<Thing, RenderedThing> render, PictureStore store)
 {
     /// <summary>The scale at which items are as large as on a phone.</summary>
     const float Scale = .5f;
@@ -20,9 +20,9 @@ public sealed class SeatSheet(Func<Thing, Rendered> take, PictureStore store)
 
     public SKBitmap Draw(IEnumerable<Thing> seats) =>
         ContactSheet.Draw(seats.GroupBy(static seat => seat.Style)
-            .Select(style => style.SelectMany(seat => new[] { 0, 3 }.Select(degree => Draw(take(seat), degree))).ToList()));
+            .Select(style => style.SelectMany(seat => new[] { 0, 3 }.Select(degree => Draw(render(seat), degree))).ToList()));
 
-    SKBitmap Draw(Rendered seat, int degree)
+    SKBitmap Draw(RenderedThing seat, int degree)
     {
         var bitmap = new SKBitmap(800, 800);
         using var canvas = new SKCanvas(bitmap);
@@ -33,10 +33,10 @@ public sealed class SeatSheet(Func<Thing, Rendered> take, PictureStore store)
         turn.Picture.Draw(canvas);
         // Draw figures that are farther away first.
         var places = seat.Thing.Seats.Select((place, i) =>
-            (At: Studio.CameraFor(seat.Thing, seat.Shown(degree)).Project(place.At), Who: place.ForPet ? cat : i == 0 ? girl : boy));
+            (At: ThingRenderer.CameraFor(seat.Thing, seat.ShownRotation(degree)).Project(place.At), Who: place.ForPet ? cat : i == 0 ? girl : boy));
         foreach (var (at, who) in places.OrderBy(static place => place.At.Y))
         {
-            Shade(canvas, turn, Somebody);
+            DrawShadow(canvas, turn, Somebody);
             Somebody();
 
             void Somebody()
@@ -46,14 +46,14 @@ public sealed class SeatSheet(Func<Thing, Rendered> take, PictureStore store)
                 canvas.Translate(at.X, at.Y);
                 // Figures on seats that face to the right are mirrored.
                 canvas.Scale(degree % 2 == 1 ? -scale : scale, scale);
-                who.Draw(canvas, MotionOn(seat.Thing, who), 0);
+                who.Draw(canvas, ChooseMotion(seat.Thing, who), 0);
                 canvas.Restore();
             }
         }
         return new Picture(bitmap, default).Trimmed().Bitmap;
     }
 
-    string MotionOn(Thing seat, PosedFigure who) => seat.SubTab switch
+    string ChooseMotion(Thing seat, PosedFigure who) => seat.SubTab switch
     {
         _ when who == cat => "ani_Sit_Sleep",
         SubTab.Bed => "ani_Bed_Sleep",
@@ -62,7 +62,7 @@ public sealed class SeatSheet(Func<Thing, Rendered> take, PictureStore store)
     };
 
     /// <summary>Draws the soft shadow of a figure, but only on the seat.</summary>
-    static void Shade(SKCanvas canvas, Turn seat, Action somebody)
+    static void DrawShadow(SKCanvas canvas, RotationPictures seat, Action somebody)
     {
         using var ink = new SKPaint
         {

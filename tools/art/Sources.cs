@@ -15,10 +15,10 @@ public static partial class Sources
     internal sealed record Source(
         string Digest, string Namespace, IReadOnlyList<string> Names, IReadOnlySet<string> Words, IReadOnlySet<string> Usings);
 
-    static readonly Lazy<Dictionary<string, Source>> all = new(static () => In("content", "tools/figures", "tools/solids", "tools/sounds")
+    static readonly Lazy<Dictionary<string, Source>> all = new(static () => FilesIn("content", "tools/figures", "tools/solids", "tools/sounds")
         .AsParallel().ToDictionary(static file => file, static file => Read(File.ReadAllText(file))));
 
-    public static IEnumerable<string> In(params string[] folders) =>
+    public static IEnumerable<string> FilesIn(params string[] folders) =>
         folders.SelectMany(static folder => Directory.GetFiles(folder, "*.cs", SearchOption.AllDirectories)
             .Select(static file => file.Replace('\\', '/')).Where(static file => !file.Contains("/node_modules/")));
 
@@ -40,7 +40,7 @@ public static partial class Sources
         while (open.TryDequeue(out var source))
             foreach (var word in source.Words)
                 foreach (var other in others[word])
-                    if (Sees(source, other, word) && found.Add(other))
+                    if (RefersTo(source, other, word) && found.Add(other))
                         open.Enqueue(other);
         return DigestOf(string.Concat(found.Select(static source => source.Digest).Order(StringComparer.Ordinal)));
     }
@@ -50,7 +50,7 @@ public static partial class Sources
     /// <summary>
     /// Whether a word in one file refers to a type in another. Types in different namespaces can have the same name, such as "Lamps".
     /// </summary>
-    static bool Sees(Source source, Source other, string word) =>
+    static bool RefersTo(Source source, Source other, string word) =>
         source.Namespace == other.Namespace
         || source.Namespace.StartsWith(other.Namespace + ".", StringComparison.Ordinal)
         || source.Usings.Contains(other.Namespace)
@@ -59,10 +59,10 @@ public static partial class Sources
 
     internal static Source Read(string text)
     {
-        var code = CodeOf(text);
-        var qualified = QualifiedWord().Matches(code).Select(static word => word.Groups[1].Value);
-        return new(DigestOf(code), Namespace().Match(code).Value,
-            [.. Found(Declared()).Distinct()], Found(Word()).Concat(qualified).ToHashSet(), Found(Using()).ToHashSet());
+        var code = Normalize(text);
+        var qualified = QualifiedWordPattern().Matches(code).Select(static word => word.Groups[1].Value);
+        return new(DigestOf(code), NamespacePattern().Match(code).Value,
+            [.. Found(DeclarationPattern()).Distinct()], Found(WordPattern()).Concat(qualified).ToHashSet(), Found(UsingPattern()).ToHashSet());
 
         IEnumerable<string> Found(Regex names) => names.Matches(code).Select(static name => name.Value);
     }
@@ -70,28 +70,28 @@ public static partial class Sources
     /// <summary>
     /// Returns the code without comments, trailing commas and unnecessary white space, so that formatting doesn't change the digest.
     /// </summary>
-    public static string CodeOf(string text) =>
-        QuoteOrGap().Replace(text, static found => found.Groups["quote"].Success ? found.Value : found.Groups["apart"].Success ? " " : "");
+    public static string Normalize(string text) =>
+        QuoteOrGapPattern().Replace(text, static found => found.Groups["quote"].Success ? found.Value : found.Groups["apart"].Success ? " " : "");
 
-    public static string CodeOf(IEnumerable<string> files) =>
-        string.Concat(files.Order(StringComparer.Ordinal).Select(static file => CodeOf(File.ReadAllText(file))));
+    public static string Normalize(IEnumerable<string> files) =>
+        string.Concat(files.Order(StringComparer.Ordinal).Select(static file => Normalize(File.ReadAllText(file))));
 
     [GeneratedRegex("""(?<quote>"(\\.|[^"\\])*"|'\\?.')|(?<apart>(?<=\w)(?>(\s|//.*)+)(?=\w))|,(?=(?>(\s|//.*)*)[]}])|(\s|//.*)+""")]
-    private static partial Regex QuoteOrGap();
+    private static partial Regex QuoteOrGapPattern();
 
     [GeneratedRegex(@"(?<=\bnamespace )[\w.]+")]
-    private static partial Regex Namespace();
+    private static partial Regex NamespacePattern();
 
     [GeneratedRegex(@"(?<=\busing (static )?)[\w.]+(?=;)")]
-    private static partial Regex Using();
+    private static partial Regex UsingPattern();
 
     [GeneratedRegex(@"(?<=\b(class|record|record struct|struct|enum|interface) )[A-Z]\w*|\b[A-Z]\w*(?=(<\w+>)?\(this )")]
-    private static partial Regex Declared();
+    private static partial Regex DeclarationPattern();
 
     [GeneratedRegex(@"\b[A-Z]\w*")]
-    private static partial Regex Word();
+    private static partial Regex WordPattern();
 
     // Names can overlap, as in "Things.Cottage.Lamps".
     [GeneratedRegex(@"(?=\b([A-Z]\w*\.[A-Z]\w*))")]
-    private static partial Regex QualifiedWord();
+    private static partial Regex QualifiedWordPattern();
 }

@@ -15,24 +15,24 @@ public static class WindowWeather
     public const int Version = 1;
 
     // Behind colored glass and under water, the weather only changes the light.
-    static readonly string[] veiled = ["SunriseGlass", "Porthole"];
+    static readonly string[] lightOnlyWindows = ["SunriseGlass", "Porthole"];
 
     // Limits for the difference between the day and night pictures, in color values up to 255. Pixels
     // below the first limit belong to the window frame, and pixels above the second one to the view.
-    const float Same = 12, Other = 34;
+    const float MaxWindowDifference = 12, MinViewDifference = 34;
 
     /// <returns>Null if the item has no view.</returns>
-    public static (Picture Rain, Picture Snow)? Of(Thing thing, Turn turn)
+    public static (Picture Rain, Picture Snow)? Of(Thing thing, RotationPictures turn)
     {
         if (thing.AtNight == null)
             return null;
-        return veiled.Contains(thing.Name)
-            ? (View(turn, static color => Grey(color, .3f) * new Vector3(.8f, .85f, .92f), null),
-                View(turn, static color => Grey(color, .3f) * new Vector3(.92f, .95f, .98f), null))
-            : (View(turn, Rainy, DrawDrops), View(turn, Snowy, DrawFlakes));
+        return lightOnlyWindows.Contains(thing.Name)
+            ? (RenderView(turn, static color => Desaturate(color, .3f) * new Vector3(.8f, .85f, .92f), null),
+                RenderView(turn, static color => Desaturate(color, .3f) * new Vector3(.92f, .95f, .98f), null))
+            : (RenderView(turn, ToRainColor, DrawDrops), RenderView(turn, ToSnowColor, DrawFlakes));
     }
 
-    static Picture View(Turn turn, Func<Vector3, Vector3> weather, Action<SKCanvas, SKSizeI>? falling)
+    static Picture RenderView(RotationPictures turn, Func<Vector3, Vector3> weather, Action<SKCanvas, SKSizeI>? falling)
     {
         var (day, night) = (turn.Picture, turn.Lit!);
         var (size, nightSize, shift) = (day.Bitmap.Info.Size, night.Bitmap.Info.Size, night.Origin - day.Origin);
@@ -45,7 +45,7 @@ public static class WindowWeather
                 continue;
             var (color, other) = (bright[i], dark[y * nightSize.Width + x]);
             var far = Math.Max(Math.Abs(color.Red - other.Red), Math.Max(Math.Abs(color.Green - other.Green), Math.Abs(color.Blue - other.Blue)));
-            inside[i] = SKColors.White.WithAlpha((byte)(color.Alpha * Smooth(Same, Other, far)));
+            inside[i] = SKColors.White.WithAlpha((byte)(color.Alpha * Smooth(MaxWindowDifference, MinViewDifference, far)));
             var changed = Vector3.Clamp(weather(new Vector3(color.Red, color.Green, color.Blue) / 255), Vector3.Zero, Vector3.One) * 255;
             view[i] = new((byte)changed.X, (byte)changed.Y, (byte)changed.Z, inside[i].Alpha);
         }
@@ -60,15 +60,15 @@ public static class WindowWeather
         return new Picture(picture, day.Origin).Trimmed();
     }
 
-    static Vector3 Rainy(Vector3 color) => Grey(color, .55f) * new Vector3(.79f, .85f, .92f);
+    static Vector3 ToRainColor(Vector3 color) => Desaturate(color, .55f) * new Vector3(.79f, .85f, .92f);
 
-    static Vector3 Grey(Vector3 color, float strength) => Vector3.Lerp(color, new(Light(color)), strength);
+    static Vector3 Desaturate(Vector3 color, float strength) => Vector3.Lerp(color, new(LuminanceOf(color)), strength);
 
-    static float Light(Vector3 color) => Vector3.Dot(color, new(.3f, .59f, .11f));
+    static float LuminanceOf(Vector3 color) => Vector3.Dot(color, new(.3f, .59f, .11f));
 
     /// <summary>Returns a color in snow. Green and sandy areas are covered with snow.</summary>
-    static Vector3 Snowy(Vector3 color) =>
-        Vector3.Lerp(Grey(color, .6f) * new Vector3(.87f, .92f, .98f), new Vector3(.94f, .97f, 1) * (.76f + .3f * Light(color)),
+    static Vector3 ToSnowColor(Vector3 color) =>
+        Vector3.Lerp(Desaturate(color, .6f) * new Vector3(.87f, .92f, .98f), new Vector3(.94f, .97f, 1) * (.76f + .3f * LuminanceOf(color)),
             .92f * Smooth(.05f, .18f, color.Y - color.Z));
 
     /// <summary>Draws raindrops at the same angle as those above the garden.</summary>

@@ -25,7 +25,7 @@ static class Atlas
     public const string Version = "rimmed";
 
     const int Gap = 2;
-    const int Widest = 2048;
+    const int MaxWidth = 2048;
     const int Quality = 95;
 
     /// <summary>Returns two files: the texture, and the list of its sprites. The game finds the sprites by the path of the list.</summary>
@@ -50,7 +50,7 @@ static class Atlas
             }
         var text = new StringBuilder($"DynamicTexture {{ texture={path}.webp width={width} height={height} spriteInfos=[\n");
         for (var i = 0; i < all.Count; i++)
-            text.Append(Describe(all[i], new(places[i].X, height - places[i].Y - all[i].Bitmap.Height)));
+            text.Append(WriteSprite(all[i], new(places[i].X, height - places[i].Y - all[i].Bitmap.Height)));
         text.Append("]}\n");
         return [new(bundle, path + ".webp", Encode(sheet, isExact)), new(bundle, path + ".dyn", Encoding.UTF8.GetBytes(text.ToString()))];
     }
@@ -79,7 +79,7 @@ static class Atlas
     static List<SKPointI> Place(List<AtlasSprite> sprites, out int width, out int height)
     {
         var area = sprites.Sum(static sprite => (long)(sprite.Bitmap.Width + Gap) * (sprite.Bitmap.Height + Gap));
-        var limit = Math.Max(Math.Min((int)Math.Sqrt(area * 1.15), Widest), sprites.Max(static sprite => sprite.Bitmap.Width) + Gap);
+        var limit = Math.Max(Math.Min((int)Math.Sqrt(area * 1.15), MaxWidth), sprites.Max(static sprite => sprite.Bitmap.Width) + Gap);
         var places = new List<SKPointI>();
         int x = 0, y = 0, row = 0;
         width = 0;
@@ -96,7 +96,7 @@ static class Atlas
         return places;
     }
 
-    static string Describe(AtlasSprite sprite, SKPointI corner)
+    static string WriteSprite(AtlasSprite sprite, SKPointI corner)
     {
         var (wide, high) = (sprite.Bitmap.Width, sprite.Bitmap.Height);
         var border = sprite.Border == default

@@ -17,18 +17,18 @@ sealed class Bundles(string folder)
     // The bundles that the launch screen needs before the game's code is loaded.
     static readonly string[] beforeCode = ["launch", "fonts", "interface"];
 
-    string Packed => Path.Combine(folder, Constants.ASSETBUNDLE_FOLDER_NAME);
+    string BundleFolder => Path.Combine(folder, Constants.ASSETBUNDLE_FOLDER_NAME);
 
     public void Write(IReadOnlyList<Product> products)
     {
         var tree = new BundleFileTree();
         var files = new HashSet<string> { Constants.MAIN_MANIFEST_NAME };
-        Directory.CreateDirectory(Packed);
+        Directory.CreateDirectory(BundleFolder);
         var bundles = products.Where(static product => product.Bundle.Length > 0).GroupBy(static product => product.Bundle);
         foreach (var bundle in bundles.OrderBy(static bundle => bundle.Key, StringComparer.Ordinal))
             foreach (var pages in bundle.GroupBy(IsPage).OrderBy(static group => group.Key))
                 files.Add(Write(tree, bundle.Key, [.. pages.OrderBy(static product => product.Path, StringComparer.Ordinal)], pages.Key));
-        foreach (var old in Directory.GetFiles(Packed).Where(path => !files.Contains(Path.GetFileName(path))))
+        foreach (var old in Directory.GetFiles(BundleFolder).Where(path => !files.Contains(Path.GetFileName(path))))
             FileRetry.Do(() => File.Delete(old));
         var version = WriteManifest(tree, string.Join(' ', files.Order(StringComparer.Ordinal)));
         WriteResources(products, version);
@@ -60,15 +60,15 @@ sealed class Bundles(string folder)
         foreach (var product in products)
             tree.AddTreeNode($"{Prefix}/{product.Path}", NodeData.Of($"{Prefix}/{product.Path}", name), arePages ? NodeType.Scene : NodeType.File);
         var file = AssetBundleUtility.GetFileName(group);
-        if (!KeptFile.IsThere(Path.Combine(Packed, file)))
-            AtomicFile.WriteWithoutFlush(Path.Combine(Packed, file), bytes);
+        if (!StoredFile.IsUsable(Path.Combine(BundleFolder, file)))
+            AtomicFile.WriteWithoutFlush(Path.Combine(BundleFolder, file), bytes);
         return file;
     }
 
     // Later versions must be higher in string order. If the content hasn't changed, the version stays the same.
     string WriteManifest(BundleFileTree tree, string content)
     {
-        var path = Path.Combine(Packed, Constants.MAIN_MANIFEST_NAME);
+        var path = Path.Combine(BundleFolder, Constants.MAIN_MANIFEST_NAME);
         var memory = Path.Combine(folder, "version");
         var before = File.Exists(memory) ? File.ReadAllLines(memory) : [];
         var version = before is [var known, var same] && same == content ? known : NextVersion(before.FirstOrDefault());
@@ -101,16 +101,16 @@ sealed class Bundles(string folder)
     {
         var all = Path.Combine(folder, "server", BundleId, Platform, Channel, CustomId);
         var here = Path.Combine(all, version);
-        if (Directory.Exists(here) && Directory.EnumerateFiles(here).All(KeptFile.IsThere))
+        if (Directory.Exists(here) && Directory.EnumerateFiles(here).All(StoredFile.IsUsable))
             return;
         if (Directory.Exists(all))
             FileRetry.Do(() => Directory.Delete(all, recursive: true));
         // The folder gets its final name when all files are complete.
         var unfinished = Directory.CreateDirectory(here + ".part").FullName;
         foreach (var file in files.Where(static file => file != Constants.MAIN_MANIFEST_NAME))
-            File.Copy(Path.Combine(Packed, file), Path.Combine(unfinished, file));
+            File.Copy(Path.Combine(BundleFolder, file), Path.Combine(unfinished, file));
         using (var archive = ZipFile.Open(Path.Combine(unfinished, "groups.zip"), ZipArchiveMode.Create))
-            archive.CreateEntryFromFile(Path.Combine(Packed, Constants.MAIN_MANIFEST_NAME), Constants.MAIN_MANIFEST_NAME);
+            archive.CreateEntryFromFile(Path.Combine(BundleFolder, Constants.MAIN_MANIFEST_NAME), Constants.MAIN_MANIFEST_NAME);
         FileRetry.Do(() => Directory.Move(unfinished, here));
     }
 }

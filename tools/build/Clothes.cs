@@ -11,19 +11,19 @@ namespace Casolet.Build;
 /// <summary>
 /// Creates the textures with which the game dresses people and pets, and fills the table columns that depend on the clothes themselves.
 /// </summary>
-sealed class Clothes(PictureStore pictures, Workshop workshop, TableBuild tables)
+sealed class Clothes(PictureStore pictures, BuildCache cache, TableBuilder tables)
 {
     const string Bundle = "clothes", Root = "Atlas/DressUp/DressUpSlotImagePath/";
 
     /// <summary>Increase these when the code creates different files from the same pictures, so that all files are created again.</summary>
-    const int Version = 1, VersionOfSprites = 2;
+    const int Version = 1, SpriteVersion = 2;
 
     /// <summary>Pixels per unit. Shadows are drawn with a quarter of the width and height.</summary>
-    const int PlainDensity = 100, ShadowDensity = 25;
+    const int PixelsPerUnit = 100, ShadowPixelsPerUnit = 25;
 
     // The gap between sprites and the maximum width of a texture, in pixels. An image and its trim are always in
     // the same row, because the color gradient of hair depends on the height in the texture.
-    const int Gap = 4, Widest = 2048;
+    const int Gap = 4, MaxTextureWidth = 2048;
 
     static readonly Dictionary<string, Wearable> pieces = Wearables.All.ToDictionary(static piece => piece.Key);
 
@@ -52,13 +52,13 @@ sealed class Clothes(PictureStore pictures, Workshop workshop, TableBuild tables
     /// <summary>
     /// The clothes in the style store. Their icons have their own texture, so that the store doesn't load the icons of all clothes.
     /// </summary>
-    public static readonly HashSet<string> InPacks = [.. Wearables.Store.SelectMany(static outfit => outfit.Pieces)];
+    public static readonly HashSet<string> PackPieces = [.. Wearables.Store.SelectMany(static outfit => outfit.Pieces)];
 
-    static readonly string[] dyed = ["Fringe", "HairBehind", "Top", "Bottom", "Dress", "Socks", "Shoes"];
+    static readonly string[] dyeableKinds = ["Fringe", "HairBehind", "Top", "Bottom", "Dress", "Socks", "Shoes"];
 
     // Hair dyes with two colors, from the roots to the tips.
-    static readonly string[] hairOfTwoColors = ["#5A3A34#E9B868", "#F3CF7A#F0A3B4", "#B9AFC9#8FC4C0", "#4A4560#A88CD6"];
-    const int HairDyes = 12;
+    static readonly string[] twoColorHairDyes = ["#5A3A34#E9B868", "#F3CF7A#F0A3B4", "#B9AFC9#8FC4C0", "#4A4560#A88CD6"];
+    const int HairDyeCount = 12;
 
     public IEnumerable<Func<IEnumerable<Product>>> Work =>
         from row in tables.Rows("DressAssets")
@@ -67,17 +67,17 @@ sealed class Clothes(PictureStore pictures, Workshop workshop, TableBuild tables
         select (Func<IEnumerable<Product>>)(() => Make(row, pieces[row.Key], behind));
 
     /// <summary>Fills the columns for tabs, dyes and icons in the table of clothes, and creates the table with the dyes of hairdos.</summary>
-    public static void Complete(TableBuild build)
+    public static void Complete(TableBuilder build)
     {
         var order = 0;
-        build.Complete("DressAssets", row =>
+        build.FillEmptyCells("DressAssets", row =>
         {
             var kind = KindOf(row.Key);
             var color = kind == "Skin"
                 ? Wearables.Skins[int.Parse(row.Key[(kind.Length + 1)..]) - 1]
                 : pieces.GetValueOrDefault(row.Key)?.Color ?? 0xFFFFFF;
             var baseColor = row["baseColor"] == "" ? $"#{color:X6}" : row["baseColor"];
-            var canChange = kind == "Skin" || dyed.Contains(kind);
+            var canChange = kind == "Skin" || dyeableKinds.Contains(kind);
             return new Dictionary<string, string>
             {
                 ["belongTab"] = tabs.GetValueOrDefault(kind, ""),
@@ -85,13 +85,13 @@ sealed class Clothes(PictureStore pictures, Workshop workshop, TableBuild tables
                 ["baseColor"] = canChange ? baseColor : "",
                 ["colors"] = kind == "Skin" || !canChange
                     ? ""
-                    : string.Join("; ", kind is "Fringe" or "HairBehind" ? HairDyesWith(baseColor) : DyesWith(baseColor)),
+                    : string.Join("; ", kind is "Fringe" or "HairBehind" ? GetHairDyes(baseColor) : GetDyes(baseColor)),
                 ["order"] = $"{++order}",
                 ["imagePath"] = kind switch
                 {
                     "Pet" or "PetOutfit" => "Pets.dyn",
                     "Background" or "Effect" => "Stage.dyn",
-                    _ => InPacks.Contains(row.Key) ? "Packs.dyn" : "Clothes.dyn",
+                    _ => PackPieces.Contains(row.Key) ? "Packs.dyn" : "Clothes.dyn",
                 },
                 ["imageName"] = $"Icon_{row.Key}",
                 ["bgImagePath"] = "Atlas/Common/Common.dyn",
@@ -100,17 +100,17 @@ sealed class Clothes(PictureStore pictures, Workshop workshop, TableBuild tables
         });
         var hair = new StringBuilder("key, baseColor, colors\n");
         foreach (var piece in Wearables.All.Where(static piece => piece.Kind == "Hairdo"))
-            hair.Append($"{piece.Key}, #{piece.Color:X6}, {string.Join("; ", HairDyesWith($"#{piece.Color:X6}"))}\n");
+            hair.Append($"{piece.Key}, #{piece.Color:X6}, {string.Join("; ", GetHairDyes($"#{piece.Color:X6}"))}\n");
         build.Add("HairColorConfig.csv", hair.ToString());
     }
 
     // The game shows the dyes in reverse order, and the piece's own color must be first.
-    static IEnumerable<string> DyesWith(string own) =>
+    static IEnumerable<string> GetDyes(string own) =>
         Wearables.Dyes.Select(static dye => $"#{dye:X6}").Where(dye => dye != own).Take(9).Prepend(own).Reverse();
 
-    static IEnumerable<string> HairDyesWith(string own) =>
-        Wearables.HairDyes.Select(static dye => $"#{dye:X6}").Where(dye => dye != own).Take(HairDyes - 1 - hairOfTwoColors.Length)
-            .Prepend(own).Concat(hairOfTwoColors).Reverse();
+    static IEnumerable<string> GetHairDyes(string own) =>
+        Wearables.HairDyes.Select(static dye => $"#{dye:X6}").Where(dye => dye != own).Take(HairDyeCount - 1 - twoColorHairDyes.Length)
+            .Prepend(own).Concat(twoColorHairDyes).Reverse();
 
     static string KindOf(string key) => key[..key.IndexOf('_')];
 
@@ -121,18 +121,18 @@ sealed class Clothes(PictureStore pictures, Workshop workshop, TableBuild tables
             return [];
         var number = row["id"][^3..];
         var folder = $"{Root}{(behind ? "Role_B" : "Role")}/images/";
-        var recipe = $"{Version} {number} {behind} {piece.Key} {piece.Color} {SceneStudio.DigestOf(piece)}";
-        var sheet = new Lazy<Sheet>(() => new(ClothesStudio.Pictures(piece, pictures), behind));
+        var recipe = $"{Version} {number} {behind} {piece.Key} {piece.Color} {SceneRenderer.DigestOf(piece)}";
+        var sheet = new Lazy<Sheet>(() => new(ClothesRenderer.GetPictures(piece, pictures), behind));
         var texture = $"{folder}cloth{number}{(behind ? "_B" : "")}.webp";
         var slots = SlotsOf(row["belongTab"]);
-        var places = tables.Rows("DressUpTab").Concat(tables.Rows("DressUpSubTab")).SelectMany(static tab => tab.Names("slot")).Distinct().ToList();
+        var places = tables.Rows("DressUpTab").Concat(tables.Rows("DressUpSubTab")).SelectMany(static tab => tab.GetList("slot")).Distinct().ToList();
         // Create the sprite lists of all slots as one cached text, and write each list to its own file.
-        var text = workshop.Get("clothes", $"sprites {VersionOfSprites} {recipe}" + string.Join(' ', slots), () =>
-            string.Join('\n', slots.Select(slot => $"{slot}\t{sheet.Value.Describe(slot, places, texture, piece.Color)}")));
+        var text = cache.Get("clothes", $"sprites {SpriteVersion} {recipe}" + string.Join(' ', slots), () =>
+            string.Join('\n', slots.Select(slot => $"{slot}\t{sheet.Value.WriteSprites(slot, places, texture, piece.Color)}")));
         var shown = Encoding.UTF8.GetString(text).Split('\n').Select(static line => line.Split('\t')).Where(static line => line[1] != "");
         return
         [
-            new(Bundle, texture, workshop.Get("clothes", "picture " + recipe, () => sheet.Value.Encode())),
+            new(Bundle, texture, cache.Get("clothes", "picture " + recipe, () => sheet.Value.Encode())),
             .. shown.Select(line => new Product(Bundle, PathOf(row, line[0], behind), Encoding.UTF8.GetBytes(line[1]))),
         ];
     }
@@ -141,13 +141,14 @@ sealed class Clothes(PictureStore pictures, Workshop workshop, TableBuild tables
     public string PathOf(TableRow row, string slot, bool behind) =>
         $"{Root}{(behind ? "Role_B" : "Role")}/images/{FolderOf(slot)}cloth{row["id"][^3..]}_{(behind ? "B_" : "")}{slot}.dyn";
 
-    public string[] SlotsOf(string tab) => tables.Rows("DressUpTab").Concat(tables.Rows("DressUpSubTab")).First(row => row.Key == tab).Names("slot");
+    public string[] SlotsOf(string tab) =>
+        tables.Rows("DressUpTab").Concat(tables.Rows("DressUpSubTab")).First(row => row.Key == tab).GetList("slot");
 
     /// <summary>Returns the folder of a slot. As in the game, this depends on the first tab that contains the slot.</summary>
     string FolderOf(string slot)
     {
         var tab = tables.Rows("DressUpTab").First(tab =>
-            tab.Names("slot").Contains(slot) || tab.Names("subTab").Any(subTab => SlotsOf(subTab).Contains(slot)));
+            tab.GetList("slot").Contains(slot) || tab.GetList("subTab").Any(subTab => SlotsOf(subTab).Contains(slot)));
         return slot == tab["pathKey"] ? $"{slot}/" : $"{tab["pathKey"]}/{slot}/";
     }
 
@@ -163,18 +164,18 @@ sealed class Clothes(PictureStore pictures, Workshop workshop, TableBuild tables
 
         public Sheet(IReadOnlyDictionary<string, Picture> all, bool behind)
         {
-            var mine = all.Where(picture => picture.Key.EndsWith(ClothesStudio.Behind, StringComparison.Ordinal) == behind)
-                .Select(picture => (Name: NameOf(behind ? picture.Key[..^ClothesStudio.Behind.Length] : picture.Key), Picture: picture.Value))
+            var mine = all.Where(picture => picture.Key.EndsWith(ClothesRenderer.BackSuffix, StringComparison.Ordinal) == behind)
+                .Select(picture => (Name: NameOf(behind ? picture.Key[..^ClothesRenderer.BackSuffix.Length] : picture.Key), Picture: picture.Value))
                 .ToList();
             var groups = mine
-                .Where(static picture => !picture.Name.EndsWith(ClothesStudio.Trim, StringComparison.Ordinal)
-                    && !picture.Name.EndsWith(ClothesStudio.Shine, StringComparison.Ordinal))
+                .Where(static picture => !picture.Name.EndsWith(ClothesRenderer.TrimSuffix, StringComparison.Ordinal)
+                    && !picture.Name.EndsWith(ClothesRenderer.ShineSuffix, StringComparison.Ordinal))
                 .Select(picture => mine.Where(other => other.Name == picture.Name
-                    || other.Name == picture.Name + ClothesStudio.Trim || other.Name == picture.Name + ClothesStudio.Shine).ToList())
+                    || other.Name == picture.Name + ClothesRenderer.TrimSuffix || other.Name == picture.Name + ClothesRenderer.ShineSuffix).ToList())
                 .Append([(Blank, new Picture(new SKBitmap(2, 2), default))])
                 .OrderByDescending(static group => group[0].Picture.Bitmap.Height).ToList();
             var area = groups.Sum(static group => WidthOf(group) * (group[0].Picture.Bitmap.Height + Gap));
-            var limit = Math.Max(Math.Min((int)Math.Sqrt(area * 1.15), Widest), groups.Max(WidthOf));
+            var limit = Math.Max(Math.Min((int)Math.Sqrt(area * 1.15), MaxTextureWidth), groups.Max(WidthOf));
             int x = 0, y = 0, row = 0;
             foreach (var group in groups)
             {
@@ -194,9 +195,9 @@ sealed class Clothes(PictureStore pictures, Workshop workshop, TableBuild tables
 
             string NameOf(string picture)
             {
-                if (!picture.EndsWith(ClothesStudio.Own, StringComparison.Ordinal))
+                if (!picture.EndsWith(ClothesRenderer.UndyedSuffix, StringComparison.Ordinal))
                     return picture;
-                var name = picture[..^ClothesStudio.Own.Length];
+                var name = picture[..^ClothesRenderer.UndyedSuffix.Length];
                 undyed.Add(name);
                 return name;
             }
@@ -213,7 +214,7 @@ sealed class Clothes(PictureStore pictures, Workshop workshop, TableBuild tables
 
         /// <summary>Returns the sprite list for one slot. Empty if the piece has no picture there.</summary>
         /// <param name="all">The names of all slots. A picture belongs to the slot with the longest name that its own name begins with.</param>
-        public string Describe(string slot, IReadOnlyList<string> all, string texture, uint color)
+        public string WriteSprites(string slot, IReadOnlyList<string> all, string texture, uint color)
         {
             // A neckerchief replaces the collar with the bell, so the collar's slot gets a transparent sprite.
             var clears = slot == "collar" && places.ContainsKey("kerchief");
@@ -221,24 +222,25 @@ sealed class Clothes(PictureStore pictures, Workshop workshop, TableBuild tables
             if (sprites.Count == 0 && !clears)
                 return "";
             var text = new StringBuilder($"DynamicTexture {{ texture={texture} width={width} height={height} ")
-                .Append($"originWidth={FigureStudio.Wide} originHeight={FigureStudio.High} ")
+                .Append($"originWidth={FigureRenderer.Wide} originHeight={FigureRenderer.High} ")
                 .Append($"baseColor=#{color:X6}{(undyed.Contains(slot) ? " keepsColors=yes" : "")} spriteInfos=[");
             if (clears)
-                text.Append(Describe(slot, places[Blank]));
+                text.Append(WriteSprites(slot, places[Blank]));
             foreach (var (name, place) in sprites.OrderBy(sprite => sprite.Key != slot))
-                text.Append(Describe(name, place));
+                text.Append(WriteSprites(name, place));
             return text.Append("]}").ToString();
         }
 
-        string Describe(string name, (Picture Picture, SKPointI At) place)
+        string WriteSprites(string name, (Picture Picture, SKPointI At) place)
         {
             var ((bitmap, origin), at) = place;
-            var isShadow = name.EndsWith(ClothesStudio.Shadow, StringComparison.Ordinal);
-            var step = isShadow ? PlainDensity / ShadowDensity : 1;
+            var isShadow = name.EndsWith(ClothesRenderer.ShadowSuffix, StringComparison.Ordinal);
+            var step = isShadow ? PixelsPerUnit / ShadowPixelsPerUnit : 1;
             // The pivot is the center of the figure's canvas, as a fraction of the sprite's size.
-            var (x, y) = (origin.X / bitmap.Width, (bitmap.Height - origin.Y + (FigureStudio.Foot - FigureStudio.High / 2f) / step) / bitmap.Height);
+            var (x, y) = (origin.X / bitmap.Width,
+                (bitmap.Height - origin.Y + (FigureRenderer.FeetY - FigureRenderer.High / 2f) / step) / bitmap.Height);
             return $"{{name={name} rect={at.X},{height - at.Y - bitmap.Height},{bitmap.Width},{bitmap.Height} pivot={Write(x)},{Write(y)} "
-                + $"pixelsPerUnit={(isShadow ? ShadowDensity : PlainDensity)}{BorderOf(name, place)}}}";
+                + $"pixelsPerUnit={(isShadow ? ShadowPixelsPerUnit : PixelsPerUnit)}{BorderOf(name, place)}}}";
         }
 
         // Returns the heights in the texture between which two-colored hair changes its color: from the top of the head to the longest tips.

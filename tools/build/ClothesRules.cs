@@ -9,35 +9,38 @@ namespace Casolet.Build;
 static class ClothesRules
 {
     // Tabs that need default clothes, which a character wears when everything else is taken off. Clothes in other tabs replace some of these.
-    static readonly string[] always = ["Skins", "Faces", "Fringes", "HairBehind", "Tops", "Bottoms", "Socks", "Shoes"];
+    static readonly string[] tabsWithDefaults = ["Skins", "Faces", "Fringes", "HairBehind", "Tops", "Bottoms", "Socks", "Shoes"];
 
     const string Skins = "Skins", Hats = "Hats", OnFace = "OnFace", Pets = "Pets";
 
-    public static IEnumerable<string> FindFaults(TableBuild tables) =>
-        [.. FindNakedness(tables), .. FindOneWays(tables), .. FindColorFaults(tables), .. FindMixedUpPictures(tables), .. FindWrongWays(tables)];
+    public static IEnumerable<string> FindFaults(TableBuilder tables) =>
+    [
+        .. FindMissingDefaults(tables), .. FindOneSidedExclusions(tables), .. FindColorFaults(tables),
+        .. FindMixedUpPictures(tables), .. FindTabAndRewardFaults(tables),
+    ];
 
-    static IEnumerable<string> FindNakedness(TableBuild tables)
+    static IEnumerable<string> FindMissingDefaults(TableBuilder tables)
     {
         foreach (var table in new[] { "DressUpBaseDress", "DressUpPartnerBaseDress" })
         {
-            foreach (var tab in always.Except(tables.Rows(table).Select(static row => row.Key)))
+            foreach (var tab in tabsWithDefaults.Except(tables.Rows(table).Select(static row => row.Key)))
                 yield return $"{table}: there must be a row for {tab}, which is always worn";
             foreach (var row in tables.Rows(table))
-                if (!always.Contains(row.Key))
-                    yield return Tell(row, table, "must not have a default: it would reappear on top of clothes that exclude it");
+                if (!tabsWithDefaults.Contains(row.Key))
+                    yield return Format(row, table, "must not have a default: it would reappear on top of clothes that exclude it");
                 else if (tables.Rows("DressAssets").FirstOrDefault(item => item["id"] == row["assetIntId"]) is { } item
                     && item["belongTab"] != row.Key)
-                    yield return Tell(row, table, $"{item.Key} belongs to the tab {item["belongTab"]}");
+                    yield return Format(row, table, $"{item.Key} belongs to the tab {item["belongTab"]}");
         }
     }
 
-    static IEnumerable<string> FindOneWays(TableBuild tables) =>
+    static IEnumerable<string> FindOneSidedExclusions(TableBuilder tables) =>
         from row in tables.Rows("DressUpMutualExclusion")
-        from other in row.Names("mutualExclusionInt")
-        where !tables.Rows("DressUpMutualExclusion").Any(back => back["id"] == other && back.Names("mutualExclusionInt").Contains(row["id"]))
-        select Tell(row, "DressUpMutualExclusion", $"excludes {other}, but isn't excluded by it");
+        from other in row.GetList("mutualExclusionInt")
+        where !tables.Rows("DressUpMutualExclusion").Any(back => back["id"] == other && back.GetList("mutualExclusionInt").Contains(row["id"]))
+        select Format(row, "DressUpMutualExclusion", $"excludes {other}, but isn't excluded by it");
 
-    static IEnumerable<string> FindColorFaults(TableBuild tables)
+    static IEnumerable<string> FindColorFaults(TableBuilder tables)
     {
         var dyed = tables.Rows("DressUpCanChangeColorTab").Select(static row => row["id"]).ToHashSet();
         string IdOf(string tab) => Tabs(tables).First(row => row.Key == tab)["id"];
@@ -47,36 +50,36 @@ static class ClothesRules
             yield return "DressUpCanChangeColorTab: the tab for hats isn't allowed, because hats can't be dyed";
         foreach (var row in tables.Rows("DressAssets"))
             if (row["belongTab"] == Skins && (row["canChangeColor"] != "yes" || row["baseColor"] == ""))
-                yield return Tell(row, "DressAssets", "a skin needs canChangeColor=yes and its color as baseColor");
+                yield return Format(row, "DressAssets", "a skin needs canChangeColor=yes and its color as baseColor");
     }
 
     /// <summary>Finds clothes whose images would be mixed up. The game identifies images by their slot and the last three digits of the id.</summary>
-    static IEnumerable<string> FindMixedUpPictures(TableBuild tables)
+    static IEnumerable<string> FindMixedUpPictures(TableBuilder tables)
     {
         var furniture = tables.Rows("PutItem").Select(static row => row["useKey"]).ToHashSet();
-        var places = Tabs(tables).ToDictionary(static tab => tab.Key, static tab => tab.Names("slot"));
+        var places = Tabs(tables).ToDictionary(static tab => tab.Key, static tab => tab.GetList("slot"));
         var seen = new Dictionary<(string Place, string Number), string>();
         foreach (var row in tables.Rows("DressAssets"))
         {
             if (row["belongTab"] != Pets && furniture.Contains(row["id"]))
-                yield return Tell(row, "DressAssets", $"a piece of furniture also has the id {row["id"]}, but ids must be unique");
+                yield return Format(row, "DressAssets", $"a piece of furniture also has the id {row["id"]}, but ids must be unique");
             foreach (var place in row["id"].Length < 3 ? [] : places.GetValueOrDefault(row["belongTab"], []))
                 if (!seen.TryAdd((place, row["id"][^3..]), row.Key))
-                    yield return Tell(row, "DressAssets",
+                    yield return Format(row, "DressAssets",
                         $"the last three digits of the id are those of {seen[(place, row["id"][^3..])]}, which has the same slot {place}");
         }
     }
 
-    static IEnumerable<string> FindWrongWays(TableBuild tables)
+    static IEnumerable<string> FindTabAndRewardFaults(TableBuilder tables)
     {
         foreach (var row in tables.Rows("DressUpTab"))
             if (row["mergeData"] == "yes" && row.Key != OnFace)
-                yield return Tell(row, "DressUpTab", $"only {OnFace} may have mergeData, because all merged lists have the same id");
+                yield return Format(row, "DressUpTab", $"only {OnFace} may have mergeData, because all merged lists have the same id");
         foreach (var row in tables.Rows("DressAssets"))
             if (row["belongTab"] == "")
-                yield return Tell(row, "DressAssets", "has no belongTab, so it isn't in any list");
+                yield return Format(row, "DressAssets", "has no belongTab, so it isn't in any list");
             else if (row["belongTab"] == Pets && row["getType"] == "2")
-                yield return Tell(row, "DressAssets", "a pet can't be unlocked by a video, because its short id is also used for other videos");
+                yield return Format(row, "DressAssets", "a pet can't be unlocked by a video, because its short id is also used for other videos");
         var week = tables.Rows("DressAssets").Where(static row => row["getType"] == "10")
             .OrderBy(static row => int.Parse(row["RewardOrder"])).Select(static row => row.Key).ToList();
         // The sign-in page shows a large picture of the last reward, so its place in the list is fixed.
@@ -84,7 +87,7 @@ static class ClothesRules
             yield return $"DressAssets: the rewards for signing in (getType 10) must be {string.Join(", ", Wearables.SignIn)}, the last on day 7";
     }
 
-    static IEnumerable<TableRow> Tabs(TableBuild tables) => tables.Rows("DressUpTab").Concat(tables.Rows("DressUpSubTab"));
+    static IEnumerable<TableRow> Tabs(TableBuilder tables) => tables.Rows("DressUpTab").Concat(tables.Rows("DressUpSubTab"));
 
-    static string Tell(TableRow row, string table, string fault) => $"{row.Place}: {table} {row.Key}, {fault}";
+    static string Format(TableRow row, string table, string fault) => $"{row.Place}: {table} {row.Key}, {fault}";
 }

@@ -16,60 +16,60 @@ static class Fonts
     ];
 
     // The order in which fonts are searched for a character: first the Latin font, which all languages share, then the font of the language.
-    static readonly (string Name, string[] Order)[] chains =
+    static readonly (string Name, string[] Order)[] fallbackOrders =
     [
         ("SourceHanSansSC-Bold", ["Quicksand-Bold", "SourceHanSansSC-Bold", "NotoSansKR-Bold", "NotoSansArabic-Bold", "NotoSansThai-Bold"]),
         ("NotoSansArabic-Bold", ["Quicksand-Bold", "NotoSansArabic-Bold", "SourceHanSansSC-Bold", "NotoSansKR-Bold", "NotoSansThai-Bold"]),
         ("NotoSansThai-Bold", ["Quicksand-Bold", "NotoSansThai-Bold", "SourceHanSansSC-Bold", "NotoSansKR-Bold", "NotoSansArabic-Bold"]),
     ];
 
-    static readonly (string Name, string Color)[] rims =
+    static readonly (string Name, string Color)[] outlines =
     [
         ("Pink", "#BE4F69"), ("Sand", "#A98468"), ("Butter", "#B87718"), ("Mint", "#35836D"),
         ("Coral", "#B5503F"), ("Violet", "#5D4AA6"), ("Sky", "#3D78B4"), ("Cocoa", "#9A5A4C"),
     ];
 
-    public static IEnumerable<Func<IEnumerable<Product>>> Work(string packages, string texts, Workshop workshop)
+    public static IEnumerable<Func<IEnumerable<Product>>> Work(string packages, string texts, BuildCache cache)
     {
         var signs = new SortedSet<int>(texts.EnumerateRunes().Select(static rune => rune.Value));
-        signs.UnionWith(Typed());
-        return all.Each(font => [Make(font, packages, signs, workshop)]).Append(Describe);
+        signs.UnionWith(GetTypeableCharacters());
+        return all.ToSteps(font => [Make(font, packages, signs, cache)]).Append(MakeFontData);
     }
 
     /// <summary>Creates a font for each group of languages, and materials with outlines for each font, for text on buttons.</summary>
-    static IEnumerable<Product> Describe()
+    static IEnumerable<Product> MakeFontData()
     {
-        foreach (var (name, order) in chains)
+        foreach (var (name, order) in fallbackOrders)
         {
             var fonts = string.Join(' ', order.Select(static font => $"Fonts/{font}.ttf"));
             yield return Text($"{name} SDF.asset", $"FontData {{ fonts=[{fonts}] boldness=.035 }}");
-            foreach (var (rim, color) in rims)
+            foreach (var (rim, color) in outlines)
                 yield return Text($"{name} SDF {rim}.mat", $"TextMaterial {{ outlineColor={color} outlineWidth=.075 }}");
         }
 
         static Product Text(string file, string text) => new("fonts", $"Fonts/{file}", Encoding.UTF8.GetBytes(text + "\n"));
     }
 
-    static Product Make((string Package, string File, string Name, bool IsWhole) font, string packages, SortedSet<int> signs, Workshop workshop)
+    static Product Make((string Package, string File, string Name, bool IsWhole) font, string packages, SortedSet<int> signs, BuildCache cache)
     {
         var path = Path.Combine(packages, "node_modules/@expo-google-fonts", font.Package, font.File);
         if (!File.Exists(path))
             throw new FileNotFoundException($"{path} is missing: npm ci --prefix content/fonts fetches the fonts");
         var whole = File.ReadAllBytes(path);
         return new("fonts", $"Fonts/{font.Name}.ttf", font.IsWhole ? whole
-            : workshop.Get("font", Workshop.Digest(whole) + string.Join(' ', signs), () => FontSubset.Make(whole, signs)));
+            : cache.Get("font", BuildCache.Digest(whole) + string.Join(' ', signs), () => FontSubset.Make(whole, signs)));
     }
 
     /// <summary>Returns the characters that names can contain: Latin and Cyrillic, kana, and the common characters of Chinese and Korean.</summary>
-    static IEnumerable<int> Typed()
+    static IEnumerable<int> GetTypeableCharacters()
     {
         Encoding.RegisterProvider(CodePagesEncodingProvider.Instance);
         return Enumerable.Range(0x20, 0x500).Concat(Enumerable.Range(0x2000, 0x70)).Concat(Enumerable.Range(0x2190, 0x10))
             .Concat(Enumerable.Range(0x3000, 0x100)).Concat(Enumerable.Range(0xFF00, 0x60))
-            .Concat(Signs("gb2312", 0xB0, 0xD7)).Concat(Signs("euc-kr", 0xB0, 0xC8));
+            .Concat(GetCharacters("gb2312", 0xB0, 0xD7)).Concat(GetCharacters("euc-kr", 0xB0, 0xC8));
     }
 
-    static IEnumerable<int> Signs(string encoding, int firstRow, int lastRow)
+    static IEnumerable<int> GetCharacters(string encoding, int firstRow, int lastRow)
     {
         var page = Encoding.GetEncoding(encoding);
         for (var row = firstRow; row <= lastRow; row++)

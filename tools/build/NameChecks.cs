@@ -17,9 +17,9 @@ sealed partial class NameChecks
     ];
 
     readonly HashSet<string> files, sounds, sprites, keys;
-    readonly TableBuild tables;
+    readonly TableBuilder tables;
 
-    public NameChecks(IReadOnlyList<Product> products, TableBuild tables)
+    public NameChecks(IReadOnlyList<Product> products, TableBuilder tables)
     {
         this.tables = tables;
         // The code also uses the paths of pictures and built-in resources without their extensions.
@@ -27,13 +27,13 @@ sealed partial class NameChecks
         sounds = [.. products.Where(static product => product.Path.StartsWith(Sounds.Events, StringComparison.Ordinal))
             .Select(static product => Path.GetFileNameWithoutExtension(product.Path))];
         sprites = [.. products.Where(static product => product.Path.EndsWith(".dyn", StringComparison.Ordinal))
-            .SelectMany(static product => SpriteName().Matches(System.Text.Encoding.UTF8.GetString(product.Bytes))
+            .SelectMany(static product => SpriteNamePattern().Matches(System.Text.Encoding.UTF8.GetString(product.Bytes))
                 .Select(static name => name.Groups[1].Value))];
         keys = [.. tables.Names.SelectMany(tables.Rows).Select(static row => row.Key)];
     }
 
     /// <param name="awaited">The text of the list with names of planned content.</param>
-    public IEnumerable<string> FindMissing(IEnumerable<Named> names, string awaitedFile, string awaited)
+    public IEnumerable<string> FindMissing(IEnumerable<CodeLiteral> names, string awaitedFile, string awaited)
     {
         var missing = names.Select(name => (Name: name, Kind: KindOfMissing(name))).Where(static name => name.Kind != null).ToList();
         var expected = awaited.Split('\n').Index().Where(static line => !line.Item.StartsWith('#'))
@@ -46,7 +46,7 @@ sealed partial class NameChecks
                 .Select(entry => $"{awaitedFile}({entry.Line}): nothing is missing with the name {entry.Word}; remove it from this list"));
     }
 
-    string? KindOfMissing(Named name) => name.IsNumber ? KindOfMissingRow(name.Text) : KindOfMissing(name.Text);
+    string? KindOfMissing(CodeLiteral name) => name.IsNumber ? KindOfMissingRow(name.Text) : KindOfMissing(name.Text);
 
     string? KindOfMissingRow(string text) =>
         int.TryParse(text, out var number)
@@ -55,11 +55,11 @@ sealed partial class NameChecks
             : null;
 
     string? KindOfMissing(string text) =>
-        SoundForm().IsMatch(text) ? Has(sounds, text) ? null : "sound"
-        : SpriteForm().IsMatch(text) ? Has(sprites, text) ? null : "sprite"
-        : KeyForm().IsMatch(text) ? Has(keys, text) ? null : "text or row"
+        SoundPattern().IsMatch(text) ? Has(sounds, text) ? null : "sound"
+        : SpritePattern().IsMatch(text) ? Has(sprites, text) ? null : "sprite"
+        : KeyPattern().IsMatch(text) ? Has(keys, text) ? null : "text or row"
         // The code often omits the first folder in the paths of templates and sound assets.
-        : PathForm().IsMatch(text) ? Has(files, text) || Has(files, "Blueprints/" + text) || Has(files, "Audio/" + text) ? null : "file"
+        : PathPattern().IsMatch(text) ? Has(files, text) || Has(files, "Blueprints/" + text) || Has(files, "Audio/" + text) ? null : "file"
         : null;
 
     // Searches all of these tables, because tabs and sub-tabs of clothes share their numbers.
@@ -76,19 +76,19 @@ sealed partial class NameChecks
     }
 
     [GeneratedRegex(@"^(SFX|BGM|VO)_[\w*]+$")]
-    private static partial Regex SoundForm();
+    private static partial Regex SoundPattern();
 
     [GeneratedRegex(@"^(Icon|Img|Btn|ProBar)_[\w*]+$")]
-    private static partial Regex SpriteForm();
+    private static partial Regex SpritePattern();
 
     // Also matches the keys of settings, which are numbers from 10000 to 10029. The two excluded names are a stored value and the root of the sounds.
     [GeneratedRegex(@"^(?!Addressble_|Audio_Mixer$)([A-Z][a-z][A-Za-z]*_[\w*]+|100[0-2]\d)$")]
-    private static partial Regex KeyForm();
+    private static partial Regex KeyPattern();
 
     // Excludes the folders of the program itself, which contain updated code, and shaders, whose names look like paths.
     [GeneratedRegex(@"^(?!Assets/|VINTU/)[A-Z][\w]*/[\w/*. -]*$")]
-    private static partial Regex PathForm();
+    private static partial Regex PathPattern();
 
     [GeneratedRegex(@"\bname=(\S+)")]
-    private static partial Regex SpriteName();
+    private static partial Regex SpriteNamePattern();
 }

@@ -12,19 +12,19 @@ namespace Casolet.Build;
 /// </summary>
 static class NeighbourRules
 {
-    const string Signs = "Atlas/TownMap/UITexture/TownMapAtlas";
+    const string PortraitAtlas = "Atlas/TownMap/UITexture/TownMapAtlas";
 
-    public static IEnumerable<string> FindFaults(TableBuild tables)
+    public static IEnumerable<string> FindFaults(TableBuilder tables)
     {
-        var signs = Kit.Atlases.Single(static atlas => atlas.Path == Signs).Sprites().Select(static sign => sign.Name).ToHashSet();
+        var signs = Kit.Atlases.Single(static atlas => atlas.Path == PortraitAtlas).Sprites().Select(static sign => sign.Name).ToHashSet();
         (string File, IEnumerable<string> Names)[] places =
         [
             ("content/people/Neighbours.cs", FigureList.All.Select(static figure => figure.Name)),
             ("game/Core/Vocabulary/GameCharacterName.cs", GameConst.NpcList.Select(static npc => $"{npc}")),
             ("content/people/Talks.cs", tables.Rows("EventCharacterConfig").Select(static row => row["CharacterName"])),
-            ("game/Characters/NpcHeadIconNameQuery.cs", GameConst.NpcList.Where(static npc => HeadOf(npc) != "").Select(static npc => $"{npc}")),
+            ("game/Characters/NpcHeadIconNameQuery.cs", GameConst.NpcList.Where(static npc => PortraitOf(npc) != "").Select(static npc => $"{npc}")),
             ("content/interface/TownSigns.cs",
-                GameConst.NpcList.Where(npc => HeadOf(npc) is "" || signs.Contains(HeadOf(npc))).Select(static npc => $"{npc}")),
+                GameConst.NpcList.Where(npc => PortraitOf(npc) is "" || signs.Contains(PortraitOf(npc))).Select(static npc => $"{npc}")),
         ];
         return from place in places
                from name in place.Names
@@ -35,7 +35,7 @@ static class NeighbourRules
                select $"{files.First()}: {files.Key} must also be added to {string.Join(", ", others)}";
     }
 
-    static string HeadOf(GameCharacterName npc) => Architecture.Current.SendQuery(new NpcHeadIconNameQuery((int)npc));
+    static string PortraitOf(GameCharacterName npc) => Architecture.Current.SendQuery(new NpcHeadIconNameQuery((int)npc));
 
     // Names that end with _B are figures seen from behind. The volunteer isn't a neighbor, because she only appears with pets.
     static bool IsNeighbour(string name) =>

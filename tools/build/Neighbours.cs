@@ -12,32 +12,32 @@ using SkiaSharp;
 namespace Casolet.Build;
 
 /// <summary>Creates the residents that live in the town before any player does. The town's server stores them like players.</summary>
-sealed class Neighbours(PictureStore pictures, Workshop workshop, TableBuild tables)
+sealed class Neighbours(PictureStore pictures, BuildCache cache, TableBuilder tables)
 {
     /// <summary>Quality of the photos in percent. With this value, a resident needs about 100 KB.</summary>
     const int Quality = 75;
 
     /// <summary>One in this many homes is also stored in the game, so that players can visit it without a server.</summary>
-    const int StandBy = 3;
+    const int BuiltInHomeInterval = 3;
 
     // An empty skin. The game creates the skins of these residents from their clothes.
-    static readonly string noSkin = Text([("PlayerHead", []), ("PlayerHead_Skin", [])]);
+    static readonly string emptySkin = PackAsText([("PlayerHead", []), ("PlayerHead_Skin", [])]);
 
-    readonly ConcurrentBag<(string Name, byte[] Content)> sent = [];
+    readonly ConcurrentBag<(string Name, byte[] Content)> serverFiles = [];
 
     // Set to null after the last photo, because it keeps a gigabyte of pictures in memory.
-    Lazy<NeighbourStudio>? studio = new(() => new(pictures));
-    int waiting = Neighbour.All.Count;
+    Lazy<NeighbourRenderer>? renderer = new(() => new(pictures));
+    int remaining = Neighbour.All.Count;
 
-    public IEnumerable<Func<IEnumerable<Product>>> Work => Neighbour.All.Index().Each(one => Make(one.Item, one.Index));
+    public IEnumerable<Func<IEnumerable<Product>>> Work => Neighbour.All.Index().ToSteps(one => Make(one.Item, one.Index));
 
     /// <summary>Writes the archive for the town's server. Call this after all steps of <see cref="Work"/>.</summary>
     public void Write(string folder)
     {
         var path = Path.Combine(folder, "neighbours.zip");
-        var all = sent.OrderBy(static one => one.Name, StringComparer.Ordinal).ToList();
-        var recipe = string.Join(' ', all.Select(static one => one.Name + Workshop.Digest(one.Content)));
-        var archive = workshop.Get("neighbours", recipe, () => Rooms.Pack(all));
+        var all = serverFiles.OrderBy(static one => one.Name, StringComparer.Ordinal).ToList();
+        var recipe = string.Join(' ', all.Select(static one => one.Name + BuildCache.Digest(one.Content)));
+        var archive = cache.Get("neighbours", recipe, () => Rooms.Pack(all));
         if (!File.Exists(path) || !File.ReadAllBytes(path).AsSpan().SequenceEqual(archive))
             AtomicFile.WriteWithoutFlush(path, archive);
     }
@@ -45,12 +45,12 @@ sealed class Neighbours(PictureStore pictures, Workshop workshop, TableBuild tab
     IEnumerable<Product> Make(Neighbour one, int place)
     {
         var home = Convert.ToBase64String(Rooms.Pack(one.Rooms));
-        sent.Add((one.Name + ".json", Encoding.UTF8.GetBytes(CommunityContract.Write(new WebUploadGameData
+        serverFiles.Add((one.Name + ".json", Encoding.UTF8.GetBytes(CommunityContract.Write(new WebUploadGameData
         {
             deviceId = one.Name,
             decorationData = home,
-            decorationScreenshot = Photo("home", NeighbourStudio.DigestOfHome(one), () => studio!.Value.DrawHome(one)),
-            dressingData = Text([
+            decorationScreenshot = Photo("home", NeighbourRenderer.DigestOfHome(one), () => renderer!.Value.DrawHome(one)),
+            dressingData = PackAsText([
                 ("PlayerDressUpModel", new PlayerModelBinaryObject
                 {
                     AppVersion = Application.Version,
@@ -59,19 +59,19 @@ sealed class Neighbours(PictureStore pictures, Workshop workshop, TableBuild tab
                 }.SerializeFast()),
                 ("PetDressUpModel", new PetModelBinaryObject { AppVersion = Application.Version }.SerializeFast()),
                 ("AppVersion", Encoding.UTF8.GetBytes(Application.Version)), ("ResourceVersion", [])]),
-            dressingScreenshot = Photo("outfit", NeighbourStudio.DigestOfOutfit(one), () => studio!.Value.DrawOutfit(one)),
-            mainDynamicAtlas = noSkin,
+            dressingScreenshot = Photo("outfit", NeighbourRenderer.DigestOfOutfit(one), () => renderer!.Value.DrawOutfit(one)),
+            mainDynamicAtlas = emptySkin,
         }))));
-        if (Interlocked.Decrement(ref waiting) == 0)
-            studio = null;
-        return place % StandBy == 0
-            ? [new("rooms", $"MatchTaskSaveData/Match_Data_All_{place / StandBy + 1:D3}.txt", Encoding.UTF8.GetBytes(home))]
+        if (Interlocked.Decrement(ref remaining) == 0)
+            renderer = null;
+        return place % BuiltInHomeInterval == 0
+            ? [new("rooms", $"MatchTaskSaveData/Match_Data_All_{place / BuiltInHomeInterval + 1:D3}.txt", Encoding.UTF8.GetBytes(home))]
             : [];
     }
 
-    static string Text(IEnumerable<(string, byte[])> files) => Convert.ToBase64String(Rooms.Pack(files));
+    static string PackAsText(IEnumerable<(string, byte[])> files) => Convert.ToBase64String(Rooms.Pack(files));
 
-    string Photo(string kind, string recipe, Func<SKBitmap> draw) => Convert.ToBase64String(workshop.Get(kind, $"{Quality} {recipe}", () =>
+    string Photo(string kind, string recipe, Func<SKBitmap> draw) => Convert.ToBase64String(cache.Get(kind, $"{Quality} {recipe}", () =>
     {
         using var photo = draw();
         using var file = photo.Encode(SKEncodedImageFormat.Jpeg, Quality);

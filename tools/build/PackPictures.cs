@@ -13,7 +13,7 @@ using RoomPlan = Content.Things.RoomPlan;
 /// Creates the pictures for packs in the style store: the room with the pack's furniture, or a
 /// person in the outfit. The buttons that open the store show smaller versions.
 /// </summary>
-sealed class PackPictures(PictureStore pictures, Workshop workshop, TableBuild tables)
+sealed class PackPictures(PictureStore pictures, BuildCache cache, TableBuilder tables)
 {
     /// <summary>Increase this when the code draws the same pack differently, so that all pictures of packs are created again.</summary>
     const int Version = 3;
@@ -21,28 +21,28 @@ sealed class PackPictures(PictureStore pictures, Workshop workshop, TableBuild t
     const int RoomWide = 474, RoomHigh = 388, FigureWide = 330, FigureHigh = 510, IconSide = 150;
 
     /// <summary>Height of the upper part of a figure that icons show, in pixels of the figure's picture.</summary>
-    const int Bust = 300;
+    const int IconFigureHeight = 300;
 
     public IEnumerable<Func<IEnumerable<Product>>> Work => [Make];
 
     IEnumerable<Product> Make()
     {
         var plans = tables.Rows("DecorStoreConfig").Select(static pack => (pack.Key, Room: RoomOf(pack))).ToList();
-        var recipe = string.Join(' ', plans.Select(static pack => pack.Key + RoomPicture.DigestOfAlone(pack.Room)));
+        var recipe = string.Join(' ', plans.Select(static pack => pack.Key + RoomRenderer.DigestWithoutGarden(pack.Room)));
         var rooms = new Lazy<List<(string Key, SKBitmap Picture)>>(() =>
-            plans.ConvertAll(pack => (pack.Key, new RoomPicture(pictures).DrawAlone(pack.Room).Bitmap)));
-        var figures = new Lazy<IReadOnlyDictionary<string, Picture>>(() => SceneStudio.MannequinPictures(pictures));
+            plans.ConvertAll(pack => (pack.Key, new RoomRenderer(pictures).DrawWithoutGarden(pack.Room).Bitmap)));
+        var figures = new Lazy<IReadOnlyDictionary<string, Picture>>(() => SceneRenderer.GetMannequins(pictures));
         return
         [
-            .. Keep("Rooms", recipe, () =>
+            .. GetAtlas("Rooms", recipe, () =>
                 rooms.Value.Select(static room => new AtlasSprite($"Pack_{room.Key}", room.Picture.FitInto(RoomWide, RoomHigh)))),
-            .. Keep("Figures", SceneStudio.MannequinsDigest, () =>
-                figures.Value.Select(static figure => new AtlasSprite($"Figure_{figure.Key}", Stand(figure.Value.Trimmed().Bitmap)))),
-            .. Keep("Icons", recipe + SceneStudio.MannequinsDigest, () =>
+            .. GetAtlas("Figures", SceneRenderer.MannequinsDigest, () =>
+                figures.Value.Select(static figure => new AtlasSprite($"Figure_{figure.Key}", FitFigure(figure.Value.Trimmed().Bitmap)))),
+            .. GetAtlas("Icons", recipe + SceneRenderer.MannequinsDigest, () =>
             [
                 .. rooms.Value.Select(static room => new AtlasSprite($"Pack_{room.Key}", room.Picture.FitInto(IconSide, IconSide))),
                 .. figures.Value.Select(static figure =>
-                    new AtlasSprite($"Pack_Outfit_{figure.Key}", UpperHalf(figure.Value).FitInto(IconSide, IconSide))),
+                    new AtlasSprite($"Pack_Outfit_{figure.Key}", CropToIcon(figure.Value).FitInto(IconSide, IconSide))),
             ]),
         ];
     }
@@ -51,20 +51,20 @@ sealed class PackPictures(PictureStore pictures, Workshop workshop, TableBuild t
         ?? throw new InvalidDataException(
             $"{pack.Place}: the store shows a room with this pack's style, but there is no content/things/{pack.Key}/*.room");
 
-    IEnumerable<Product> Keep(string name, string recipe, Func<IEnumerable<AtlasSprite>> sprites) =>
-        workshop.Keep("packs", $"{Version} {recipe}", "packs", $"Atlas/SuitStore/{name}", sprites);
+    IEnumerable<Product> GetAtlas(string name, string recipe, Func<IEnumerable<AtlasSprite>> sprites) =>
+        cache.GetAtlas("packs", $"{Version} {recipe}", "packs", $"Atlas/SuitStore/{name}", sprites);
 
-    static SKBitmap UpperHalf(Picture figure)
+    static SKBitmap CropToIcon(Picture figure)
     {
         var whole = figure.Trimmed().Bitmap;
-        var bust = new SKBitmap(whole.Width, Math.Min(whole.Height, Bust));
+        var bust = new SKBitmap(whole.Width, Math.Min(whole.Height, IconFigureHeight));
         using var canvas = new SKCanvas(bust);
         canvas.DrawBitmap(whole, 0, 0, Scaling.Smooth);
         return bust;
     }
 
     /// <summary>Scales a figure so that it fits into the picture, for example with a high hat. Its feet are at the lower edge.</summary>
-    static SKBitmap Stand(SKBitmap figure)
+    static SKBitmap FitFigure(SKBitmap figure)
     {
         var scale = Math.Min(1, Math.Min((float)FigureHigh / figure.Height, (float)FigureWide / figure.Width));
         var fitted = new SKBitmap(FigureWide, FigureHigh);

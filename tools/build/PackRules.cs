@@ -6,12 +6,12 @@ namespace Casolet.Build;
 static class PackRules
 {
     /// <summary>Ids up to this one stand for the places in the game where players can watch videos.</summary>
-    const int LastVideoPlace = 12;
+    const int MaxVideoPlaceId = 12;
 
     static readonly (string Packs, string Pieces, string Id)[] stores =
         [("DecorStoreConfig", "PutItem", "useKey"), ("DressUpStoreConfig", "DressAssets", "id")];
 
-    public static IEnumerable<string> FindFaults(TableBuild tables)
+    public static IEnumerable<string> FindFaults(TableBuilder tables)
     {
         var things = stores.SelectMany(store => tables.Rows(store.Pieces).Select(row => row[store.Id])).ToHashSet();
         var numbers = new Dictionary<string, string>();
@@ -20,32 +20,32 @@ static class PackRules
             var sellers = new Dictionary<string, string>();
             foreach (var pack in tables.Rows(packs))
             {
-                if (FaultOfNumber(pack["id"], things, numbers) is { } fault)
-                    yield return TableRules.Tell(pack, packs, fault);
+                if (FindIdFault(pack["id"], things, numbers) is { } fault)
+                    yield return TableRules.Format(pack, packs, fault);
                 numbers.TryAdd(pack["id"], pack.Key);
                 if (pack["getType"] is not ("7" or "8"))
-                    yield return TableRules.Tell(pack, packs, "needs a getType: 7 for videos, 8 for diamonds");
+                    yield return TableRules.Format(pack, packs, "needs a getType: 7 for videos, 8 for diamonds");
                 foreach (var column in new[] { "price", "discount" })
                 {
                     _ = float.TryParse(pack[column], out var value);
                     if (value <= 0)
-                        yield return TableRules.Tell(pack, packs, value < 0
+                        yield return TableRules.Format(pack, packs, value < 0
                             ? $"has the {column} {pack[column]}: players would be paid for buying it"
                             : $"has no {column}: it would be free");
                 }
-                if (pack.Names("rewards").Length == 0)
-                    yield return TableRules.Tell(pack, packs, "contains no items");
-                foreach (var piece in pack.Names("rewards"))
+                if (pack.GetList("rewards").Length == 0)
+                    yield return TableRules.Format(pack, packs, "contains no items");
+                foreach (var piece in pack.GetList("rewards"))
                     if (!sellers.TryAdd(piece, pack.Key))
-                        yield return TableRules.Tell(pack, packs,
+                        yield return TableRules.Format(pack, packs,
                             $"contains {piece}, which is also in {sellers[piece]}: players would pay for it twice");
             }
         }
     }
 
     // After a video, the id is all that tells the game what the player gets. So the ids of packs must differ from all others.
-    static string? FaultOfNumber(string id, HashSet<string> things, Dictionary<string, string> packs) =>
-        !int.TryParse(id, out var number) || number <= LastVideoPlace ? $"the id {id} is reserved for a place with videos"
+    static string? FindIdFault(string id, HashSet<string> things, Dictionary<string, string> packs) =>
+        !int.TryParse(id, out var number) || number <= MaxVideoPlaceId ? $"the id {id} is reserved for a place with videos"
         : things.Contains(id) ? $"the id {id} is already used by an item"
         : packs.TryGetValue(id, out var other) ? $"the id {id} is already used by {other}"
         : null;

@@ -10,73 +10,73 @@ namespace Casolet.Build;
 using Catalogue = Content.Things.Catalogue;
 
 /// <summary>Creates the pictures of the game's pages: scenes, sprites of the interface, and figures.</summary>
-sealed class Pages(PictureStore pictures, Workshop workshop)
+sealed class Pages(PictureStore pictures, BuildCache cache)
 {
-    const int LoadingSide = 900;
+    const int LoadingPictureSize = 900;
 
     public IEnumerable<Func<IEnumerable<Product>>> Work =>
     [
         MakeClothes, MakePetIcons, MakeTabs, MakeAwards,
         .. LoadingPictures,
-        .. SceneList.All.Each(Make),
-        .. Kit.Atlases.Each(atlas => MakeKit(atlas.Path, atlas.Sprites())),
+        .. SceneList.All.ToSteps(Make),
+        .. Kit.Atlases.ToSteps(atlas => MakeKit(atlas.Path, atlas.Sprites())),
     ];
 
-    public IEnumerable<Func<IEnumerable<Product>>> Figures => FigureList.All.Each(Make);
+    public IEnumerable<Func<IEnumerable<Product>>> Figures => FigureList.All.ToSteps(Make);
 
     IEnumerable<Product> Make(Scene scene)
     {
         // These scenes are visible before other bundles are loaded: on the launch screen, and in the area around the game.
         var bundle = scene.Name is "Launch" or "Logo" or "Bedspread" ? "launch" : "scenes";
-        return workshop.Keep("scene", scene.Name + SceneStudio.Digest, bundle, $"Atlas/Scenes/{scene.Name}",
-            () => [new(scene.Name, SceneStudio.Get(scene, pictures))]);
+        return cache.GetAtlas("scene", scene.Name + SceneRenderer.Digest, bundle, $"Atlas/Scenes/{scene.Name}",
+            () => [new(scene.Name, SceneRenderer.Get(scene, pictures))]);
     }
 
     IEnumerable<Product> Make(Figure figure)
     {
         var path = $"Boneweave/{figure.Name}/{figure.Name}";
-        var recipe = figure.Name + SceneStudio.DigestOf(figure);
-        var recipeOfBones = $"bones {FigureStudio.Version} {recipe}{figure.Bones}{figure.Motions}";
-        var drawn = new Lazy<IReadOnlyDictionary<string, Solids.Picture>>(() => FigureStudio.Pictures(figure, pictures));
+        var recipe = figure.Name + SceneRenderer.DigestOf(figure);
+        var recipeOfBones = $"bones {FigureRenderer.Version} {recipe}{figure.Bones}{figure.Motions}";
+        var drawn = new Lazy<IReadOnlyDictionary<string, Solids.Picture>>(() => FigureRenderer.GetPictures(figure, pictures));
         return
         [
-            .. workshop.Keep("figure", recipe, "figures", path,
+            .. cache.GetAtlas("figure", recipe, "figures", path,
                 () => drawn.Value.Select(static part => new AtlasSprite(part.Key, part.Value.Bitmap))),
-            new("figures", path + ".skeleton", workshop.Get("figure", recipeOfBones,
-                () => FigureStudio.Describe(figure, FigureStudio.Parts(figure, pictures), drawn.Value, path + ".dyn"))),
+            new("figures", path + ".skeleton", cache.Get("figure", recipeOfBones,
+                () => FigureRenderer.WriteSkeleton(figure, FigureRenderer.GetParts(figure, pictures), drawn.Value, path + ".dyn"))),
         ];
     }
 
     IEnumerable<Product> MakeKit(string path, IEnumerable<KitSprite> sprites) =>
-        workshop.Keep("kit", SceneStudio.KitDigest + path, "interface", path,
-            () => sprites.Select(static sprite => new AtlasSprite(sprite.Name, SceneStudio.Draw(sprite), sprite.Border)),
+        cache.GetAtlas("kit", SceneRenderer.KitDigest + path, "interface", path,
+            () => sprites.Select(static sprite => new AtlasSprite(sprite.Name, SceneRenderer.Draw(sprite), sprite.Border)),
             isExact: path == GuideShapes.Path);
 
     IEnumerable<Product> MakeClothes() => [.. MakeClothes("Clothes", inPacks: false), .. MakeClothes("Packs", inPacks: true)];
 
     Product[] MakeClothes(string name, bool inPacks) =>
-        workshop.Keep("clothes", SceneStudio.ClothesDigest + inPacks, "icons", $"Atlas/DressUp/Texture/{name}",
-            () => SceneStudio.Clothes(pictures).SelectMany(static list => list)
-                .Where(icon => Clothes.InPacks.Contains(icon.Key["Icon_".Length..]) == inPacks)
+        cache.GetAtlas("clothes", SceneRenderer.ClothesDigest + inPacks, "icons", $"Atlas/DressUp/Texture/{name}",
+            () => SceneRenderer.GetClothesIcons(pictures).SelectMany(static list => list)
+                .Where(icon => Clothes.PackPieces.Contains(icon.Key["Icon_".Length..]) == inPacks)
                 .Select(static icon => new AtlasSprite(icon.Key, icon.Value.Bitmap)));
 
     IEnumerable<Product> MakePetIcons() =>
-        workshop.Keep("clothes", SceneStudio.PetsDigest, "icons", "Atlas/DressUp/Texture/Pets",
-            () => SceneStudio.PetIcons(pictures).Select(static icon => new AtlasSprite(icon.Key, icon.Value.Bitmap)));
+        cache.GetAtlas("clothes", SceneRenderer.PetsDigest, "icons", "Atlas/DressUp/Texture/Pets",
+            () => SceneRenderer.GetPetIcons(pictures).Select(static icon => new AtlasSprite(icon.Key, icon.Value.Bitmap)));
 
     /// <summary>Creates the icons of the furniture tabs. Tabs have symbols, and sub-tabs show one of their items.</summary>
     IEnumerable<Product> MakeTabs()
     {
         var things = TabIcons.Things().ToList();
         var pet = SceneList.All.Single(static scene => scene.Name == "SittingCat");
-        var recipe = TabIcons.Version + SceneStudio.KitDigest + SceneStudio.Digest
-            + string.Join(' ', things.Select(static tab => tab.Tab + Rendered.DigestOf(tab.Thing)));
-        return workshop.Keep("tabs", recipe, "interface", "Atlas/Casolet/UI/House_Common_UI", () =>
+        var recipe = TabIcons.Version + SceneRenderer.KitDigest + SceneRenderer.Digest
+            + string.Join(' ', things.Select(static tab => tab.Tab + RenderedThing.DigestOf(tab.Thing)));
+        return cache.GetAtlas("tabs", recipe, "interface", "Atlas/Casolet/UI/House_Common_UI", () =>
         [
-            .. TabIcons.Signs(),
-            .. things.SelectMany(tab => TabIcons.Draw(tab.Tab, Rendered.Get(tab.Thing, pictures).Icon)),
+            .. TabIcons.DrawTabs(),
+            .. things.SelectMany(tab => TabIcons.Draw(tab.Tab, RenderedThing.Get(tab.Thing, pictures).Icon)),
             .. TabIcons.Papers(pictures),
-            .. TabIcons.Draw("Pet", SceneStudio.Get(pet, pictures)),
+            .. TabIcons.Draw("Pet", SceneRenderer.Get(pet, pictures)),
         ]);
     }
 
@@ -87,18 +87,18 @@ sealed class Pages(PictureStore pictures, Workshop workshop)
     IEnumerable<Product> MakeAwards()
     {
         var room = Catalogue.Rooms.Single(static room => room.Name == "NextRoom");
-        var recipe = RoomPicture.DigestOfAlone(room);
+        var recipe = RoomRenderer.DigestWithoutGarden(room);
         return
         [
-            .. workshop.Keep("awards", SceneStudio.KitDigest + recipe, "interface", "Atlas/Common/AwardIconAtlas", () =>
+            .. cache.GetAtlas("awards", SceneRenderer.KitDigest + recipe, "interface", "Atlas/Common/AwardIconAtlas", () =>
             [
-                .. RewardPictures.Icons.Select(static sprite => new AtlasSprite(sprite.Name, SceneStudio.Draw(sprite))),
+                .. RewardPictures.Icons.Select(static sprite => new AtlasSprite(sprite.Name, SceneRenderer.Draw(sprite))),
                 new("Icon_Level_NewRoom", NewRoom().FitInto(RewardPictures.Side, RewardPictures.Side)),
             ]),
-            .. workshop.Keep("awards", recipe, "interface", "Atlas/Common/NewRoom", () => [new("NewRoom", NewRoom().FitInto(820, 690))]),
+            .. cache.GetAtlas("awards", recipe, "interface", "Atlas/Common/NewRoom", () => [new("NewRoom", NewRoom().FitInto(820, 690))]),
         ];
 
-        SKBitmap NewRoom() => new RoomPicture(pictures).Draw(room, SKColors.Transparent);
+        SKBitmap NewRoom() => new RoomRenderer(pictures).Draw(room, SKColors.Transparent);
     }
 
     /// <summary>
@@ -109,30 +109,30 @@ sealed class Pages(PictureStore pictures, Workshop workshop)
         get
         {
             var painting = SceneList.All.Single(static scene => scene.Name == "PaintingDay");
-            yield return () => MakeLoadingPicture(0, SceneStudio.Digest, () => SceneStudio.Get(painting, pictures));
+            yield return () => MakeLoadingPicture(0, SceneRenderer.Digest, () => SceneRenderer.Get(painting, pictures));
             var rooms = Catalogue.Rooms.Where(static room => room.Name is "LivingRoom" or "BeachHouse" or "Burrow" or "Rehearsal" or "SugarParlour");
             foreach (var (number, room) in new[] { 1, 2, 3, 5, 6 }.Zip(rooms))
-                yield return () => MakeLoadingPicture(number, RoomPicture.DigestOf(room), () => new RoomPicture(pictures).Draw(room));
+                yield return () => MakeLoadingPicture(number, RoomRenderer.DigestOf(room), () => new RoomRenderer(pictures).Draw(room));
         }
     }
 
     Product[] MakeLoadingPicture(int number, string recipe, Func<SKBitmap> draw)
     {
         var name = $"Img_Loading_00{number}";
-        return workshop.Keep("loading", name + recipe, "loading", $"Atlas/Loading/{name}", () => [new(name, Cut(draw()))]);
+        return cache.GetAtlas("loading", name + recipe, "loading", $"Atlas/Loading/{name}", () => [new(name, CutCircle(draw()))]);
     }
 
     /// <summary>Returns the center of a picture as a circle. The loading screen shows it in an embroidery hoop.</summary>
-    static SKBitmap Cut(SKBitmap picture)
+    static SKBitmap CutCircle(SKBitmap picture)
     {
-        var round = new SKBitmap(LoadingSide, LoadingSide);
+        var round = new SKBitmap(LoadingPictureSize, LoadingPictureSize);
         using var canvas = new SKCanvas(round);
         using var builder = new SKPathBuilder();
-        builder.AddCircle(LoadingSide / 2f, LoadingSide / 2f, LoadingSide / 2f - 2);
+        builder.AddCircle(LoadingPictureSize / 2f, LoadingPictureSize / 2f, LoadingPictureSize / 2f - 2);
         using var circle = builder.Detach();
         canvas.ClipPath(circle, antialias: true);
-        var scale = (float)LoadingSide / Math.Min(picture.Width, picture.Height);
-        canvas.Translate(LoadingSide / 2f, LoadingSide / 2f);
+        var scale = (float)LoadingPictureSize / Math.Min(picture.Width, picture.Height);
+        canvas.Translate(LoadingPictureSize / 2f, LoadingPictureSize / 2f);
         canvas.Scale(scale);
         canvas.DrawBitmap(picture, -picture.Width / 2f, -picture.Height / 2f, Scaling.Smooth);
         return round;

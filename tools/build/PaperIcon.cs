@@ -11,16 +11,16 @@ namespace Casolet.Build;
 static class PaperIcon
 {
     public const string Version = "2 ";
-    const int Side = 200, Air = 14;
+    const int Side = 200, Margin = 14;
 
     public static SKBitmap Draw(Paper paper, PictureStore pictures)
     {
         var icon = new SKBitmap(Side, Side);
         using var canvas = new SKCanvas(icon);
         if (paper.IsFloor)
-            DrawFloor(canvas, PaperStudio.Floor(paper, pictures));
+            DrawFloor(canvas, PaperRenderer.GetFloor(paper, pictures));
         else
-            DrawWall(canvas, PaperStudio.Wall(paper, left: false, pictures));
+            DrawWall(canvas, PaperRenderer.GetWall(paper, left: false, pictures));
         return icon;
     }
 
@@ -39,11 +39,12 @@ static class PaperIcon
     /// <summary>Draws the whole width of the wall. If it is too high for the icon, the same amount is cut off at the top and at the bottom.</summary>
     static void DrawWall(SKCanvas canvas, SKBitmap whole)
     {
-        const float wide = Side - 2 * Air, drop = wide / 2, high = wide - drop;
+        const float wide = Side - 2 * Margin, drop = wide / 2, high = wide - drop;
         var size = wide / whole.Width;
         var hidden = whole.Height * size - drop - high;
         using var corners = new SKPathBuilder();
-        corners.AddPoly([new(Air, Air), new(Air + wide, Air + drop), new(Air + wide, Air + drop + high), new(Air, Air + high)], close: true);
+        corners.AddPoly([new(Margin, Margin), new(Margin + wide, Margin + drop),
+            new(Margin + wide, Margin + drop + high), new(Margin, Margin + high)], close: true);
         using var piece = corners.Detach();
         using var rounded = SKPathEffect.CreateCorner(14);
         using var edge = new SKPaint
@@ -60,7 +61,7 @@ static class PaperIcon
         canvas.SaveLayer();
         canvas.DrawPath(piece, paper);
         using var inside = new SKPaint { BlendMode = SKBlendMode.SrcIn };
-        canvas.DrawBitmap(whole, SKRect.Create(Air, Air - hidden / 2, wide, whole.Height * size), Scaling.Smooth, inside);
+        canvas.DrawBitmap(whole, SKRect.Create(Margin, Margin - hidden / 2, wide, whole.Height * size), Scaling.Smooth, inside);
         canvas.Restore();
     }
 }

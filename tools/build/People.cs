@@ -14,64 +14,65 @@ static class People
 
     public static IEnumerable<Product> Make()
     {
-        foreach (var product in Person(nameof(GameCharacterName.Main), "Player").Concat(Person(nameof(GameCharacterName.Follower), "Partner")))
+        foreach (var product in MakePerson(nameof(GameCharacterName.Main), "Player")
+            .Concat(MakePerson(nameof(GameCharacterName.Follower), "Partner")))
             yield return product;
         foreach (var (name, wearer) in new[] { (GameCharacterName.Main, ""), (GameCharacterName.MainSelf, "PlayerHead") })
-            foreach (var product in OnVisit($"{name}{GameConst.VisitAssetSuffix}", wearer))
+            foreach (var product in MakeVisitor($"{name}{GameConst.VisitAssetSuffix}", wearer))
                 yield return product;
         foreach (var pet in GameConst.PetList.Select(static pet => $"{pet}"))
-            foreach (var product in Pet(pet))
+            foreach (var product in MakePet(pet))
                 yield return product;
         foreach (var npc in GameConst.NpcList)
         {
-            yield return Speaker($"{npc}", $"{npc}");
+            yield return MakeSpeaker($"{npc}", $"{npc}");
             if (npc != GameCharacterName.Npc_PetVolunteer)
-                yield return Template($"MainNpc/{npc}", $"{npc} = Blueprints/People/Visitor {Sides($"{npc}")}\n"
+                yield return MakeTemplate($"MainNpc/{npc}", $"{npc} = Blueprints/People/Visitor {WriteSkeletons($"{npc}")}\n"
                     + $"  + RandomEventCharacterController CharacterName={npc} front=Front back=Back "
                     + "mTalkIcon=Talk mBubbleIcon=Bubble mMatchTaskGuidePosition=Guide\n");
         }
     }
 
-    static IEnumerable<Product> Person(string name, string wearer) =>
+    static IEnumerable<Product> MakePerson(string name, string wearer) =>
     [
-        Template($"Casolet/{name}", $"{name} = Blueprints/People/Resident {Sides(FigureList.Dressable)}\n"
+        MakeTemplate($"Casolet/{name}", $"{name} = Blueprints/People/Resident {WriteSkeletons(FigureList.Dressable)}\n"
             + "  + MainCharacterController front=Front back=Back lying=Lying\n  Scale\n"
-            + Dress("Front", wearer + "Head") + Dress("Back", wearer + "Back") + Dress("Lying", wearer + "Head")),
-        Speaker(name, FigureList.Dressable, wearer + "Head"),
-        Cells(name, "8,8,32", .215f),
+            + WriteOutfit("Front", wearer + "Head") + WriteOutfit("Back", wearer + "Back") + WriteOutfit("Lying", wearer + "Head")),
+        MakeSpeaker(name, FigureList.Dressable, wearer + "Head"),
+        MakeFootprint(name, "8,8,32", .215f),
     ];
 
     /// <summary>Creates a character for visits to other homes: the owner, whose clothes the server sends, or the player.</summary>
-    static IEnumerable<Product> OnVisit(string name, string wearer) =>
+    static IEnumerable<Product> MakeVisitor(string name, string wearer) =>
     [
-        Template($"Casolet/{name}", wearer.Length == 0
+        MakeTemplate($"Casolet/{name}", wearer.Length == 0
             ? $"{name} = Blueprints/People/Host\n"
-            : $"{name} = Blueprints/People/Guest\n  Scale\n{Dress("Front", wearer)}"),
-        Cells(name, "8,8,32", .215f),
+            : $"{name} = Blueprints/People/Guest\n  Scale\n{WriteOutfit("Front", wearer)}"),
+        MakeFootprint(name, "8,8,32", .215f),
     ];
 
-    static IEnumerable<Product> Pet(string name) =>
+    static IEnumerable<Product> MakePet(string name) =>
     [
-        Template($"Casolet/{name}", $"{name} = Blueprints/People/Resident {Sides(name)} "
+        MakeTemplate($"Casolet/{name}", $"{name} = Blueprints/People/Resident {WriteSkeletons(name)} "
             + "size=.3 held=.9 shadow=1 outline=[-.4,0 .4,0 .45,.5 .35,.95 -.35,.95 -.45,.5]\n"
-            + "  + PetCharacterController front=Front back=Back lying=Lying\n  Scale\n" + Dress("Front", name) + Dress("Lying", name)),
-        Speaker(name, name, name, size: "1.5"),
-        Cells(name, "8,9,17", .23f),
+            + "  + PetCharacterController front=Front back=Back lying=Lying\n  Scale\n" + WriteOutfit("Front", name) + WriteOutfit("Lying", name)),
+        MakeSpeaker(name, name, name, size: "1.5"),
+        MakeFootprint(name, "8,9,17", .23f),
         // In the garden, the pet is next to the volunteer who looks for a home for it.
-        Template($"MainNpc/{name}", $"""
+        MakeTemplate($"MainNpc/{name}", $"""
             {name}
               + RandomEventCharacterController CharacterName={name} front=Pet/Front back=Pet/Back
               + MainSceneRandomEventPetController mPet=Pet mPetName={name} mBubbleIcon=Pet/Bubble mTalkIcon=Pet/Talk
-              Pet = Blueprints/People/Visitor {Sides(name)} size=.3 head=0,1.25
-              Volunteer = Blueprints/People/Visitor {Sides(Volunteer)} at=-.9,.2
+              Pet = Blueprints/People/Visitor {WriteSkeletons(name)} size=.3 head=0,1.25
+              Volunteer = Blueprints/People/Visitor {WriteSkeletons(Volunteer)} at=-.9,.2
                 + PetVolunteerCharacterController CharacterName={Volunteer} front=Front back=Back mBubbleIcon=Bubble mTalkIcon=Talk
 
             """),
     ];
 
-    static Product Speaker(string name, string figure, string? wearer = null, string size = "1")
+    static Product MakeSpeaker(string name, string figure, string? wearer = null, string size = "1")
     {
-        var text = $"{name} = Blueprints/People/Speaker figure={Bones(figure)} size={size}\n";
+        var text = $"{name} = Blueprints/People/Speaker figure={SkeletonPathOf(figure)} size={size}\n";
         if (wearer != null)
             text += $"""
                   Figure
@@ -79,10 +80,10 @@ static class People
                     + DressUpHeadController npcSaveType={wearer} skeletonGraphic=Figure skeletonGraphicDynamicAtlasLoader=Figure
 
                 """;
-        return Template($"DialogueNpc/{name}", text);
+        return MakeTemplate($"DialogueNpc/{name}", text);
     }
 
-    static string Dress(string side, string wearer) => $"""
+    static string WriteOutfit(string side, string wearer) => $"""
             {side}
               + DressUpSkeletonRendererDynamicAtlasLoader skeletonRenderer={side}
               + DressUpShowSceneController npcSaveType={wearer} skeletonRendererDynamicAtlasLoader={side}
@@ -93,7 +94,7 @@ static class People
     /// Creates the asset with the space that a character fills, in cells: from left to right, from back to front,
     /// and the height. The game uses it to determine which furniture hides the character.
     /// </summary>
-    static Product Cells(string name, string size, float middle)
+    static Product MakeFootprint(string name, string size, float middle)
     {
         var text = new StringBuilder("IsoObjectAsset {\n");
         foreach (var turn in (string[])["zeroDegree", "ninetyDegree", "oneEightyDegree", "twoSeventyDegree"])
@@ -101,9 +102,9 @@ static class People
         return new("things", $"IsoAssets/{name}.asset", Encoding.UTF8.GetBytes(text.Append("}\n").ToString()));
     }
 
-    static string Sides(string figure) => $"front={Bones(figure)} back={Bones(figure + "_B")}";
+    static string WriteSkeletons(string figure) => $"front={SkeletonPathOf(figure)} back={SkeletonPathOf(figure + "_B")}";
 
-    static string Bones(string figure) => $"Boneweave/{figure}/{figure}.skeleton";
+    static string SkeletonPathOf(string figure) => $"Boneweave/{figure}/{figure}.skeleton";
 
-    static Product Template(string name, string text) => new("blueprints", $"Blueprints/{name}.blueprint", Encoding.UTF8.GetBytes(text));
+    static Product MakeTemplate(string name, string text) => new("blueprints", $"Blueprints/{name}.blueprint", Encoding.UTF8.GetBytes(text));
 }

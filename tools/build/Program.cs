@@ -23,7 +23,7 @@ if (stamp.IsCurrent && !wantsSheets && !keeps)
     return 0;
 
 var pictures = new PictureStore(kept, "artifacts/rendered");
-var workshop = new Workshop(made, kept + "/made");
+var cache = new BuildCache(made, kept + "/made");
 var (done, all) = (0, 0);
 try
 {
@@ -32,31 +32,31 @@ try
         FileRetry.Do(() => Directory.Delete(made, recursive: true));
     // The build doesn't request the guests of contests, because finished contest pictures are stored. But new contests need them.
     if (keeps)
-        new ContestStudio(pictures).DrawGuests();
+        new ContestRenderer(pictures).RequestGuests();
     // Runs in the background, because it takes seconds and the result is only needed at the end.
-    var names = Task.Run(() => CodeNames.Find(code).ToList());
+    var names = Task.Run(() => CodeLiterals.Find(code).ToList());
     if (wantsSheets)
-        Sheets.Draw(pictures, target + "/sheets");
+        OverviewSheets.Draw(pictures, target + "/sheets");
     var tables = Tables.Read("content/tables");
     // Report errors in the tables before drawing anything.
     var configs = Tables.Make(tables).ToList();
-    var clothes = new Clothes(pictures, workshop, tables);
-    var neighbours = new Neighbours(pictures, workshop, tables);
-    var pages = new Pages(pictures, workshop);
+    var clothes = new Clothes(pictures, cache, tables);
+    var neighbours = new Neighbours(pictures, cache, tables);
+    var pages = new Pages(pictures, cache);
     // Clothes and figures come first, because the default skins are created from them.
-    List<Func<IEnumerable<Product>>> worn = [.. clothes.Work, .. pages.Figures, () => Written.Find("content")];
+    List<Func<IEnumerable<Product>>> worn = [.. clothes.Work, .. pages.Figures, () => UnchangedFiles.Find("content")];
     // The steps that take longest come first, so that the build doesn't wait for a single one at the end.
     List<Func<IEnumerable<Product>>> others =
     [
-        .. Sounds.Work(workshop),
-        .. new PackPictures(pictures, workshop, tables).Work,
+        .. Sounds.Work(cache),
+        .. new PackPictures(pictures, cache, tables).Work,
         .. pages.Work,
-        .. new Contests(pictures, workshop).Work,
-        .. new Stages(pictures, workshop, tables).Work,
-        .. new Town(pictures, workshop).Work,
+        .. new Contests(pictures, cache).Work,
+        .. new DressUpBackgrounds(pictures, cache, tables).Work,
+        .. new Town(pictures, cache).Work,
         .. neighbours.Work,
-        .. new Furniture(pictures, workshop).Work,
-        .. Fonts.Work("content/fonts", Tables.Texts("content/tables"), workshop),
+        .. new Furniture(pictures, cache).Work,
+        .. Fonts.Work("content/fonts", Tables.Texts("content/tables"), cache),
         () => Rooms.Make(tables),
         BuiltInPictures.Make,
         People.Make,
@@ -65,12 +65,13 @@ try
     all = worn.Count + others.Count;
     var products = Make(worn);
     // Creates one skin after another, at the same time as all other steps.
-    var skins = Task.Run(new Skins([.. products], tables, clothes, workshop).Make);
+    var skins = Task.Run(new Skins([.. products], tables, clothes, cache).Make);
     products.AddRange(Make(others));
     products.AddRange(skins.Result);
     string[] missing =
     [
-        .. Checks.FindMissing(tables, products), .. new Templates(products, tables).FindFaults(), .. Wishes.FindHopeless(tables),
+        .. TableReferenceChecks.FindMissing(tables, products), .. new TemplateChecks(products, tables).FindFaults(),
+        .. Wishes.FindImpossibleTasks(tables),
         .. new NameChecks(products, tables).FindMissing(names.Result, awaited, File.ReadAllText(awaited)),
     ];
     if (missing.Length > 0)
@@ -80,12 +81,12 @@ try
     Modules.Write(target);
     if (keeps)
     {
-        pictures.Keep();
-        workshop.Keep();
+        pictures.KeepRequested();
+        cache.Keep();
     }
     stamp.Write();
-    Console.WriteLine($"{products.Count} content files ({workshop.Made} rebuilt) in {clock.Elapsed.TotalSeconds:0.0} s");
-    string[] missed = [.. pictures.Drawn, .. workshop.Missed];
+    Console.WriteLine($"{products.Count} content files ({cache.CreatedCount} rebuilt) in {clock.Elapsed.TotalSeconds:0.0} s");
+    string[] missed = [.. pictures.NewlyRendered, .. cache.MissedKinds];
     if (missed.Length > 0 && !keeps)
         Console.WriteLine($"These results were missing in {kept} and took long to create: {string.Join(", ", missed)}. "
             + "To store them in the repository, run: dotnet run --project tools/build -- --keep");
@@ -110,19 +111,19 @@ static string Tell(Exception problem)
 List<Product> Make(List<Func<IEnumerable<Product>>> work)
 {
     var made = new ConcurrentBag<Product>();
-    var litter = new Litter();
+    var memoryCleaner = new MemoryCleaner();
     // Limit the number of threads. Otherwise, more threads would start while some wait for each other's pictures, and each needs a lot of memory.
     var steps = Partitioner.Create(work, EnumerablePartitionerOptions.NoBuffering);
     Parallel.ForEach(steps, new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount }, step =>
     {
         foreach (var product in step())
             made.Add(product);
-        litter.Collect();
+        memoryCleaner.Collect();
         var count = Interlocked.Increment(ref done);
         if (!Console.IsOutputRedirected)
             Console.Write($"\rContent: {count * 100 / all} %  ");
     });
-    litter.Collect(most: 0);
+    memoryCleaner.Collect(maxGrowth: 0);
     if (!Console.IsOutputRedirected)
         Console.Write("\r                \r");
     return [.. made];

@@ -10,7 +10,7 @@ static class PutDownSound
     const string China = "SFX_P005HomeDecor_Put_China", Metal = "SFX_P005HomeDecor_Put_Metal", Leaves = "SFX_P005HomeDecor_Put_Leaves";
 
     public static string Of(Thing thing) =>
-        thing.Place == Place.Carpet ? Cloth : thing.Solids.GroupBy(static solid => Of(solid.Surface)).MaxBy(static same => same.Sum(SkinOf))!.Key;
+        thing.Place == Place.Carpet ? Cloth : thing.Solids.GroupBy(static solid => Of(solid.Surface)).MaxBy(static same => same.Sum(AreaOf))!.Key;
 
     // Determines the material by how it reflects light. Metal is the glossiest, then porcelain. Felt has fuzz, and sunlight shines through leaves.
     static string Of(Surface surface) => surface switch
@@ -23,7 +23,7 @@ static class PutDownSound
     };
 
     /// <summary>Returns the approximate visible area of a solid.</summary>
-    static double SkinOf(Solid solid)
+    static double AreaOf(Solid solid)
     {
         var size = solid.Shape.High - solid.Shape.Low;
         return size.X * size.Y + size.Y * size.Z + size.Z * size.X;

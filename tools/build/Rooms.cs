@@ -15,20 +15,20 @@ using Catalogue = Content.Things.Catalogue;
 static class Rooms
 {
     // The floor starts at this cell of a larger grid. Items that stand on others have higher indices, which can be outside the floor.
-    public const int First = 88;
-    public const int Last = First + House.Size;
-    const float HalfWide = .05375f;
-    const float HalfHigh = .026875f;
-    const float High = .05375f;
+    public const int FirstCell = 88;
+    public const int EndCell = FirstCell + House.Size;
+    const float HalfCellWidth = .05375f;
+    const float HalfCellHeight = .026875f;
+    const float WallCellHeight = .05375f;
 
     /// <summary>The world position of the first room's back corner. It is the same on all pages.</summary>
-    static readonly Vector2 home = new(-3, 1.2f);
+    static readonly Vector2 firstRoomCorner = new(-3, 1.2f);
 
-    static RoomPlan Begin => Catalogue.Rooms.Single(static room => room.Name == "LivingRoom");
+    static RoomPlan StartRoom => Catalogue.Rooms.Single(static room => room.Name == "LivingRoom");
 
-    public static IEnumerable<Product> Make(TableBuild tables)
+    public static IEnumerable<Product> Make(TableBuilder tables)
     {
-        yield return new("rooms", "MatchTaskSaveData/Room1.bytes", Save(Begin, "Room1").SerializeFast());
+        yield return new("rooms", "MatchTaskSaveData/Room1.bytes", ToRecord(StartRoom, "Room1").SerializeFast());
         foreach (var task in tables.Rows("MatchTask"))
             yield return new("rooms", task["savePath"], System.Text.Encoding.UTF8.GetBytes(Convert.ToBase64String(Pack([PlanOf(task)]))));
     }
@@ -37,7 +37,7 @@ static class Rooms
         Catalogue.Rooms.SingleOrDefault(room => room.Name == Path.GetFileNameWithoutExtension(task["savePath"]))
         ?? throw new InvalidDataException($"{task.Place}: there is no room for {task["savePath"]}");
 
-    static DecorRoomBinaryObject Save(RoomPlan plan, string key)
+    static DecorRoomBinaryObject ToRecord(RoomPlan plan, string key)
     {
         var room = Empty(1);
         room.RoomKey = key;
@@ -49,16 +49,16 @@ static class Rooms
         var records = new Dictionary<Placed, PutItemBinaryObject>();
         foreach (var placed in plan.Things.Where(static thing => !thing.IsMissing))
         {
-            var record = records[placed] = Save(placed);
-            (placed.Host == null ? ListOf(room, record.NowState) : records[placed.Host].Children!).Add(record);
+            var record = records[placed] = ToRecord(placed);
+            (placed.Host == null ? GetItems(room, record.NowState) : records[placed.Host].Children!).Add(record);
         }
         return room;
     }
 
-    public static PutItemBinaryObject Save(Placed placed)
+    public static PutItemBinaryObject ToRecord(Placed placed)
     {
         var thing = placed.Thing;
-        var high = GameThing.SizeOf(thing).Height;
+        var high = ThingAsset.SizeOf(thing).Height;
         var state = placed switch
         {
             { Host: { Thing.Place: Place.Wall } host } => host.Degree == 3 ? NowState.OnLeftWallItemTop : NowState.OnRightWallItemTop,
@@ -72,30 +72,30 @@ static class Rooms
         {
             NowState.OnRightWall => (House.Size - placed.EndX, House.WallCells - placed.Up - high),
             NowState.OnLeftWall => (House.WallCells - placed.Up - high, House.Size - placed.EndY),
-            _ => (Last - placed.EndY + placed.Up, Last - placed.EndX + placed.Up),
+            _ => (EndCell - placed.EndY + placed.Up, EndCell - placed.EndX + placed.Up),
         };
         return new(thing.Key, $"IsoAssets/{thing.Name}.asset", (Degree)placed.Degree, state,
             thing.Place switch { Place.Carpet => PutItemType.Carpet, Place.Wall => PutItemType.WallFurniture, _ => PutItemType.Furniture },
             thing.SubTab.ToString(), thing.Tops.Count > 0, thing.Seats.Count > 0, thing.Small, animationState: thing.Sound == "" ? 1 : 0,
-            Furniture.SwitchOf(thing))
+            Furniture.TapAnimationOf(thing))
         {
             Uid = $"{thing.Key}_{x}_{y}",
             IndexX = x,
             IndexY = y,
-            WorldPosition = new(AnchorOf(state, x, y), 0),
+            WorldPosition = new(WorldPositionOf(state, x, y), 0),
             Children = [],
         };
     }
 
     /// <summary>Returns the world position of a cell in the first room.</summary>
-    public static Vector2 AnchorOf(NowState surface, int x, int y) => home + surface switch
+    public static Vector2 WorldPositionOf(NowState surface, int x, int y) => firstRoomCorner + surface switch
     {
-        NowState.OnRightWall => new Vector2(4.73f - HalfWide * x, 1.075f + (.5f * x - y) * High),
-        NowState.OnLeftWall => new Vector2(-4.73f + HalfWide * y, 1.075f + (.5f * y - x) * High),
-        _ => new Vector2(HalfWide * (x - y), HalfHigh * (x + y) - 9.46f),
+        NowState.OnRightWall => new Vector2(4.73f - HalfCellWidth * x, 1.075f + (.5f * x - y) * WallCellHeight),
+        NowState.OnLeftWall => new Vector2(-4.73f + HalfCellWidth * y, 1.075f + (.5f * y - x) * WallCellHeight),
+        _ => new Vector2(HalfCellWidth * (x - y), HalfCellHeight * (x + y) - 9.46f),
     };
 
-    static List<PutItemBinaryObject> ListOf(DecorRoomBinaryObject room, NowState state) => (state switch
+    static List<PutItemBinaryObject> GetItems(DecorRoomBinaryObject room, NowState state) => (state switch
     {
         NowState.OnCarpet => room.CarpetBinaryObject!.ItemData,
         NowState.OnRightWall => room.WallRightBinaryObject!.ItemData,
@@ -108,7 +108,7 @@ static class Rooms
     /// <summary>Returns a home in the format that the game uploads. All rooms except the given ones are empty.</summary>
     public static byte[] Pack(IReadOnlyList<RoomPlan> open) => Pack(
     [
-        .. open.Select(static (plan, room) => Save(plan, $"Room{room + 1}")),
+        .. open.Select(static (plan, room) => ToRecord(plan, $"Room{room + 1}")),
         .. Enumerable.Range(open.Count + 1, GameConst.DecorModelFileName.Length - open.Count).Select(Empty),
     ]);
 

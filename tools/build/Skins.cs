@@ -12,19 +12,20 @@ namespace Casolet.Build;
 /// Creates the default skins for people and pets that the player hasn't dressed yet. The
 /// game's own code dresses the figures and creates the textures.
 /// </summary>
-sealed class Skins(IReadOnlyList<Product> products, TableBuild tables, Clothes clothes, Workshop workshop)
+sealed class Skins(IReadOnlyList<Product> products, TableBuilder tables, Clothes clothes, BuildCache cache)
 {
-    const int MostPixelsASide = 4096;
+    const int MaxTextureSize = 4096;
     const string HairMaterial = "Materials/Hairs/HairColor001.mat";
 
     // The code that dresses figures and creates skins is part of the cache key, because any change in it may change the result.
-    static readonly Lazy<string> code = new(static () => Sources.DigestOf(Sources.CodeOf(Sources.In("game/Wearers", "engine/Skeletons"))));
+    static readonly Lazy<string> codeDigest = new(static () =>
+        Sources.DigestOf(Sources.Normalize(Sources.FilesIn("game/Wearers", "engine/Skeletons"))));
 
-    readonly MadeAssets made = new(products);
+    readonly BuiltAssets builtAssets = new(products);
 
     public IEnumerable<Product> Make()
     {
-        Engine.Assets.Source = made.Load;
+        Engine.Assets.Source = builtAssets.Load;
         return
         [
             .. Make(NpcSaveType.PlayerHead, FigureList.Dressable, "DressUpBaseDress"),
@@ -47,13 +48,13 @@ sealed class Skins(IReadOnlyList<Product> products, TableBuild tables, Clothes c
             data, Path.ChangeExtension(data, ".dyn"), Path.ChangeExtension(data, ".webp"), HairMaterial,
             .. worn.Select(static part => part.Path),
         ];
-        var recipe = $"{wearer} {code.Value} {DigestOf(shown)} {string.Concat(worn.Select(static part => part.Color))}";
+        var recipe = $"{wearer} {codeDigest.Value} {DigestOf(shown)} {string.Concat(worn.Select(static part => part.Color))}";
         (byte[] Atlas, byte[] Info)? baked = null;
         (byte[] Atlas, byte[] Info) Baked() => baked ??= Bake(wearer, data, worn);
         return
         [
-            new("skins", $"DynamicAtlasData/{wearer}.PNG", workshop.Get("skin", "picture " + recipe, () => Baked().Atlas)),
-            new("skins", $"DynamicAtlasData/{wearer}_skin.bytes", workshop.Get("skin", "places " + recipe, () => Baked().Info)),
+            new("skins", $"DynamicAtlasData/{wearer}.PNG", cache.Get("skin", "picture " + recipe, () => Baked().Atlas)),
+            new("skins", $"DynamicAtlasData/{wearer}_skin.bytes", cache.Get("skin", "places " + recipe, () => Baked().Info)),
         ];
     }
 
@@ -68,7 +69,7 @@ sealed class Skins(IReadOnlyList<Product> products, TableBuild tables, Clothes c
         dresser.UpdateCacheBoneweaveInfo();
         foreach (var (slot, path, color) in worn)
             DressUpNpcController.ShowGarment(dresser, slot, Engine.Assets.Load<DynamicTexture>(path), color, 0, Engine.Assets.Load<Material>(HairMaterial));
-        var work = BoneweaveDynamicAtlas.PackSkin(dresser, $"{wearer}", MostPixelsASide, true, TextureFormat.Rgba32);
+        var work = BoneweaveDynamicAtlas.PackSkin(dresser, $"{wearer}", MaxTextureSize, true, TextureFormat.Rgba32);
         while (work.MoveNext())
             Thread.Sleep(0);
         var (info, atlas) = (new MemoryStream(), new MemoryStream());
@@ -83,10 +84,10 @@ sealed class Skins(IReadOnlyList<Product> products, TableBuild tables, Clothes c
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
         foreach (var path in paths)
         {
-            hash.AppendData(made.BytesOf(path).Span);
-            if (made.BytesOf(path) is { Length: > 0 } text && path.EndsWith(".dyn", StringComparison.Ordinal)
+            hash.AppendData(builtAssets.BytesOf(path).Span);
+            if (builtAssets.BytesOf(path) is { Length: > 0 } text && path.EndsWith(".dyn", StringComparison.Ordinal)
                 && System.Text.Encoding.UTF8.GetString(text.Span) is var atlas && atlas.IndexOf("texture=") is > 0 and var at)
-                hash.AppendData(made.BytesOf(atlas[(at + 8)..atlas.IndexOf(' ', at)]).Span);
+                hash.AppendData(builtAssets.BytesOf(atlas[(at + 8)..atlas.IndexOf(' ', at)]).Span);
         }
         return Convert.ToHexStringLower(hash.GetHashAndReset());
     }

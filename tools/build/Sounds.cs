@@ -16,24 +16,24 @@ static class Sounds
     const string Folder = "content/sounds/project";
 
     // The longest sound that is stored without compression, in seconds. Longer sounds are decompressed while they play.
-    const float LongestAsItIs = 5;
+    const float MaxUncompressedSeconds = 5;
 
     // Part of all cache keys, because any change of an instrument may change any sound.
-    static readonly Lazy<string> instruments = new(static () =>
-        Sources.DigestOf(Sources.In("tools/sounds/Audio", "tools/sounds/Instruments", "tools/sounds/Music"), []));
-    static readonly Lazy<string> gestures = new(static () => Sources.DigestOf(Sources.In("content/sounds"), []));
+    static readonly Lazy<string> instrumentsDigest = new(static () =>
+        Sources.DigestOf(Sources.FilesIn("tools/sounds/Audio", "tools/sounds/Instruments", "tools/sounds/Music"), []));
+    static readonly Lazy<string> soundsDigest = new(static () => Sources.DigestOf(Sources.FilesIn("content/sounds"), []));
 
-    public static IEnumerable<Func<IEnumerable<Product>>> Work(Workshop workshop) =>
-        Recordings.All.Each(recording => [Make(recording, workshop)]).Append(MakeProject);
+    public static IEnumerable<Func<IEnumerable<Product>>> Work(BuildCache cache) =>
+        Recordings.All.ToSteps(recording => [Make(recording, cache)]).Append(MakeProject);
 
-    static Product Make(Recording recording, Workshop workshop)
+    static Product Make(Recording recording, BuildCache cache)
     {
-        var (kind, source) = recording.Notes is { } notes ? ("tune", notes) : ("sound", gestures.Value);
-        return new("sounds", $"Audio/{recording.Name}.wav", workshop.Get(kind, $"{recording.Name} {instruments.Value} {source}", () =>
+        var (kind, source) = recording.Notes is { } notes ? ("tune", notes) : ("sound", soundsDigest.Value);
+        return new("sounds", $"Audio/{recording.Name}.wav", cache.Get(kind, $"{recording.Name} {instrumentsDigest.Value} {source}", () =>
         {
             var wave = recording.Record().ToWave();
             var clip = SoundClip.Decode(wave, recording.Name);
-            return clip.Length > LongestAsItIs ? PackedSound.Pack(clip) : wave;
+            return clip.Length > MaxUncompressedSeconds ? PackedSound.Pack(clip) : wave;
         }));
     }
 

@@ -8,13 +8,13 @@ namespace Casolet.Build;
 /// <param name="path">The file that stores the state of the sources. It must be in the output folder.</param>
 sealed class SourceStamp(string path, string[] folders)
 {
-    readonly string now = List(folders);
+    readonly string currentState = List(folders);
 
     // After a power failure, this file can be complete while others are empty. So all files are checked.
-    public bool IsCurrent => File.Exists(path) && File.ReadAllText(path) == now
-        && Directory.EnumerateFiles(Path.GetDirectoryName(path)!, "*", SearchOption.AllDirectories).All(KeptFile.IsThere);
+    public bool IsCurrent => File.Exists(path) && File.ReadAllText(path) == currentState
+        && Directory.EnumerateFiles(Path.GetDirectoryName(path)!, "*", SearchOption.AllDirectories).All(StoredFile.IsUsable);
 
-    public void Write() => AtomicFile.WriteWithoutFlush(path, Encoding.UTF8.GetBytes(now));
+    public void Write() => AtomicFile.WriteWithoutFlush(path, Encoding.UTF8.GetBytes(currentState));
 
     static string List(string[] folders)
     {
@@ -24,6 +24,6 @@ sealed class SourceStamp(string path, string[] folders)
             // Ignore stored pictures, because they are created from the other sources.
             if (Path.GetRelativePath(".", file.FullName) is var name && !name.Contains("node_modules") && !name.Contains("rendered"))
                 text.Append(name).Append(' ').Append(file.Length).Append(' ').Append(file.LastWriteTimeUtc.Ticks).Append('\n');
-        return Workshop.Digest(text.ToString());
+        return BuildCache.Digest(text.ToString());
     }
 }

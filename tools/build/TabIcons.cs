@@ -16,12 +16,12 @@ static class TabIcons
     public const string Version = "6 ";
 
     const int Side = 100;
-    const float Thing = 88;
+    const float ThingSize = 88;
 
     static readonly SKColor resting = Hex(0xD3A48F), pad = Hex(0xF8E8DA), paper = Hex(0xFFFDF9), pink = Hex(0xF48FA3), deepPink = Hex(0xD96A82);
 
     // Items for the icons of sub-tabs whose first item isn't typical of the others.
-    static readonly Dictionary<SubTab, Func<Thing>> chosen = new()
+    static readonly Dictionary<SubTab, Func<Thing>> typicalThings = new()
     {
         [SubTab.Bed] = Lounge.EncoreBed,
         [SubTab.Cabinet] = Lounge.RecordCabinet,
@@ -31,7 +31,7 @@ static class TabIcons
 
     public static IEnumerable<(string Tab, Thing Thing)> Things() =>
         Enum.GetValues<SubTab>().Select(static tab =>
-            ($"{tab}", chosen.TryGetValue(tab, out var thing) ? Catalogue.Find(thing) : Catalogue.Things.First(thing => thing.SubTab == tab)));
+            ($"{tab}", typicalThings.TryGetValue(tab, out var thing) ? Catalogue.Find(thing) : Catalogue.Things.First(thing => thing.SubTab == tab)));
 
     /// <summary>Draws the icons of wallpapers and floorings as they look in a room, so that players see which wall each one is for.</summary>
     public static IEnumerable<AtlasSprite> Papers(PictureStore pictures)
@@ -39,34 +39,34 @@ static class TabIcons
         var (wall, floor) = (Catalogue.Papers.First(static paper => !paper.IsFloor), Catalogue.Papers.First(static paper => paper.IsFloor));
         return
         [
-            .. Draw("Wall_L", PaperStudio.Wall(wall, left: true, pictures)),
-            .. Draw("Wall_R", PaperStudio.Wall(wall, left: false, pictures)),
-            .. Draw("Floor", PaperStudio.Floor(floor, pictures)),
+            .. Draw("Wall_L", PaperRenderer.GetWall(wall, left: true, pictures)),
+            .. Draw("Wall_R", PaperRenderer.GetWall(wall, left: false, pictures)),
+            .. Draw("Floor", PaperRenderer.GetFloor(floor, pictures)),
         ];
     }
 
     /// <summary>Draws the icons of tabs, and of the sub-tab that shows all items of a tab.</summary>
-    public static IEnumerable<AtlasSprite> Signs() =>
+    public static IEnumerable<AtlasSprite> DrawTabs() =>
     [
-        .. TabSigns.Tabs.SelectMany(static tab => Both(tab, (canvas, isChosen) =>
+        .. TabSigns.Tabs.SelectMany(static tab => DrawBothStates(tab, (canvas, isChosen) =>
             TabSigns.Draw(canvas, tab, new(Side / 2f, Side / 2f), isChosen ? 66 : 58, isChosen ? SKColors.White : resting))),
-        .. Both("S000", static (canvas, isChosen) =>
+        .. DrawBothStates("S000", static (canvas, isChosen) =>
         {
-            DrawPad(canvas, isChosen);
+            DrawBackground(canvas, isChosen);
             TabSigns.Draw(canvas, TabSigns.All, new(Side / 2f, Side / 2f), 42, isChosen ? pink : resting);
         }),
     ];
 
-    public static IEnumerable<AtlasSprite> Draw(string tab, SKBitmap thing) => Both(tab, (canvas, isChosen) =>
+    public static IEnumerable<AtlasSprite> Draw(string tab, SKBitmap thing) => DrawBothStates(tab, (canvas, isChosen) =>
     {
-        DrawPad(canvas, isChosen);
-        var scale = Thing / Math.Max(thing.Width, thing.Height);
+        DrawBackground(canvas, isChosen);
+        var scale = ThingSize / Math.Max(thing.Width, thing.Height);
         var at = SKRect.Create((Side - thing.Width * scale) / 2, (Side - thing.Height * scale) / 2, thing.Width * scale, thing.Height * scale);
         using var image = SKImage.FromBitmap(thing);
         canvas.DrawImage(image, at, Scaling.Smooth);
     });
 
-    static IEnumerable<AtlasSprite> Both(string tab, Action<SKCanvas, bool> draw)
+    static IEnumerable<AtlasSprite> DrawBothStates(string tab, Action<SKCanvas, bool> draw)
     {
         foreach (var isChosen in new[] { false, true })
         {
@@ -77,7 +77,7 @@ static class TabIcons
         }
     }
 
-    static void DrawPad(SKCanvas canvas, bool isChosen)
+    static void DrawBackground(SKCanvas canvas, bool isChosen)
     {
         using var disc = Fill(isChosen ? paper : pad);
         canvas.DrawCircle(Side / 2f, Side / 2f, 36, disc);

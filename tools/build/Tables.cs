@@ -7,25 +7,25 @@ namespace Casolet.Build;
 /// <summary>Creates the configuration tables from the texts in content/tables, and from the definitions of furniture, clothes and dialogs.</summary>
 static class Tables
 {
-    public static TableBuild Read(string folder)
+    public static TableBuilder Read(string folder)
     {
-        var build = new TableBuild { MarkThaiWords = ThaiWords.Mark };
+        var build = new TableBuilder { MarkThaiWords = ThaiWords.Mark };
         build.AddFolder(folder);
-        build.Add("PutItem.csv", Furniture.Rows(), Furniture.PlaceOf);
+        build.Add("PutItem.csv", Furniture.Rows(), Furniture.SourceOf);
         foreach (var (table, rows) in new Talks(build.Rows("Locale").Select(static row => row.Key).ToHashSet()).Tables())
             build.Add($"{table}.csv", rows, static _ => "content/people/Talks.cs");
         Clothes.Complete(build);
-        PackLookup.Complete(build);
+        PackColumns.Complete(build);
         Wishes.Complete(build);
         return build;
     }
 
-    public static IEnumerable<Product> Make(TableBuild build)
+    public static IEnumerable<Product> Make(TableBuilder build)
     {
         var files = build.Write();
         string[] faults =
         [
-            .. build.FindMissingRows(), .. TableRules.FindFaults(build), .. PackLookup.FindFaults(build),
+            .. build.FindMissingRows(), .. TableRules.FindFaults(build), .. PackColumns.FindFaults(build),
             .. ClothesRules.FindFaults(build), .. NeighbourRules.FindFaults(build),
         ];
         if (faults.Length > 0)
@@ -39,7 +39,7 @@ static class Tables
     /// <summary>Returns all texts that players can read. They determine the characters in the fonts.</summary>
     public static string Texts(string folder)
     {
-        var build = new TableBuild();
+        var build = new TableBuilder();
         build.AddFolder(folder);
         var languages = LaunchLocaleUtil.ValidLanguageList.Select(static language => language.DisplayName);
         var rows = new[] { "Locale", "RandomNameConfig", "RandomCommentConfig" }.SelectMany(build.Rows);

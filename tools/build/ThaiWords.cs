@@ -7,7 +7,7 @@ namespace Casolet.Build;
 /// <summary>Marks the ends of words in Thai texts. This needs a dictionary, which the game itself doesn't have.</summary>
 static class ThaiWords
 {
-    const char Border = '\u200B';
+    const char WordSeparator = '\u200B';
 
     public static string Mark(string text)
     {
@@ -19,7 +19,7 @@ static class ThaiWords
         {
             marked.Append(text, start, end - start);
             if (end < text.Length && IsThai(text[end - 1]) && IsThai(text[end]))
-                marked.Append(Border);
+                marked.Append(WordSeparator);
             start = end;
         }
         return marked.ToString();

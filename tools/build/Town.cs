@@ -7,51 +7,51 @@ using Casolet.Solids;
 namespace Casolet.Build;
 
 /// <summary>Creates the map of the town, the homes on it, and the list of plots.</summary>
-sealed class Town(PictureStore pictures, Workshop workshop)
+sealed class Town(PictureStore pictures, BuildCache cache)
 {
-    const int PixelsPerUnit = 100, Version = 1;
+    const int PixelsPerUnit = 100, Version = 2;
 
     public IEnumerable<Func<IEnumerable<Product>>> Work =>
     [
-        () => workshop.Keep("town", "map" + SceneStudio.TownDigest, "town", "Atlas/TownMap/MapTexture/TownMap",
-            () => [new("TownMap", TownStudio.GetMap(pictures), new(.5f), PixelsPerUnit)]),
-        () => workshop.Keep("town", "homes" + SceneStudio.TownDigest, "town", "Atlas/TownMap/MapTexture/TownMapHomeAtlas",
-            () => TownStudio.GetHomes(pictures).Select(static home => new AtlasSprite(Sprite(home.Key, home.Value)))),
+        () => cache.GetAtlas("town", "map" + SceneRenderer.TownDigest, "town", "Atlas/TownMap/MapTexture/TownMap",
+            () => [new("TownMap", TownRenderer.GetMap(pictures), new(.5f), PixelsPerUnit)]),
+        () => cache.GetAtlas("town", "homes" + SceneRenderer.TownDigest, "town", "Atlas/TownMap/MapTexture/TownMapHomeAtlas",
+            () => TownRenderer.GetHomes(pictures).Select(static home => new AtlasSprite(Sprite(home.Key, home.Value)))),
         () => [new("blueprints", "Blueprints/TownMap/Plots.blueprint",
-            workshop.Get("town", $"plots{Version}{SceneStudio.TownDigest}", DescribePlots))],
+            cache.Get("town", $"plots{Version}{SceneRenderer.TownDigest}", WritePlots))],
     ];
 
     /// <summary>
     /// Creates the sprite of a home. The sprite of an empty plot has a special name, because the game also shows it for unknown homes.
     /// </summary>
     static GameSprite Sprite(string name, Picture home) =>
-        new(name == TownStudio.ForSale ? "Icon_TownMap_Bg002" : "Icon_TownMap_Home" + name, home, PixelsPerUnit);
+        new(name == TownRenderer.EmptyPlot ? "Icon_TownMap_Bg002" : "Icon_TownMap_Home" + name, home, PixelsPerUnit);
 
     /// <summary>
     /// Returns the positions of the plots relative to the center of the map, and the height
     /// of each home's roof. Lower plots are in front of higher ones.
     /// </summary>
-    string DescribePlots()
+    string WritePlots()
     {
-        var homes = TownStudio.GetHomes(pictures);
-        var text = new StringBuilder($"Plots\n  + TownRoofs left=[{Roofs(turned: false)}] right=[{Roofs(turned: true)}]\n");
+        var homes = TownRenderer.GetHomes(pictures);
+        var text = new StringBuilder($"Plots\n  + RoofHeights left=[{Roofs(turned: false)}] right=[{Roofs(turned: true)}]\n");
         foreach (var (number, plot) in TownPlan.Plots.Index())
         {
             var (x, y) = ((plot.X - TownPlan.Wide / 2f) / PixelsPerUnit, (TownPlan.High / 2f - plot.Y) / PixelsPerUnit);
             text.Append(CultureInfo.InvariantCulture, $"""
                   {number} at={x},{y},{-plot.Y / TownPlan.High}
-                    + TownPlot looksRight={(plot.Turned ? "yes" : "no")}
+                    + TownPlot facesRight={(plot.Turned ? "yes" : "no")}
 
                 """);
         }
         return text.ToString();
 
         string Roofs(bool turned) => string.Join(' ', TownPlan.Homes.Select((_, i) =>
-            FormattableString.Invariant($"{RoofOf(homes[TownStudio.HomeOf(i + 1, turned)])}")));
+            FormattableString.Invariant($"{RoofHeightOf(homes[TownRenderer.GetHomeName(i + 1, turned)])}")));
     }
 
     /// <summary>Returns the height of the roof above the center of the plot, in world units.</summary>
-    static float RoofOf(Picture home)
+    static float RoofHeightOf(Picture home)
     {
         const int aside = 20, solid = 200;
         var (middle, ground) = ((int)home.Origin.X, home.Origin.Y);

@@ -12,64 +12,65 @@ namespace Casolet.Build;
 static class Wishes
 {
     /// <summary>Maximum distance of a bubble from its place, in cells. Bubbles are moved so that they don't hide each other.</summary>
-    const int Reach = 14;
+    const int MaxBubbleDistance = 14;
 
     // Layout of the page with a friend's room on the lowest supported screen, in pixels from the upper left corner.
     const float PixelsPerUnit = 1080 / 10.125f;
-    static readonly Vector2 middle = new(540, 960), look = new(-3, -2.05f);
+    static readonly Vector2 screenCenter = new(540, 960), cameraPosition = new(-3, -2.05f);
 
     /// <summary>
     /// Distances in pixels: from the tip of a bubble to the center of its icon, and the minimum between the icons of
-    /// two bubbles. Vertical distances are multiplied by <c>Upright</c>, so they must be larger.
+    /// two bubbles. Vertical distances are multiplied by <c>VerticalWeight</c>, so they must be larger.
     /// </summary>
-    const float Tail = 92, Apart = 138, Upright = .86f;
+    const float TailLength = 92, MinIconDistance = 138, VerticalWeight = .86f;
 
     /// <summary>
     /// The area in which icons of bubbles can be: below the friend's text, above the catalog, and not on the button with the broom.
     /// </summary>
-    static readonly Vector2 first = new(78, 345), last = new(1002, 1155), broom = new(250, 955);
+    static readonly Vector2 areaStart = new(78, 345), areaEnd = new(1002, 1155), broomButtonCorner = new(250, 955);
 
-    static readonly (int X, int Y)[] around =
+    static readonly (int X, int Y)[] nearbyOffsets =
     [
-        .. Enumerable.Range(-Reach, 2 * Reach + 1).SelectMany(static x => Enumerable.Range(-Reach, 2 * Reach + 1).Select(y => (x, y)))
+        .. Enumerable.Range(-MaxBubbleDistance, 2 * MaxBubbleDistance + 1)
+            .SelectMany(static x => Enumerable.Range(-MaxBubbleDistance, 2 * MaxBubbleDistance + 1).Select(y => (x, y)))
             .OrderBy(static step => step.x * step.x + step.y * step.y),
     ];
 
     /// <summary>Fills the columns for wishes in the table of friends' tasks.</summary>
-    public static void Complete(TableBuild tables) => tables.Complete("MatchTask", static task => new Dictionary<string, string>
+    public static void Complete(TableBuilder tables) => tables.FillEmptyCells("MatchTask", static task => new Dictionary<string, string>
     {
-        ["normalFurnitureRequire"] = string.Join("; ", Float(task)),
+        ["normalFurnitureRequire"] = string.Join("; ", PlaceBubbles(task)),
         ["specialFurnitureRequire"] = string.Join("; ", Rooms.PlanOf(task).Special.Select(static thing => thing.Key)),
-        ["taskBelongTag"] = $"{Of(task).First().Thing.SubTab}",
+        ["taskBelongTag"] = $"{GetWishes(task).First().Thing.SubTab}",
     });
 
     /// <summary>
     /// Finds tasks that a new player can't complete. Each wish needs a choice of items, and the
     /// special item must be available to all players and fit into the room.
     /// </summary>
-    public static IEnumerable<string> FindHopeless(TableBuild tables)
+    public static IEnumerable<string> FindImpossibleTasks(TableBuilder tables)
     {
         const int most = 8, least = 3, choice = 4;
         var owned = tables.Rows("PutItem").Where(static row => row["getType"] == $"{(int)Way.Owned}")
             .ToDictionary(static row => row["useKey"], static row => row["belongTab"]);
         foreach (var task in tables.Rows("MatchTask"))
         {
-            var wishes = Of(task);
+            var wishes = GetWishes(task);
             var there = Rooms.PlanOf(task).Things.Where(static thing => !thing.IsMissing).Select(static thing => $"{thing.Thing.Key}").ToHashSet();
             if (wishes.Count is < least or > most)
                 yield return $"{task.Place}: {wishes.Count} wishes, but only {least} to {most} are allowed";
             foreach (var kind in wishes.GroupBy(static wish => wish.Thing.SubTab))
                 if (owned.Count(thing => thing.Value == $"{kind.Key}" && !there.Contains(thing.Key)) < Math.Max(choice, kind.Count()))
                     yield return $"{task.Place}: a new player owns too few items of the sub-tab {kind.Key}";
-            if (!task.Names("specialFurnitureRequire").Any(key =>
+            if (!task.GetList("specialFurnitureRequire").Any(key =>
                 !there.Contains(key) && owned.TryGetValue(key, out var kind) && wishes.Exists(wish => $"{wish.Thing.SubTab}" == kind)))
                 yield return $"{task.Place}: the special item must be owned by all players, match one of the wishes, and not be in the room yet";
-            if (!Rooms.PlanOf(task).Special.Any(thing => HasPlace(Rooms.PlanOf(task), thing)))
+            if (!Rooms.PlanOf(task).Special.Any(thing => CanPlace(Rooms.PlanOf(task), thing)))
                 yield return $"{task.Place}: there is no free space for the special item";
         }
     }
 
-    static bool HasPlace(RoomPlan room, Thing thing)
+    static bool CanPlace(RoomPlan room, Thing thing)
     {
         if (thing.Place != Place.Floor)
             return true;
@@ -81,28 +82,28 @@ static class Wishes
             && !taken.Exists(other => other.X < placed.EndX && placed.X < other.EndX && other.Y < placed.EndY && placed.Y < other.EndY));
     }
 
-    static List<Placed> Of(TableRow task) => [.. Rooms.PlanOf(task).Things.Where(static thing => thing.IsWish)];
+    static List<Placed> GetWishes(TableRow task) => [.. Rooms.PlanOf(task).Things.Where(static thing => thing.IsWish)];
 
     // Returns the place of each wish's bubble: above the center of the missing item, or as close as possible without hiding another bubble.
-    static IEnumerable<string> Float(TableRow task)
+    static IEnumerable<string> PlaceBubbles(TableRow task)
     {
         var faces = new List<Vector2>();
-        foreach (var wish in Of(task))
+        foreach (var wish in GetWishes(task))
         {
-            var (surface, wall, x, y) = MiddleOf(wish);
-            var cells = around.Select(step => (X: x + step.X, Y: y + step.Y)).Where(cell => IsOn(surface, cell.X, cell.Y));
+            var (surface, wall, x, y) = CenterOf(wish);
+            var cells = nearbyOffsets.Select(step => (X: x + step.X, Y: y + step.Y)).Where(cell => IsOn(surface, cell.X, cell.Y));
             var free = cells.Where(cell =>
-                FaceOver(surface, cell.X, cell.Y) is var face && IsInSight(face) && faces.TrueForAll(other => IsApart(face, other)));
+                IconPositionAt(surface, cell.X, cell.Y) is var face && IsVisible(face) && faces.TrueForAll(other => AreApart(face, other)));
             if (free.Take(1).ToArray() is not [var at])
                 throw new InvalidDataException($"{task.Place}: the wish for {wish.Thing.Name} can't be shown without covering another or a button");
-            faces.Add(FaceOver(surface, at.X, at.Y));
+            faces.Add(IconPositionAt(surface, at.X, at.Y));
             yield return $"{wish.Thing.SubTab}:{(int)wall}:{at.X}:{at.Y}";
         }
     }
 
-    static (NowState Surface, WallType Wall, int X, int Y) MiddleOf(Placed wish)
+    static (NowState Surface, WallType Wall, int X, int Y) CenterOf(Placed wish)
     {
-        var record = Rooms.Save(wish);
+        var record = Rooms.ToRecord(wish);
         var (wall, x, y) = record.NowState switch
         {
             NowState.OnLeftWall => (WallType.LeftWall, 0, (wish.EndY - wish.Y) / 2),
@@ -116,16 +117,17 @@ static class Wishes
     {
         NowState.OnLeftWall => x is >= 0 and < House.WallCells && y is >= 0 and < House.Size,
         NowState.OnRightWall => x is >= 0 and < House.Size && y is >= 0 and < House.WallCells,
-        _ => x is >= Rooms.First and < Rooms.Last && y is >= Rooms.First and < Rooms.Last,
+        _ => x is >= Rooms.FirstCell and < Rooms.EndCell && y is >= Rooms.FirstCell and < Rooms.EndCell,
     };
 
-    static Vector2 FaceOver(NowState surface, int x, int y)
+    static Vector2 IconPositionAt(NowState surface, int x, int y)
     {
-        var tip = (Rooms.AnchorOf(surface, x, y) - look) * PixelsPerUnit;
-        return middle + new Vector2(tip.X, -tip.Y - Tail);
+        var tip = (Rooms.WorldPositionOf(surface, x, y) - cameraPosition) * PixelsPerUnit;
+        return screenCenter + new Vector2(tip.X, -tip.Y - TailLength);
     }
 
-    static bool IsInSight(Vector2 face) => Vector2.Clamp(face, first, last) == face && (face.X > broom.X || face.Y < broom.Y);
+    static bool IsVisible(Vector2 face) =>
+        Vector2.Clamp(face, areaStart, areaEnd) == face && (face.X > broomButtonCorner.X || face.Y < broomButtonCorner.Y);
 
-    static bool IsApart(Vector2 one, Vector2 other) => ((one - other) * new Vector2(1, Upright)).Length() >= Apart;
+    static bool AreApart(Vector2 one, Vector2 other) => ((one - other) * new Vector2(1, VerticalWeight)).Length() >= MinIconDistance;
 }

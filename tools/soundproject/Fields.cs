@@ -14,7 +14,7 @@ sealed class Fields
         return this;
     }
 
-    public Fields Add(string name, double? value) => Add(name, value is { } number ? Text(number) : null);
+    public Fields Add(string name, double? value) => Add(name, value is { } number ? Format(number) : null);
 
     public Fields Add(string name, bool value) => Add(name, value ? "yes" : null);
 
@@ -30,20 +30,20 @@ sealed class Fields
 
     public Fields Add(string name, IEnumerable<Fields> list) => Add(name, list.Select(static value => value.ToString()).ToArray());
 
-    public static string Text(double number) => number.ToString("0.######", CultureInfo.InvariantCulture);
+    public static string Format(double number) => number.ToString("0.######", CultureInfo.InvariantCulture);
 
     public override string ToString() => $"{{{string.Join(' ', fields)}}}";
 }
 
 /// <summary>A number, or a range from which the game takes a random number.</summary>
-readonly record struct Numbers(double From, double To)
+readonly record struct NumberRange(double From, double To)
 {
-    public double Middle => Math.Round((From + To) / 2, 6);
+    public double Center => Math.Round((From + To) / 2, 6);
 
-    /// <summary>The fields for a random difference from <see cref="Middle"/>. Empty if this is a single number.</summary>
-    public Fields Addition => From == To ? new() : new Fields().Add("addMin", From - Middle).Add("addMax", To - Middle).Add("isRandom", true);
+    /// <summary>The fields for a random difference from <see cref="Center"/>. Empty if this is a single number.</summary>
+    public Fields RandomOffset => From == To ? new() : new Fields().Add("addMin", From - Center).Add("addMax", To - Center).Add("isRandom", true);
 
-    public static Numbers? Read(string text)
+    public static NumberRange? Read(string text)
     {
         var parts = text.Split("..");
         if (parts.Length > 2 || !TryRead(parts[0], out var from) || !TryRead(parts[^1], out var to))

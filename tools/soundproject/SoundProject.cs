@@ -30,8 +30,8 @@ public sealed class SoundProject
     public static SoundProject Read(ProjectText containers, ProjectText events, IReadOnlySet<string> recordings, string root = "Audio/")
     {
         var faults = new List<string>();
-        var tree = new ContainerText(containers, recordings, root, faults);
-        var list = new EventText(events, tree, faults);
+        var tree = new ContainerParser(containers, recordings, root, faults);
+        var list = new EventParser(events, tree, faults);
         if (faults.Count > 0)
             throw new InvalidDataException(string.Join('\n', faults));
         var project = new SoundProject(root) { Events = list.Assets.Keys.Concat(mutes).ToHashSet(), UsedRecordings = tree.UsedRecordings };
@@ -42,7 +42,7 @@ public sealed class SoundProject
     /// <summary>Returns an id that is always the same for the same name.</summary>
     internal static string IdOf(string name) => new Guid(SHA256.HashData(Encoding.UTF8.GetBytes(name)).AsSpan(0, 16)).ToString();
 
-    void Write(ContainerText tree, EventText list)
+    void Write(ContainerParser tree, EventParser list)
     {
         var (containers, events) = ($"{root}VTSound/Containers/", $"{root}VTSound/Events/");
         foreach (var (name, text) in tree.Assets)

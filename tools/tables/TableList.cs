@@ -32,7 +32,7 @@ public static class TableList
             var words = line.Split((char[]?)null, char.IsWhiteSpace(line[0]) ? 3 : 2, StringSplitOptions.RemoveEmptyEntries);
             if (!char.IsWhiteSpace(line[0]))
                 tables.Add(new Table(words[0], Rest(words, 1), columns = []));
-            else if (Fault(words, columns, tables) is { } fault)
+            else if (FindFault(words, columns, tables) is { } fault)
                 throw new TableListException(number, fault);
             else
                 columns.Add(new Column(words[0], Type(words[1]), Source(words[1]), Rest(words, 2)));
@@ -48,7 +48,7 @@ public static class TableList
         return source == null || source.Contains(".") ? source : source + ".key";
     }
 
-    static string? Fault(string[] words, List<Column> columns, List<Table> tables) =>
+    static string? FindFault(string[] words, List<Column> columns, List<Table> tables) =>
         tables.Count == 0 ? "a column without a table" :
         words.Length < 2 || !types.Contains(Type(words[1])) ? $"column {words[0]} needs a type: {string.Join(", ", types)}" :
         columns.Count == 0 && (words[0], Type(words[1])) != ("key", "string") ? "the first column must be key, with the type string" :

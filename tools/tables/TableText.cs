@@ -9,7 +9,7 @@ public sealed record TableRow(string Place, IReadOnlyDictionary<string, string> 
     public string this[string column] => Cells.GetValueOrDefault(column, "");
 
     /// <summary>Returns the items of a cell that contains a list, separated by semicolons.</summary>
-    public string[] Names(string column) => this[column].Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
+    public string[] GetList(string column) => this[column].Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
 }
 
 /// <summary>
@@ -24,10 +24,10 @@ static class TableText
         var lines = text.Split('\n')
             .Select((line, index) => (Text: line.TrimEnd(), Place: $"{file}({index + 1})"))
             .Where(line => line.Text.Length > 0 && !line.Text.StartsWith("//"));
-        return (file.EndsWith(".csv") ? Sheet(lines) : Cards(lines)).ToList();
+        return (file.EndsWith(".csv") ? ReadCsv(lines) : ReadTxt(lines)).ToList();
     }
 
-    static IEnumerable<TableRow> Sheet(IEnumerable<(string Text, string Place)> lines)
+    static IEnumerable<TableRow> ReadCsv(IEnumerable<(string Text, string Place)> lines)
     {
         List<string>? columns = null;
         foreach (var (text, place) in lines)
@@ -42,7 +42,7 @@ static class TableText
         }
     }
 
-    static IEnumerable<TableRow> Cards(IEnumerable<(string Text, string Place)> lines)
+    static IEnumerable<TableRow> ReadTxt(IEnumerable<(string Text, string Place)> lines)
     {
         Dictionary<string, string>? card = null;
         foreach (var (text, place) in lines)

@@ -27,7 +27,7 @@ public class CommonButtonAnimController : AbstractDataStagehandBehaviourControll
 
     (List<StageObject> Members, Vector3 InitPos)[] groups = [];
 
-    [NotWired]
+    [DataIgnore]
     public BindableProperty<UIState> mShowPopupUIState { get; } = new(UIState.MoveOut);
 
     protected override IEnumerator? Start()

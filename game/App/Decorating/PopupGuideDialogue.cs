@@ -18,7 +18,7 @@ public sealed class PopupGuideDialogue : AbstractDataStagehandBehaviourControlle
     const float VoiceDelay = .1f;
 
     public StageObject mFinger = null!;
-    public CanvasGroup mFingerLook = null!;
+    public CanvasGroup mFingerGroup = null!;
     public StageObject mDescription = null!;
     public Text mDescriptionText = null!;
     public StageObject? mRightName;
@@ -96,10 +96,10 @@ public sealed class PopupGuideDialogue : AbstractDataStagehandBehaviourControlle
         mFinger.SetActive(true);
         mFinger.Position = start with { Z = mFinger.Position.Z };
         var from = mFinger.LocalPosition += new Vector3(fingerOffsetX, fingerOffsetY, 0);
-        mFingerLook.Alpha = 0;
+        mFingerGroup.Alpha = 0;
         var way = new Vector3(fingerXOffsetValue, fingerYOffsetValue, 0);
         return new Sequence()
-            .Append(mFingerLook.FadeTo(1, fingerDoFadeTime).With(fingerDoFadeEase))
+            .Append(mFingerGroup.FadeTo(1, fingerDoFadeTime).With(fingerDoFadeEase))
             .Append(Tween.To(() => 0f, share => mFinger.LocalPosition = from + way * share, 1, fingerOneLoopMoveCostTime).With(fingerMoveEase))
             .Loops(fingerLoopTimes).Named(FingerMotionId).Of(Object);
     }

@@ -28,7 +28,7 @@ public sealed class DressUpFlipOverController : BaseStagehandBehaviourController
     Routine? loadingStepwork;
 
     /// <summary>Whether the visible figure faces the player. Changing this restarts the random order of the figures' animations.</summary>
-    [NotWired]
+    [DataIgnore]
     public bool IsFrontSide
     {
         get;

@@ -9,7 +9,7 @@ using Casolet.Widgets;
 namespace Casolet.App;
 
 /// <summary>Position and size of a pet on the dress-up page.</summary>
-[Wired]
+[DataInclude]
 public sealed class PetScaleData
 {
     /// <summary>Path of the pet's template, relative to "Blueprints/DressUpBlueprints/".</summary>

@@ -231,7 +231,7 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
 }
 
 /// <summary>Covers a page while it starts and when the player leaves it. Looks like the loading page.</summary>
-public sealed class PageQuilt : Component
+public sealed class LoadingCover : Component
 {
     public StageObject? logo, icon;
 

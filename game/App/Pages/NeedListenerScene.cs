@@ -76,13 +76,13 @@ public abstract class NeedListenerScene : PBase
     protected virtual void OnPointDown(StageObject touched, PointerEvent e)
     {
         if (Page.Tap == ItemTapAction.Select)
-            Take(touched);
+            SelectTouchedItem(touched);
     }
 
     protected virtual void OnBeginDrag(StageObject touched, PointerEvent e)
     {
         if (Page.Tap != ItemTapAction.Select)
-            Take(touched);
+            SelectTouchedItem(touched);
         if (!mIsDragEnable || Input.TouchCount > 1 || FindItem(touched) is not { } item || !Decor.IsSelectItem(item))
             return;
         (dragged, e.DraggedItem) = (item, item.Object);
@@ -145,7 +145,7 @@ public abstract class NeedListenerScene : PBase
     protected virtual bool CanTouch(BasePutItemController item) =>
         Page.Movable == Movable.Everything || Page.Movable == Movable.Characters && item is SkeletonPutItemController;
 
-    void Take(StageObject touched)
+    void SelectTouchedItem(StageObject touched)
     {
         mIsDragEnable = Input.TouchCount < 2;
         if (!mIsDragEnable || FindItem(touched) is not { } item)

@@ -26,7 +26,7 @@ public sealed partial class P001Main : NeedListenerScene
 
     // Initial distance of the camera for one room and for several. The height of the camera depends on its distance, so that the lawn with the
     // visitors always stays above the buttons.
-    const float OneRoomDistance = 1.1f, Several = 1.4f, CameraYPerDistance = 5.16f, LawnY = -5.9f;
+    const float OneRoomDistance = 1.1f, SeveralRoomsDistance = 1.4f, CameraYPerDistance = 5.16f, LawnY = -5.9f;
 
     /// <summary>Camera positions from which newly unlocked rooms are shown, in the order of the rooms.</summary>
     public List<StageObject> mUpgradeRoomPosition = [];
@@ -141,7 +141,7 @@ public sealed partial class P001Main : NeedListenerScene
             .Select(static room => room.LocalPosition.X).ToArray();
         if (open.Length == 0)
             return;
-        var distance = open.Length == 1 ? OneRoomDistance : Several;
+        var distance = open.Length == 1 ? OneRoomDistance : SeveralRoomsDistance;
         look(new((open.Min() + open.Max()) / 2, LawnY + CameraYPerDistance * distance, 0), distance);
     }
 

@@ -17,7 +17,7 @@ public sealed class PagePictures : BaseStagehandBehaviourController
     protected override void Enabled()
     {
         this.RegisterEvent<CameraBackgroundCaptureEvent>(_ => CaptureBackground()).DisposeWhenDisabled(this);
-        this.RegisterEvent<CameraCaptureDataEvent>(Keep).DisposeWhenDisabled(this);
+        this.RegisterEvent<CameraCaptureDataEvent>(HandleCapture).DisposeWhenDisabled(this);
     }
 
     void CaptureBackground()
@@ -26,7 +26,7 @@ public sealed class PagePictures : BaseStagehandBehaviourController
             this.SendCommand(new CameraCaptureCommand(capture.Source, area, isVibrate: false));
     }
 
-    void Keep(CameraCaptureDataEvent e)
+    void HandleCapture(CameraCaptureDataEvent e)
     {
         if (e.Textures.Count == 0)
             return;

@@ -5,7 +5,7 @@ using Casolet.Tabs;
 namespace Casolet.Catalogue;
 
 /// <summary>Padding and spacing of the sub-tab buttons for a certain number of buttons.</summary>
-[Wired]
+[DataInclude]
 public sealed class TabLayOutInfo
 {
     public int coutUse;

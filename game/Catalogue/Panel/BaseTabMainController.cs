@@ -34,7 +34,7 @@ public class BaseTabMainController : BaseStagehandBehaviourController
     Routine? stepwork;
 
     /// <summary>Id of the selected tab or sub-tab.</summary>
-    [NotWired]
+    [DataIgnore]
     public int currentTabType { get; private set; }
 
     protected override IEnumerator? Start()

@@ -9,7 +9,7 @@ public class DragScrollRect : BaseStagehandBehaviourController, IPointerDrag
 
     bool m_DragEnabled = true;
 
-    [NotWired]
+    [DataIgnore]
     public ScrollView? scrollRect { get; private set; }
 
     bool IPointerDrag.WantsDrags => scrollRect.Exists();

@@ -4,7 +4,7 @@ using Casolet.Engine;
 namespace Casolet.Catalogue;
 
 /// <summary>One step of a bounce animation.</summary>
-[Wired]
+[DataInclude]
 public sealed class QTanAnimData
 {
     /// <summary>Scale relative to the normal size.</summary>

@@ -15,7 +15,7 @@ sealed class Taps
     /// </summary>
     public const double DoubleClickTime = .25;
 
-    readonly float reach;
+    readonly float dragThreshold;
     readonly double doubleClickTime;
     readonly Action tapped;
     readonly Action? pressed;
@@ -25,9 +25,9 @@ sealed class Taps
     double lastTapTime = double.NegativeInfinity;
 
     /// <param name="pressed">Called when the pointer is pressed. The press can still turn out to be a drag.</param>
-    public Taps(float reach, Action tapped, Action? pressed = null, double doubleClickTime = DoubleClickTime)
+    public Taps(float dragThreshold, Action tapped, Action? pressed = null, double doubleClickTime = DoubleClickTime)
     {
-        (this.reach, this.tapped, this.pressed, this.doubleClickTime) = (reach, tapped, pressed, doubleClickTime);
+        (this.dragThreshold, this.tapped, this.pressed, this.doubleClickTime) = (dragThreshold, tapped, pressed, doubleClickTime);
         (down, dragging, click) = (OnDown, OnDragging, OnClick);
     }
 
@@ -55,7 +55,7 @@ sealed class Taps
         pressed?.Invoke();
     }
 
-    void OnDragging(StageObject thing, PointerEvent e) => isDrag |= Vector2.Distance(began, e.Position) > reach;
+    void OnDragging(StageObject thing, PointerEvent e) => isDrag |= Vector2.Distance(began, e.Position) > dragThreshold;
 
     void OnClick(StageObject thing, PointerEvent e)
     {

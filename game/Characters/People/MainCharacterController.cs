@@ -78,7 +78,7 @@ public sealed class MainCharacterController : ResidentController
     {
         if (!IsPlayer)
             this.SendCommand(new DailyTaskCommand(TaskType.ResidentDialogue));
-        Report(Done, InteractType.Click);
+        Report(InteractedBehavior, InteractType.Click);
         this.SendCommand(new DialogueShowCommand(groupKey, IsPlayer ? DialoguePositionType.Right : DialoguePositionType.Left));
     }
 

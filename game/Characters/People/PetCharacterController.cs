@@ -31,13 +31,13 @@ public sealed class PetCharacterController : ResidentController
     // Each drag of a pet is reported to analytics twice: here and when the pet is put down.
     protected override void OnBeginDrag()
     {
-        Report(Done, InteractType.Drag);
+        Report(InteractedBehavior, InteractType.Drag);
         base.OnBeginDrag();
     }
 
     protected override void Talk(string groupKey)
     {
-        Report(Done, InteractType.Click);
+        Report(InteractedBehavior, InteractType.Click);
         this.SendCommand(new DailyTaskCommand(TaskType.ResidentDialogue));
         this.SendCommand(new DialoguePetShowCommand(groupKey, CharacterName));
     }

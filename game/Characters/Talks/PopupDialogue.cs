@@ -51,11 +51,11 @@ public sealed class PopupDialogue : BaseDialoguePopup
     /// <summary>
     /// A <see cref="RewardedVideoSource"/> value: the first answer takes effect only after this video was watched to its end. 0 for no video.
     /// </summary>
-    [NotWired]
+    [DataIgnore]
     public int mRewardedVideoSource { get; set; }
 
     /// <summary>Whether the tutorial guides the player through the dialogue.</summary>
-    [NotWired]
+    [DataIgnore]
     public bool IsNewGuide { get; set; }
 
     DialogueSystem Talks => this.GetSystem<DialogueSystem>();

@@ -11,7 +11,7 @@ public sealed class PopupTaskDialogue : BaseDialoguePopup
     const string FriendAnimation = "ani_Stand_Show";
 
     // Placement of the speech bubble: height above the friend's feet, largest distance from the middle of the page, offset of the tail.
-    const float BubbleOffsetY = 410, MaxBubbleX = 262, Tip = 24;
+    const float BubbleOffsetY = 410, MaxBubbleX = 262, TailOffsetX = 24;
 
     public StageObject mNpcPos = null!;
     public StageObject? mTail;
@@ -20,7 +20,7 @@ public sealed class PopupTaskDialogue : BaseDialoguePopup
     Routine? mPrintDialogueStepwork;
 
     /// <summary>Called when the popup has closed.</summary>
-    [NotWired]
+    [DataIgnore]
     public Action? OnDialogueComplete { get; set; }
 
     public override bool IsUIMoveScreenOutWhenShowPopup() => false;
@@ -62,7 +62,7 @@ public sealed class PopupTaskDialogue : BaseDialoguePopup
     {
         var at = mNpcPos.LocalPosition;
         container!.LocalPosition = new(Math.Clamp(at.X, -MaxBubbleX, MaxBubbleX), at.Y + BubbleOffsetY, 0);
-        mTail?.LocalPosition = mTail.LocalPosition with { X = at.X - container.LocalPosition.X + Tip };
+        mTail?.LocalPosition = mTail.LocalPosition with { X = at.X - container.LocalPosition.X + TailOffsetX };
     }
 
     void Show(BaseDialogueNode node)

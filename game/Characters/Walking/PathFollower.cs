@@ -17,15 +17,15 @@ public sealed class PathFollower : BaseStagehandBehaviourController
     bool mIsMoving;
 
     /// <summary>Called in every frame after the object has moved. While it returns false, no point counts as reached.</summary>
-    [NotWired]
+    [DataIgnore]
     public Func<bool>? mOnWalkingAction { get; set; }
 
     /// <summary>Called at each point of the path. Receives this point and the next one, and returns false if the next one is blocked.</summary>
-    [NotWired]
+    [DataIgnore]
     public Func<PathInfo, PathInfo, bool>? mOnGridChangedAction { get; set; }
 
     /// <summary>Called at the end of the path, or at the point where the path is blocked.</summary>
-    [NotWired]
+    [DataIgnore]
     public Action<PathInfo>? mOnPathCompleteAction { get; set; }
 
     public void SetPath(IReadOnlyList<PathInfo> newPath) => (mPath, mCurrentWayPointIndex, mIsMoving) = (newPath, 0, true);

@@ -17,11 +17,11 @@ public static class CommunityAccount
     public static string Server => NetworkSettings.Instance.communityUrl is { Length: > 0 } named ? named : Companion.Address;
 
     /// <summary>The player's public name on this server.</summary>
-    public static string Name => Remembered(
+    public static string Name => GetOrCreateSetting(
         NameSetting, CommunityContract.NameLength, static () => CommunityContract.NameOf(CommunityContract.HashOf(Key)));
 
     /// <summary>The player's secret key: whoever has it can change the player's home. Sent to <see cref="Server"/> only, and never logged.</summary>
-    public static string Key => Remembered(
+    public static string Key => GetOrCreateSetting(
         KeySetting, CommunityContract.KeyLength, static () => RandomNumberGenerator.GetHexString(CommunityContract.KeyLength, lowercase: true));
 
     /// <summary>Whether <see cref="Server"/> is the server that the game used last.</summary>
@@ -60,12 +60,12 @@ public static class CommunityAccount
 
     static bool HasSavedName(string address) => KeyValueSettings.Get(NameSetting + address, "").Length == CommunityContract.NameLength;
 
-    static string Remembered(string what, int digits, Func<string> make)
+    static string GetOrCreateSetting(string prefix, int length, Func<string> create)
     {
-        var setting = what + SavedServerAddress;
-        if (KeyValueSettings.Get(setting, "") is { } known && known.Length == digits)
+        var setting = prefix + SavedServerAddress;
+        if (KeyValueSettings.Get(setting, "") is { } known && known.Length == length)
             return known;
-        var made = make();
+        var made = create();
         KeyValueSettings.Set(setting, made);
         return made;
     }

@@ -41,8 +41,8 @@ public sealed class CommunityUploadSystem : AbstractSystem
         {
             if (isAnswered && CommunityAccount.Server == town)
             {
-                Compare(Home, answer!.data?.decorationData);
-                Compare(Outfit, answer.data?.dressingData);
+                MarkIfLost(Home, answer!.data?.decorationData);
+                MarkIfLost(Outfit, answer.data?.dressingData);
             }
             else
                 checkedServer = "";
@@ -115,7 +115,7 @@ public sealed class CommunityUploadSystem : AbstractSystem
     }
 
     // Marks data for upload if the server has lost or changed them. Skips data that are being uploaded anyway.
-    void Compare(string picture, string? text)
+    void MarkIfLost(string picture, string? text)
     {
         if (!IsUploading(picture) && Sum(text ?? "") != KeyValueSettings.Get(ChecksumKey(picture), ""))
             KeyValueSettings.Delete(Key(picture));

@@ -73,7 +73,7 @@ public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
             return false;
         post.isLike = isLike;
         post.likeNum = Math.Max(post.likeNum + (isLike ? 1 : -1), 0);
-        Keep(post);
+        SaveLike(post);
         return true;
     }
 
@@ -83,7 +83,7 @@ public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
         foreach (var post in otherPosts.Where(post => post.postId == postId && post.isLikeHome != isLike))
         {
             (post.isLikeHome, post.homeLikeNum) = (isLike, Math.Max(post.homeLikeNum + (isLike ? 1 : -1), 0));
-            Keep(post);
+            SaveLike(post);
         }
     }
 
@@ -117,7 +117,7 @@ public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
     }
 
     // Saves a changed like. If a liked post has already been removed from the stock, adds it again.
-    void Keep(PostInfo post)
+    void SaveLike(PostInfo post)
     {
         if (post.postPlayerType == EPostPlayerType.OtherPost && IsKeptForLike(post) && StockOf(post.postType) is var stock && !stock.Contains(post))
             stock.Add(post);

@@ -118,11 +118,11 @@ public sealed class RandomNameQuery(string? player, IReadOnlySet<string> taken) 
         var dice = CommunityParameters.CreateRandom(player);
         // Skip the player's first random number: it determines the number of likes.
         dice.Next();
-        var name = Throw();
+        var name = PickName();
         while (taken.Contains(name) && !taken.IsSupersetOf(names))
-            name = Throw();
+            name = PickName();
         return name;
 
-        string Throw() => names.Length > 0 ? names[dice.Next(names.Length)] : "";
+        string PickName() => names.Length > 0 ? names[dice.Next(names.Length)] : "";
     }
 }

@@ -14,7 +14,7 @@ public sealed class PostCacheSystem : AbstractSystem
     const int MaxOutfits = 50, FullStock = 100, LowStock = 25;
 
     /// <summary>Minimum number of posts to request when the game starts.</summary>
-    const int Fresh = 30;
+    const int MinPostsAtStart = 30;
 
     /// <summary>How often a request repeats its wait for new posts before it fails, and how often each post is shown.</summary>
     const int MaxWaits = 2, MaxShowCount = 4;
@@ -51,7 +51,7 @@ public sealed class PostCacheSystem : AbstractSystem
             if (ShouldRemove(post))
                 Posts.StockOf(post.postType).Remove(post);
         if (!IsRequesting)
-            GetPostReq(Math.Max(FullStock - Stock.Count(), Fresh));
+            GetPostReq(Math.Max(FullStock - Stock.Count(), MinPostsAtStart));
     }
 
     /// <summary>Requests more posts if few are left.</summary>

@@ -8,7 +8,7 @@ public sealed class AnimationCurveAsset : DataAsset
 
     Curve? made;
 
-    [NotWired]
+    [DataIgnore]
     public Curve curve => made ??= new Curve(keys);
 
     /// <summary>Returns a straight line if the asset is missing.</summary>

@@ -10,7 +10,7 @@ namespace Casolet.Progression;
 /// </summary>
 public sealed class DailyTaskItemController : BaseStagehandBehaviourController
 {
-    const float Claimed = .8f, ClaimedOpacity = .5f;
+    const float ClaimedScale = .8f, ClaimedOpacity = .5f;
 
     public Text? taskName;
     public Color nameColor = Color.White;
@@ -88,7 +88,7 @@ public sealed class DailyTaskItemController : BaseStagehandBehaviourController
         if (isClaimed)
         {
             button.OnUpOnceClick(static (_, _) => { }, doScale: false);
-            button.LocalScale = new Vector3(Claimed);
+            button.LocalScale = new Vector3(ClaimedScale);
         }
         else
             button.OnUpOnceClick((_, _) => this.SendCommand(new DailyTaskClickBtnCommand(taskID)));

@@ -28,7 +28,7 @@ public sealed class PopupDailySignItemController : BaseStagehandBehaviourControl
     public StageObject? mVideoTip;
 
     /// <summary>Background of the day's number. Colored if the reward can be claimed now. Null for the last day.</summary>
-    public Image? mDayPaper;
+    public Image? mDayBackground;
     public Color todayTagColor = Color.White;
 
     int mItemSignDay;
@@ -61,8 +61,8 @@ public sealed class PopupDailySignItemController : BaseStagehandBehaviourControl
         if (isNow)
             PlayGlowAnimation();
         mVideoTip?.SetActive(canTake && mItemSignDay == claimed + 2);
-        if (mDayPaper.Exists() && mDayText.Exists())
-            (mDayPaper.Color, mDayText.Color) = isNow ? (todayTagColor, Color.White) : (Color.White, defaultTextColor);
+        if (mDayBackground.Exists() && mDayText.Exists())
+            (mDayBackground.Color, mDayText.Color) = isNow ? (todayTagColor, Color.White) : (Color.White, defaultTextColor);
         if (mItemHolder?.Get<Image>() is { } picture)
             picture.Color = picture.Color with { A = isTaken ? .47f : 1 };
         if (mDayText.Exists())

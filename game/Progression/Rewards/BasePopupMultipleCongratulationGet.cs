@@ -32,7 +32,7 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
     bool isHideComplete;
 
     /// <summary>Called once, before the windows for new levels open. Not called if there are none.</summary>
-    [NotWired]
+    [DataIgnore]
     public Action? _selfOnHideCompleteAction { get; set; }
 
     protected List<GetItemData> _itemList { get; private set; } = [];

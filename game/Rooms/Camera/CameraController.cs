@@ -19,7 +19,7 @@ public class CameraController : AbstractDataStagehandBehaviourController
     public float mSceneHeight = 20;
 
     /// <summary>How far the camera can move below the scene, in world units. The interface covers the empty space there.</summary>
-    public float mSceneBelow;
+    public float mExtraSpaceBelow;
 
     /// <summary>The camera that captures images of the scene. It follows this one.</summary>
     public Camera? mCaptureCamera;
@@ -60,7 +60,7 @@ public class CameraController : AbstractDataStagehandBehaviourController
     public Rect GetScreenRect()
     {
         var reach = Vector2.Max(new Vector2(mSceneWidth, mSceneHeight) / 2 - new Vector2(mCamera.Size * mCamera.Aspect, mCamera.Size), Vector2.Zero);
-        return Rect.Between(-reach - new Vector2(0, mSceneBelow), reach);
+        return Rect.Between(-reach - new Vector2(0, mExtraSpaceBelow), reach);
     }
 
     /// <summary>

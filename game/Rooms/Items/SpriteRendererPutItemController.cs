@@ -100,7 +100,7 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
 
     // Colors the item green or red while a character is dragged over it. Light and dark parts stay visible.
     public override void CanInteractionHint(bool isCanInteraction) =>
-        spriteRenderer.Wash = (isCanInteraction ? GameConst.InteractionGreen : GameConst.InteractionRed).WithAlpha(HintStrength);
+        spriteRenderer.MixColor = (isCanInteraction ? GameConst.InteractionGreen : GameConst.InteractionRed).WithAlpha(HintStrength);
 
     public override void RefreshFunBtnPos()
     {
@@ -200,7 +200,7 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
     {
         (this.dimStrength, effectOpacity) = (dimStrength, alpha);
         alpha *= Opacity;
-        (spriteRenderer.Wash, spriteRenderer.Color) = (dimColor.WithAlpha(dimStrength), Color.White.WithAlpha(Opacity));
+        (spriteRenderer.MixColor, spriteRenderer.Color) = (dimColor.WithAlpha(dimStrength), Color.White.WithAlpha(Opacity));
         shadow.Color = Color.White.WithAlpha(spriteRenderer.Color.A * (1 - dimStrength));
         SetLightOpacity(isInOtherRoom ? alpha / 2 : alpha);
         effect?.SetAlphaValue(alpha);

@@ -27,13 +27,13 @@ public sealed class WindowView : Renderer, IArchitectureMember
         var (dusk, (sky, strength)) = (weather.OutdoorDarkness, weather.Clouds.Value);
         Draw(list, turn.lightSprite, Color.White, dusk);
         // The night color also darkens the overlay of an unselected window. So the stronger the overlay, the weaker the night color must be.
-        Draw(list, sky == Sky.Snow ? turn.snowSprite : turn.rainSprite, Color.Lerp(Color.White, dark, dusk * (1 - Window.Wash.A)), strength);
+        Draw(list, sky == Sky.Snow ? turn.snowSprite : turn.rainSprite, Color.Lerp(Color.White, dark, dusk * (1 - Window.MixColor.A)), strength);
     }
 
     void Draw(DrawList list, Sprite? view, Color color, float strength)
     {
         if (strength > 0 && view.Exists())
             list.Quad(view.Texture, Object.WorldMatrix, view.Bounds, view.UvMin, view.UvMax, (Color32)color.WithAlpha(strength * Window.Color.A),
-                Window.Wash.A > 0 ? Paint.ColorMixed : Paint.Picture, (Color32)Window.Wash);
+                Window.MixColor.A > 0 ? PaintMode.ColorMixed : PaintMode.Picture, (Color32)Window.MixColor);
     }
 }

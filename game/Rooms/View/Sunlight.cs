@@ -38,7 +38,7 @@ public sealed class Sunlight : Renderer, IArchitectureMember
             if (things[i] is { Item.Place.NowState: NowState.OnLeftWall } window
                 && window.GetItemBelongTab() == WindowTab && window.SortingLayerName != BasePutItemController.DragLayer)
                 list.Quad(panes, ProjectToFloor(window.GetPutItemData()),
-                    new Rect(Frame, Frame, 1 - 2 * Frame, 1 - 2 * Frame), Vector2.Zero, Vector2.One, color, Paint.Additive);
+                    new Rect(Frame, Frame, 1 - 2 * Frame, 1 - 2 * Frame), Vector2.Zero, Vector2.One, color, PaintMode.Additive);
     }
 
     // Returns the transformation from a window to its light on the floor. The wall's cells are counted from its upper outer corner.

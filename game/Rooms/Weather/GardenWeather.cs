@@ -10,7 +10,7 @@ public sealed class GardenWeather : BaseStagehandBehaviourController
 {
     const double CloudFadeSeconds = 1.2;
 
-    public SpriteRenderer garden = null!, cloudy = null!;
+    public SpriteRenderer garden = null!, cloudyGarden = null!;
 
     /// <summary>
     /// Color of the light outside at night. White on pages whose rooms get dark at night, because the garden is then darkened together with the
@@ -59,7 +59,7 @@ public sealed class GardenWeather : BaseStagehandBehaviourController
             yield return Cover(old.Sky, 0);
         if (picture == null)
             yield break;
-        cloudy.Sprite = picture;
+        cloudyGarden.Sprite = picture;
         Show(Weather.Clouds);
         yield return Cover(sky, 1);
     }
@@ -69,9 +69,9 @@ public sealed class GardenWeather : BaseStagehandBehaviourController
 
     void Show(Clouds clouds)
     {
-        var strength = cloudy.Sprite == null ? 0 : clouds.Strength;
+        var strength = cloudyGarden.Sprite == null ? 0 : clouds.Strength;
         garden.Color = Weather.Night;
-        cloudy.Color = Weather.Night.Value.WithAlpha(strength);
+        cloudyGarden.Color = Weather.Night.Value.WithAlpha(strength);
         garden.IsEnabled = strength < 1;
     }
 }

@@ -30,7 +30,7 @@ public sealed class PopUpStyleStorePacksController : BasePopup
     bool needAnim;
 
     /// <summary>Called when the opening animation has finished, to select the list to show.</summary>
-    [NotWired]
+    [DataIgnore]
     public Action? onBeginShowAction { get; set; }
 
     /// <summary>Whether the first list is sliding in.</summary>

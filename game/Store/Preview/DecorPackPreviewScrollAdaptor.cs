@@ -19,7 +19,7 @@ public sealed class DecorPackPreviewScrollAdaptor : ScrollAdaptorControllerBase
     const int MaxItemsInTwoColumns = 4;
 
     /// <summary>Space to the left and right of the list when it has at most four items, which are shown in two columns.</summary>
-    public float pairsSpace;
+    public float twoColumnMargin;
 
     /// <summary>The window around the list. It is drawn for the largest packs and shrinks to fit smaller ones.</summary>
     public StageObject? around;
@@ -37,8 +37,8 @@ public sealed class DecorPackPreviewScrollAdaptor : ScrollAdaptorControllerBase
     protected override void InitAllListItem()
     {
         mDataArray.AddRange(this.SendQuery(new PreviewAssetsInfoQuery(packId, unNeedGetItem)));
-        if (mDataArray.Count <= MaxItemsInTwoColumns && pairsSpace > 0)
-            (constraintCount, leftSpace, rightSpace) = (2, pairsSpace, pairsSpace);
+        if (mDataArray.Count <= MaxItemsInTwoColumns && twoColumnMargin > 0)
+            (constraintCount, leftSpace, rightSpace) = (2, twoColumnMargin, twoColumnMargin);
     }
 
     protected override void OnRebuildContent()

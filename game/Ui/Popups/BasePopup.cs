@@ -31,10 +31,10 @@ public abstract class BasePopup : AbstractDataStagehandBehaviourController
 
     public PopupWindowState mPopupWindowState { get; private set; }
 
-    [NotWired]
+    [DataIgnore]
     public Action? OnShowCompleteCallBack { get; set; }
 
-    [NotWired]
+    [DataIgnore]
     public Action? OnCloseCallBack { get; set; }
 
     protected override void Created()

@@ -9,7 +9,7 @@ public sealed class PopupExitTask : BasePopup
     public StageObject? YesButton;
     public string mStandIdleAnimation = GameConst.IdleAnimName;
 
-    [NotWired]
+    [DataIgnore]
     public Action? YesCallback { get; set; }
 
     protected override void OnBeginShow()

@@ -11,7 +11,7 @@ public abstract class LocalizedText : UpdatableComponent, IArchitectureMember
 
     Text? text;
 
-    [NotWired]
+    [DataIgnore]
     public string LocaleKey
     {
         get => mLocaleKey;

@@ -27,7 +27,7 @@ public sealed class TextFont(Text text)
             return false;
         lastPath = path;
         text.Fonts = font;
-        if (text.Letters?.Name is { } worn && worn.LastIndexOf(' ') is var cut and >= 0 && cut + 1 < worn.Length)
+        if (text.TextMaterial?.Name is { } worn && worn.LastIndexOf(' ') is var cut and >= 0 && cut + 1 < worn.Length)
             ChangeMaterial(languageCode, worn[(cut + 1)..]);
         return true;
     }
@@ -38,7 +38,7 @@ public sealed class TextFont(Text text)
         if (!materials.TryGetValue(path, out var material))
             materials[path] = material = LaunchResourceUtil.LoadAsset<TextMaterial>(path);
         if (material != null)
-            text.Letters = material;
+            text.TextMaterial = material;
     }
 
     static FontChain? Load(string path)

@@ -7,7 +7,7 @@ public enum WebResLoadFrom { LocalStreamingAssets, LocalServer, CDNServer }
 public enum DeployTargetEnum { Oppo, WebHtml, Vivo, Vintu, Wechat, InstantGame }
 
 /// <summary>The advert settings of one channel.</summary>
-[Wired]
+[DataInclude]
 public sealed class H5ChannelAds
 {
     public string channelNameRemark { get; set; } = "";

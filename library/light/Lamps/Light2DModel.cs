@@ -75,7 +75,7 @@ public sealed class Light2DModel : DataAsset
 }
 
 /// <summary>Blending, material and drawing order of a light.</summary>
-[Wired]
+[DataInclude]
 public sealed class MeshMode
 {
     /// <summary>Factor for the alpha of <see cref="Light2DModel.color"/>.</summary>
@@ -92,7 +92,7 @@ public sealed class MeshMode
     internal LightingMeshRenderer? proxy;
 }
 
-[Wired]
+[DataInclude]
 public sealed class SortingLayer
 {
     public string name = SortingLayers.Default;
@@ -109,7 +109,7 @@ public sealed class SortingLayer
 }
 
 /// <summary>An outline and the triangles that fill it.</summary>
-[Wired]
+[DataInclude]
 public sealed class FreeFormPoints
 {
     public List<Vector2> points = [new(1, 0), new(-.5f, .8660254f), new(-.5f, -.8660254f)];

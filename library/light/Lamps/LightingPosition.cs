@@ -9,7 +9,7 @@ public enum CoreAxis { XY, XYFLIPPED, XZ, XZFLIPPED }
 /// <summary>Whether developer tools show the objects that draw the lights.</summary>
 public enum ManagerInternal { HideInHierarchy, ShowInHierarchy }
 
-[Wired]
+[DataInclude]
 public sealed class Light2DSettings
 {
     public CoreAxis coreAxis;

@@ -8,15 +8,15 @@ namespace Casolet.Platform.Time;
 public sealed class TimePanel : UpdatableComponent
 {
     public Text? clock;
-    public StageObject? hourOn;
-    public StageObject? dayOn;
+    public StageObject? addHour;
+    public StageObject? addDay;
     public StageObject? now;
     public StageObject? close;
 
     protected override IEnumerator? Start()
     {
-        Bind(hourOn, () => Move(TimeSpan.FromHours(1)));
-        Bind(dayOn, () => Move(TimeSpan.FromDays(1)));
+        Bind(addHour, () => Move(TimeSpan.FromHours(1)));
+        Bind(addDay, () => Move(TimeSpan.FromDays(1)));
         Bind(now, static () => (DateTime.TimeTickOffset, DateTime.EnableCheatTime) = (0, false));
         Bind(close, Object.Destroy);
         return null;

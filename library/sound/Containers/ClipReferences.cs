@@ -4,7 +4,7 @@ using Casolet.Engine;
 namespace Casolet.Sound;
 
 /// <summary>A reference to an audio clip, with its playback settings.</summary>
-[Wired]
+[DataInclude]
 public sealed partial class ReferenceAudioClipItemInfo
 {
     // Clips up to this length, in seconds, stay in memory, so that they play without a delay. Longer ones (music) are loaded when played.
@@ -49,7 +49,7 @@ public sealed partial class ReferenceAudioClipItemInfo
 /// <summary>
 /// Playback settings of an audio clip. Times are in seconds. Positions are doubles, so that they are exact to the sample even in long clips.
 /// </summary>
-[Wired]
+[DataInclude]
 public sealed class AudioClipInfo
 {
     public double startTime, endTime;
@@ -67,7 +67,7 @@ public sealed class AudioClipInfo
 }
 
 /// <summary>The audio clips assigned to a container. Only the one at <see cref="useIndex"/> is played.</summary>
-[Wired]
+[DataInclude]
 public sealed partial class ReferenceAudioClipBox
 {
     public List<ReferenceAudioClipItemInfo> clipInfoList = [];
@@ -89,7 +89,7 @@ public sealed partial class ReferenceAudioClipBox
 }
 
 /// <summary>The audio clips of a voice container, by language.</summary>
-[Wired]
+[DataInclude]
 public sealed partial class ReferenceMultiAudioClipBox
 {
     public List<ReferenceMultiAudioClipInfo> clipInfoList = [];
@@ -106,7 +106,7 @@ public sealed partial class ReferenceMultiAudioClipBox
     public double GetClipLength(VTLanguage language) => GetReferenceAudioClipBoxByLanguage(language)?.GetAudioClipLength() ?? 0;
 }
 
-[Wired]
+[DataInclude]
 public sealed class ReferenceMultiAudioClipInfo
 {
     public VTLanguage language;
@@ -114,7 +114,7 @@ public sealed class ReferenceMultiAudioClipInfo
 }
 
 /// <summary>An audio clip for each language, loaded on demand.</summary>
-[Wired]
+[DataInclude]
 public sealed class MultiLanguageConfig
 {
     /// <summary>Paths of the clips, indexed by <see cref="VTLanguage"/>.</summary>

@@ -63,7 +63,7 @@ public sealed class RandomContainer : ContainerBase
     public LoopModeBox mLoopModeBox = new();
 
     /// <summary>The last children that were played. Shared by all playbacks that play only one child.</summary>
-    [NotWired] public RandomIndexMemory Memory { get; } = new();
+    [DataIgnore] public RandomIndexMemory Memory { get; } = new();
 
     public override PlayModeType GetPlayMode() => mPlayModeType;
 
@@ -112,7 +112,7 @@ public sealed class SwitchContainer : ContainerBase
     public SwitchContainerChildStateBox switchContainerChildStateBox = new();
 
     /// <summary>Id of the switch or state for which children were last chosen.</summary>
-    [NotWired] public string? PreStateOrSwitchUid { get; set; }
+    [DataIgnore] public string? PreStateOrSwitchUid { get; set; }
 
     public override PlayModeType GetPlayMode() => mPlayModeType;
 }

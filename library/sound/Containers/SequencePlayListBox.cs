@@ -6,7 +6,7 @@ namespace Casolet.Sound;
 public readonly record struct ResetPlayStepIndexEvent;
 
 /// <summary>The play list of a sequence container: its children in playing order, and the index of the next one.</summary>
-[Wired]
+[DataInclude]
 public sealed partial class SequencePlayListBox
 {
     bool isRevering;

@@ -3,7 +3,7 @@ using Casolet.Engine;
 namespace Casolet.Sound;
 
 /// <summary>Sound settings of a container: delay, priority, volume, pitch, mixer group, playback limit and filters.</summary>
-[Wired]
+[DataInclude]
 public sealed class SoundSourceConfig
 {
     public const float MINVOLUME = -96, MAXVOLUME = 0;
@@ -38,7 +38,7 @@ public sealed class SoundSourceConfig
 }
 
 /// <summary>A random offset between a minimum and a maximum. 0 if <see cref="isRandom"/> isn't set.</summary>
-[Wired]
+[DataInclude]
 public sealed class AdditionBasicData
 {
     public float addMin, addMax;
@@ -52,7 +52,7 @@ public sealed class AdditionBasicData
 }
 
 /// <summary>The mixer group through which a container's sounds are played.</summary>
-[Wired]
+[DataInclude]
 public sealed class AudioMixerGroupBox
 {
     MixerGroup? mAudioGroup;
@@ -76,7 +76,7 @@ public sealed class AudioMixerGroupBox
 }
 
 /// <summary>Limits how many sounds can play simultaneously in a container and those below it.</summary>
-[Wired]
+[DataInclude]
 public sealed class AudioLimitBox
 {
     /// <summary>Whether this container is exempt from the limits of its parents.</summary>
@@ -90,7 +90,7 @@ public sealed class AudioLimitBox
 }
 
 /// <summary>Low-pass and high-pass filter of a container, in percent. 0 turns a filter off.</summary>
-[Wired]
+[DataInclude]
 public sealed class AudioPassFilter
 {
     public float lpfPercent, hpfPercent;
@@ -105,7 +105,7 @@ public sealed class AudioPassFilter
 }
 
 /// <summary>Settings of a positional sound: how its volume falls with the distance, and how wide it sounds.</summary>
-[Wired]
+[DataInclude]
 public sealed class SoundSourceConfig3D
 {
     public const float DEFAULTMIN = 1, DEFAULTMAX = 500, DEFAULTSPERAD = 180;
@@ -134,7 +134,7 @@ public sealed class SoundSourceConfig3D
     }
 }
 
-[Wired]
+[DataInclude]
 public sealed class LoopModeBox
 {
     public bool mIsLoop;

@@ -3,7 +3,7 @@ using Casolet.Engine;
 namespace Casolet.Sound;
 
 /// <summary>Offsets that states add to a container's volume, pitch and filters, by state group.</summary>
-[Wired]
+[DataInclude]
 public sealed class StatesBox
 {
     public List<ContainerStateGroup> groupData = [];
@@ -13,7 +13,7 @@ public sealed class StatesBox
     public ContainerStateData? GetContainerStateData(string groupGuid, string stateGuid) => GetGroupData(groupGuid)?.GetStateData(stateGuid);
 }
 
-[Wired]
+[DataInclude]
 public sealed class ContainerStateGroup
 {
     public string stateGroupGuid = "";
@@ -28,7 +28,7 @@ public sealed class ContainerStateGroup
     }
 }
 
-[Wired]
+[DataInclude]
 public sealed class ContainerStateData
 {
     public string stateElementGuid = "";
@@ -44,7 +44,7 @@ public sealed class ContainerStateData
 }
 
 /// <summary>The children of a switch container that are played for each switch or state.</summary>
-[Wired]
+[DataInclude]
 public sealed class SwitchAssignedObjectsBox
 {
     public List<AssignedObjectsBoxData> assignedObjectsBoxData = [];
@@ -52,7 +52,7 @@ public sealed class SwitchAssignedObjectsBox
     public AssignedObjectsBoxData? GetBoxData(string guid) => assignedObjectsBoxData.Find(data => data.switchOrStateGuid == guid);
 }
 
-[Wired]
+[DataInclude]
 public sealed class AssignedObjectsBoxData
 {
     public string switchOrStateGuid = "";
@@ -61,7 +61,7 @@ public sealed class AssignedObjectsBoxData
     public bool HadContainer => containerGuid.Count > 0;
 }
 
-[Wired]
+[DataInclude]
 public sealed class SwitchContainerChildStateBox
 {
     public List<SwitchContainerChildState> childStateBox = [];
@@ -69,7 +69,7 @@ public sealed class SwitchContainerChildStateBox
     public SwitchContainerChildState? GetTargetChildState(string uid) => childStateBox.Find(state => state.childContainerUid == uid);
 }
 
-[Wired]
+[DataInclude]
 public sealed class SwitchContainerChildState
 {
     public string childContainerUid = "";

@@ -23,7 +23,7 @@ public sealed partial class EventListAsset : DataAsset
 }
 
 /// <summary>A node of the event tree: an event or a folder.</summary>
-[Wired]
+[DataInclude]
 public sealed partial class EventElement : TreeElement
 {
     SoundEvent? m_ReferenceEvent;

@@ -8,11 +8,11 @@ public sealed partial class SoundEvent : DataAsset
     public List<SubSoundEvent> elementList = [];
 
     /// <summary>Whether the authoring tools mark the event as incomplete.</summary>
-    [NotWired] public bool IsShowRed { get; set; }
+    [DataIgnore] public bool IsShowRed { get; set; }
 }
 
 /// <summary>An action of a sound event, such as playing or stopping a container.</summary>
-[Wired]
+[DataInclude]
 public sealed partial class SubSoundEvent
 {
     public bool enableSelf = true;
@@ -43,7 +43,7 @@ public sealed partial class SubSoundEvent
     /// <summary>Containers that this action doesn't stop or pause.</summary>
     public List<IgnoreContainerElement> mIgnoreList = [];
 
-    [NotWired] public SubEventTargetData TargetData { get; private set; }
+    [DataIgnore] public SubEventTargetData TargetData { get; private set; }
 
     public float DelayTime => Math.Max(mSubEventDelay + delayAdd.GetAddition(), 0);
 

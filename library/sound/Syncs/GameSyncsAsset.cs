@@ -61,7 +61,7 @@ public sealed class GameSyncsAsset : DataAsset
     }
 }
 
-[Wired]
+[DataInclude]
 public abstract class GameSyncsTreeElement : TreeElement
 {
     public GameSyncsElementType ElementType;
@@ -73,14 +73,14 @@ public abstract class GameSyncsTreeElement : TreeElement
 }
 
 /// <summary>A state group, or one of its states.</summary>
-[Wired]
+[DataInclude]
 public sealed partial class StateElement : GameSyncsTreeElement
 {
     public StateGroupTransition stateGroupTransition = new();
 }
 
 /// <summary>Durations of the transitions between the states of a group. Transitions that aren't in the list are immediate.</summary>
-[Wired]
+[DataInclude]
 public sealed class StateGroupTransition
 {
     public float defaultTransitionTime = 1;
@@ -91,7 +91,7 @@ public sealed class StateGroupTransition
 }
 
 /// <summary>Transition between two states, which are given by name. "None" stands for no state.</summary>
-[Wired]
+[DataInclude]
 public sealed class TransitionData
 {
     public string fromName = "";
@@ -103,7 +103,7 @@ public sealed class TransitionData
 }
 
 /// <summary>A switch group, or one of its switches. A group can select its switch by the value of a game parameter.</summary>
-[Wired]
+[DataInclude]
 public sealed partial class SwitchElement : GameSyncsTreeElement
 {
     public bool useGameParameter;
@@ -112,7 +112,7 @@ public sealed partial class SwitchElement : GameSyncsTreeElement
 }
 
 /// <summary>Ranges of a game parameter in which a switch is selected.</summary>
-[Wired]
+[DataInclude]
 public sealed class SwitchUseGameParameterData
 {
     public string switchGuid = "";
@@ -121,14 +121,14 @@ public sealed class SwitchUseGameParameterData
     public List<System.Numerics.Vector2> valueArea = [];
 }
 
-[Wired]
+[DataInclude]
 public sealed partial class GameParameterElement : GameSyncsTreeElement
 {
     public RTPCXAxis xAxis = new();
 }
 
 /// <summary>Reference from an action to a state, switch or game parameter, by name.</summary>
-[Wired]
+[DataInclude]
 public sealed class GameSyncsElementBox
 {
     public string groupName = "";

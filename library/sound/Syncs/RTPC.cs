@@ -42,7 +42,7 @@ public sealed class CurveYAxisType
 }
 
 /// <summary>Range and current value of a game parameter.</summary>
-[Wired]
+[DataInclude]
 public sealed class RTPCXAxis
 {
     // Frames per unit of the slew rate: at a rate of 100, a change takes 50 frames.
@@ -69,7 +69,7 @@ public sealed class RTPCXAxis
     public float filteringAttack { get; set => field = Math.Clamp(value, 0, MaxRate); }
     public float filteringRelease { get; set => field = Math.Clamp(value, 0, MaxRate); }
 
-    [NotWired]
+    [DataIgnore]
     public float CurValue
     {
         get
@@ -115,7 +115,7 @@ public sealed class RTPCXAxis
 }
 
 /// <summary>A curve by which a game parameter controls one property of a container.</summary>
-[Wired]
+[DataInclude]
 public sealed partial class RTPCItem
 {
     RTPCXAxis? iCurveXAxis;
@@ -164,7 +164,7 @@ public sealed partial class RTPCItem
 }
 
 /// <summary>All curves by which game parameters control a container.</summary>
-[Wired]
+[DataInclude]
 public sealed partial class RTPCBox
 {
     public List<RTPCItem> curveDataList = [];

@@ -7,14 +7,14 @@ public enum AudioTreeType { Root, Mixers, Containers }
 public enum AudioMixerType { Root, Mixer, GroupMaster, Group }
 
 /// <summary>A node of the tree that shows mixers and containers together in the authoring tools.</summary>
-[Wired]
+[DataInclude]
 public partial class AudioTreeElement : TreeElement
 {
     public AudioTreeType audioTreeType;
 }
 
 /// <summary>A tree node for a mixer group of the same name.</summary>
-[Wired]
+[DataInclude]
 public sealed partial class MixerTreeElement : AudioTreeElement
 {
     MixerGroup? m_AudioGroup;
@@ -34,7 +34,7 @@ public sealed partial class MixerTreeElement : AudioTreeElement
     }
 }
 
-[Wired]
+[DataInclude]
 public sealed class UniqueIDBox
 {
     public string _uniqueID = IDHelper.EmptyGuid;

@@ -25,7 +25,7 @@ public sealed class RunTimeReferenceContainerManager
 }
 
 /// <summary>A reference from a sound event to a container.</summary>
-[Wired]
+[DataInclude]
 public sealed partial class ReferenceContainerBox
 {
     public string containerTreeElementUniqueID = IDHelper.EmptyGuid;
@@ -48,7 +48,7 @@ public sealed partial class ReferenceContainerBox
 }
 
 /// <summary>A container that a stop or pause action doesn't affect, including all containers below it.</summary>
-[Wired]
+[DataInclude]
 public sealed class IgnoreContainerElement
 {
     public ReferenceContainerBox? referenceContainerBox = new();
@@ -57,7 +57,7 @@ public sealed class IgnoreContainerElement
 }
 
 /// <summary>A container that blocks a play action as long as it has been playing for less than <see cref="mutexLength"/>.</summary>
-[Wired]
+[DataInclude]
 public sealed class MutexContainerElement
 {
     public ReferenceContainerBox? referenceContainerBox = new();

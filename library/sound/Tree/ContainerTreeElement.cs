@@ -3,7 +3,7 @@ using Casolet.Engine;
 namespace Casolet.Sound;
 
 /// <summary>The tree node of a sound container. Calculates how parent containers, states and game parameters affect the container.</summary>
-[Wired]
+[DataInclude]
 public sealed partial class ContainerTreeElement : AudioTreeElement
 {
     readonly Dictionary<string, StateBoxProperty> _stateBoxProperties = [];

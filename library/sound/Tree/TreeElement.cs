@@ -6,7 +6,7 @@ namespace Casolet.Sound;
 /// Base class of the nodes in the sound project's trees. Assets store a tree as a flat list of nodes with their depth;
 /// parents and children are linked after loading.
 /// </summary>
-[Wired]
+[DataInclude]
 public abstract partial class TreeElement
 {
     const int None = -1;
@@ -17,10 +17,10 @@ public abstract partial class TreeElement
 
     int _tempTreeTreeTempID = None;
 
-    [NotWired] public TreeElement? m_Parent { get; set; }
+    [DataIgnore] public TreeElement? m_Parent { get; set; }
 
     /// <summary>Null if the element has no children.</summary>
-    [NotWired] public List<TreeElement>? m_Children { get; set; }
+    [DataIgnore] public List<TreeElement>? m_Children { get; set; }
 
     /// <summary>Id that is unique during this run and isn't saved. 0 for the hidden root.</summary>
     public int TreeTempID

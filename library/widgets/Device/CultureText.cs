@@ -5,7 +5,7 @@ using Casolet.Engine;
 namespace Casolet.Widgets;
 
 /// <summary>The content, font and offset of a text in one language.</summary>
-[Wired]
+[DataInclude]
 public sealed class TextInfo
 {
     /// <summary>Name of the language in lower case.</summary>

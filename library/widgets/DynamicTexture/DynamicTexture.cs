@@ -105,7 +105,7 @@ public sealed class DynamicTexture : DataAsset, IAssetContainer
 }
 
 /// <summary>A sprite of an atlas, and its area on the texture.</summary>
-[Wired]
+[DataInclude]
 public sealed class SpriteInfo
 {
     public string name = "";
@@ -123,15 +123,15 @@ public sealed class SpriteInfo
     public int originWidth;
     public int originHeight;
 
-    [NotWired]
+    [DataIgnore]
     public Sprite? sprite;
 
     /// <summary>Texture of a sprite that was added at run time, otherwise null.</summary>
-    [NotWired]
+    [DataIgnore]
     public Texture? texture;
 
     /// <summary>Set after the area or the pivot has changed, so that the sprite is created again.</summary>
-    [NotWired]
+    [DataIgnore]
     public bool isDirty;
 
     /// <summary>Returns the cached sprite, or creates it. An area that extends beyond the texture is clipped.</summary>

@@ -38,7 +38,7 @@ public sealed class DynamicTextureHolder : Component
     Vector3? originalPosition;
 
     /// <summary>The atlas. Setting another one clears the name of the sprite.</summary>
-    [NotWired]
+    [DataIgnore]
     public DynamicTexture? dynamicTextureAsset
     {
         get => dynamicTexture;

@@ -5,7 +5,7 @@ namespace Casolet.Widgets;
 
 public sealed class DynamicTextureSettings : RuntimeScriptableSingleton<DynamicTextureSettings>
 {
-    [NotWired]
+    [DataIgnore]
     public Func<DynamicTextureHolder, IAdapter?> CreateAdapterDelegate { get; set; } = CreateAdapterDefault;
 
     /// <summary>Whether holders load their atlas with <see cref="DynamicTextureHolder.setByGivenAssetOnAwake"/> when they are created.</summary>

@@ -35,7 +35,7 @@ public sealed class AnimationSequencer : UpdatableComponent
     }
 }
 
-[Wired]
+[DataInclude]
 public sealed class SequencerStep
 {
     /// <summary>The object to animate. Null for the object of the sequencer.</summary>
@@ -47,7 +47,7 @@ public sealed class SequencerStep
 }
 
 /// <summary>Base class of the animations that a step can play.</summary>
-[Wired]
+[DataInclude]
 public abstract class TweenActionBase
 {
     public abstract Type TargetComponentType { get; }

@@ -34,7 +34,7 @@ public abstract class FrameBaseTweenkit<T> : TweenActionBase where T : Universal
     protected virtual VertexFrame TargetFrame { get => targetGraphic!.frame; set => targetGraphic!.frame = value; }
 }
 
-[Wired]
+[DataInclude]
 public sealed class VertexFrameTweenkit : FrameBaseTweenkit<UniversalGraphic>
 {
     public VertexFrame frame;
@@ -50,7 +50,7 @@ public abstract class ControlFrameTweenkit : FrameBaseTweenkit<UniversalShapeIma
     protected override VertexFrame TargetFrame { get => targetGraphic!.controlFrame; set => targetGraphic!.controlFrame = value; }
 }
 
-[Wired]
+[DataInclude]
 public sealed class ContrlFrameTweenkit : ControlFrameTweenkit
 {
     public VertexFrame frame;
@@ -60,7 +60,7 @@ public sealed class ContrlFrameTweenkit : ControlFrameTweenkit
     protected override Motion GenerateFrameTween(UniversalShapeImage image, float duration) => image.TwControlFrame(frame, duration);
 }
 
-[Wired]
+[DataInclude]
 public sealed class ControlFrameCurveTweenkit : ControlFrameTweenkit
 {
     public VertexFrameCurve frameCurve = new();
@@ -70,7 +70,7 @@ public sealed class ControlFrameCurveTweenkit : ControlFrameTweenkit
     protected override Motion GenerateFrameTween(UniversalShapeImage image, float duration) => image.TwControlFrameCurve(frameCurve, duration);
 }
 
-[Wired]
+[DataInclude]
 public sealed class ControlFrameCurveAssetTweenkit : ControlFrameTweenkit
 {
     public VertexFrameCurveAsset frameCurveAsset = new();
@@ -81,7 +81,7 @@ public sealed class ControlFrameCurveAssetTweenkit : ControlFrameTweenkit
         image.TwControlFrameCurve(frameCurveAsset.curve, duration);
 }
 
-[Wired]
+[DataInclude]
 public sealed class FillFrameCurveTweenkit : FrameBaseTweenkit<UniversalShapeImage>
 {
     public VertexFrameCurve frameCurve = new();
@@ -91,7 +91,7 @@ public sealed class FillFrameCurveTweenkit : FrameBaseTweenkit<UniversalShapeIma
     protected override Motion GenerateFrameTween(UniversalShapeImage image, float duration) => image.TwFillFrameCurve(frameCurve, duration);
 }
 
-[Wired]
+[DataInclude]
 public sealed class FillFrameCurveAssetTweenkit : FrameBaseTweenkit<UniversalShapeImage>
 {
     public VertexFrameCurveAsset frameCurveAsset = new();

@@ -11,7 +11,7 @@ public enum TweenType : byte { Position = 1, UV = 2, Color = 4 }
 /// A vertex of a shape. The position is a fraction of the graphic's rectangle, and the color is multiplied with that of the graphic.
 /// The operators don't limit colors: values above 255 wrap around.
 /// </summary>
-[Wired]
+[DataInclude]
 public record struct FrameVertex(Vector3 position, Color32 color, Vector2 uv)
 {
     public readonly float x => position.X;

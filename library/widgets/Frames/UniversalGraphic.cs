@@ -10,7 +10,7 @@ public class UniversalGraphic : Graphic
     public VertexFrame startFrame = VertexFrame.defaultValid;
 
     /// <summary>The current shape. Initially <see cref="startFrame"/>.</summary>
-    [NotWired]
+    [DataIgnore]
     public VertexFrame frame
     {
         get

@@ -15,7 +15,7 @@ public abstract class UniversalImageBase : UniversalGraphic
     public Sprite? sprite { get => m_Sprite; set => Set(ref m_Sprite, value); }
 
     /// <summary>Sprite that is shown instead of <see cref="sprite"/>, if set.</summary>
-    [NotWired]
+    [DataIgnore]
     public Sprite? overrideSprite { get => activeSprite; set => Set(ref m_OverrideSprite, value); }
 
     public bool preserveAspect { get => m_PreserveAspect; set => Set(ref m_PreserveAspect, value); }

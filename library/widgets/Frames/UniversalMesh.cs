@@ -16,7 +16,7 @@ public sealed class UniversalMesh : UpdatableComponent
     /// <summary>Only stored for other code; no effect on the mesh.</summary>
     public VertexFrame controlFrame { get; private set; }
 
-    [NotWired]
+    [DataIgnore]
     public Mesh mesh { get => mMesh ??= new Mesh { Name = Object.Name }; set => mMesh = value; }
 
     /// <summary>The renderer that draws the mesh.</summary>

@@ -7,7 +7,7 @@ namespace Casolet.Widgets;
 /// A vertex frame: a small mesh whose positions are fractions of a rectangle. Vertex frames can be added, interpolated and animated.
 /// An assigned copy shares its vertices with the original; <see cref="Clone"/> copies them too.
 /// </summary>
-[Wired]
+[DataInclude]
 public partial struct VertexFrame
 {
     public FrameVertex[]? vertices;

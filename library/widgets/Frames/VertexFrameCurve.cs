@@ -3,7 +3,7 @@ using Casolet.Engine;
 namespace Casolet.Widgets;
 
 /// <summary>An animation curve whose keys are vertex frames, which it interpolates.</summary>
-[Wired]
+[DataInclude]
 public sealed class VertexFrameCurve
 {
     const float TimeTolerance = .01f;
@@ -75,7 +75,7 @@ public sealed class VertexFrameAsset : DataAsset
     public VertexFrameObject[] frameObjects = [];
 }
 
-[Wired]
+[DataInclude]
 public struct VertexFrameObject()
 {
     public string name = "";

@@ -28,11 +28,11 @@ public sealed class WebImage : RoundCornerRawImage
     public string url { get; set; } = "";
 
     /// <summary>Returns the texture for a URL from another cache, or null. Called before anything is downloaded.</summary>
-    [NotWired]
+    [DataIgnore]
     public Func<string, Texture?>? fetchImageAction { get; set; }
 
     /// <summary>Gives a downloaded texture to another cache, which then owns it. The game's own cache isn't used in that case.</summary>
-    [NotWired]
+    [DataIgnore]
     public Action<Texture, string, bool>? cacheImageAction { get; set; }
 
     public Vector2 extend { get => m_Extend; set => Set(ref m_Extend, value); }

@@ -22,10 +22,10 @@ public class ScrollListItem : UpdatableComponent, IArchitectureMember
     Vector2 given, place;
 
     /// <summary>Index of the row's current data in the list.</summary>
-    [NotWired]
+    [DataIgnore]
     public int index { get; internal set; }
 
-    [NotWired]
+    [DataIgnore]
     public ScrollItemDataBase? data { get; internal set; }
 
     public StageObject rectTransform => Object;

@@ -4,7 +4,7 @@ using Casolet.Engine;
 namespace Casolet.Widgets;
 
 /// <summary>The template of a list row, and how many copies to create in advance.</summary>
-[Wired]
+[DataInclude]
 public sealed class ScrollListItemPoolInfo
 {
     public Blueprint? source;

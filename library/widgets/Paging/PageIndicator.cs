@@ -22,7 +22,7 @@ public sealed class PageIndicator : Component
 
     public Material? material { get; set; }
 
-    [NotWired]
+    [DataIgnore]
     public IPage? iPage { get; set; }
 
     public void Build(int count)

@@ -16,11 +16,11 @@ public readonly record struct PanelCloseEvent(AbstractBasePanel Panel);
 /// <summary>Base class of the UI panels of an <see cref="AbstractUISystem"/>. A panel counts as open until its closing effect has ended.</summary>
 public abstract class AbstractBasePanel : UpdatableComponent, IArchitectureMember
 {
-    [Wired] protected bool playVisualEffectOnOpen = true;
-    [Wired] protected bool playVisualEffectOnClose = true;
+    [DataInclude] protected bool playVisualEffectOnOpen = true;
+    [DataInclude] protected bool playVisualEffectOnClose = true;
     protected BasePanelData? _panelData;
 
-    [Wired] bool hideOnClose;
+    [DataInclude] bool hideOnClose;
 
     Canvas? _panelCanvas;
     Action? _onOpenCallBack, _onCloseCallBack;

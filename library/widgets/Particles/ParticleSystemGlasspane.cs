@@ -6,7 +6,7 @@ namespace Casolet.Widgets;
 /// <summary>Draws a particle system on a canvas as squares with the material's texture. Sprite sheets start with the lowest row.</summary>
 public sealed class ParticleSystemGlasspane : Graphic
 {
-    const int Most = 14000;
+    const int MaxParticles = 14000;
 
     ParticleSystem? pSystem;
     Material? currentMaterial;
@@ -30,7 +30,8 @@ public sealed class ParticleSystemGlasspane : Graphic
             pSystem = Get<ParticleSystem>();
             if (pSystem == null)
                 return false;
-            (pSystem.Most, pSystem.DrawsItself, pSystem.UpdatesAutomatically, pSystem.Trail) = (Math.Min(pSystem.Most, Most), false, false, null);
+            (pSystem.MaxParticles, pSystem.DrawsItself, pSystem.UpdatesAutomatically, pSystem.Trail) =
+                (Math.Min(pSystem.MaxParticles, MaxParticles), false, false, null);
         }
         if (Material == null && Shader.Find("UI/Particles/Additive") is { } shader)
             Material = new Material(shader);

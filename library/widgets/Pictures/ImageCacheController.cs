@@ -27,7 +27,7 @@ public sealed class ImageCacheController : UpdatableComponent, IArchitectureMemb
     public SpriteRenderer? targetSpriteRenderer { get; set; }
 
     /// <summary>While true, nothing is shown or reported. Used for list cells that are still moving to their place.</summary>
-    [NotWired]
+    [DataIgnore]
     public bool NeedWaitingForFilling
     {
         get;

@@ -19,7 +19,7 @@ public sealed class ProceduralImage : Image
     /// <summary>Width of the soft edge, which is always at least one screen pixel.</summary>
     public float FalloffDistance { get => falloffDistance; set => Set(ref falloffDistance, value); }
 
-    [NotWired]
+    [DataIgnore]
     public ProceduralImageModifier Modifier
     {
         get
@@ -31,7 +31,7 @@ public sealed class ProceduralImage : Image
         set => Set(ref modifier, value);
     }
 
-    [NotWired]
+    [DataIgnore]
     public Type ModifierType => Modifier.GetType();
 
     /// <summary>Replaces the modifier with one of type <typeparamref name="T"/>, unless it already has that type.</summary>

@@ -5,7 +5,7 @@ namespace Casolet.Engine.Tests.Blueprints;
 
 public enum Mood { Calm, Merry }
 
-[Wired]
+[DataInclude]
 public struct Gift
 {
     public string Name;
@@ -14,7 +14,7 @@ public struct Gift
 
 public class Panel : Component
 {
-    [Wired] StageObject? mClose;
+    [DataInclude] StageObject? mClose;
 
     public StageObject? Close => mClose;
     public Mood Mood { get; set; }

@@ -143,7 +143,7 @@ public sealed class DrawingTests : IDisposable
             (new FontChain(Gallery.BuiltContent.Load<Font>("Fonts/NotoSansArabic-Bold.ttf")!), "بيت", 300, false);
         var seen = new RenderTarget(270, 480);
         var whole = White();
-        text.Letters = new TextMaterial { OutlineColor = Color.Black, OutlineWidth = .07f };
+        text.TextMaterial = new TextMaterial { OutlineColor = Color.Black, OutlineWidth = .07f };
         Assert.NotEmpty(whole);
         Assert.Empty(whole.Except(White()));
         seen.Destroy();
@@ -245,7 +245,7 @@ public sealed class DrawingTests : IDisposable
     [Fact]
     public void Cached_image_of_static_sprites_looks_the_same_as_a_new_one()
     {
-        camera.SheetOrders = 10;
+        camera.OrdersPerCacheTexture = 10;
         var things = new List<SpriteRenderer>();
         for (var i = 0; i < 24; i++)
         {
@@ -280,7 +280,7 @@ public sealed class DrawingTests : IDisposable
     [Fact]
     public void Sprite_of_another_camera_does_not_split_the_cached_image_of_static_sprites()
     {
-        camera.SheetOrders = 10;
+        camera.OrdersPerCacheTexture = 10;
         Add(Plain(4, 4, red), 0, 0, 4, 10);
         Add(Plain(4, 4, green), 1, 0, 4, 14);
         int Draw()
@@ -301,7 +301,7 @@ public sealed class DrawingTests : IDisposable
     {
         Add(Plain(4, 4, red), 0, 0, 20);
         Add(Plain(4, 4, red), 5, 5, 4, 1).Object.ViewLayer = 3;
-        (camera.ViewLayers, camera.FrontLayers) = (0b1001, 0b1000);
+        (camera.ViewLayers, camera.LayersWithoutEffects) = (0b1001, 0b1000);
         var feature = new Repaint();
         camera.AddFeature(feature);
         Assert.Equal((new(0, 0, 255), red), (RenderPixel(0, 0), RenderPixel(5, 5)));
@@ -417,7 +417,7 @@ public sealed class DrawingTests : IDisposable
     {
         var mesh = new Mesh();
         Vector2[] corners = [new(-10, -10), new(-10, 10), new(10, 10), new(10, -10)];
-        mesh.Set(Array.ConvertAll(corners, static at => new Vertex(at, default, red) { Paint = Paint.Plain }), (ushort[])[0, 1, 2, 2, 3, 0]);
+        mesh.Set(Array.ConvertAll(corners, static at => new Vertex(at, default, red) { Paint = PaintMode.Plain }), (ushort[])[0, 1, 2, 2, 3, 0]);
         mesh.SecondUvs = [new(0, 0), new(0, 1), new(1, 1), new(1, 0)];
         var shader = Shader.Add("Second places", """
             #pragma details

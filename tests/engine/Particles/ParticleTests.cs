@@ -28,8 +28,8 @@ public sealed class ParticleTests : IDisposable
     [InlineData("rate=100 life=0.5 loops", 50)]
     [InlineData("rate=0 bursts=[{at=0 count=7} {at=0.3 count=3 times=2 every=0.2}] life=10", 13)]
     [InlineData("rate=0 bursts=[{count=5}] life=10 loops duration=0.3", 35)]
-    [InlineData("rate=100 life=10 most=20", 20)]
-    [InlineData("rate=10 life=1 loops duration=5 startsWarm", 10)]
+    [InlineData("rate=100 life=10 maxParticles=20", 20)]
+    [InlineData("rate=10 life=1 loops duration=5 prewarms", 10)]
     public void Number_of_particles_matches_rate_bursts_life_and_limit(string fields, int expected)
     {
         var system = Add(fields);
@@ -63,7 +63,7 @@ public sealed class ParticleTests : IDisposable
     [Fact]
     public void Particles_that_stay_behind_do_not_move_with_their_object()
     {
-        var (with, behind) = (Add("rate=0 bursts=[{count=1}] speed=0 life=5"), Add("rate=0 bursts=[{count=1}] speed=0 life=5 staysBehind"));
+        var (with, behind) = (Add("rate=0 bursts=[{count=1}] speed=0 life=5"), Add("rate=0 bursts=[{count=1}] speed=0 life=5 usesWorldSpace"));
         Run(0.1);
         root.LocalPosition = new Vector3(30, 0, 0);
         Run(0.1);

@@ -18,7 +18,7 @@ public sealed class SkeletonTests : IDisposable
           torso picture=tall at=0,150
           hat picture=square at=0,400
         sway sleeve bones=[arm]
-        animation wave tells=[0.25:rustle]
+        animation wave events=[0.25:rustle]
           arm turn=[0:0 1:-90]
           hand show=[0.5:fist] over=[0.5:none]
           torso over=[0.5:hand] color=[0:#FFFFFF 1:#FFFFFF00]

@@ -7,7 +7,7 @@ namespace Casolet.Engine.Tests.Sound;
 public sealed class SoundTests : IDisposable
 {
     const int Rate = Mixer.SampleRate;
-    const int Picture = Rate / 60;
+    const int SamplesPerFrame = Rate / 60;
 
     readonly StageObject root = new("sounds");
 
@@ -30,7 +30,7 @@ public sealed class SoundTests : IDisposable
     static float[] Listen(int frames)
     {
         var heard = new List<float>();
-        var piece = new float[Picture * 2];
+        var piece = new float[SamplesPerFrame * 2];
         while (heard.Count < frames)
         {
             Stage.Step(1 / 60.0);
@@ -89,7 +89,7 @@ public sealed class SoundTests : IDisposable
         for (var picture = 0; picture < 30; picture++)
         {
             source.Pitch = 0.8f + picture % 7 * 0.05f;
-            heard.AddRange(Listen(Picture));
+            heard.AddRange(Listen(SamplesPerFrame));
             if (picture == 5)
                 heard.AddRange(RenderWithoutGame(Rate / 5));
         }
@@ -139,14 +139,14 @@ public sealed class SoundTests : IDisposable
         var source = Source(CreateRisingClip(4000));
         source.Play();
         source.EndAt(Mixer.Time + 0.04);
-        Listen(Picture);
+        Listen(SamplesPerFrame);
         source.Pause();
         Listen(Rate / 20);
         // A paused source fades out for 5 ms, which is 240 samples.
-        Assert.Equal(Picture + 240, source.Position * Rate, 3);
+        Assert.Equal(SamplesPerFrame + 240, source.Position * Rate, 3);
         source.Resume();
         var heard = Exactly(Listen(2000));
-        Assert.Equal(Picture + 240 + 2000, heard[^1]);
+        Assert.Equal(SamplesPerFrame + 240 + 2000, heard[^1]);
         source.Stop();
         Assert.Equal((false, 0.0), (source.IsPlaying, source.Position));
     }
@@ -210,11 +210,11 @@ public sealed class SoundTests : IDisposable
     {
         var source = Source(CreateTone(100, 5));
         source.Play();
-        var heard = Listen(Picture * 7).ToList();
+        var heard = Listen(SamplesPerFrame * 7).ToList();
         for (var i = 0; i < 8; i++)
         {
             changes[change](source, i);
-            heard.AddRange(Listen(Picture * 2));
+            heard.AddRange(Listen(SamplesPerFrame * 2));
         }
         // A tone of 100 Hz changes by at most 0.0065 per sample. A click changes by more.
         var leap = heard.Zip(heard.Skip(1), (a, b) => Math.Abs(b - a)).Max();

@@ -42,7 +42,7 @@ public sealed class LayoutTests : IDisposable
         var line = CreateRect(canvas, 10, 100);
         (line.Add<HorizontalLayout>().ControlsWidth, line.Add<SizeFitter>().FitsWidth) = (true, true);
         var words = CreateRect(line, 10, 10);
-        words.Add<LayoutElement>().Most = new(120, 50);
+        words.Add<LayoutElement>().MaxSize = new(120, 50);
         var inner = words.Add<HorizontalLayout>();
         inner.Padding = new(100);
         Layouts.ForceUpdate(line);

@@ -12,7 +12,7 @@ sealed class Particles : Entry
         var dot = Pictures.Dot();
         var petals = Add(root, "petals", 0, 10.5f);
         (petals.Sprite, petals.Shape, petals.Extent) = (Pictures.Petal(), ParticleShape.Box, new Vector2(14, 0.5f));
-        (petals.Rate, petals.Loops, petals.StartsWarm, petals.Duration) = (7, true, true, 10);
+        (petals.Rate, petals.Loops, petals.Prewarms, petals.Duration) = (7, true, true, 10);
         (petals.Life, petals.Direction, petals.Speed, petals.Spread) = (ParticleValue.Parse("9..12"), -100, ParticleValue.Parse("1.5..2.2"), 20);
         petals.DriftX = ParticleValue.Parse("0:0.8..1.5,0.25:-1.5..-0.8,0.5:0.8..1.5,0.75:-1..0,1:0..1");
         (petals.Spin, petals.Tumble) = (ParticleValue.Parse("-60..60"), ParticleValue.Parse("60..200"));
@@ -22,7 +22,7 @@ sealed class Particles : Entry
         (night.Sprite, night.Mode, night.Size) =
             (Pictures.Card(Color.Parse("#3A3560"), Color.Parse("#2C284A")), SpriteMode.Sliced, new Vector2(4.8f, 7));
         var sparks = Add(root, "sparks", -2.6f, -6.8f);
-        (sparks.Sprite, sparks.Glows, sparks.Loops, sparks.Rate) = (dot, true, true, 90);
+        (sparks.Sprite, sparks.IsAdditive, sparks.Loops, sparks.Rate) = (dot, true, true, 90);
         (sparks.Spread, sparks.Speed, sparks.Gravity, sparks.Life) = (24, ParticleValue.Parse("5..7"), 7, ParticleValue.Parse("1.2..1.8"));
         (sparks.Size, sparks.Trail) = (ParticleValue.Parse("0:0.12..0.25,1:0.05"), 0.06f);
         sparks.Colors = ParticleColor.Parse("0:#FFB05060,0.3:#FF9A4A..#FF6FA0,1:#C040FF00");

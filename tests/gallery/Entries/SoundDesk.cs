@@ -185,7 +185,7 @@ sealed class SoundControls : UpdatableComponent
         var button = Gallery.Ui.Area(parent, x, y, width, height, "#FFFFFF").Object;
         button.Add<Press>().Pressed = act;
         var label = Gallery.Ui.Text(button, text, 0, 0, width - 12, height, 28);
-        label.LeastSize = 14;
+        label.MinSize = 14;
         return label;
     }
 }

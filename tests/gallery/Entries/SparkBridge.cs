@@ -16,7 +16,7 @@ sealed class SparkBridge : WidgetEntry
         Add(canvas, "Btn_Common_Pink", "Before", -240);
         var sparks = Ui.Rect(canvas, "sparks", 0, -100, 10, 10).Add<ParticleSystem>();
         sparks.Object.LocalScale = new Vector3(100, 100, 1);
-        (sparks.Sprite, sparks.Loops, sparks.StartsWarm, sparks.Duration, sparks.Rate) = (Common("Img_Common_Spark"), true, true, 4, 26);
+        (sparks.Sprite, sparks.Loops, sparks.Prewarms, sparks.Duration, sparks.Rate) = (Common("Img_Common_Spark"), true, true, 4, 26);
         (sparks.Shape, sparks.Extent, sparks.Spread, sparks.Gravity) = (ParticleShape.Box, new(7, .4f), 30, -1);
         (sparks.Speed, sparks.Life) = (ParticleValue.Parse("1..2"), ParticleValue.Parse("1.6..2.6"));
         (sparks.Size, sparks.Spin) = (ParticleValue.Parse("0:0,0.2:0.4..1.1,1:0"), ParticleValue.Parse("-90..90"));

@@ -21,7 +21,7 @@ sealed class Texts : Entry
             Ui.Text(canvas, text, 0, y, 1000, 80, 52);
             y -= 84;
         }
-        Ui.Text(canvas, "Decorate", 0, y - 40, 900, 160, 130, "#FFFFFF").Letters = new TextMaterial
+        Ui.Text(canvas, "Decorate", 0, y - 40, 900, 160, 130, "#FFFFFF").TextMaterial = new TextMaterial
         {
             OutlineColor = Color.Parse("#B5503F"),
             OutlineWidth = .09f,
@@ -33,7 +33,7 @@ sealed class Texts : Entry
             + "color and contrast where the eye should go (and small stories everywhere).";
         Ui.Text(canvas, words, -255, y - 150, 460, 330, 34).Alignment = TextAlignment.TopLeft;
         var fitted = Ui.Text(canvas, words, 255, y - 150, 460, 150, 60);
-        fitted.LeastSize = 12;
+        fitted.MinSize = 12;
         Ui.Text(canvas, "The smallest words that one can still read with ease: 22 px", 0, y - 360, 1000, 40, 22);
     }
 }

@@ -14,7 +14,7 @@ public sealed class TableBuildTests
 
     static byte[] Write(string file, string text)
     {
-        var build = new TableBuild();
+        var build = new TableBuilder();
         build.Add(file, text);
         return build.Write()[Path.GetFileNameWithoutExtension(file) + "TemplateByte"];
     }
@@ -74,7 +74,7 @@ public sealed class TableBuildTests
     [Fact]
     public void Table_rows_can_be_written_in_CSV_files_or_indented_text_files()
     {
-        var build = new TableBuild();
+        var build = new TableBuilder();
         build.Add("tables/RandomNameConfig.csv", """"
             // Names that suit any home.
             name,             key, Language
@@ -126,7 +126,7 @@ public sealed class TableBuildTests
     [Fact]
     public void References_to_missing_rows_are_reported()
     {
-        var build = new TableBuild();
+        var build = new TableBuilder();
         build.Add("PutItem.csv", "key,useKey,belongTab\nstool,103017,Chair\nharp,103800,Harps\nbox,103100,");
         build.Add("PutItemSubTab.csv", "key,id\nChair,20018");
         build.Add("DecorStoreConfig.csv", "key,rewards\nmusic,103800;103801");
@@ -141,7 +141,7 @@ public sealed class TableBuildTests
     [Fact]
     public void Tables_of_the_game_are_valid_and_all_texts_are_translated()
     {
-        var build = new TableBuild();
+        var build = new TableBuilder();
         build.AddFolder(Path.Combine(AppContext.BaseDirectory, "tables"));
         Assert.NotEmpty(build.Rows("Locale"));
         build.Write();

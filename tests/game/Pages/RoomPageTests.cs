@@ -221,9 +221,9 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
         var seat = basket.Item.Position + basket.Item.CurrentDegreeData.boneweavePoints[0].localPosition;
         var over = Camera.Main.WorldToScreen(new(seat.X, seat.Y + dog.held, 0));
         OpenPage.Drag(body, over - body, letsGo: false);
-        Assert.Equal(GameConst.InteractionGreen, basket.spriteRenderer.Wash.WithAlpha(1));
+        Assert.Equal(GameConst.InteractionGreen, basket.spriteRenderer.MixColor.WithAlpha(1));
         OpenPage.Escape();
-        Assert.Equal(0, basket.spriteRenderer.Wash.A);
+        Assert.Equal(0, basket.spriteRenderer.MixColor.A);
         OpenPage.Frame(() => Input.Release(over));
     }
 

@@ -26,7 +26,7 @@ public sealed class WeatherTests : IClassFixture<GameFixture>, IDisposable
         using var page = new OpenPage(PageNumber.P003Casolet);
         Weather.Weather.Value = WeatherType.LightRain;
         OpenPage.Until(static () => Weather.Clouds.Value == new Clouds(Sky.Rain, 1));
-        var wet = Garden.cloudy.Sprite!.Name;
+        var wet = Garden.cloudyGarden.Sprite!.Name;
         Assert.False(Garden.garden.IsEnabled);
 
         // The weather changes again before the snow clouds have appeared.
@@ -34,11 +34,11 @@ public sealed class WeatherTests : IClassFixture<GameFixture>, IDisposable
         OpenPage.Frame();
         Weather.Weather.Value = WeatherType.HeavyRain;
         OpenPage.Wait(4);
-        Assert.Equal((new Clouds(Sky.Rain, 1), wet), (Weather.Clouds.Value, Garden.cloudy.Sprite!.Name));
+        Assert.Equal((new Clouds(Sky.Rain, 1), wet), (Weather.Clouds.Value, Garden.cloudyGarden.Sprite!.Name));
 
         Weather.Weather.Value = WeatherType.HeavySnow;
         OpenPage.Until(static () => Weather.Clouds.Value == new Clouds(Sky.Snow, 1));
-        Assert.NotEqual(wet, Garden.cloudy.Sprite!.Name);
+        Assert.NotEqual(wet, Garden.cloudyGarden.Sprite!.Name);
 
         Weather.Weather.Value = WeatherType.Petal;
         OpenPage.Until(static () => Weather.Clouds.Value.Strength == 0);

@@ -26,7 +26,7 @@ public sealed class PlayersWeekTests : IDisposable
         saves = folder["game/"];
         HostServices.ResourceVersion = static () => "0001";
         HostServices.Language = static () => VTLanguage.German;
-        var build = new TableBuild();
+        var build = new TableBuilder();
         build.Add("MatchTask.csv", "key, order, order02\nCafe, 2, 1\nHarbour, 1, 2\n");
         MatchTaskTemplateByte.ReloadByBytes(build.Write()["MatchTaskTemplateByte"]);
     }

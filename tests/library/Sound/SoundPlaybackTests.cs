@@ -26,7 +26,7 @@ public sealed class SoundPlaybackTests
             "Start  play Band\nHarp  volume Harp 0\nNoHarp  reset volume Harp", new() { ["Places"] = places });
         var tune = stage.Listen("Start", .2);
         var begin = tune.FindIndex(static value => value > 0);
-        Assert.InRange(begin, 0, SoundStage.Picture);
+        Assert.InRange(begin, 0, SoundStage.SamplesPerFrame);
         Assert.Equal(places.Samples[tune.Count - begin] / 32768f, tune[^1], .0001f);
         stage.Listen("Harp", .2);
         var both = stage.Listen(.5);

@@ -8,11 +8,11 @@ namespace Casolet.Sound.Tests;
 sealed class SoundStage : IDisposable
 {
     public const int Rate = Mixer.SampleRate;
-    public const int Picture = Rate / 60;
+    public const int SamplesPerFrame = Rate / 60;
 
     readonly TestFolder folder = new();
     readonly ProjectPreview project;
-    readonly float[] piece = new float[Picture * 2];
+    readonly float[] piece = new float[SamplesPerFrame * 2];
 
     /// <param name="clips">Audio clips, by the names that the containers use.</param>
     public SoundStage(string containers, string events, Dictionary<string, SoundClip> clips)

@@ -106,7 +106,7 @@ public sealed class SoundStressTests
         {
             thread = new(() =>
             {
-                var piece = new float[SoundStage.Picture * 2];
+                var piece = new float[SoundStage.SamplesPerFrame * 2];
                 while (!isStopped)
                 {
                     due.Wait();

@@ -13,7 +13,7 @@ public sealed class SampleRow(int number) : ScrollItemDataBase
 
 public sealed class SampleCell : ScrollListItem
 {
-    [NotWired]
+    [DataIgnore]
     public int Shown { get; private set; }
 
     public override void Refresh() => Shown = ((SampleRow)data!).Number;

@@ -6,7 +6,7 @@ using Microsoft.CodeAnalysis.CSharp.Syntax;
 namespace Casolet.Generators.Kinds;
 
 /// <summary>
-/// Generates a list of an assembly's components, data assets and types with the attribute Wired, with a setter for each member. Templates
+/// Generates a list of an assembly's components, data assets and types with [DataInclude], with a setter for each member. Templates
 /// use the list to create objects by name. It is registered when the assembly is loaded. The setters are created on first use.
 /// </summary>
 [Generator]
@@ -77,7 +77,7 @@ public sealed class KindGenerator : IIncrementalGenerator
 
     static bool IsKind(INamedTypeSymbol type)
     {
-        if (type.GetAttributes().Any(attribute => IsEngine(attribute.AttributeClass, "WiredAttribute")))
+        if (type.GetAttributes().Any(attribute => IsEngine(attribute.AttributeClass, "DataIncludeAttribute")))
             return true;
         for (var above = type; above != null; above = above.BaseType)
             if (IsEngine(above, "Component") || IsEngine(above, "DataAsset"))
@@ -105,16 +105,16 @@ public sealed class KindGenerator : IIncrementalGenerator
 
         public void Add(ISymbol member)
         {
-            var isWired = Has(member, "WiredAttribute");
-            if (member.IsStatic || member is IFieldSymbol { IsImplicitlyDeclared: true } || Has(member, "NotWiredAttribute")
-                || !isWired && member.DeclaredAccessibility != Accessibility.Public)
+            var isIncluded = Has(member, "DataIncludeAttribute");
+            if (member.IsStatic || member is IFieldSymbol { IsImplicitlyDeclared: true } || Has(member, "DataIgnoreAttribute")
+                || !isIncluded && member.DeclaredAccessibility != Accessibility.Public)
                 return;
             if (member is IFieldSymbol { IsReadOnly: false, IsConst: false } field)
                 Add(field.Name, field.Type, field.DeclaredAccessibility >= Accessibility.Internal, field.Name);
             else if (member is IPropertySymbol { IsIndexer: false, IsOverride: false, SetMethod: { } set } property)
             {
                 var isOpen = set.DeclaredAccessibility >= Accessibility.Internal && !set.IsInitOnly;
-                if (isOpen || isWired)
+                if (isOpen || isIncluded)
                     Add(property.Name, property.Type, isOpen, $"<{property.Name}>k__BackingField");
             }
         }

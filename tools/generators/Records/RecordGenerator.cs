@@ -7,7 +7,7 @@ namespace Casolet.Generators.Records;
 [Generator]
 public sealed class RecordGenerator : IIncrementalGenerator
 {
-    static readonly DiagnosticDescriptor badList = new(
+    static readonly DiagnosticDescriptor invalidList = new(
         "RECORDS", "Record list", "{0}", "Records", DiagnosticSeverity.Error, isEnabledByDefault: true);
 
     public void Initialize(IncrementalGeneratorInitializationContext context)
@@ -35,7 +35,7 @@ public sealed class RecordGenerator : IIncrementalGenerator
         {
             var position = new LinePosition(problem.Line - 1, 0);
             var place = Location.Create(path, default, new LinePositionSpan(position, position));
-            output.ReportDiagnostic(Diagnostic.Create(badList, place, problem.Message));
+            output.ReportDiagnostic(Diagnostic.Create(invalidList, place, problem.Message));
         }
     }
 
@@ -129,12 +129,12 @@ public sealed class RecordGenerator : IIncrementalGenerator
         {
         {{Lines(record.Fields.Where(static field => field.Name is not ("AppVersion" or "ResourceVersion")), field => Member(field, list))}}
 
-            protected override void ShowRecord()
+            protected override void CopyRecordToProperties()
             {
         {{Lines(Bindable(record), static field => $"        {field.Name}.Value = SerializerData.{field.Name};")}}
             }
 
-            protected override void FillRecord()
+            protected override void CopyPropertiesToRecord()
             {
         {{Lines(Bindable(record), static field => $"        SerializerData.{field.Name} = {field.Name}.Value;")}}
             }

@@ -9,7 +9,7 @@ namespace Casolet.Generators.Tables;
 [Generator]
 public sealed class TableGenerator : IIncrementalGenerator
 {
-    static readonly DiagnosticDescriptor badList = new(
+    static readonly DiagnosticDescriptor invalidList = new(
         "TABLES", "Table list", "{0}", "Tables", DiagnosticSeverity.Error, isEnabledByDefault: true);
 
     public void Initialize(IncrementalGeneratorInitializationContext context)
@@ -33,7 +33,7 @@ public sealed class TableGenerator : IIncrementalGenerator
         {
             var position = new LinePosition(problem.Line - 1, 0);
             var place = Location.Create(path, default, new LinePositionSpan(position, position));
-            output.ReportDiagnostic(Diagnostic.Create(badList, place, problem.Message));
+            output.ReportDiagnostic(Diagnostic.Create(invalidList, place, problem.Message));
         }
     }
 

@@ -10,7 +10,7 @@ public readonly record struct CreatNewRoomEvent;
 /// <summary>A page for developers, who can furnish six rooms at random or by hand. The result replaces the player's own rooms.</summary>
 public sealed class P008Random : NeedListenerScene
 {
-    const int Papers = 10011;
+    const int WallpaperTab = 10011;
 
     public static readonly PageDescription Description = P003Casolet.Description with
     {
@@ -33,7 +33,7 @@ public sealed class P008Random : NeedListenerScene
         Decor.RefreshNowPage();
         yield return base.SuperStart();
         if (CreateCatalogue()?.Get<BaseTabMainController>() is { } catalogue)
-            catalogue.CreateBlueprints(catalogue.GetTabSystemItemsInfoData(), Papers);
+            catalogue.CreateBlueprints(catalogue.GetTabSystemItemsInfoData(), WallpaperTab);
     }
 
     protected override void OnClickHomeBtnEvent() => LoadingScene.GotoScene(nameof(PageNumber.P001Main));

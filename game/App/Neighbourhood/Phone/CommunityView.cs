@@ -15,7 +15,7 @@ public sealed class CommunityView : BasePopup
     const string MusicEvent = "BGM_P003Social", PhoneCloseSound = "SFX_Common_UI_PhoneOff";
 
     /// <summary>Index of the first step of the phone's tutorial. The steps before it are no longer used.</summary>
-    const int Welcome = 2;
+    const int FirstGuideStep = 2;
 
     public StageObject? otherPostView;
     public StageObject? myPostView;
@@ -105,7 +105,7 @@ public sealed class CommunityView : BasePopup
             if (e.Type == GuideType.PhoneCommunity)
                 this.SendCommand(new GuideUpdateMaskTargetCommand(e.Type));
         }).DisposeWith(this);
-        this.SendCommand(new GuideStartCommand(GuideType.PhoneCommunity, Welcome));
+        this.SendCommand(new GuideStartCommand(GuideType.PhoneCommunity, FirstGuideStep));
     }
 
     // Discards the loaded posts. This method isn't called during a page change, so that the player returns to the same posts.
@@ -173,7 +173,7 @@ public sealed class SelectButton : BaseStagehandBehaviourController
 
     bool selected;
 
-    [NotWired]
+    [DataIgnore]
     public bool Selected { get => selected; set => SetSelected(value); }
 
     public void SetSelected(bool value)

@@ -21,7 +21,7 @@ public sealed class PostScrollAdaptor : ScrollAdaptorControllerBase
     const int Batch = 10, PrefetchRows = 2;
 
     /// <summary>Shown while the list is empty.</summary>
-    [NotWired]
+    [DataIgnore]
     public StageObject? noPost { get; set; }
 
     EPostPlayerType whose;

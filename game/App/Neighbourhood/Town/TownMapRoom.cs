@@ -59,8 +59,8 @@ public sealed class TownMapRoom : BaseStagehandBehaviourController
         _npcData = npcData;
         redPoint?.SetActive(IsTaskOpen);
         taskComplete?.SetActive(npcData.isTaskComplete);
-        var looksRight = Object.GetInParents<TownPlot>() is { looksRight: true };
-        Show(roomSp, HomeAtlas, npcData.roomId == 0 ? "Icon_TownMap_Bg002" : $"Icon_TownMap_Home{npcData.roomId:D3}{(looksRight ? "R" : "")}");
+        var facesRight = Object.GetInParents<TownPlot>() is { facesRight: true };
+        Show(roomSp, HomeAtlas, npcData.roomId == 0 ? "Icon_TownMap_Bg002" : $"Icon_TownMap_Home{npcData.roomId:D3}{(facesRight ? "R" : "")}");
         Show(headFrame, SignAtlas, npcData.npcType switch
         {
             TownMapSystem.VisitableNpcType => "Img_TownMap_Bg003",
@@ -69,7 +69,7 @@ public sealed class TownMapRoom : BaseStagehandBehaviourController
         });
         if (headShowAni.Exists())
         {
-            _headPosition = new(0, (Object.GetInParents<TownRoofs>()?.Of(npcData.roomId, looksRight) ?? 0) + headGap, 0);
+            _headPosition = new(0, (Object.GetInParents<RoofHeights>()?.Of(npcData.roomId, facesRight) ?? 0) + headGap, 0);
             headShowAni.Object.Position = offscreenPosition;
         }
         taskNpcHead?.Object.SetActive(HasTask);
@@ -195,16 +195,16 @@ public sealed class TownMapRoom : BaseStagehandBehaviourController
 public sealed class TownPlot : Component
 {
     /// <summary>Whether the front of the home faces the lower right. Otherwise, it faces the lower left.</summary>
-    public bool looksRight;
+    public bool facesRight;
 }
 
 /// <summary>
 /// The height of each home's roof above the center of its ground. Homes that face left and homes that face right have separate lists.
 /// </summary>
-public sealed class TownRoofs : Component
+public sealed class RoofHeights : Component
 {
     public List<float> left = [], right = [];
 
     /// <param name="home">Number of the home, starting with 1.</param>
-    public float Of(int home, bool looksRight) => (looksRight ? right : left).ElementAtOrDefault(home - 1);
+    public float Of(int home, bool facesRight) => (facesRight ? right : left).ElementAtOrDefault(home - 1);
 }

@@ -1,0 +1,156 @@
+using System.Numerics;
+
+namespace Casolet.Engine;
+
+/// <summary>
+/// Caches static objects in textures, called sheets. Without this cache, a moving camera would redraw all of them in every frame, which is slow where
+/// many objects overlap, as in a furnished room.
+/// </summary>
+sealed class StaticObjectCache(int orders)
+{
+    /// <summary>Largest width and height of a cached texture, in pixels. Objects that need a larger one are drawn directly.</summary>
+    const int MaxTextureSide = 4096;
+
+    /// <summary>Window pixels per game pixel. At this scale or below, cached textures have double resolution.</summary>
+    const float SmallScreenScale = .75f;
+
+    /// <summary>Empty pixels around a new cached texture, so that small movements at its edge don't need a larger one.</summary>
+    const int Margin = 24;
+
+    readonly List<Sheet> all = [];
+    readonly List<Renderer> together = [];
+    int used;
+    float lastScale;
+
+    /// <summary>Pixels per world unit.</summary>
+    float Scale { get; set; }
+
+    bool IsZooming => lastScale != 0 && lastScale != Scale;
+
+    /// <summary>Begins a frame. Returns the view, moved to whole pixels so that the cached textures stay sharp.</summary>
+    public Rect Begin(Rect view)
+    {
+        used = 0;
+        (lastScale, Scale) = (Scale, GameScreen.PixelSize.Height / view.Height);
+        return view with { X = MathF.Round(view.X * Scale) / Scale, Y = MathF.Round(view.Y * Scale) / Scale };
+    }
+
+    /// <summary>
+    /// Draws the next renderers that share one cached texture (sheet). Skips renderers on other view layers, so that they don't split the sheet: for
+    /// example, particles of the interface may be sorted between two rooms.
+    /// </summary>
+    /// <returns>The number of renderers that were drawn or skipped. 0 if the first one must be drawn directly.</returns>
+    public int Draw(ReadOnlySpan<Renderer> next, ReadOnlySpan<byte> layers, uint viewLayers, Rect view, DrawList list)
+    {
+        var order = SheetNumberOf(next[0]);
+        if (order <= 0)
+            return 0;
+        together.Clear();
+        var count = 0;
+        for (; count < next.Length; count++)
+        {
+            if ((viewLayers >> layers[count] & 1) == 0)
+                continue;
+            if (SheetNumberOf(next[count]) != order)
+                break;
+            next[count].LastVisibleDraw = Camera.ScreenDrawCount;
+            together.Add(next[count]);
+        }
+        if (used == all.Count)
+            all.Add(new());
+        all[used++].Draw(together, view, Scale, IsZooming, list);
+        return count;
+    }
+
+    /// <summary>Ends a frame. Frees the cached textures that it didn't use.</summary>
+    public void End()
+    {
+        for (var i = used; i < all.Count; i++)
+            all[i].Forget();
+    }
+
+    public void Forget()
+    {
+        used = 0;
+        End();
+    }
+
+    // Returns the number of the cached texture that contains the renderer. 0 if it must be drawn directly, because it may be animated or masked.
+    int SheetNumberOf(Renderer renderer) =>
+        renderer is not (Graphic or ParticleSystem) && renderer.Material == null && renderer.MaskUse == MaskUse.None
+            && renderer.SortingLayer == SortingLayers.Default
+            ? renderer.OrderInLayer / orders
+            : 0;
+
+    sealed class Sheet
+    {
+        DrawList now = new(), before = new();
+        RenderTarget? picture;
+        Rect area;
+        float scale;
+        bool isMoving, isStale;
+
+        public void Draw(List<Renderer> renderers, Rect view, float wanted, bool isZooming, DrawList list)
+        {
+            var bounds = renderers[0].WorldBounds;
+            foreach (var renderer in renderers)
+                bounds = bounds.Union(renderer.WorldBounds);
+            if (!bounds.Overlaps(view))
+                return;
+            (now, before) = (before, now);
+            now.Begin();
+            foreach (var renderer in renderers)
+                now.Add(renderer);
+            var wasMoving = isMoving;
+            isMoving = !now.HasSameContent(before);
+            isStale |= isMoving || !picture.Exists();
+            // In a small window, the cached texture has double resolution and is scaled down. Otherwise, thin lines would have gaps.
+            var fine = GameScreen.Scale > SmallScreenScale ? wanted : wanted * 2;
+            if (isMoving && wasMoving || MathF.Max(bounds.Width, bounds.Height) * fine > MaxTextureSide - 2 * Margin)
+            {
+                foreach (var renderer in renderers)
+                    if (renderer.WorldBounds.Overlaps(view))
+                        list.Add(renderer);
+            }
+            else
+            {
+                if (isStale || scale != fine && !isZooming)
+                    Redraw(bounds, fine);
+                list.Material = null;
+                list.Clip = null;
+                list.UseSpriteMasks(MaskUse.None);
+                list.Quad(picture, Matrix3x2.Identity, area, Vector2.Zero, Vector2.One, Color32.White);
+            }
+            // Request another frame, to update the cached texture as soon as the objects or the zoom have stopped.
+            if (isMoving || scale != fine && isZooming)
+                Scene.Changed();
+        }
+
+        public void Forget()
+        {
+            picture?.Destroy();
+            picture = null;
+        }
+
+        void Redraw(Rect bounds, float newScale)
+        {
+            if (!picture.Exists() || scale != newScale || !area.Union(bounds).Equals(area))
+            {
+                var low = new Vector2(MathF.Floor(bounds.X * newScale) - Margin, MathF.Floor(bounds.Y * newScale) - Margin);
+                var size = new Vector2(MathF.Ceiling(bounds.Right * newScale), MathF.Ceiling(bounds.Top * newScale)) + new Vector2(Margin) - low;
+                if (!picture.Exists() || picture.Size != size)
+                {
+                    picture?.Destroy();
+                    picture = new RenderTarget((int)size.X, (int)size.Y);
+                }
+                (area, scale) = (Rect.Between(low / newScale, (low + size) / newScale), newScale);
+            }
+            var screen = RenderTarget.Active;
+            RenderTarget.Active = picture;
+            RenderTarget.Clear(Color.Clear);
+            now.Draw(Camera.Projection(area));
+            RenderTarget.Active = screen;
+            isStale = false;
+        }
+    }
+}

@@ -1,0 +1,31 @@
+using System.Numerics;
+using Casolet.Engine;
+using Casolet.Rooms;
+
+namespace Casolet.Decor;
+
+/// <summary>
+/// Places a popup's character on a free part of the selected room's floor, near its center, and keeps it there while the camera moves.
+/// </summary>
+public sealed class FreeFloorAnchor : BaseStagehandBehaviourController
+{
+    static readonly Vector2Int preferredCell = new(124, 124);
+
+    Vector3? feet;
+
+    // Uses the size of the player's character, because friends are equally wide.
+    protected override void Created()
+    {
+        var room = this.GetSystem<DecorSystem>().GetNowSelectRoom().Model;
+        var friend = PutItem.Make(
+            room, new() { PutItemType = PutItemType.Creature, ScriptObjectPath = nameof(GameCharacterName.Main) }, isRecorded: false);
+        if (friend != null && room.FindPlaceFor(friend, preferredCell) is { CanPut: true } place)
+            feet = new(place.PutPos - friend.CurrentDegreeData.localBottom, 0);
+    }
+
+    protected override void LateUpdate()
+    {
+        if (feet is { } point && Camera.Main is { } world && Object.GetInParents<Canvas>()?.WorldCamera is { } page)
+            Object.Position = Common.WorldToUIWorldPosition(point, world, page);
+    }
+}

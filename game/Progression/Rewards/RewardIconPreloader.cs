@@ -1,0 +1,19 @@
+using System.Collections;
+using Casolet.Engine;
+using Casolet.Ui;
+
+namespace Casolet.Progression;
+
+/// <summary>
+/// Adds the icons of all level rewards to the assets that <see cref="PopupPreloader"/> loads in advance. The icons are in only a few atlases.
+/// </summary>
+public sealed class RewardIconPreloader : BaseStagehandBehaviourController
+{
+    protected override IEnumerator? Start()
+    {
+        var levels = this.GetSystem<UpgradeSystem>();
+        List<GetItemData> rewards = [GetItemData.Diamonds(0), .. levels.UpgradeConfigTemplates.SelectMany(levels.FurnitureOf)];
+        Get<PopupPreloader>()?.paths.InsertRange(0, rewards.Select(static item => RewardCellFactory.IconOf(item).imagePath).Distinct());
+        return null;
+    }
+}

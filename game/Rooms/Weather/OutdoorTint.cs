@@ -1,0 +1,27 @@
+using System.Collections;
+using Casolet.Engine;
+
+namespace Casolet.Rooms;
+
+/// <summary>Makes the image on the same object match the garden: it gets paler in bad weather, and darker at night.</summary>
+public sealed class OutdoorTint : BaseStagehandBehaviourController
+{
+    static readonly Color rain = Color.Parse("#8FA3B452"), snow = Color.Parse("#F1F6FA80");
+
+    protected override IEnumerator? Start()
+    {
+        if (Get<SpriteRenderer>() is not { } picture)
+            return null;
+        var (weather, usual) = (this.GetSystem<WeatherSystem>(), picture.MixColor);
+        weather.Night.RegisterWithInitValue(night => picture.Color = night.WithAlpha(picture.Color.A)).DisposeWith(this);
+        weather.Clouds.RegisterWithInitValue(clouds => picture.MixColor = Over(usual, clouds)).DisposeWith(this);
+        return null;
+    }
+
+    static Color Over(Color usual, Clouds clouds)
+    {
+        var veil = clouds.Sky == Sky.Snow ? snow : rain;
+        var (strength, below) = (veil.A * clouds.Strength, usual.A * (1 - veil.A * clouds.Strength));
+        return strength == 0 ? usual : Color.Lerp(usual, veil, strength / (strength + below)).WithAlpha(strength + below);
+    }
+}

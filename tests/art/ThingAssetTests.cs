@@ -1,0 +1,92 @@
+using System.Diagnostics;
+using System.Numerics;
+using Casolet.Content.Things;
+using Casolet.Solids;
+using Xunit;
+using static Casolet.Solids.Shapes;
+
+namespace Casolet.Art.Tests;
+
+public class ThingAssetTests
+{
+    static readonly Surface clay = new(Paint.Rgb(0xEF9BAA));
+
+    // A box that fills its cells completely. The outline of its sprite shows where the corners of the cells are drawn.
+    internal static Thing Box() => Box(clay);
+
+    static Thing Box(Surface surface) =>
+        Thing.OnFloor(1, SubTab.Table, 12, 6).Carry(4.9, 0, 0, 12, 2).Add(surface, Block(V(0, 0, 0), V(12, 6, 4.9), .02));
+
+    [Theory]
+    [InlineData(0, 12, 6)]
+    [InlineData(1, 6, 12)]
+    [InlineData(2, 12, 6)]
+    [InlineData(3, 6, 12)]
+    public void Sprite_covers_exactly_its_cells_at_every_rotation(int degree, int length, int depth)
+    {
+        var game = new ThingAsset(RenderedThing.Render(Box(), "", rays: 1));
+        var sprite = game.Sprites.Single(s => s.Name == $"_{degree}");
+
+        // Expected bounds in pixels, relative to the center of the footprint. Y points down, and the box is six cells high.
+        var (left, top, right, bottom) = GetVisibleBounds(sprite);
+        float mirrored = degree % 2 == 1 ? -1 : 1;
+        Assert.Equal((12, 6, 6), game.Size);
+        Assert.Equal(-(length + depth) * 5.375f, left, 1.5f);
+        Assert.Equal((length + depth) * 5.375f, right, 1.5f);
+        Assert.Equal((length + depth) * 2.6875f, bottom, 1.5f);
+        Assert.Equal(-(length + depth) * 2.6875f - 6 * 5.375f * 2, top, 1.5f);
+        // The lowest corner is off center, towards the longer side. The game flips the sprites of 90 and 270 degrees, so they are stored mirrored.
+        Assert.Equal(mirrored * (length - depth) * 5.375f, LowestX(sprite), 3f);
+    }
+
+    [Fact]
+    public void Rendering_gives_the_same_pixels_on_one_core_as_on_all()
+    {
+        var together = Pixels();
+        using var process = Process.GetCurrentProcess();
+        if (!OperatingSystem.IsLinux() && !OperatingSystem.IsWindows())
+            return;
+        var cores = process.ProcessorAffinity;
+        process.ProcessorAffinity = cores & -cores;
+        try
+        {
+            Assert.Equal(together, Pixels());
+        }
+        finally
+        {
+            process.ProcessorAffinity = cores;
+        }
+        static byte[] Pixels() => ThingRenderer.Render(Box(), 0, 2).Picture.Bitmap.Bytes;
+    }
+
+    [Fact]
+    public void Digest_changes_only_if_the_visible_shape_or_color_changes()
+    {
+        var digest = RenderedThing.DigestOf(Box());
+
+        Assert.Equal(digest, RenderedThing.DigestOf(Box().Sit(1, 1, 1)));
+        Assert.NotEqual(digest, RenderedThing.DigestOf(Box().Add(clay, Ball(V(6, 3, 5), .5))));
+        Assert.NotEqual(digest, RenderedThing.DigestOf(Box(clay with { Color = Paint.Rgb(0xEF9BAC) })));
+    }
+
+    static (float Left, float Top, float Right, float Bottom) GetVisibleBounds(GameSprite sprite)
+    {
+        var points = Points(sprite).ToList();
+        return (points.Min(p => p.X), points.Min(p => p.Y), points.Max(p => p.X) + 1, points.Max(p => p.Y) + 1);
+    }
+
+    static float LowestX(GameSprite sprite)
+    {
+        var points = Points(sprite).ToList();
+        var low = points.Max(p => p.Y);
+        return points.Where(p => p.Y == low).Average(p => p.X + .5f);
+    }
+
+    static IEnumerable<Vector2> Points(GameSprite sprite)
+    {
+        for (var y = 0; y < sprite.Bitmap.Height; y++)
+            for (var x = 0; x < sprite.Bitmap.Width; x++)
+                if (sprite.Bitmap.GetPixel(x, y).Alpha > 127)
+                    yield return new Vector2(x, y) - sprite.Pivot;
+    }
+}

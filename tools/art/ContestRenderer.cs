@@ -1,0 +1,77 @@
+using Casolet.Content.Contests;
+using Casolet.Content.Scenes;
+using Casolet.Content.Things;
+using Casolet.Solids;
+using SkiaSharp;
+
+namespace Casolet.Art;
+
+/// <summary>Draws the cards of contests, and the first entries that players can vote on. The entries look like photos of neighbours.</summary>
+public sealed class ContestRenderer(PictureStore store)
+{
+    /// <summary>Increase this when the code draws the same contest differently, so that all contest pictures are drawn again.</summary>
+    const int Version = 2;
+
+    /// <summary>
+    /// The size of a guest's picture in figure units, measured from the feet: to each side, upwards
+    /// and downwards. <c>GuestScale</c> is the resolution in pixels per unit.
+    /// </summary>
+    const float GuestHalfWidth = 380, GuestHeight = 1150, SpaceBelowFeet = 40, GuestScale = .72f;
+
+    readonly Lazy<IReadOnlyDictionary<string, Picture>> guests = new(() => store.Get($"ContestGuests-{SceneRenderer.GuestsDigest}", static () =>
+        Guests.Entries.Select(static entry => entry.Guest).Concat(ContestCards.All.Select(static card => card.Guest).OfType<Guest>())
+            .AsParallel().ToDictionary(static guest => guest.Name, Draw)));
+
+    // Shared by all pictures, so that the surroundings of the rooms are only loaded once.
+    readonly RoomRenderer rooms = new(store);
+
+    public static string EntriesDigest => $"{Version} {SceneRenderer.GuestsDigest}{SceneRenderer.Digest}";
+
+    public static string DigestOfHome(string name) =>
+        $"{Version} {GardenRenderer.Digest} {FutureRoomRenderer.Digest} {RoomRenderer.DigestOf(RoomOf(name))}";
+
+    public static string DigestOf(ContestCard card) => $"{Version} {card.Tone} {card.Veil} {card.Place} "
+        + (card.Room == null ? EntriesDigest : RoomRenderer.DigestWithoutGarden(RoomOf(card.Room)));
+
+    /// <summary>Requests the pictures of all guests, so that <see cref="PictureStore.KeepRequested"/> doesn't delete them.</summary>
+    public void RequestGuests() => _ = guests.Value;
+
+    public SKBitmap DrawCard(ContestCard contest)
+    {
+        const int wide = ContestPictures.CardWide + 2 * ContestPictures.Air;
+        const int high = ContestPictures.CardHigh + ContestPictures.Above + 2 * ContestPictures.Air;
+        var place = contest.Room == null ? GetBackground(contest.Place!) : DrawRoom(contest.Room);
+        Action<SKCanvas>? drawGuest = contest.Guest is { } guest ? canvas => DrawGuest(canvas, guest) : null;
+        return Draw(wide, high, canvas => ContestPictures.DrawCard(canvas, contest, place, drawGuest));
+    }
+
+    public SKBitmap DrawEntry((Guest Guest, string Place) entry) =>
+        NeighbourRenderer.DrawOnBackground(entry.Place, store, canvas => DrawGuest(canvas, entry.Guest));
+
+    public SKBitmap DrawHome(string name) => rooms.DrawPhoto([RoomOf(name)], NeighbourRenderer.HomePhotoSize);
+
+    static SKBitmap Draw(int wide, int high, Action<SKCanvas> draw)
+    {
+        var picture = new SKBitmap(wide, high);
+        using var canvas = new SKCanvas(picture);
+        draw(canvas);
+        return picture;
+    }
+
+    static Picture Draw(Guest guest) => new(Draw((int)(2 * GuestHalfWidth * GuestScale), (int)((GuestHeight + SpaceBelowFeet) * GuestScale), canvas =>
+    {
+        canvas.Scale(GuestScale);
+        canvas.Translate(GuestHalfWidth, GuestHeight);
+        guest.Draw(canvas);
+    }), default);
+
+    void DrawGuest(SKCanvas canvas, Guest guest) =>
+        canvas.DrawBitmap(guests.Value[guest.Name].Bitmap,
+            SKRect.Create(-GuestHalfWidth, -GuestHeight, 2 * GuestHalfWidth, GuestHeight + SpaceBelowFeet), Scaling.Smooth);
+
+    static RoomPlan RoomOf(string name) => Catalogue.Rooms.Single(room => room.Name == name);
+
+    SKBitmap DrawRoom(string name) => rooms.DrawWithoutGarden(RoomOf(name)).Bitmap;
+
+    SKBitmap GetBackground(string name) => SceneRenderer.Get(SceneList.Backgrounds.Single(scene => scene.Name == name), store);
+}

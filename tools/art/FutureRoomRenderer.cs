@@ -1,0 +1,121 @@
+using System.Numerics;
+using Casolet.Content.Things;
+using Casolet.Content.Things.Outdoors;
+using Casolet.Solids;
+using SkiaSharp;
+
+namespace Casolet.Art;
+
+/// <summary>Draws the rooms that aren't open yet.</summary>
+public static class FutureRoomRenderer
+{
+    const int Version = 2, Rays = 8;
+
+    /// <summary>The name of the picture for the room that opens next. Later rooms are shown as plots.</summary>
+    public const string NextRoom = "nextRoom";
+
+    /// <summary>The name of the picture with moving boxes, which are in a new room until it is furnished.</summary>
+    public const string MovingBoxes = "movingBoxes";
+
+    /// <summary>The beginning of the names of later rooms' pictures. The number of the room follows.</summary>
+    public const string PlotPrefix = "plot";
+
+    public static string GetPlotName(int room) => $"{PlotPrefix}{room}";
+
+    /// <summary>Returns the pictures by name. Those of plots have half the resolution of the others.</summary>
+    public static IReadOnlyDictionary<string, Picture> GetPictures(PictureStore store) => store.Get(Digest, () =>
+    {
+        var pictures = new Dictionary<string, Picture>
+        {
+            [NextRoom] = new RoomRenderer(store).DrawThingsOnto(RenderEmptyFrame(), NextRoomPlan),
+        };
+        for (var room = 3; room <= 6; room++)
+            pictures[GetPlotName(room)] = RenderPlot(room);
+        return pictures;
+    }, "rooms to come");
+
+    /// <summary>Returns only the items that were delivered to the next room. They are still there when the player opens the room.</summary>
+    public static Picture GetMovingBoxes(PictureStore store) =>
+        new RoomRenderer(store).DrawThingsOnto(new(new SKBitmap(2200, 2200), new(1100, 900)), NextRoomPlan).Trimmed();
+
+    static RoomPlan NextRoomPlan => Catalogue.Rooms.Single(static room => room.Name == "NextRoom");
+
+    static readonly Lazy<string> digest = new(ComputeDigest);
+
+    public static string Digest => digest.Value;
+
+    static string ComputeDigest()
+    {
+        var recipe = new Recipe();
+        recipe.Add(Renderer.Version, Version, Rays).Add(BuildingSite.Shell().Solids);
+        for (var room = 3; room <= 6; room++)
+            foreach (var (thing, x, y, turn) in Plots.Of(room))
+                recipe.Add(x, y, turn).Add(thing.Solids);
+        foreach (var placed in NextRoomPlan.Things)
+            recipe.Add(placed.X, placed.Y, placed.Up, placed.Degree).Add(placed.Thing.Solids);
+        return recipe.Digest();
+    }
+
+    /// <summary>Returns the empty frame of a room in the light of empty rooms, with its shadow on the lawn.</summary>
+    public static Picture RenderEmptyFrame(int rays = Rays)
+    {
+        var shell = new Renderer(BuildingSite.Shell().Solids, Camera.Room, PaperRenderer.EmptyRoomLight, rays).Draw();
+        var raised = Thing.Part().Put(BuildingSite.Shell(), new(0, 0, House.Foundation));
+        var shadow = new Renderer(raised.Solids, Camera.Room, Light.Room, rays, Grounds.Floor).Shadow();
+        const int around = 240;
+        var corner = shell.Origin + new SKSize(around, around);
+        var picture = new SKBitmap(shell.Bitmap.Width + 2 * around, shell.Bitmap.Height + 2 * around);
+        using var canvas = new SKCanvas(picture);
+        canvas.Translate(corner);
+        using (var faint = CreateGrassShadowPaint())
+            canvas.SaveLayer(faint);
+        canvas.Save();
+        canvas.Translate(0, House.Foundation * Thing.CellsPerUnit * Cell.VerticalStep * 2);
+        shadow.DrawAsShadow(canvas);
+        canvas.Restore();
+        // Fade out the shadow at the right edge of the picture. Otherwise, it would reach across the whole lawn.
+        const float side = House.Size * Cell.Wide, from = side - 60, to = side + around - 20;
+        var rim = SKShader.CreateLinearGradient(new(from, 0), new(to, 0), [SKColors.White, SKColors.Transparent], SKShaderTileMode.Clamp);
+        using (var fade = new SKPaint { BlendMode = SKBlendMode.DstIn, Shader = rim })
+            canvas.DrawPaint(fade);
+        canvas.Restore();
+        shell.Draw(canvas);
+        return new Picture(picture, corner).Trimmed();
+    }
+
+    /// <summary>Returns the paint for shadows on grass, which are weaker than on a floor.</summary>
+    static SKPaint CreateGrassShadowPaint() => new() { Color = SKColors.White.WithAlpha(150) };
+
+    /// <summary>Draws a later room as a plot on its lawn, at half the usual resolution. The origin is the back corner of the future floor.</summary>
+    public static Picture RenderPlot(int room, int rays = Rays)
+    {
+        var camera = Camera.Room with { PixelsPerUnit = Camera.Room.PixelsPerUnit / 2 };
+        var things = Plots.Of(room).Select(placed =>
+        {
+            var (thing, x, y, turn) = placed;
+            var solids = Thing.Part().Put(thing, Vector3.Zero, turn: turn).Solids;
+            var renderer = new Renderer(solids, camera, Light.Room, rays, Grounds.Floor);
+            Vector3 low = solids.Select(s => s.Shape.Low).Aggregate(Vector3.Min), high = solids.Select(s => s.Shape.High).Aggregate(Vector3.Max);
+            return (At: Cell.At(x, y), Depth: x + y + (low.X + high.X + low.Y + high.Y) / 2, Picture: renderer.Draw(), Shadow: renderer.Shadow());
+        }).OrderBy(thing => thing.Depth).ToList();
+
+        var corner = new SKPoint(620, 160);
+        var picture = new SKBitmap(1240, 800);
+        using var canvas = new SKCanvas(picture);
+        canvas.Translate(corner.X, corner.Y + House.Foundation * Thing.CellsPerUnit * Cell.VerticalStep);
+        using var faint = CreateGrassShadowPaint();
+        foreach (var thing in things)
+            At(thing.At, () => thing.Shadow.DrawAsShadow(canvas, faint));
+        foreach (var thing in things)
+            At(thing.At, () => thing.Picture.Draw(canvas));
+        return new Picture(picture, corner).Trimmed();
+
+        void At(SKPoint at, Action draw)
+        {
+            canvas.Save();
+            canvas.Translate(at);
+            draw();
+            canvas.Restore();
+        }
+    }
+}

@@ -1,0 +1,56 @@
+using System.Numerics;
+using Casolet.Content.Things;
+using Casolet.Solids;
+using SkiaSharp;
+
+namespace Casolet.Art;
+
+/// <summary>
+/// The sprites from which the game builds its rooms: the borders of a room, gray overlays for rooms that aren't selected,
+/// rooms that aren't open yet, and the garden. Each pivot is the back corner of a room's floor.
+/// </summary>
+public static class HouseSprites
+{
+    static readonly SKColor overlayColor = new(0x9AF6EFF3);
+
+    public static IEnumerable<GameSprite> GetRoomsAndGarden(PictureStore store)
+    {
+        foreach (var (name, part) in PaperRenderer.GetFrame(store))
+            yield return new(name, part, RenderedThing.PixelsPerUnit);
+
+        const float half = House.Size * Cell.Wide / 2, deep = House.Size * Cell.High, wall = House.WallCells * Cell.VerticalStep;
+        yield return CreateOverlay("grayFlooring", new(0, 0), new(half, deep / 2), new(0, deep), new(-half, deep / 2));
+        yield return CreateOverlay("grayLeftWall", new(0, 0), new(0, -wall), new(-half, deep / 2 - wall), new(-half, deep / 2));
+        yield return CreateOverlay("grayRightWall", new(0, 0), new(0, -wall), new(half, deep / 2 - wall), new(half, deep / 2));
+
+        foreach (var (name, picture) in FutureRoomRenderer.GetPictures(store))
+            yield return new(name, picture, name == FutureRoomRenderer.NextRoom ? RenderedThing.PixelsPerUnit : RenderedThing.PixelsPerUnit / 2);
+
+        foreach (var sprite in CreateGardenSprites(GardenRenderer.Get(store)))
+            yield return sprite;
+    }
+
+    public static GameSprite GetMovingBoxes(PictureStore store) =>
+        new(FutureRoomRenderer.MovingBoxes, FutureRoomRenderer.GetMovingBoxes(store), RenderedThing.PixelsPerUnit);
+
+    /// <summary>The overlays for the garden in bad weather and at night.</summary>
+    public static IEnumerable<GameSprite> GetWeather(PictureStore store) =>
+        CreateGardenSprites(GardenRenderer.GetWeather(store).ToDictionary(static picture => picture.Key, static picture => picture.Value.Trimmed()));
+
+    static IEnumerable<GameSprite> CreateGardenSprites(IReadOnlyDictionary<string, Picture> pictures) =>
+        pictures.Select(static picture => new GameSprite(picture.Key, picture.Value, RenderedThing.PixelsPerUnit / 2));
+
+    static GameSprite CreateOverlay(string name, params SKPoint[] corners)
+    {
+        float left = corners.Min(c => c.X), top = corners.Min(c => c.Y);
+        var bitmap = new SKBitmap((int)MathF.Ceiling(corners.Max(c => c.X) - left), (int)MathF.Ceiling(corners.Max(c => c.Y) - top));
+        using var canvas = new SKCanvas(bitmap);
+        canvas.Translate(-left, -top);
+        using var outline = new SKPathBuilder();
+        outline.AddPoly(corners, close: true);
+        using var path = outline.Detach();
+        using var veil = new SKPaint { Color = overlayColor };
+        canvas.DrawPath(path, veil);
+        return new(name, bitmap, new Vector2(-left, -top), RenderedThing.PixelsPerUnit / 2);
+    }
+}

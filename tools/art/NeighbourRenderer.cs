@@ -1,0 +1,74 @@
+using System.Collections.Concurrent;
+using Casolet.Content.Households;
+using Casolet.Content.People;
+using Casolet.Content.Scenes;
+using Casolet.Content.Things;
+using SkiaSharp;
+
+namespace Casolet.Art;
+
+/// <summary>Draws photos of the town's residents and of their homes, as the game's own cameras would take them.</summary>
+public sealed class NeighbourRenderer
+{
+    /// <summary>Increase these when the code draws the same photo differently, so that all photos are drawn again.</summary>
+    const int Version = 1, ClothesVersion = 2;
+
+    public const int HomePhotoSize = 640, Wide = 600, High = 800;
+
+    // Layout of the game's dress-up page in pixels: visible width, first visible row, and position of the feet. Size is the scale of figures.
+    const float VisibleWidth = 885, FirstVisibleRow = 240, FeetY = 1112, FigureScale = 1.03f;
+
+    static readonly Figure body = FigureList.All.First(static figure => figure.Name == FigureList.Dressable);
+
+    static readonly Lazy<string> surroundingsDigest = new(static () =>
+        $"{Version} {HomePhotoSize} {GardenRenderer.Digest} {FutureRoomRenderer.Digest}");
+
+    readonly PictureStore store;
+    readonly RoomRenderer rooms;
+    readonly ConcurrentDictionary<Thing, RenderedThing> things = [];
+
+    public NeighbourRenderer(PictureStore pictures)
+    {
+        // Many photos use the same pictures, so keep these in memory. Homes are small on photos, so half-size pictures are enough.
+        store = pictures.WithCache();
+        var furniture = pictures.WithCache(scale: .5f);
+        rooms = new(thing => things.GetOrAdd(thing, _ => RenderedThing.Get(thing, furniture)), pictures, furniture);
+    }
+
+    /// <summary>Returns a digest of everything that is visible on the photo of a home.</summary>
+    public static string DigestOfHome(Neighbour neighbour) =>
+        string.Join(' ', [surroundingsDigest.Value, .. neighbour.Rooms.Select(RoomRenderer.DigestOf)]);
+
+    /// <summary>Returns a digest of everything that is visible on the photo of a resident.</summary>
+    public static string DigestOfOutfit(Neighbour neighbour) => string.Join(' ',
+    [
+        Version, ClothesVersion, SceneRenderer.Digest, SceneRenderer.DigestOf(body), body.Motions, neighbour.Pose, neighbour.Behind, neighbour.Skin,
+        .. neighbour.Clothes.Select(static worn => $"{SceneRenderer.DigestOf(worn.Piece)} {worn.Dye ?? worn.Piece.Color}"),
+    ]);
+
+    public SKBitmap DrawHome(Neighbour neighbour) => rooms.DrawPhoto(neighbour.Rooms, HomePhotoSize);
+
+    /// <summary>Draws a photo of the whole figure in portrait format. Figures always have the same position.</summary>
+    public SKBitmap DrawOutfit(Neighbour neighbour)
+    {
+        var skin = Wearables.Skins[neighbour.Skin];
+        return DrawOnBackground(neighbour.Behind, store, canvas => new PosedFigure(body, store).Draw(canvas, neighbour.Pose.Motion,
+            neighbour.Pose.Time, _ => skin,
+            [.. neighbour.Clothes.Select(worn => (ClothesRenderer.GetPictures(worn.Piece, store), worn.Dye ?? worn.Piece.Color))]));
+    }
+
+    /// <param name="draw">Draws the figure. The origin of the canvas is between the feet, and its scale is that of figures.</param>
+    internal static SKBitmap DrawOnBackground(string behind, PictureStore store, Action<SKCanvas> draw)
+    {
+        var photo = new SKBitmap(Wide, High);
+        using var canvas = new SKCanvas(photo);
+        var background = SceneRenderer.Get(SceneList.Backgrounds.First(scene => scene.Name == behind), store);
+        canvas.Scale(Wide / VisibleWidth);
+        canvas.Translate((VisibleWidth - background.Width) / 2, 0);
+        canvas.DrawBitmap(background, 0, -FirstVisibleRow, Scaling.Smooth);
+        canvas.Translate(background.Width / 2f, FeetY);
+        canvas.Scale(FigureScale);
+        draw(canvas);
+        return photo;
+    }
+}

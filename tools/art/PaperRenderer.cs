@@ -1,0 +1,119 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using Casolet.Content.Things;
+using Casolet.Solids;
+using SkiaSharp;
+using static Casolet.Solids.Shapes;
+
+namespace Casolet.Art;
+
+/// <summary>Renders wallpapers, floorings, and the frame of wood and stone around them, in the light of an empty room.</summary>
+public static class PaperRenderer
+{
+    const int Version = 1;
+
+    /// <summary>Increase this when the code divides the same frame into different parts.</summary>
+    const int FrameVersion = 1;
+
+    const int Rays = 8;
+    const float Size = House.Size;
+
+    /// <summary>The light of an empty room. Its sun is high above the open corner, so that the walls don't shade the floor.</summary>
+    internal static readonly Light EmptyRoomLight = Light.Room with
+    {
+        Sun = Vector3.Normalize(new(.42f, .78f, 1.15f)),
+        SunColor = Light.Room.SunColor * .78f,
+    };
+
+    static readonly Surface plain = new(Paint.Rgb(0xF1E2CF));
+    static readonly Solid floorBehind = new(Block(V(-3, -3, -3), V(Size + 3, Size + 3, 0), .1), new(Paint.Rgb(0xDDB98E)));
+    static readonly Solid floorInside = new(Block(V(-3, -3, -3), V(Size - 1, Size - 1, 0), .1), floorBehind.Surface);
+    static readonly Solid rightWall = new(Block(V(-3, -House.WallThick, 0), V(Size, 0, House.WallHigh), .1), plain);
+    static readonly Solid leftWall = new(Block(V(-House.WallThick, -3, 0), V(0, Size, House.WallHigh), .1), plain);
+
+    /// <summary>Returns the image of a whole floor, at twice its size in the game (946 x 473 pixels).</summary>
+    public static SKBitmap GetFloor(Paper paper, PictureStore store) => Get(paper, store)["floor"].Bitmap;
+
+    /// <summary>Returns the image of one wall, at twice its size in the game (473 x 580.5 pixels).</summary>
+    public static SKBitmap GetWall(Paper paper, bool left, PictureStore store) => Get(paper, store)[left ? "left" : "right"].Bitmap;
+
+    static readonly ConditionalWeakTable<Paper, string> digests = [];
+    static readonly Lazy<string> digestOfFrame = new(ComputeFrameDigest);
+
+    public static string DigestOf(Paper paper) => digests.GetValue(paper, ComputeDigest);
+
+    /// <summary>A digest of everything that determines how the frame looks as a whole.</summary>
+    public static string DigestOfFrame => digestOfFrame.Value;
+
+    /// <summary>A digest that also changes when the frame is divided into different parts.</summary>
+    public static string DigestOfFrameParts => $"{DigestOfFrame}-{FrameVersion}";
+
+    static string ComputeDigest(Paper paper)
+    {
+        var recipe = new Recipe();
+        return recipe.Add(Renderer.Version, Version, Rays, paper.IsFloor ? 1 : 0).Add(paper.Solids).Digest();
+    }
+
+    static IReadOnlyDictionary<string, Picture> Get(Paper paper, PictureStore store) => store.Get(DigestOf(paper), () => paper.IsFloor
+        ? new Dictionary<string, Picture> { ["floor"] = new(RenderFloor(paper), default) }
+        : new Dictionary<string, Picture>
+        {
+            ["left"] = new(RenderWall(paper, left: true), default),
+            ["right"] = new(RenderWall(paper, left: false), default),
+        }, paper.Name);
+
+    /// <summary>Returns the parts of the house's frame by name, from back to front. The origin is the back corner of the room.</summary>
+    public static IReadOnlyDictionary<string, Picture> GetFrame(PictureStore store) =>
+        store.Get(DigestOfFrameParts, static () => House.Frame.Index().Reverse().OrderBy(static p => House.IsGarden(p.Item.Name))
+            .ToDictionary(static p => p.Item.Name, static p => RenderFramePart(p.Index)), "the frame of rooms");
+
+    static string ComputeFrameDigest()
+    {
+        var recipe = new Recipe();
+        return recipe.Add(Renderer.Version, Version, Rays).Add(House.Frame.SelectMany(p => p.Part.Solids)).Digest();
+    }
+
+    /// <summary>
+    /// Renders a part of the frame without the areas that parts in front of it hide. The garden
+    /// hides only other parts of the garden, because it can be missing.
+    /// </summary>
+    static Picture RenderFramePart(int index)
+    {
+        var isGarden = House.IsGarden(House.Frame[index].Name);
+        var before = House.Frame.Where((other, i) => House.IsGarden(other.Name) ? isGarden && i < index : isGarden || i < index);
+        return new Renderer(House.Frame[index].Part.Solids, Camera.Room, EmptyRoomLight, Rays,
+            hiding: [.. before.SelectMany(static other => other.Part.Solids)], shading: [floorInside, rightWall, leftWall]).Draw();
+    }
+
+    static SKBitmap RenderFloor(Paper paper) =>
+        RenderArea(paper.Solids, [At(0, 0), At(Size, 0), At(Size, Size), At(0, Size)], quarters: 0, [rightWall, leftWall]);
+
+    static SKBitmap RenderWall(Paper paper, bool left)
+    {
+        // Both walls use the same model. For the left wall, the adjacent wall is at the other end of the model.
+        var other = left ? new Solid(Block(V(Size, 0, 0), V(Size + 3, Size, House.WallHigh), .1), plain) : leftWall;
+        float slope = left ? -1 : 1;
+        SKPoint Wall(float x, float up) => new(x * Cell.Wide, slope * x * Cell.High - up * Cell.VerticalStep * 2);
+        return RenderArea(paper.Solids, [Wall(0, 0), Wall(0, House.WallCells), Wall(Size, House.WallCells), Wall(Size, 0)],
+            left ? 1 : 0, [floorBehind, other]);
+    }
+
+    static SKPoint At(float x, float y) => new(Cell.At(x, y).X * 2, Cell.At(x, y).Y * 2);
+
+    /// <summary>Renders the area between these corners. Its edges aren't smoothed, because the adjacent image continues at the next pixel.</summary>
+    static SKBitmap RenderArea(IReadOnlyList<Solid> model, SKPoint[] corners, int quarters, IReadOnlyList<Solid> shading)
+    {
+        float left = corners.Min(c => c.X), top = corners.Min(c => c.Y), right = corners.Max(c => c.X), bottom = corners.Max(c => c.Y);
+        var window = new SKRectI((int)MathF.Floor(left), (int)MathF.Floor(top), (int)MathF.Ceiling(right), (int)MathF.Ceiling(bottom));
+        var picture = new Renderer(model, Camera.Room.Turned(quarters), EmptyRoomLight.Turned(quarters), Rays, shading: shading).Draw(window);
+        var cut = new SKBitmap(window.Width, window.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var canvas = new SKCanvas(cut);
+        canvas.Translate(-window.Left, -window.Top);
+        using var outline = new SKPathBuilder();
+        outline.AddPoly(corners, close: true);
+        using var path = outline.Detach();
+        canvas.ClipPath(path, antialias: false);
+        picture.Draw(canvas);
+        return cut;
+    }
+}

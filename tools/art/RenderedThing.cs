@@ -1,0 +1,80 @@
+using System.Runtime.CompilerServices;
+using Casolet.Content.Things;
+using Casolet.Solids;
+using SkiaSharp;
+
+namespace Casolet.Art;
+
+/// <summary>An item with its pictures. Rotations that look like another one have no picture of their own: see <see cref="RotationsOf"/>.</summary>
+/// <param name="Digest">A digest of everything that determines how the pictures look.</param>
+public sealed record RenderedThing(Thing Thing, string Digest, IReadOnlyDictionary<int, RotationPictures> PicturesByRotation, SKBitmap Icon)
+{
+    /// <summary>The resolution of pictures, in pixels per world unit. Shadows have half of it.</summary>
+    public const int PixelsPerUnit = 200;
+
+    /// <summary>The pictures for a rotation in the game.</summary>
+    public RotationPictures this[int degree] => PicturesByRotation[ShownRotation(degree)];
+
+    /// <summary>Returns the rotation whose picture is used for the given one. Rotations that look the same share a picture.</summary>
+    public int ShownRotation(int degree) => PicturesByRotation.ContainsKey(degree) ? degree : degree == 1 && Thing.Place == Place.Wall ? 3 : 0;
+
+    /// <summary>
+    /// Returns the rotations that look different, in quarter turns. Items on walls have one
+    /// for each wall, and round items look the same from all sides.
+    /// </summary>
+    static int[] RotationsOf(Thing thing) => thing switch
+    {
+        { Place: Place.Wall } => [0, 3],
+        { Round: true } => [0],
+        _ => [0, 1, 2, 3],
+    };
+
+    static readonly ConditionalWeakTable<Thing, string> digests = [];
+
+    public static string DigestOf(Thing thing) => digests.GetValue(thing, ComputeDigest);
+
+    static string ComputeDigest(Thing thing)
+    {
+        var recipe = new Recipe();
+        if (thing.Lamps.Count > 0)
+            recipe.Add(Renderer.LampLight.X, Renderer.LampLight.Y, Renderer.LampLight.Z);
+        return recipe
+            .Add(Renderer.Version, ThingRenderer.Version, ThingRenderer.FinalRays,
+                ThingRenderer.HeightScaleOf(thing), (int)thing.Place, thing.Lamps.Count)
+            .Add([.. RotationsOf(thing).Select(d => (double)d)])
+            .Add(thing.Solids)
+            .Add(thing.AtNight?.Solids ?? [])
+            .Digest();
+    }
+
+    public static RenderedThing Get(Thing thing, PictureStore store)
+    {
+        var digest = DigestOf(thing);
+        var pictures = store.Get(digest, () => ToPictures(Render(thing, digest)), thing.Name);
+        var turns = RotationsOf(thing).ToDictionary(d => d,
+            d => new RotationPictures(pictures[$"{d}"], pictures[$"{d} {PictureStore.ShadowSuffix}"], pictures.GetValueOrDefault($"{d} lit")));
+        return new(thing, digest, turns, pictures["icon"].Bitmap);
+    }
+
+    internal static RenderedThing Render(Thing thing, string digest, int rays = ThingRenderer.FinalRays)
+    {
+        var degrees = RotationsOf(thing);
+        var taken = new RotationPictures[degrees.Length];
+        Parallel.For(0, degrees.Length, i => taken[i] = ThingRenderer.Render(thing, degrees[i], rays));
+        var turns = degrees.Index().ToDictionary(d => d.Item, d => taken[d.Index]);
+        return new(thing, digest, turns, ThingRenderer.RenderIcon(thing, turns[0].Picture, rays));
+    }
+
+    static Dictionary<string, Picture> ToPictures(RenderedThing made)
+    {
+        var pictures = new Dictionary<string, Picture> { ["icon"] = new(made.Icon, default) };
+        foreach (var (degree, turn) in made.PicturesByRotation)
+        {
+            pictures[$"{degree}"] = turn.Picture;
+            pictures[$"{degree} {PictureStore.ShadowSuffix}"] = turn.Shadow;
+            if (turn.Lit is { } lit)
+                pictures[$"{degree} lit"] = lit;
+        }
+        return pictures;
+    }
+}

@@ -1,0 +1,247 @@
+using Casolet.Content.Things;
+using Casolet.Solids;
+using SkiaSharp;
+
+namespace Casolet.Art;
+
+/// <summary>Draws furnished rooms from the same pictures and cells as the game.</summary>
+/// <param name="inside">Where to load the pictures inside the rooms from, for example in a smaller size. Null for <paramref name="store"/>.</param>
+public sealed class RoomRenderer(Func<Thing, RenderedThing> render, PictureStore store, PictureStore? inside = null)
+{
+    /// <summary>Increase this when the code draws the same room differently, so that all pictures of rooms are drawn again.</summary>
+    const int Version = 1;
+
+    /// <summary>Increase this when the code draws rooms without a garden differently.</summary>
+    const int VersionWithoutGarden = 1;
+
+    const int Margin = 90;
+    const float MaxScale = 2;
+
+    public RoomRenderer(PictureStore store) : this(thing => RenderedThing.Get(thing, store), store) { }
+
+    readonly PictureStore store = inside ?? store;
+
+    // Scale of the pictures inside the rooms, relative to their size in the game.
+    readonly float scale = MaxScale * (inside?.Scale ?? 1);
+
+    // The surroundings, which all homes have in common.
+    readonly Lazy<IReadOnlyDictionary<string, Picture>> garden = new(() => GardenRenderer.Get(store)),
+        futureRooms = new(() => FutureRoomRenderer.GetPictures(store)),
+        frame = new(() => PaperRenderer.GetFrame(inside ?? store));
+
+    SKPoint BackCorner => new(House.Size * Cell.Wide / 2 * scale + Margin, House.WallCells * Cell.VerticalStep * scale + Margin);
+
+    /// <summary>Returns a digest of everything that is visible in the picture of a room.</summary>
+    public static string DigestOf(RoomPlan room) => string.Join(' ',
+    [
+        Version, PaperRenderer.DigestOf(room.Walls), PaperRenderer.DigestOf(room.Floor), PaperRenderer.DigestOfFrame,
+        .. room.Things.Select(static placed => $"{placed.X} {placed.Y} {placed.Up} {placed.Degree} {RenderedThing.DigestOf(placed.Thing)}"),
+    ]);
+
+    /// <summary>Returns a digest of everything that is visible in the picture of a room without its garden.</summary>
+    public static string DigestWithoutGarden(RoomPlan room) => $"{VersionWithoutGarden} {DigestOf(room)}";
+
+    public SKBitmap Draw(RoomPlan room) => Draw(room, new(0xFFD9EDC4));
+
+    /// <param name="ground">The color around the room. If it is transparent, the garden isn't drawn.</param>
+    public SKBitmap Draw(RoomPlan room, SKColor ground)
+    {
+        var picture = new SKBitmap((int)(BackCorner.X * 2), (int)(BackCorner.Y + House.Size * Cell.High * scale) + Margin + 100);
+        using var canvas = new SKCanvas(picture);
+        canvas.Clear(ground);
+        canvas.Translate(BackCorner);
+        DrawRoom(canvas, room, border => ground.Alpha > 0 || !House.IsGarden(border));
+        return picture;
+    }
+
+    /// <summary>Draws a room without the garden, cut out along its walls and the edge of its floor.</summary>
+    public Picture DrawWithoutGarden(RoomPlan room)
+    {
+        const float wall = House.WallCells + 3, side = 2, edge = 4.4f;
+        var picture = new SKBitmap((int)(BackCorner.X * 2), (int)(BackCorner.Y + House.Size * Cell.High * scale) + Margin);
+        using var canvas = new SKCanvas(picture);
+        canvas.Translate(BackCorner);
+        SKPoint[] outline =
+        [
+            Cell.At(-side, -side, wall), Cell.At(House.Size + side, 0, wall), Cell.At(House.Size + side, 0, -edge),
+            Cell.At(House.Size, House.Size, -edge), Cell.At(0, House.Size + side, -edge), Cell.At(0, House.Size + side, wall),
+        ];
+        using var builder = new SKPathBuilder();
+        builder.AddPoly(Array.ConvertAll(outline, corner => new SKPoint(corner.X * scale, corner.Y * scale)), close: true);
+        using var around = builder.Detach();
+        canvas.ClipPath(around, antialias: true);
+        DrawRoom(canvas, room, static border => !House.IsGarden(border));
+        return new Picture(picture, default).Trimmed();
+    }
+
+    /// <summary>Draws only the items of a room onto a picture, for rooms that have no wallpaper and borders yet.</summary>
+    public Picture DrawThingsOnto(Picture shell, RoomPlan room)
+    {
+        var picture = shell.Bitmap.Copy();
+        using var canvas = new SKCanvas(picture);
+        canvas.Translate(shell.Origin.X, shell.Origin.Y);
+        DrawThings(canvas, room);
+        return new(picture, shell.Origin);
+    }
+
+    /// <summary>Draws the garden with these rooms, at the size of a phone's screen. The other rooms are drawn as not open yet.</summary>
+    public SKBitmap DrawHome(IReadOnlyList<RoomPlan> rooms)
+    {
+        var (lawn, corner) = garden.Value[GardenRenderer.Lawn];
+        var picture = new SKBitmap(lawn.Info);
+        using var canvas = new SKCanvas(picture);
+        canvas.Translate(corner.X, corner.Y);
+        DrawHome(canvas, rooms);
+        return picture;
+    }
+
+    /// <summary>
+    /// Draws the first room like the photo that the game takes for other players. The room fills the photo, and its surroundings are pale.
+    /// </summary>
+    public SKBitmap DrawPhoto(IReadOnlyList<RoomPlan> rooms, int side)
+    {
+        // The width of the room and the position of its back corner, relative to the size of the photo.
+        const float wide = .972f, left = .5f, above = .427f;
+        var full = (int)(House.Size * Cell.Wide * scale / wide);
+        using var picture = new SKBitmap(full, full);
+        using (var canvas = new SKCanvas(picture))
+        {
+            canvas.Translate(full * left, full * above);
+            canvas.Save();
+            canvas.Scale(scale);
+            DrawHome(canvas, rooms);
+            canvas.Restore();
+            canvas.DrawColor(new(0x55FFFBF0), SKBlendMode.SrcOver);
+            DrawRoom(canvas, rooms[0], _ => true);
+        }
+        return picture.Resize(picture.Info.WithSize(side, side), Scaling.Smooth);
+    }
+
+    void DrawHome(SKCanvas canvas, IReadOnlyList<RoomPlan> rooms)
+    {
+        // The positions of the back corners of Room1 to Room6, in room sizes, and whether the left and right borders are visible.
+        (int X, int Y, bool Left, bool Right)[] places =
+            [(0, 0, true, true), (0, -1, false, true), (-1, 0, true, false), (-1, -1, false, false), (0, -2, false, true), (-1, -2, false, false)];
+        foreach (var thing in garden.Value.Values)
+            thing.Draw(canvas);
+        var next = futureRooms.Value[FutureRoomRenderer.NextRoom];
+        for (var i = places.Length - 1; i >= 0; i--)
+        {
+            var (x, y, left, right) = places[i];
+            var at = Cell.At(x * House.Size, y * House.Size);
+            canvas.Save();
+            canvas.Translate(at.X, at.Y);
+            if (i > rooms.Count)
+                futureRooms.Value[FutureRoomRenderer.GetPlotName(i + 1)].Draw(canvas);
+            else
+            {
+                canvas.Scale(1 / (i == rooms.Count ? MaxScale : scale));
+                if (i == rooms.Count)
+                    canvas.DrawBitmap(next.Bitmap, -next.Origin.X, -next.Origin.Y, Scaling.Smooth);
+                else
+                    DrawRoom(canvas, rooms[i], border => border switch
+                    {
+                        "leftBorder2" or "floorBorder2" or "garden2" => left,
+                        "rightBorder2" or "floorBorder3" or "garden3" => right,
+                        _ => true,
+                    });
+            }
+            canvas.Restore();
+        }
+    }
+
+    void DrawRoom(SKCanvas canvas, RoomPlan room, Func<string, bool> hasBorder)
+    {
+        DrawWallsAndFloor(canvas, room, hasBorder);
+        DrawThings(canvas, room);
+    }
+
+    void DrawThings(SKCanvas canvas, RoomPlan room)
+    {
+        var rugs = room.Things.Where(t => t.Thing.Place == Place.Carpet).ToList();
+        var hanging = room.Things.Where(t => t.Thing.Place == Place.Wall).ToList();
+        var standing = room.Things.Where(t => t.Thing.Place == Place.Floor).ToList();
+        foreach (var thing in rugs.Concat(hanging))
+        {
+            DrawShadow(canvas, thing);
+            DrawPicture(canvas, thing);
+        }
+        canvas.Save();
+        using (var floor = CreateAreaPath(0, 0, House.Size, House.Size, 0))
+            canvas.ClipPath(floor);
+        foreach (var thing in standing.Where(t => t.Host is null))
+            DrawShadow(canvas, thing);
+        canvas.Restore();
+        foreach (var thing in DepthOrder.Sort(standing))
+        {
+            if (thing.Host is { } host)
+                DrawShadowOnHost(canvas, thing, host);
+            DrawPicture(canvas, thing);
+        }
+    }
+
+    void DrawWallsAndFloor(SKCanvas canvas, RoomPlan room, Func<string, bool> hasBorder)
+    {
+        float half = House.Size * Cell.Wide / 2 * scale, wall = House.WallCells * Cell.VerticalStep * scale;
+        canvas.DrawBitmap(PaperRenderer.GetFloor(room.Floor, store), -half, 0, SKSamplingOptions.Default);
+        canvas.DrawBitmap(PaperRenderer.GetWall(room.Walls, left: true, store), -half, -wall, SKSamplingOptions.Default);
+        canvas.DrawBitmap(PaperRenderer.GetWall(room.Walls, left: false, store), 0, -wall, SKSamplingOptions.Default);
+        foreach (var (name, part) in frame.Value)
+            if (hasBorder(name))
+                part.Draw(canvas);
+    }
+
+    void DrawPicture(SKCanvas canvas, Placed thing) => DrawPlaced(canvas, thing, turn => turn.Picture.Draw(canvas));
+
+    void DrawShadow(SKCanvas canvas, Placed thing) => DrawPlaced(canvas, thing, turn => turn.Shadow.DrawAsShadow(canvas));
+
+    /// <summary>Draws the shadow of an item that stands on another one. The shadow ends at the edge of the lower item.</summary>
+    void DrawShadowOnHost(SKCanvas canvas, Placed thing, Placed host)
+    {
+        using var top = CreateAreaPath(host.X, host.Y, host.EndX, host.EndY, thing.Up);
+        canvas.Save();
+        canvas.ClipPath(top, antialias: true);
+        canvas.SaveLayer();
+        DrawShadow(canvas, thing);
+        using var within = new SKPaint { BlendMode = SKBlendMode.DstIn };
+        canvas.SaveLayer(within);
+        DrawPicture(canvas, host);
+        canvas.Restore();
+        canvas.Restore();
+        canvas.Restore();
+    }
+
+    void DrawPlaced(SKCanvas canvas, Placed placed, Action<RotationPictures> draw)
+    {
+        // Don't load pictures that are outside the visible area.
+        const float around = 8;
+        var (left, right) = (Cell.At(placed.X - around, placed.EndY + around), Cell.At(placed.EndX + around, placed.Y - around));
+        var top = Cell.At(placed.X, placed.Y, placed.Up + House.WallCells + around);
+        var bottom = Cell.At(placed.EndX + around, placed.EndY + around, placed.Up);
+        if (canvas.QuickReject(new SKRect(left.X * scale, top.Y * scale, right.X * scale, bottom.Y * scale)))
+            return;
+        var (x, y) = OriginCorner(placed);
+        var at = Cell.At(x, y, placed.Up);
+        canvas.Save();
+        canvas.Translate(MathF.Round(at.X * scale), MathF.Round(at.Y * scale));
+        draw(render(placed.Thing)[placed.Degree]);
+        canvas.Restore();
+    }
+
+    /// <summary>Returns the corner of the footprint where the model's origin is after the rotation.</summary>
+    static (int X, int Y) OriginCorner(Placed placed) => placed.Degree switch
+    {
+        1 => (placed.EndX, placed.Y),
+        2 => (placed.EndX, placed.EndY),
+        3 => (placed.X, placed.EndY),
+        _ => (placed.X, placed.Y),
+    };
+
+    SKPath CreateAreaPath(float x, float y, float endX, float endY, float up)
+    {
+        using var outline = new SKPathBuilder();
+        SKPoint Corner(float x, float y) => new(Cell.At(x, y, up).X * scale, Cell.At(x, y, up).Y * scale);
+        outline.AddPoly([Corner(x, y), Corner(endX, y), Corner(endX, endY), Corner(x, endY)], close: true);
+        return outline.Detach();
+    }
+}

@@ -1,0 +1,263 @@
+using System.Globalization;
+using System.Numerics;
+using System.Text;
+using Casolet.Content.Things;
+using Casolet.Solids;
+using SkiaSharp;
+
+namespace Casolet.Art;
+
+/// <summary>A sprite of the game. The pivot is the point around which it rotates, flips and bounces.</summary>
+/// <param name="Pivot">In pixels from the upper left corner.</param>
+public sealed record GameSprite(string Name, SKBitmap Bitmap, Vector2 Pivot, int PixelsPerUnit)
+{
+    /// <summary>Creates a sprite whose pivot is the model's origin.</summary>
+    public GameSprite(string name, Picture picture, int pixelsPerUnit)
+        : this(name, picture.Bitmap, new(picture.Origin.X, picture.Origin.Y), pixelsPerUnit)
+    { }
+}
+
+/// <summary>
+/// The data of an item for the game: its sprites, and the asset that places them on the cells of a
+/// room. Both are generated from the same model, so that they always match.
+/// </summary>
+public sealed class ThingAsset
+{
+    /// <summary>Increase this when the code generates different data for the same item, so that stored data is generated again.</summary>
+    public const int Version = 2;
+
+    /// <summary>Increase this when the code generates different light for the same lamp.</summary>
+    public const int LampVersion = 3;
+
+    static readonly string[] degreeNames = ["zeroDegree", "ninetyDegree", "oneEightyDegree", "twoSeventyDegree"];
+
+    readonly RenderedThing rendered;
+    readonly Thing thing;
+
+    public IReadOnlyList<GameSprite> Sprites { get; }
+
+    /// <summary>The size in cells: from left to right, from back to front, and the height.</summary>
+    public (int Length, int Depth, int Height) Size { get; }
+
+    public ThingAsset(RenderedThing rendered)
+    {
+        (this.rendered, thing) = (rendered, rendered.Thing);
+        Size = SizeOf(thing);
+        Sprites = [.. rendered.PicturesByRotation.Keys.SelectMany(SpritesOf)];
+    }
+
+    /// <summary>Returns the <see cref="Size"/> of an item without drawing it.</summary>
+    public static (int Length, int Depth, int Height) SizeOf(Thing thing)
+    {
+        var top = thing.Solids.Max(s => s.Shape.High.Z) * Thing.CellsPerUnit;
+        return (thing.Length, thing.Depth, thing.TopHeight > 0 ? thing.TopCells : Math.Max((int)MathF.Ceiling(top - .3f), 1));
+    }
+
+    /// <summary>Returns the rotation whose picture is used for the given one. Rotations that look the same share a picture.</summary>
+    public int ShownRotation(int degree) => rendered.ShownRotation(degree);
+
+    /// <summary>Returns the item's data asset as text.</summary>
+    /// <param name="pathOf">Returns the path of a sprite in the game, by its name. The path must not contain spaces.</param>
+    public string WriteAsset(Func<string, string> pathOf)
+    {
+        var text = new StringBuilder("IsoObjectAsset {\n");
+        text.Append($"  barycenterType={(thing.Place == Place.Wall ? "Wall" : "Ground")} maxInteractCount={thing.Seats.Count}\n");
+        text.Append($"  frontColliderPoints=[{Outline(0, 3)}]\n  backColliderPoints=[{Outline(2, 1)}]\n");
+        if (thing.Sound != "")
+            text.Append($"  soundType=BGM unMuteSoundName={thing.Sound}_UnMute muteSoundName={thing.Sound}_Mute\n");
+        for (var degree = 0; degree < 4; degree++)
+            WriteAsset(text, degree, pathOf);
+        return text.Append("}\n").ToString();
+    }
+
+    void WriteAsset(StringBuilder text, int degree, Func<string, string> pathOf)
+    {
+        var shown = rendered.ShownRotation(degree);
+        var (length, depth, height) = Turned(degree);
+        text.Append($"  {degreeNames[degree]}={{\n");
+        text.Append($"    size={length},{depth},{height} localBottom={Write(GetLocalBottom(degree))}{(shown % 2 == 1 ? " flipX" : "")}\n");
+        text.Append($"    normalSprite={pathOf(NameOf(shown, ""))} shadowSprite={pathOf(NameOf(shown, "_Shadow"))}\n");
+        if (rendered.PicturesByRotation[shown].Lit is not null)
+            text.Append($"    lightSprite={pathOf(NameOf(shown, "_Light"))}\n");
+        if (thing.AtNight != null)
+            text.Append($"    rainSprite={pathOf(NameOf(shown, "_Rain"))} snowSprite={pathOf(NameOf(shown, "_Snow"))}\n");
+        if (thing.Tops.Count > 0)
+            text.Append($"    tops=[{string.Join(' ', thing.Tops.Select(t => Turned(t, degree)).Select(t => $"{t.X},{t.Y},{t.EndX},{t.EndY}"))}]\n");
+        if (thing.Lamps.Count > 0 && degree % 2 == 0)
+            text.Append($"    lightModels=[{string.Join(' ', thing.Lamps.SelectMany(lamp => WriteLights(lamp, degree)))}]\n");
+        if (thing.Seats.Count > 0)
+            text.Append($"    boneweavePoints=[{string.Join(' ', thing.Seats.Select(seat => WriteSeat(seat, degree)))}]\n");
+        text.Append("  }\n");
+    }
+
+    string WriteSeat(Seat seat, int degree) =>
+        $"{{type={(seat.ForPet ? "Pet" : "Person")} localPosition={Write(Project(seat.At, degree) - GetLowestCorner(degree))}}}";
+
+    const float CellSize = .076f;
+
+    IEnumerable<string> WriteLights(Shine lamp, int degree)
+    {
+        // The game draws a visible glow only for the first light of an item. Light on other items is paler than the lamp itself.
+        var paler = (lamp.Color >> 1 & 0x7F7F7F) + 0x808080;
+        var place = $"localPosition={Write(Project(lamp.At, degree) - Pivot(degree))},0 color=#{paler:X6} globalEffect=1";
+        var reach = lamp.Reach * CellSize * 2;
+        yield return lamp.Shade == Shade.None ? Light(reach, 1, "lightPower=1.5 lightStrength=.3") : Light(reach, .9f, "");
+        if (lamp.Shade != Shade.None)
+            yield return Light(reach * 1.15f, .9f, "lightPower=1.2 spotAngleInner=40 spotAngleOuter=130");
+        if (lamp.Shade == Shade.Cloth)
+            yield return Light(reach * 1.45f, .95f, "lightPower=1.2 spotAngleInner=60 spotAngleOuter=150 localRotation=0,0,180");
+        // The last light makes the lamp's own surface as bright as in daylight.
+        var (middle, radius) = FindLitCircle(lamp, degree);
+        yield return $"{{localPosition={Write(middle)},0 color=#FFFFFF size={Write(radius * 1.25f)}"
+            + " lightPower=.7 lightStrength=1 globalEffect=1 meshMode={shader=Alpha alpha=1}}";
+
+        string Light(float size, float strength, string form) =>
+            $"{{{place} size={Write(size)} {form} meshMode={{shader=Alpha alpha={Write(strength)}}}}}";
+    }
+
+    /// <summary>
+    /// Returns a circle around the area that is brighter in the lit picture, relative to the pivot. If the
+    /// item has several lamps, only the area that is closest to this lamp counts.
+    /// </summary>
+    (Vector2 Middle, float Radius) FindLitCircle(Shine lamp, int degree)
+    {
+        var shown = rendered.ShownRotation(degree);
+        var (dark, lit) = (Find(shown, ""), Find(shown, "_Light"));
+        var places = thing.Lamps.Select(one => (lamp: one, At: Project(one.At, degree) - Pivot(degree))).ToArray();
+        var shift = dark.Pivot - lit.Pivot;
+        var (darkPixels, litPixels) = (dark.Bitmap.Pixels, lit.Bitmap.Pixels);
+        var bright = new List<(Vector2 At, float Weight)>();
+        for (var y = 0; y < lit.Bitmap.Height; y += 2)
+            for (var x = 0; x < lit.Bitmap.Width; x += 2)
+            {
+                var more = Light(lit.Bitmap, litPixels, x, y) - Light(dark.Bitmap, darkPixels, x + (int)shift.X, y + (int)shift.Y);
+                var at = new Vector2(x - lit.Pivot.X, lit.Pivot.Y - y) / lit.PixelsPerUnit;
+                if (more > 0 && places.MinBy(place => Vector2.Distance(place.At, at)).lamp == lamp)
+                    bright.Add((at, more * more));
+            }
+        var whole = bright.Sum(static one => one.Weight);
+        if (whole == 0)
+            return (places.First(place => place.lamp == lamp).At, .2f);
+        var middle = bright.Aggregate(Vector2.Zero, (sum, one) => sum + one.At * (one.Weight / whole));
+        // In a uniform disc, the mean squared distance from the center is half of the squared radius.
+        return (middle, MathF.Min(.7f, MathF.Sqrt(2 * bright.Sum(one => Vector2.DistanceSquared(one.At, middle) * one.Weight / whole))));
+
+        static float Light(SKBitmap picture, SKColor[] pixels, int x, int y)
+        {
+            if (x < 0 || y < 0 || x >= picture.Width || y >= picture.Height)
+                return 0;
+            var color = pixels[y * picture.Width + x];
+            return color.Alpha * (color.Red + color.Green + color.Blue) / (3f * 255 * 255);
+        }
+    }
+
+    string NameOf(int degree, string kind) => $"{thing.Name}_{degree}{kind}";
+
+    GameSprite Find(int degree, string kind) => Sprites.First(sprite => sprite.Name == NameOf(degree, kind));
+
+    IEnumerable<GameSprite> SpritesOf(int degree)
+    {
+        var turn = rendered.PicturesByRotation[degree];
+        yield return SpriteOf(degree, "", turn.Picture, 1);
+        yield return SpriteOf(degree, "_Shadow", turn.Shadow, 2);
+        if (turn.Lit is { } lit)
+            yield return SpriteOf(degree, "_Light", lit, 1);
+        if (WindowWeather.Of(thing, turn) is not { } weather)
+            yield break;
+        yield return SpriteOf(degree, "_Rain", weather.Rain, 1);
+        yield return SpriteOf(degree, "_Snow", weather.Snow, 1);
+    }
+
+    /// <summary>
+    /// Creates a sprite. For rotations that face to the right, it is stored mirrored, because the game flips it together with its outline and lights.
+    /// </summary>
+    GameSprite SpriteOf(int degree, string kind, Picture picture, int coarse)
+    {
+        var (bitmap, origin) = (picture.Bitmap, picture.Origin);
+        var pivot = new Vector2(origin.X, origin.Y) + Pivot(degree) * new Vector2(1, -1) * RenderedThing.PixelsPerUnit / coarse;
+        if (degree % 2 == 1)
+        {
+            pivot.X = bitmap.Width - pivot.X;
+            bitmap = new SKBitmap(bitmap.Info);
+            using var canvas = new SKCanvas(bitmap);
+            canvas.Scale(-1, 1, bitmap.Width / 2f, 0);
+            canvas.DrawBitmap(picture.Bitmap, 0, 0, SKSamplingOptions.Default);
+        }
+        return new(NameOf(degree, kind), bitmap, pivot, RenderedThing.PixelsPerUnit / coarse);
+    }
+
+    /// <summary>Returns where a point of the model appears, in world units relative to the model's origin. The y axis points up.</summary>
+    Vector2 Project(Vector3 point, int degree) =>
+        ThingRenderer.CameraFor(thing, degree).Project(point) * new Vector2(1, -1) / RenderedThing.PixelsPerUnit;
+
+    /// <summary>Returns the center of the item's footprint. Items on walls use their own center, because they bounce around it.</summary>
+    Vector2 Pivot(int degree)
+    {
+        var middle = Project(new(thing.Length / 2f, thing.Depth / 2f, 0), degree);
+        return thing.Place == Place.Wall ? middle + new Vector2(0, Size.Height * Cell.VerticalStep / 200) : middle;
+    }
+
+    /// <summary>Returns the lowest corner of the footprint on the screen. The game counts cells from there.</summary>
+    Vector2 GetLowestCorner(int degree) => Project(degree switch
+    {
+        1 => new(thing.Length, 0, 0),
+        2 => new(0, 0, 0),
+        3 => new(0, thing.Depth, 0),
+        _ => new(thing.Length, thing.Depth, 0),
+    }, degree);
+
+    Vector2 GetLocalBottom(int degree) => GetLowestCorner(degree) - Pivot(degree);
+
+    (int, int, int) Turned(int degree) => degree % 2 == 0 ? Size : (Size.Depth, Size.Length, Size.Height);
+
+    /// <summary>
+    /// Returns the cells of a top surface as the game counts them: starting at the lowest corner, with x to the upper right and y to the upper left.
+    /// </summary>
+    (int X, int Y, int EndX, int EndY) Turned(Top top, int degree)
+    {
+        var (length, depth) = (thing.Length, thing.Depth);
+        return degree switch
+        {
+            1 => (length - top.EndX, top.Y, length - top.X, top.EndY),
+            2 => (top.Y, top.X, top.EndY, top.EndX),
+            3 => (top.X, depth - top.EndY, top.EndX, depth - top.Y),
+            _ => (depth - top.EndY, length - top.EndX, depth - top.Y, length - top.X),
+        };
+    }
+
+    /// <summary>
+    /// Returns the polygon in which taps hit the item. It covers both rotations that share this
+    /// outline, and consists of the highest and lowest pixels in a few columns.
+    /// </summary>
+    string Outline(int degree, int mirrored)
+    {
+        const int columns = 9;
+        GameSprite[] pictures = [.. new[] { degree, mirrored }.Select(rendered.ShownRotation).Distinct().Select(shown => Find(shown, ""))];
+        float left = pictures.Min(p => -p.Pivot.X), right = pictures.Max(p => p.Bitmap.Width - p.Pivot.X);
+        var (upper, lower) = (new List<Vector2>(), new List<Vector2>());
+        for (var i = 0; i < columns; i++)
+        {
+            float from = left + (right - left) * i / columns, to = left + (right - left) * (i + 1) / columns;
+            float high = float.MaxValue, low = float.MinValue;
+            foreach (var picture in pictures)
+            {
+                var pixels = picture.Bitmap.GetPixelSpan();
+                for (var x = Math.Max((int)(from + picture.Pivot.X), 0); x < Math.Min((int)(to + picture.Pivot.X), picture.Bitmap.Width); x++)
+                    for (var y = 0; y < picture.Bitmap.Height; y++)
+                        if (pixels[(y * picture.Bitmap.Width + x) * 4 + 3] > 127)
+                            (high, low) = (MathF.Min(high, y - picture.Pivot.Y), MathF.Max(low, y + 1 - picture.Pivot.Y));
+            }
+            if (high > low)
+                continue;
+            var middle = i == 0 ? from : i == columns - 1 ? to : (from + to) / 2;
+            upper.Add(new Vector2(middle, -high) / RenderedThing.PixelsPerUnit);
+            lower.Add(new Vector2(middle, -low) / RenderedThing.PixelsPerUnit);
+        }
+        lower.Reverse();
+        return string.Join(' ', upper.Concat(lower).Select(Write));
+    }
+
+    static string Write(Vector2 point) => $"{Write(point.X)},{Write(point.Y)}";
+
+    static string Write(float number) => MathF.Round(number, 4).ToString("0.####", CultureInfo.InvariantCulture);
+}

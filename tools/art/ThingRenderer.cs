@@ -1,0 +1,71 @@
+using System.Numerics;
+using Casolet.Content.Things;
+using Casolet.Solids;
+using SkiaSharp;
+
+namespace Casolet.Art;
+
+/// <summary>Renders the pictures of items. The light comes from the same direction in all rotations.</summary>
+static class ThingRenderer
+{
+    /// <summary>Increase this when the pictures of all items change, so that they are rendered again.</summary>
+    public const int Version = 2;
+
+    public const int FinalRays = 10;
+
+    /// <summary>The width and height of icons in pixels. The item itself fills <see cref="IconContentSize"/> of them.</summary>
+    public const int IconSize = 256, IconContentSize = 224;
+
+    /// <summary>The light for icons. Its sun is high, so that shadows stay inside the icon.</summary>
+    static readonly Light iconLight = Light.Room with { Sun = Vector3.Normalize(new(-.13f, .3f, 1.1f)) };
+
+    /// <param name="degree">The rotation in quarter turns, as in the game: 0 faces the lower left, 3 the lower right.</param>
+    public static RotationPictures Render(Thing thing, int degree, int rays = FinalRays)
+    {
+        var (camera, light) = (CameraFor(thing, degree), Light.Room.Turned(ToQuarterTurns(degree)));
+        // Carpets are rendered darker, like the floor, because the game adds sunlight to them.
+        if (thing.Place == Place.Carpet)
+            light = light with { SunColor = light.SunColor * .62f };
+        var renderer = new Renderer(thing.Solids, camera, light, rays, Grounds(thing));
+        var lit = thing.Lamps.Count == 0 && thing.AtNight == null
+            ? null
+            : new Renderer((thing.AtNight ?? thing).Solids, camera, light, rays, Grounds(thing)) { LampsOn = true }.Draw();
+        return new(renderer.Draw(), renderer.Shadow(), lit);
+    }
+
+    public static Camera CameraFor(Thing thing, int degree) => Camera.Room.Taller(HeightScaleOf(thing)).Turned(ToQuarterTurns(degree));
+
+    static int ToQuarterTurns(int degree) => (4 - degree) % 4;
+
+    /// <param name="front">The picture of the first rotation. It determines the size of the item in the icon.</param>
+    public static SKBitmap RenderIcon(Thing thing, Picture front, int rays = FinalRays)
+    {
+        // Enlarge small items only up to a limit, so that they also look small in their icons.
+        var fit = IconContentSize / (float)Math.Max(Math.Max(front.Bitmap.Width, front.Bitmap.Height), 210);
+        var renderer = new Renderer(thing.Solids, Camera.Room with { PixelsPerUnit = Camera.Room.PixelsPerUnit * fit },
+            iconLight, rays, Grounds(thing));
+        var (picture, shadow) = (renderer.Draw(), renderer.Shadow());
+        var icon = new SKBitmap(IconSize, IconSize, SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var canvas = new SKCanvas(icon);
+        canvas.Save();
+        canvas.Translate(picture.Origin.X + (IconSize - picture.Bitmap.Width) / 2, picture.Origin.Y + (IconSize - picture.Bitmap.Height) / 2);
+        using var faint = new SKPaint { Color = SKColors.White.WithAlpha(130) };
+        shadow.DrawAsShadow(canvas, faint);
+        canvas.Restore();
+        // Fade out shadows that reach the edge of the icon.
+        using var inside = new SKPaint { BlendMode = SKBlendMode.DstIn };
+        canvas.SaveLayer(inside);
+        using var solid = new SKPaint { MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 7) };
+        canvas.DrawRoundRect(SKRect.Create(14, 14, IconSize - 28, IconSize - 28), 30, 30, solid);
+        canvas.Restore();
+        canvas.DrawBitmap(picture.Bitmap, (IconSize - picture.Bitmap.Width) / 2, (IconSize - picture.Bitmap.Height) / 2, SKSamplingOptions.Default);
+        return icon;
+    }
+
+    static Grounds Grounds(Thing thing) => thing.Place == Place.Wall ? Solids.Grounds.Wall : Solids.Grounds.Floor;
+
+    /// <summary>
+    /// Returns the factor by which an item is stretched, so that its top is a whole number of cells high. Other items can only stand at such heights.
+    /// </summary>
+    public static float HeightScaleOf(Thing thing) => thing.TopHeight == 0 ? 1 : thing.TopCells / (thing.TopHeight * Thing.CellsPerUnit);
+}

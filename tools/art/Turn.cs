@@ -1,6 +1,0 @@
-using Casolet.Solids;
-
-namespace Casolet.Art;
-
-/// <summary>The pictures of an item in one rotation: the item, its shadow, and, for lamps and windows, how the item looks at night.</summary>
-public sealed record Turn(Picture Picture, Picture Shadow, Picture? Lit);

@@ -1,0 +1,74 @@
+using System.Collections.Concurrent;
+using System.Security.Cryptography;
+using System.Text;
+using Casolet.Art;
+using Casolet.Engine;
+
+namespace Casolet.Build;
+
+/// <summary>Stores the results of build steps. A step only runs again if something has changed that determines its result.</summary>
+/// <param name="kept">A folder in the repository, for results that take long to create relative to their size.</param>
+sealed class BuildCache(string folder, string kept)
+{
+    // The kinds of results that are stored in the repository: sprites of the interface, pictures of whole rooms, and music.
+    static readonly string[] keptKinds = ["kit", "awards", "contest", "tune"];
+
+    readonly ConcurrentBag<string> requested = [];
+    readonly ConcurrentDictionary<string, bool> missedKinds = [];
+    int createdCount;
+
+    public int CreatedCount => createdCount;
+
+    /// <summary>The kinds of results that should have been in the repository, but had to be created.</summary>
+    public IEnumerable<string> MissedKinds => missedKinds.Keys.Order(StringComparer.Ordinal);
+
+    /// <summary>Returns the stored result of a build step, or runs the step.</summary>
+    /// <param name="recipe">A text with everything that determines the result.</param>
+    public byte[] Get(string kind, string recipe, Func<byte[]> make)
+    {
+        var name = $"{kind}-{Digest(recipe)}";
+        var path = Path.Combine(folder, name);
+        requested.Add(name);
+        if (StoredFile.IsUsable(path))
+            return File.ReadAllBytes(path);
+        if (StoredFile.IsUsable(Path.Combine(kept, name)))
+            return File.ReadAllBytes(Path.Combine(kept, name));
+        var bytes = make();
+        Interlocked.Increment(ref createdCount);
+        if (keptKinds.Contains(kind))
+            missedKinds[kind] = true;
+        Directory.CreateDirectory(folder);
+        AtomicFile.WriteWithoutFlush(path, bytes);
+        return bytes;
+    }
+
+    /// <summary>Makes the folder in the repository contain exactly those results of this build that belong there.</summary>
+    public void Keep()
+    {
+        Directory.CreateDirectory(kept);
+        var names = requested.Where(static name => keptKinds.Contains(name.Split('-')[0])).ToHashSet();
+        foreach (var old in Directory.GetFiles(kept).Where(file => !names.Contains(Path.GetFileName(file))))
+            FileRetry.Do(() => File.Delete(old));
+        foreach (var name in names.Where(name => File.Exists(Path.Combine(folder, name))))
+            AtomicFile.Copy(Path.Combine(folder, name), Path.Combine(kept, name));
+    }
+
+    /// <summary>Returns the stored result of a build step that creates a text, or runs the step.</summary>
+    public byte[] Get(string kind, string recipe, Func<string> write) => Get(kind, recipe, () => Encoding.UTF8.GetBytes(write()));
+
+    /// <summary>Returns the stored files of an atlas, or creates them.</summary>
+    public Product[] GetAtlas(string kind, string recipe, string bundle, string path, Func<IEnumerable<AtlasSprite>> draw, bool isExact = false)
+    {
+        Product[]? made = null;
+        Product[] Made() => made ??= Atlas.Pack(bundle, path, draw(), isExact);
+        return
+        [
+            new(bundle, path + ".webp", Get(kind, $"{Atlas.Version} picture {path} {recipe}", () => Made()[0].Bytes)),
+            new(bundle, path + ".dyn", Get(kind, $"sprites {path} {recipe}", () => Made()[1].Bytes)),
+        ];
+    }
+
+    public static string Digest(string text) => Digest(Encoding.UTF8.GetBytes(text));
+
+    public static string Digest(ReadOnlySpan<byte> bytes) => Convert.ToHexStringLower(SHA256.HashData(bytes))[..24];
+}

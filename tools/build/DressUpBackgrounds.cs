@@ -1,0 +1,30 @@
+using Casolet.Art;
+using Casolet.Content.Interface;
+using Casolet.Content.Scenes;
+using Casolet.Tables;
+
+namespace Casolet.Build;
+
+/// <summary>Creates the backgrounds that players can choose on the dress-up page, and the icons of backgrounds and effects.</summary>
+sealed class DressUpBackgrounds(PictureStore pictures, BuildCache cache, TableBuilder tables)
+{
+    const string Folder = "Atlas/DressUp/DressUpSlotImagePath/Role/images/BG/";
+
+    // The game enlarges these pictures by 50 %.
+    const int PixelsPerUnit = 150;
+
+    public IEnumerable<Func<IEnumerable<Product>>> Work =>
+    [
+        .. SceneList.Backgrounds.ToSteps(Make),
+        () => cache.GetAtlas("stage", "icons" + SceneRenderer.Digest + SceneRenderer.KitDigest, "icons", "Atlas/DressUp/Texture/Stage", () =>
+            StageIcons.All(scene => SceneRenderer.Get(scene, pictures)).Select(static icon => new AtlasSprite(icon.Name, SceneRenderer.Draw(icon)))),
+    ];
+
+    /// <summary>Creates the texture of a background. A background without a table row is the default one, with the number 000.</summary>
+    IEnumerable<Product> Make(Scene scene)
+    {
+        var number = tables.Rows("DressAssets").FirstOrDefault(row => row.Key == "Background_" + scene.Name)?["id"][^3..] ?? "000";
+        return cache.GetAtlas("stage", scene.Name + SceneRenderer.Digest, "stages", $"{Folder}cloth{number}_BG",
+            () => [new(scene.Name, SceneRenderer.Get(scene, pictures), new(.5f), PixelsPerUnit)]);
+    }
+}
