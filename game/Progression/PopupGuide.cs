@@ -233,8 +233,9 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
         mUnMask.UseBorder = e.MaskType != MaskType.Circle;
         if (target() is { } at)
             Follow(at);
+        // Only round holes zoom in. Of a wide frame, the player would only see one edge that sweeps across the screen.
         if (frame.Exists())
-            mUnMask.StartZoomIn(HoleZoomSeconds);
+            mUnMask.StartZoomIn(frame == mCircle ? HoleZoomSeconds : 0);
     }
 
     void ShowFrame(StageObject? shown, StageObject? finger)

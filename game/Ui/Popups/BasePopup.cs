@@ -164,6 +164,10 @@ public abstract class BasePopup : AbstractDataStagehandBehaviourController
         mPopupWindowState = PopupWindowState.Closed;
         OnHideComplete();
         this.SendCommand(new PopupCloseCompleteCommand(this));
+        // After the last popup, the blurred background fades out instead of vanishing from one frame to the next.
+        if (!this.GetSystem<PopupSystem>().HasPopups && Object is { IsActive: true, Parent: { } parent }
+            && Object.GetInChildren<BlurredPage>() is { } background && background.Object.Parent == Object)
+            background.FadeOut(parent);
         Object.Destroy();
     }
 }

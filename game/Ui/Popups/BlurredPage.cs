@@ -1,5 +1,6 @@
 using Casolet.Engine;
 using Casolet.Light;
+using Casolet.Widgets;
 
 namespace Casolet.Ui;
 
@@ -9,6 +10,8 @@ namespace Casolet.Ui;
 /// </summary>
 public sealed class BlurredPage : BaseStagehandBehaviourController
 {
+    const double FadeOutSeconds = .15;
+
     public RawImage? picture;
 
     SharedPicture? shown;
@@ -29,6 +32,15 @@ public sealed class BlurredPage : BaseStagehandBehaviourController
         shown.Users++;
         picture.Texture = shown.Picture;
         picture.IsOccluder = true;
+    }
+
+    /// <summary>Moves the background to another parent, so that it outlives its popup, and fades it out. It no longer blocks taps.</summary>
+    public void FadeOut(StageObject parent)
+    {
+        picture?.IsOccluder = false;
+        Object.Get<RaycastTarget>()?.IsEnabled = false;
+        Object.SetParent(parent);
+        Object.GetOrAdd<CanvasGroup>().FadeTo(0, FadeOutSeconds).Of(Object).OnComplete(Object.Destroy);
     }
 
     protected override void Destroyed()
