@@ -57,7 +57,7 @@ static partial class Motions
     /// </summary>
     const string UpToTheWaist = """
           root move=[0:0,-312]
-          skirt scale=[0:0.8,0.3]
+          skirt scale=[0:0.7,0.2]
           prop show=[0:propFoam] over=[0:collar]
           neckline show=[0:none]
           sleeveLX show=[0:none]
@@ -178,8 +178,8 @@ static partial class Motions
     }
 
     /// <summary>
-    /// The legs and the skirt of a sitting person. The thighs point along the room's axis, and the shins hang over the edge. Below the knees, the
-    /// skirt's bones turn back under the seat, so that the train of a gown hangs straight down.
+    /// The legs and the skirt of a sitting person. The thighs point along the room's axis, and the shins hang over the edge. The skirt's bones
+    /// are so far outside the thighs that narrow skirts cover them, too. The last ones point down, so that long skirts hang from the knees.
     /// </summary>
     static string Seated(string shinL, string shinR, string footL = "0:-4") => $"""
           root move=[0:-14,-297]
@@ -189,10 +189,10 @@ static partial class Motions
           legR turn=[0:-63] move=[0:-3,-11]
           shinR turn=[{shinR}]
           footR turn=[0:-2]
-        {Laid("skirtL skirtL2 skirtL3 skirtL4", (-46, 402), (-94, 356), (-133, 321), (-169, 277), (-154, 237))}
-        {Laid("skirtL5 skirtL6 skirtL7 skirtL8", (-16, 402), (-46, 350), (-92, 320), (-136, 287), (-134, 239))}
-        {Laid("skirtR5 skirtR6 skirtR7 skirtR8", (16, 402), (0, 348), (-44, 306), (-91, 277), (-92, 220))}
-        {Laid("skirtR skirtR2 skirtR3 skirtR4", (48, 402), (56, 331), (12, 289), (-29, 255), (-23, 208))}
+        {Laid("skirtL skirtL2 skirtL3 skirtL4", (-46, 402), (-107, 373), (-160, 342), (-198, 297), (-200, 260))}
+        {Laid("skirtL5 skirtL6 skirtL7 skirtL8", (-16, 402), (-47, 360), (-88, 321), (-126, 275), (-135, 215))}
+        {Laid("skirtR5 skirtR6 skirtR7 skirtR8", (16, 402), (22, 360), (15, 304), (-14, 255), (-17, 198))}
+        {Laid("skirtR skirtR2 skirtR3 skirtR4", (48, 402), (81, 337), (83, 297), (69, 252), (71, 205))}
         """;
 
     /// <summary>
