@@ -29,7 +29,7 @@ static partial class Motions
         {Arm("R", 34, 352)}
           handL turn=[0:64]
           handR turn=[0:-64 2.9:-64 3.2:-30 3.5:-64 4:-64]
-          prop show=[0:propBook]
+          prop show=[0:propBook] held=true
           sbLX show=[0:sbLXFist] over=[0:prop]
           sbRX show=[0:sbRXFist] over=[0:prop]
           eye show=[0:eye 1.95:eyeClosed 2.08:eye]
@@ -45,7 +45,7 @@ static partial class Motions
         {Arm("R", 104, 428)}
           handL turn=[0:30 0.2:56 0.4:30 0.6:56 0.8:30 1:56 1.2:30 1.4:56 1.6:30]
           handR turn=[0:-30 0.8:-18 1.6:-30]
-          prop show=[0:propUkulele]
+          prop show=[0:propUkulele] held=true
           sbLX show=[0:sbLX] over=[0:prop]
           sbRX show=[0:sbRXFist] over=[0:prop]
           eye show=[0:eyeHappy 0.8:eye]
@@ -58,7 +58,7 @@ static partial class Motions
     const string UpToTheWaist = """
           root move=[0:0,-312]
           skirt scale=[0:0.7,0.2]
-          prop show=[0:propFoam] over=[0:collar]
+          prop show=[0:propFoam] held=true over=[0:collar]
           neckline show=[0:none]
           sleeveLX show=[0:none]
           sleeveRX show=[0:none]
@@ -73,7 +73,7 @@ static partial class Motions
           chest scale=[0:1,1 1.8:1.012,1.015 4:1,1]
           head turn=[0:9 2:11 4:9]
           look move=[0:-3,-4]
-          prop show=[0:propQuilt] over=[0:collar]
+          prop show=[0:propQuilt] held=true over=[0:collar]
           hat show=[0:none]
           shoeL show=[0:none]
           shoeR show=[0:none]
@@ -92,7 +92,7 @@ static partial class Motions
         {Arm("R", 56, 332)}
           handL turn=[0:52]
           handR turn=[0:-52]
-          prop show=[0:propGift]
+          prop show=[0:propGift] held=true
           sbLX over=[0:prop]
           sbRX over=[0:prop]
           eye show=[0:eye 1.9:eyeClosed 2.02:eye]

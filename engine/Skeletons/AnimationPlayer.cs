@@ -40,6 +40,10 @@ public sealed class AnimationPlayer
     sealed class Track
     {
         public TrackEntry? Current;
+
+        /// <summary>The animation before <see cref="Current"/>. It keeps its drawing order until the transition between them is over.</summary>
+        public TrackEntry? Last;
+
         public readonly Queue<TrackEntry> Next = new();
     }
 
@@ -97,11 +101,16 @@ public sealed class AnimationPlayer
     internal void Pose(Span<BonePose> bones)
     {
         foreach (var track in tracks)
-            if (track.Current is { } entry)
-            {
-                entry.Animation.Pose(entry.ShownTime, bones);
-                skeleton.PoseSlots(entry);
-            }
+        {
+            if (!skeleton.IsMixing)
+                track.Last = null;
+            else if (track.Last is { } last)
+                skeleton.PoseOrder(last);
+            if (track.Current is not { } entry)
+                continue;
+            entry.Animation.Pose(entry.ShownTime, bones);
+            skeleton.PoseSlots(entry);
+        }
     }
 
     internal void Advance(float seconds)
@@ -186,7 +195,7 @@ public sealed class AnimationPlayer
     {
         if (track.Current is { } last)
             skeleton.ResetSlots(last);
-        track.Current = entry;
+        (track.Last, track.Current) = (track.Current, entry);
         skeleton.BeginMix();
     }
 

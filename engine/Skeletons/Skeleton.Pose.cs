@@ -18,6 +18,9 @@ public sealed partial class Skeleton
 
     internal bool AreBoundsValid { get; set; }
 
+    /// <summary>Whether a transition between animations is in progress.</summary>
+    internal bool IsMixing => mixTime < Data.MixDuration;
+
     /// <summary>Returns the area that the skeleton covers, enlarged because the pose isn't updated while the skeleton is out of view.</summary>
     internal Rect Bounds(in Matrix3x2 place)
     {
@@ -71,7 +74,7 @@ public sealed partial class Skeleton
         }
         Array.Fill(poses, BonePose.Rest);
         Animations.Pose(poses);
-        if (mixTime < Data.MixDuration)
+        if (IsMixing)
             for (var i = 0; i < poses.Length; i++)
                 poses[i] = BonePose.Lerp(mixStartPoses[i], poses[i], mixTime / Data.MixDuration);
         foreach (var sway in sways)

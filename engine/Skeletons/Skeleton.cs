@@ -90,7 +90,7 @@ public sealed partial class Skeleton
     /// <summary>Advances the animations. The bones are only calculated when a camera sees the skeleton.</summary>
     internal void Step(Renderer host)
     {
-        var moves = Animations.IsMoving || mixTime < Data.MixDuration || Array.Exists(sways, static sway => sway.IsMoving);
+        var moves = Animations.IsMoving || IsMixing || Array.Exists(sways, static sway => sway.IsMoving);
         Animations.Advance(Clock.Delta);
         mixTime += Clock.Delta;
         timeSincePose += Clock.Delta;
@@ -164,24 +164,31 @@ public sealed partial class Skeleton
 
     internal void PoseSlots(TrackEntry entry)
     {
+        PoseOrder(entry);
         for (var i = 0; i < entry.Animation.Slots.Length; i++)
         {
             var motion = entry.Animation.Slots[i];
             var slot = slots[motion.Slot];
             if (motion.Color?.At(entry.ShownTime) is { } dye)
                 slot.Tint = new Color(dye.X, dye.Y, dye.Z, dye.W);
-            if (motion.Show?.IndexAt(entry.ShownTime) is { } index && index != entry.Shown[i])
+            if (motion.Show?.IndexAt(entry.ShownTime) is { } index && index != entry.Shown[i] && !(motion.IsHeld && IsMixing))
             {
                 entry.Shown[i] = index;
                 slot.Attachment = FindAttachment(slot.Index, index < 0 ? slot.Data.AttachmentName : motion.Show[index]);
             }
+        }
+    }
+
+    /// <summary>Changes the drawing order of the slots, as an animation defines it.</summary>
+    internal void PoseOrder(TrackEntry entry)
+    {
+        foreach (var motion in entry.Animation.Slots)
             if (motion.Over?.IndexAt(entry.ShownTime) is >= 0 and var over && FindSlot(motion.Over[over]) is { } below)
             {
-                order.Remove(slot.Index);
-                order.Insert(order.IndexOf(below.Index) + 1, slot.Index);
+                order.Remove(motion.Slot);
+                order.Insert(order.IndexOf(below.Index) + 1, motion.Slot);
                 isReordered = true;
             }
-        }
     }
 
     /// <summary>Reverts the changes that an animation has made to the slots.</summary>

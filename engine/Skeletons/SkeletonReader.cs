@@ -25,6 +25,7 @@ namespace Casolet.Engine;
 ///   chest turn=[0:0 1:2 2:0] move=[0:0,0 1:0,-3 2:0,0]
 ///   eyes show=[0:eyes 1.8:closed 1.9:eyes]
 ///   hand over=[0:hair] color=[0:#FFFFFF 2:#FFFFFF00]
+///   prop show=[0:guitar] held=true        appears when the transition to this animation is over
 /// </code>
 /// Slots are ordered from back to front. Columns and rows divide an image into a grid that its bones deform. A trim keeps its own colors when
 /// the slot is tinted, a shine is a highlight, and a shadow falls on the parts behind.
@@ -214,7 +215,7 @@ sealed class SkeletonReader(string file)
                     Values(motion.Turn, 1, below), Values(motion.Move, 2, below), Values(motion.Scale, 2, below)));
             if (motion.ChangesSlot)
                 slotMotions.Add(new SlotMotion(SlotOf(below.Name, below).Index,
-                    Values(motion.Color, 4, below), Names(motion.Show, below), Names(motion.Over, below)));
+                    Values(motion.Color, 4, below), Names(motion.Show, below), Names(motion.Over, below), motion.Held));
         }
         foreach (var motion in boneMotions)
             length = Math.Max(length, Math.Max(motion.Turn?.End ?? 0, Math.Max(motion.Move?.End ?? 0, motion.Scale?.End ?? 0)));
@@ -348,6 +349,7 @@ sealed class MotionLine
     public string[] Color { get; set; } = [];
     public string[] Show { get; set; } = [];
     public string[] Over { get; set; } = [];
+    public bool Held { get; set; }
 
     public bool MovesBone => Turn.Length + Move.Length + Scale.Length > 0;
     public bool ChangesSlot => Color.Length + Show.Length + Over.Length > 0;

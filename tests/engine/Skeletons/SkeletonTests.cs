@@ -101,6 +101,26 @@ public sealed class SkeletonTests : IDisposable
         AssertNear(new(0, 300), Place(figure, "hand"));
     }
 
+    [Fact]
+    public void Held_attachments_appear_at_the_end_of_a_transition_and_disappear_immediately()
+    {
+        _ = new StageObject("camera", root).Add<Camera>();
+        var figure = new StageObject("girl", root).Add<SkeletonRenderer>();
+        figure.Data = SkeletonData.Parse("girl.skeleton", Text.Replace("mix 0", "mix 0.2").Replace("0.5:fist]", "0:fist] held=true"));
+        var skeleton = figure.Skeleton!;
+        var hand = skeleton.FindSlot("hand")!;
+        figure.GetOutline();
+        skeleton.Animations.Play("wave");
+        Run(0.1);
+        figure.GetOutline();
+        Assert.Equal("hand", hand.Attachment!.Name);
+        Run(0.5);
+        figure.GetOutline();
+        Assert.Equal("fist", hand.Attachment!.Name);
+        skeleton.Animations.Play("idle");
+        Assert.Equal("hand", hand.Attachment!.Name);
+    }
+
     [Fact, Faults]
     public void Completed_event_is_raised_after_each_loop_and_its_handler_can_play_animations()
     {
