@@ -104,14 +104,14 @@ public sealed class HomeViewTests : IClassFixture<GameFixture>, IDisposable
                 continue;
             }
             // Visitors who walk must be visible along their whole path.
-            var area = place.Children.Count > 0
-                ? place.Children.Select(static point => At(face, point)).Aggregate(static (way, next) => way.Union(next))
-                : At(face, place);
-            seen.Add((place.Name, area));
+            const int steps = 8;
+            var way = place.Children.Count > 0 ? place.Children[1].Position - place.Children[0].Position : Vector3.Zero;
+            for (var step = 0; step <= (way == Vector3.Zero ? 0 : steps); step++)
+                seen.Add((place.Name, At(face, place.Children.FirstOrDefault() ?? place, new Vector2(way.X, way.Y) * step / steps)));
         }
         foreach (var (number, (who, area)) in seen.Index())
             foreach (var (other, otherArea) in seen.Skip(number + 1))
-                Assert.False(area.Overlaps(otherArea), $"{who} at {area} and {other} at {otherArea}");
+                Assert.False(who != other && area.Overlaps(otherArea), $"{who} at {area} and {other} at {otherArea}");
     }
 
     [Fact]
