@@ -22,6 +22,9 @@ public sealed class PutItem
     /// <summary>Maximum height of an item together with another one on top of it, in cells.</summary>
     const int MaxStackHeight = 88;
 
+    /// <summary>Minimum distance between the middle of a seat and an item next to it, in cells.</summary>
+    const int SeatRadius = 4;
+
     readonly List<PutItem> children = [];
     readonly bool isRecorded;
 
@@ -289,7 +292,8 @@ public sealed class PutItem
         if (length > CurrentDegreeData.size.Y || wide > CurrentDegreeData.size.X)
             return null;
         var free = top.SeekCanPutDownCell(length, wide, x, y);
-        return GetPlaceOnTop(item, free.CanPut ? free.IndexX : x, free.CanPut ? free.IndexY : y);
+        var spot = GetPlaceOnTop(item, free.CanPut ? free.IndexX : x, free.CanPut ? free.IndexY : y);
+        return spot with { CanPut = spot.CanPut && !Array.Exists(seats, seat => seat.IsUsed && IsOnSeat(spot, seat)) };
     }
 
     public PutItemData GetPlaceOnTop(PutItem item, int x, int y)
@@ -315,7 +319,7 @@ public sealed class PutItem
 
     /// <summary>Looks for a seat that is nearer to the point than the nearest one so far. Returns whether there is one.</summary>
     /// <param name="nearestDistance">Distance of the nearest seat so far.</param>
-    /// <param name="freeSeat">The nearer seat, or null if it is taken. If the item shows its back, all seats count as taken.</param>
+    /// <param name="freeSeat">The nearer seat, or null if a character or an item is on it. If this item shows its back, all seats count as taken.</param>
     public bool TryFindNearerSeat(NpcType npcType, Vector2 point, ref float nearestDistance, out NpcInteractionData? freeSeat)
     {
         freeSeat = null;
@@ -323,7 +327,7 @@ public sealed class PutItem
         var isOpen = !ShowsBack && seats.Count(static seat => seat.IsUsed) < Asset.maxInteractCount;
         foreach (var seat in seats)
             if (seat.NpcType == npcType && Vector2.Distance(Position + seat.Pos, point) is var away && away < nearestDistance)
-                (isNearer, nearestDistance, freeSeat) = (true, away, isOpen && !seat.IsUsed ? seat : null);
+                (isNearer, nearestDistance, freeSeat) = (true, away, isOpen && !seat.IsUsed && !HasItemOn(seat) ? seat : null);
         return isNearer;
     }
 
@@ -351,6 +355,16 @@ public sealed class PutItem
     bool HasRoomFor(in PutItemData spot) => spot.Seat is { } seat
         ? !ShowsBack && seat.Number < seats.Length && !seats[seat.Number].IsUsed
         : top?.CheckIsCanPutItem(spot with { IndexX = spot.ParentIndexX, IndexY = spot.ParentIndexY }) == true;
+
+    bool HasItemOn(NpcInteractionData seat) => children.Exists(child => child.place.Seat == null && IsOnSeat(child.place, seat));
+
+    // Whether an item at a place on top is too close to a seat for a character to sit there.
+    bool IsOnSeat(in PutItemData spot, NpcInteractionData seat)
+    {
+        var (x, y) = top!.IndexOf(Position + seat.Pos - TopCorner);
+        return x >= spot.ParentIndexX - SeatRadius && x < spot.ParentIndexX + spot.Length + SeatRadius
+            && y >= spot.ParentIndexY - SeatRadius && y < spot.ParentIndexY + spot.Wide + SeatRadius;
+    }
 
     // World positions of the item's lowest corner, and of the lowest corner of its top.
     Vector2 LowestCorner => place.PutPos + Plane switch

@@ -121,6 +121,28 @@ public sealed class CharacterPlacementTests : IDisposable
     }
 
     [Fact]
+    public void Stool_carries_either_an_item_or_a_character()
+    {
+        home.BuildRooms(P001Main.Description);
+        Assert.True(Architecture.Current.SendCommand(new CreateSkeletonPutItemCommand(GameCharacterName.Main, isGuide: false)));
+        var person = GameFixture.Decor.GetSkeletonItem(GameCharacterName.Main)!.Item;
+        var plant = person.Room.Items.First(static item => item.Parent is { CanPutNpc: true });
+        var stool = plant.Parent!;
+        Assert.Null(FindSeat());
+        plant.Lift();
+        person.Lift();
+        person.Put(stool.GetPlaceOnSeat(FindSeat()!));
+        Assert.False(stool.GetPlaceOnTop(plant, plant.Place.PutPos)!.Value.CanPut);
+
+        NpcInteractionData? FindSeat()
+        {
+            var reach = float.MaxValue;
+            Assert.True(stool.TryFindNearerSeat(NpcType.Player, stool.Position, ref reach, out var seat));
+            return seat;
+        }
+    }
+
+    [Fact]
     public void Pet_left_on_a_seat_overlaps_no_item_after_the_rooms_are_reloaded()
     {
         var basket = PutDogToBed(turns: 0);
