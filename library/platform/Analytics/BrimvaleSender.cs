@@ -124,6 +124,7 @@ sealed class BrimvaleSender : IDisposable
         }
     }
 
+    // "UidValid" has the same value as "NativeSDKInitialized", because the native host provides the player's ID.
     string Gates
     {
         get

@@ -94,7 +94,9 @@ public sealed partial class BrimvaleSystem
         isInBackground = true;
         var length = SessionLength;
         SaveSessionEndTime();
-        TrackEventsImmediately((long)length > 0 ? [CreateBackgroundEvent(length), CreateSessionEvent(length)] : [CreateBackgroundEvent(length)]);
+        // In the last second of a day, the session was already reported.
+        if (!isDayOver)
+            TrackEventsImmediately((long)length > 0 ? [CreateBackgroundEvent(length), CreateSessionEvent(length)] : [CreateBackgroundEvent(length)]);
     }
 
     void OnUpdate(FrameEvent frame)

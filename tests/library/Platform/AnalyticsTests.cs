@@ -149,14 +149,22 @@ public sealed class AnalyticsTests : IDisposable
         Architecture.Current.SendEvent(new ApplicationPauseEvent(true));
         now += new TimeSpan(24, 0, 0);
         Stage.Step(1.1);
+        Architecture.Current.SendEvent(new ApplicationPauseEvent(false));
+        // The player leaves in the last second of a day.
+        now = now.Date + new TimeSpan(23, 59, 59);
+        Stage.Step(1.1);
+        Architecture.Current.SendEvent(new ApplicationPauseEvent(true));
         Architecture.Current.GetSystem<BrimvaleSystem>().SaveMessageToDisk(true);
         var told = new BrimvaleMessage();
         foreach (var file in Directory.GetFiles(folder["BVSaveData/HighPriority"]).OrderBy(File.GetCreationTime))
             told.FromBytes(File.ReadAllBytes(file));
         Assert.Equal(
-            ["$install", "$login", "background", "$session", "$login", "background", "$session", "$login", "$session", "background", "$session"],
+            [
+                "$install", "$login", "background", "$session", "$login", "background", "$session", "$login", "$session", "background", "$session",
+                "$login", "background", "$session",
+            ],
             told.Events.Select(static one => one.ActionName));
-        Assert.Equal(["7199", "86400", "5", "5"],
+        Assert.Equal(["7199", "86400", "5", "5", "86394"],
             told.Events.Where(static one => one.ActionName == "$session").Select(static one => one.Parameters["v1"]));
     }
 
