@@ -168,8 +168,11 @@ sealed class BlueprintComponent(string file, string kindName, int line, List<Dat
         thing.AttachComponent(component);
     }
 
-    /// <summary>Returns a copy with some fields changed or added.</summary>
-    public BlueprintComponent With(List<DataField> changes) => new(file, KindName, line, [.. fields, .. changes]);
+    /// <summary>Returns a copy with some fields replaced or added.</summary>
+    public BlueprintComponent With(List<DataField> changes) => new(file, KindName, line, [.. fields.Where(field => !IsIn(changes, field)), .. changes]);
+
+    static bool IsIn(List<DataField> changes, DataField field) =>
+        changes.Exists(change => change.Name.Equals(field.Name, StringComparison.OrdinalIgnoreCase));
 
     void ConvertFields()
     {

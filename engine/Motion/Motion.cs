@@ -57,7 +57,6 @@ public abstract class Motion : IWaitable
     internal Action? Starting { get; set; }
     internal Action? Completed { get; set; }
     internal Action? Killed { get; set; }
-    internal Action? Updated { get; set; }
 
     /// <summary>Stops the motion in its current state. The <c>OnKill</c> callbacks run, the <c>OnComplete</c> callbacks don't.</summary>
     public void Kill()
@@ -123,7 +122,6 @@ public abstract class Motion : IWaitable
         cycle = reached;
         var returning = Looping == Looping.BackAndForth && cycle % 2 == 1;
         Apply((float)(returning ? 1 - share : share), forward != returning);
-        Updated?.Invoke();
     }
 
     /// <summary>Reads the start value. Called once, when the delay is over.</summary>

@@ -41,7 +41,5 @@ public static class MotionOptions
         public T OnComplete(Action call) { motion.Completed += call; return motion; }
 
         public T OnKill(Action call) { motion.Killed += call; return motion; }
-
-        public T OnUpdate(Action call) { motion.Updated += call; return motion; }
     }
 }

@@ -158,7 +158,7 @@ public sealed class ParticleSystem : Renderer
         if (IsEmitting)
             return;
         isPlaying = true;
-        time = due = 0;
+        (time, due) = (Prewarms ? Delay : 0, 0);
         if (!Prewarms)
             return;
         for (var warm = 0f; warm < Duration; warm += MaxStepSeconds)

@@ -44,7 +44,7 @@ public sealed class BlueprintTests
         ["Kit/Button"] = """
             param label="" tint=Calm
             Button size=200,100
-              + Panel mood=$tint speed=1
+              + Panel mood=$tint speed=1 mClose=Label
               Label
                 + Caption text=$label
             """,
@@ -60,7 +60,7 @@ public sealed class BlueprintTests
             Window size=900,1200
               + Panel mClose=Ok/Label gifts=[{name="Tea set" count=2} {name=Cake}]
               Ok = Kit/Button label="OK" tint=Merry at=0,-40
-                + Panel speed=7
+                + Panel speed=7 mClose=none
                 Label turn=90
               Other = Kit/Button label="No, thanks"
               Title anchor=top
@@ -72,6 +72,8 @@ public sealed class BlueprintTests
         Assert.Equal([("Tea set", 2), ("Cake", 0)], panel.Gifts.Select(gift => (gift.Name, gift.Count)));
         Assert.Equal((Mood.Merry, 7f), (ok.Get<Panel>()!.Mood, ok.Get<Panel>()!.Speed));
         Assert.Single(ok.Components);
+        Assert.Null(ok.Get<Panel>()!.Close);
+        Assert.Same(root.Find("Other/Label"), root.Find("Other")!.Get<Panel>()!.Close);
         Assert.Equal("OK", ok.Find("Label")!.Get<Caption>()!.Text);
         Assert.Equal(90, ok.Find("Label")!.LocalEuler.Z);
         Assert.Equal(new Vector2(200, 100), ok.Size);

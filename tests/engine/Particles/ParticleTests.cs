@@ -30,6 +30,7 @@ public sealed class ParticleTests : IDisposable
     [InlineData("rate=0 bursts=[{count=5}] life=10 loops duration=0.3", 35)]
     [InlineData("rate=100 life=10 maxParticles=20", 20)]
     [InlineData("rate=10 life=1 loops duration=5 prewarms", 10)]
+    [InlineData("rate=10 life=10 loops duration=5 delay=4 prewarms", 70)]
     public void Number_of_particles_matches_rate_bursts_life_and_limit(string fields, int expected)
     {
         var system = Add(fields);
