@@ -100,12 +100,15 @@ public sealed class GardenRenderer
 
     static string ComputeDigest()
     {
-        var recipe = new Recipe();
-        return recipe.Add(Renderer.Version, Version)
-            .Add(Garden.Tree(24, 1, 0x8CCB8C).Solids)
-            .Add(Garden.Daisies(0xFFFFFF, 1).Solids)
-            .Add(Garden.Bush(9, 1, 0x84C482, 0xF5A9B6).Solids)
-            .Digest();
+        var recipe = new Recipe().Add(Renderer.Version, Version);
+        Thing[] things =
+        [
+            Garden.Tree(24, 1, 0x8CCB8C), Garden.Daisies(0xFFFFFF, 1), Garden.Bush(9, 1, 0x84C482, 0xF5A9B6), Garden.Cloud(30, 1),
+            Garden.SteppingStone(10, 0), Cottage.PicnicBlanket, Cottage.PicnicBasket, Cottage.Melon, .. standingThings.Select(static thing => thing.Thing),
+        ];
+        foreach (var thing in things)
+            recipe.Add(thing.Solids);
+        return recipe.Digest();
     }
 
     static SKBitmap Draw(Action<GardenRenderer> weather)
