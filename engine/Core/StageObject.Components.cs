@@ -92,12 +92,9 @@ public sealed partial class StageObject
     {
         component.Object = this;
         components.Add(component);
-        if (IsActiveInTree && !IsBeingBuilt)
+        if (IsActiveInTree)
             component.Create();
     }
-
-    /// <summary>Whether to delay the creation of added components. Currently never set: blueprints build inactive objects instead.</summary>
-    internal bool IsBeingBuilt { get; set; }
 
     internal void Forget(Component component) => components.Remove(component);
 }

@@ -12,8 +12,6 @@ public sealed record WindowOptions(string Title, int Width = 540, int Height = 9
     /// <summary>The image that fills the screen until there is something else to draw: width, height and RGBA pixels, bottom row first.</summary>
     public (int Width, int Height, byte[] Pixels)? SplashImage { get; init; }
 
-    public (int Width, int Height, byte[] Pixels)? Icon { get; init; }
-
     /// <summary>Whether to draw without a visible window, as tests do. On Linux, this doesn't need a display.</summary>
     public bool IsHidden { get; init; }
 }
@@ -96,8 +94,6 @@ public static unsafe class Window
             splashTexture = new Texture(first.Width, first.Height, first.Pixels) { IsExcludedFromTextureArray = true };
             ShowSplash();
         }
-        if (options.Icon is { } icon)
-            SetIcon(icon.Width, icon.Height, icon.Pixels);
     }
 
     // Scales the window down if it doesn't fit the display, and leaves room for the title bar.
@@ -389,15 +385,5 @@ public static unsafe class Window
         GameScreen.UseViewport();
         RenderTarget.Cover(splashTexture!, null, 0);
         SDL_GL_SwapWindow(window);
-    }
-
-    static void SetIcon(int width, int height, byte[] pixels)
-    {
-        fixed (byte* data = pixels)
-        {
-            var surface = SDL_CreateSurfaceFrom(width, height, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, (nint)data, width * 4);
-            SDL_SetWindowIcon(window, surface);
-            SDL_DestroySurface(surface);
-        }
     }
 }
