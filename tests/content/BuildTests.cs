@@ -34,26 +34,21 @@ public sealed class BuildTests : IDisposable
     }
 
     [Theory]
-    [InlineData("Load(\"Sounds/Lost.ogg\")", "", "a.cs(1): there is no file Sounds/Lost.ogg.")]
-    [InlineData("\n// \"Sounds/Lost.ogg\"", "", null)]
-    [InlineData("Load($\"Blueprints/{(isOpen ? \"UI/Lost\" : \"UI/Hello\")}.blueprint\")", "", "a.cs(1): there is no file UI/Lost.")]
-    [InlineData("\nPlay(\"SFX_Lost\")", "", "a.cs(2): there is no sound SFX_Lost.")]
-    [InlineData("Play(\"SFX_Hello\"); Say(\"Common_Hello\"); Say($\"Common_{number}\")", "", null)]
-    [InlineData("Say(\"Common_Lost\")", "", "a.cs(1): there is no text or row Common_Lost.")]
-    [InlineData("Say(\"Common_Lost\")", "Common_Lost", null)]
-    [InlineData("Put(103002)", "", "a.cs(1): there is no row of PutItem 103002.")]
-    [InlineData("enum PageNumber\n{\n    None = -1, P009Lost = 9,\n}", "", "a.cs(3): there is no file Pages/P009Lost.page.")]
-    [InlineData("Say(\"Common_Hello\")", "\nCommon_Hello", "awaited.txt(2): nothing is missing with the name Common_Hello;")]
-    public void Code_that_refers_to_something_missing_is_reported_unless_it_is_listed_as_awaited(string code, string awaited, string? fault)
+    [InlineData("Load(\"Sounds/Lost.ogg\")", "a.cs(1): there is no file Sounds/Lost.ogg")]
+    [InlineData("\n// \"Sounds/Lost.ogg\"", null)]
+    [InlineData("Load($\"Blueprints/{(isOpen ? \"UI/Lost\" : \"UI/Hello\")}.blueprint\")", "a.cs(1): there is no file UI/Lost")]
+    [InlineData("\nPlay(\"SFX_Lost\")", "a.cs(2): there is no sound SFX_Lost")]
+    [InlineData("Play(\"SFX_Hello\"); Say(\"Common_Hello\"); Say($\"Common_{number}\")", null)]
+    [InlineData("Say(\"Common_Lost\")", "a.cs(1): there is no text or row Common_Lost")]
+    [InlineData("Put(103002)", "a.cs(1): there is no row of PutItem 103002")]
+    [InlineData("enum PageNumber\n{\n    None = -1, P009Lost = 9,\n}", "a.cs(3): there is no file Pages/P009Lost.page")]
+    public void Code_that_refers_to_something_missing_is_reported(string code, string? fault)
     {
         var tables = new TableBuilder();
         tables.Add("Locale.txt", "Common_Hello");
         var checks = new NameChecks([new("", "Audio/VTSound/Events/SFX_Hello.asset", []), new("", "Blueprints/UI/Hello.blueprint", [])], tables);
 
-        var faults = checks.FindMissing(CodeLiterals.Read("a.cs", code), "awaited.txt", awaited).ToList();
-
-        Assert.Equal(fault == null ? 0 : 1, faults.Count);
-        Assert.All(faults, found => Assert.StartsWith(fault!, found));
+        Assert.Equal(fault == null ? [] : [fault], checks.FindMissing(CodeLiterals.Read("a.cs", code)));
     }
 
     [Theory]

@@ -5,7 +5,7 @@ namespace Casolet.Build;
 
 /// <summary>
 /// Checks that the names in the game's code exist. The format of a name shows whether it is a file, a sound event, a sprite
-/// or a table row. Names of content that is still planned are in a separate list, which must not contain existing names.
+/// or a table row.
 /// </summary>
 sealed partial class NameChecks
 {
@@ -32,19 +32,11 @@ sealed partial class NameChecks
         keys = [.. tables.Names.SelectMany(tables.Rows).Select(static row => row.Key)];
     }
 
-    /// <param name="awaited">The text of the list with names of planned content.</param>
-    public IEnumerable<string> FindMissing(IEnumerable<CodeLiteral> names, string awaitedFile, string awaited)
-    {
-        var missing = names.Select(name => (Name: name, Kind: KindOfMissing(name))).Where(static name => name.Kind != null).ToList();
-        var expected = awaited.Split('\n').Index().Where(static line => !line.Item.StartsWith('#'))
-            .SelectMany(static line => line.Item.Split(' ', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)
-                .Select(word => (Word: word, Line: line.Index + 1))).ToList();
-        var words = expected.Select(static entry => entry.Word).ToHashSet();
-        return missing.Where(name => !words.Contains(name.Name.Text))
-            .Select(name => $"{name.Name.Place}: there is no {name.Kind} {name.Name.Text}. If this content is planned, add the name to {awaitedFile}")
-            .Concat(expected.Where(entry => !missing.Exists(name => name.Name.Text == entry.Word))
-                .Select(entry => $"{awaitedFile}({entry.Line}): nothing is missing with the name {entry.Word}; remove it from this list"));
-    }
+    public IEnumerable<string> FindMissing(IEnumerable<CodeLiteral> names) =>
+        from name in names
+        let kind = KindOfMissing(name)
+        where kind != null
+        select $"{name.Place}: there is no {kind} {name.Text}";
 
     string? KindOfMissing(CodeLiteral name) => name.IsNumber ? KindOfMissingRow(name.Text) : KindOfMissing(name.Text);
 

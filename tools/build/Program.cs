@@ -9,8 +9,6 @@ using FileRetry = Casolet.Engine.FileRetry;
 //   --keep    builds everything again and stores the pictures that take long to draw in content/rendered, so that nobody else has to
 //             draw them. Use this before you commit figures, clothes or scenes that look different.
 const string target = "artifacts/content", made = "artifacts/made", kept = "content/rendered";
-// Names that the code already uses for content that is still planned.
-const string awaited = "content/awaited.txt";
 string[] code = ["game", "launcher", "library"];
 string[] sources = ["content", "tools", "engine", .. code];
 
@@ -72,7 +70,7 @@ try
     [
         .. TableReferenceChecks.FindMissing(tables, products), .. new TemplateChecks(products, tables).FindFaults(),
         .. Wishes.FindImpossibleTasks(tables),
-        .. new NameChecks(products, tables).FindMissing(names.Result, awaited, File.ReadAllText(awaited)),
+        .. new NameChecks(products, tables).FindMissing(names.Result),
     ];
     if (missing.Length > 0)
         throw new AggregateException(new InvalidDataException(string.Join('\n', missing)));
