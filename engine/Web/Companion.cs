@@ -1,5 +1,7 @@
 using System.Diagnostics;
+using System.Net.Sockets;
 using System.Runtime.InteropServices;
+using System.Text;
 
 namespace Casolet.Engine;
 
@@ -15,9 +17,11 @@ public sealed class Companion : IDisposable
     const double StartupTimeoutSeconds = 2;
     const double ShutdownTimeoutSeconds = 10;
     const int MaxStarts = 5;
+    const int MaxHeaderBytes = 4096;
 
     readonly Lock access = new();
     readonly ProcessStartInfo start;
+    readonly HttpClient client;
     int starts;
     bool isDisposed;
 
@@ -34,6 +38,7 @@ public sealed class Companion : IDisposable
             RedirectStandardOutput = true,
             WorkingDirectory = Path.GetDirectoryName(program),
         };
+        client = new(new SocketsHttpHandler { UseProxy = false, AllowAutoRedirect = false, ConnectCallback = Connect }) { Timeout = Timeout.InfiniteTimeSpan };
         Start();
     }
 
@@ -66,7 +71,7 @@ public sealed class Companion : IDisposable
         Running.WaitForExit();
     }
 
-    internal async Task<HttpResponseMessage> Send(HttpClient client, HttpRequestMessage request, CancellationToken cancel)
+    internal async Task<HttpResponseMessage> Send(HttpRequestMessage request, CancellationToken cancel)
     {
         var real = await Find().WaitAsync(WebRequest.ToTimeout(StartupTimeoutSeconds), cancel)
             ?? throw new HttpRequestException("the local server isn't running");
@@ -76,11 +81,47 @@ public sealed class Companion : IDisposable
         request.Headers.Host = Host;
         request.Headers.Add(RunSecret.NonceHeader, nonce);
         request.Headers.Add(RunSecret.SignatureHeader, Secret.SignRequest(nonce, request.Method.Method, real.Port, path));
-        var answer = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, cancel);
-        if (answer.Headers.TryGetValues(RunSecret.SignatureHeader, out var proofs) && RunSecret.AreSignaturesEqual(string.Concat(proofs), Secret.SignResponse(nonce)))
-            return answer;
-        answer.Dispose();
-        throw new HttpRequestException("the response isn't signed by the local server");
+        return await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, cancel);
+    }
+
+    /// <summary>
+    /// Opens a connection, and checks that the server at its other end knows the secret. Requests contain private data, such as the player's key,
+    /// and if the local server has crashed, another user of the computer may have taken its port.
+    /// </summary>
+    async ValueTask<Stream> Connect(SocketsHttpConnectionContext context, CancellationToken cancel)
+    {
+        var socket = new Socket(SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
+        try
+        {
+            await socket.ConnectAsync(context.DnsEndPoint, cancel);
+            var connection = new NetworkStream(socket, ownsSocket: true);
+            var nonce = RunSecret.CreateNonce();
+            var signature = Secret.SignRequest(nonce, "HEAD", context.DnsEndPoint.Port, "/");
+            await connection.WriteAsync(Encoding.ASCII.GetBytes(
+                $"HEAD / HTTP/1.1\r\nHost: {Host}\r\n{RunSecret.NonceHeader}: {nonce}\r\n{RunSecret.SignatureHeader}: {signature}\r\n\r\n"), cancel);
+            var headers = await ReadHeaders(connection, cancel);
+            return headers.Contains($"\r\n{RunSecret.SignatureHeader}: {Secret.SignResponse(nonce)}\r\n", StringComparison.OrdinalIgnoreCase)
+                ? connection
+                : throw new HttpRequestException("the response isn't signed by the local server");
+        }
+        catch
+        {
+            socket.Dispose();
+            throw;
+        }
+    }
+
+    /// <summary>Reads the headers of a response without a body. Returns an empty string if they are incomplete or too long.</summary>
+    static async Task<string> ReadHeaders(Stream connection, CancellationToken cancel)
+    {
+        var buffer = new byte[MaxHeaderBytes];
+        for (int length = 0, count; (count = await connection.ReadAsync(buffer.AsMemory(length), cancel)) > 0;)
+        {
+            length += count;
+            if (buffer.AsSpan(0, length).EndsWith("\r\n\r\n"u8))
+                return Encoding.ASCII.GetString(buffer, 0, length);
+        }
+        return "";
     }
 
     static string GetExecutablePath(string file) => Path.ChangeExtension(Path.GetFullPath(file), OperatingSystem.IsWindows() ? "exe" : null);

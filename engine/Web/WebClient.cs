@@ -31,7 +31,7 @@ public static class WebClient
     {
         var address = request.RequestUri!;
         if (address.Host == Companion.Host)
-            return Companion?.Send(here, request, cancel) ?? throw new HttpRequestException("the program has no local server");
+            return Companion?.Send(request, cancel) ?? throw new HttpRequestException("the program has no local server");
         if (address.Scheme == Uri.UriSchemeHttp && !address.IsLoopback)
             throw new HttpRequestException($"{address.Host} is not this computer, so it may only be accessed over HTTPS");
         return (address.IsLoopback ? here : forbidsRedirects ? elsewhereWithoutRedirects : elsewhere).SendAsync(request, HttpCompletionOption.ResponseHeadersRead, cancel);

@@ -37,8 +37,9 @@ public sealed class CompanionTests : IDisposable
         thief.Start();
         var heard = Answer(thief);
         companion.Place = Task.FromResult<Uri?>(new($"http://127.0.0.1:{port}"));
-        Assert.Equal((false, ""), Ask(Companion.Address));
+        Assert.Equal((false, ""), Ask($"{Companion.Address}/private"));
         Assert.DoesNotContain(companion.Secret.Text, Assert.Single(heard));
+        Assert.DoesNotContain("private", heard[0]);
 
         companion.Running!.Kill();
         companion.Running.WaitForExit();
