@@ -43,7 +43,7 @@ public sealed class FixedSizeGenerator : IIncrementalGenerator
         var hash = size <= LargestWithWordHash ? "HashWords" : "HashBytes";
         text.AppendLine($$"""
 
-            /// <summary>A text of up to {{(size - 4) / 2}} signs in {{size}} bytes.</summary>
+            /// <summary>A text of up to {{(size - 4) / 2}} characters in {{size}} bytes.</summary>
             [StructLayout(LayoutKind.Sequential, Size = {{size}})]
             public struct {{name}} : ISpanStringType, IEquatable<{{name}}>
             {
