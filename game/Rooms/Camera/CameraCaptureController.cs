@@ -17,6 +17,9 @@ public sealed class CameraCaptureController : BaseStagehandBehaviourController
 
     void Capture(CameraCaptureEvent e)
     {
+        // The selection is often cleared in the same frame. Items must not look pale in the photo.
+        foreach (var item in Engine.Pages.GetAll<SpriteRendererPutItemController>())
+            item.FinishDimming();
         var size = GameScreen.Size;
         var picture = new RenderTarget((int)size.X, (int)size.Y);
         using (new OpenEyesScope())

@@ -8,6 +8,7 @@ namespace Casolet.Rooms;
 public sealed class SpriteRendererPutItemController : BasePutItemController
 {
     const float MaxNarrowWidth = 3, HintStrength = .6f;
+    const double DimSeconds = .12;
 
     // The color that makes items paler while another item or room is selected.
     static readonly Color dimColor = new(.98f, .95f, .91f, .6f);
@@ -22,7 +23,9 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
     SkeletonAnimationHelper? animation;
     WindowView? view;
     PageDescription page = PageDescription.None;
+    Motion? dimming;
     float dimStrength, effectOpacity = 1;
+    float finalDimStrength, finalEffectOpacity = 1;
     bool isSwitchedOn;
     bool isInOtherRoom;
 
@@ -69,14 +72,14 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
     {
         if (isInOtherRoom)
             return;
-        Dim(0, 1);
+        StartDimming(0, 1);
         buttons?.Object.SetActive(false);
         polygonCollider2D.IsEnabled = page.IsForDecorating || GetAnimationType() != AnimationType.None;
     }
 
     public override void OnSelect()
     {
-        Dim(0, 1);
+        StartDimming(0, 1);
         Buttons.Show(canDelete: !(cannotDelete && page.IsForMatchTask), canRotate: !IsOnWall);
         RefreshFunBtnPos();
         polygonCollider2D.IsEnabled = true;
@@ -84,7 +87,7 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
 
     public override void OnSelectOtherPutItem()
     {
-        Dim(dimColor.A, .5f);
+        StartDimming(dimColor.A, .5f);
         buttons?.Object.SetActive(false);
         polygonCollider2D.IsEnabled = !isInOtherRoom;
     }
@@ -99,8 +102,11 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
     }
 
     // Colors the item green or red while a character is dragged over it. Light and dark parts stay visible.
-    public override void CanInteractionHint(bool isCanInteraction) =>
+    public override void CanInteractionHint(bool isCanInteraction)
+    {
+        FinishDimming();
         spriteRenderer.MixColor = (isCanInteraction ? GameConst.InteractionGreen : GameConst.InteractionRed).WithAlpha(HintStrength);
+    }
 
     public override void RefreshFunBtnPos()
     {
@@ -196,6 +202,28 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
         Dim(dimStrength, effectOpacity);
     }
 
+    // Changes the colors gradually. Selecting an item dims all others in the room, and a sudden change would look like a flash.
+    void StartDimming(float dimStrength, float alpha)
+    {
+        dimming?.Kill();
+        (finalDimStrength, finalEffectOpacity) = (dimStrength, alpha);
+        var (oldStrength, oldAlpha) = (this.dimStrength, effectOpacity);
+        if ((oldStrength, oldAlpha) == (dimStrength, alpha))
+            Dim(dimStrength, alpha);
+        else
+            dimming = Tween.AnimateProgress(
+                share => Dim(float.Lerp(oldStrength, dimStrength, share), float.Lerp(oldAlpha, alpha, share)), DimSeconds).Of(Object);
+    }
+
+    /// <summary>Shows the item in its final colors now, for example for a photo.</summary>
+    internal void FinishDimming()
+    {
+        if (dimming is not { IsDone: false })
+            return;
+        dimming.Kill();
+        Dim(finalDimStrength, finalEffectOpacity);
+    }
+
     void Dim(float dimStrength, float alpha)
     {
         (this.dimStrength, effectOpacity) = (dimStrength, alpha);
@@ -219,6 +247,7 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
 
     protected override void Destroyed()
     {
+        dimming?.Kill();
         if (band.Contains(this))
             StopSound();
         base.Destroyed();

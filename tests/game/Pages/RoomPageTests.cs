@@ -223,6 +223,7 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
         OpenPage.Drag(body, over - body, letsGo: false);
         Assert.Equal(GameConst.InteractionGreen, basket.spriteRenderer.MixColor.WithAlpha(1));
         OpenPage.Escape();
+        OpenPage.Wait(.2);
         Assert.Equal(0, basket.spriteRenderer.MixColor.A);
         OpenPage.Frame(() => Input.Release(over));
     }
