@@ -17,6 +17,10 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
 {
     const string ProgressMotionId = "TaskProgressDoFill", HandSequenceId = "fingerIdSequenceTwo", HandDelayId = "MarchTaskUIGuideTwo";
     const GuideType CompleteGuide = GuideType.MarchTaskUIGuideTwo;
+    const float SlideDistance = 400;
+
+    // Shorter than the camera movement at the end of the task.
+    const double SlideSeconds = .4;
 
     static readonly string[] _chatBubbleKey = ["Match_Task_Good001", "Match_Task_Good002", "Match_Task_Good003"];
     static readonly System.Numerics.Vector3 shown = new(-3.01233f, .521257f, 0);
@@ -168,8 +172,18 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
         this.SendCommand(new ClearSelectItemCommand(playQ: true));
         this.SendCommand(new GetMatchTaskAwardCommand(isAdGet: false));
         this.SendCommand(new SetTriggerStateCommand(false));
+        SlideOut();
         this.SendCommand(new SetCameraSizeInControllerCommand(10));
         this.SendCommand(new CameraMoveCommand(shown, isImmediately: false, CameraMoveType.CompleteMarchTask));
+    }
+
+    // Slides the catalogue and the buttons off the screen while the camera moves.
+    void SlideOut()
+    {
+        this.SendEvent<CloseTabUIEvent>();
+        foreach (var (part, x, y) in ((StageObject, float, float)[])
+            [(headRoot, 0, 1), (progressGo, 0, 1), (homeBtn, 0, 1), (resetBtn, -1, 0), (completeBtn, 1, 0)])
+            part.MoveLocalTo(part.LocalPosition + new System.Numerics.Vector3(x, y, 0) * SlideDistance, SlideSeconds).With(Ease.InBack);
     }
 
     void OnCameraMoveEnd(CameraMoveType moveType)

@@ -20,6 +20,8 @@ public sealed class P004MatchTask : NeedListenerScene
     /// <summary>Duration of a zoom, in seconds. Equal to the duration of a camera movement.</summary>
     const double ZoomSeconds = .5;
 
+    const double CatalogueSlideSeconds = .3;
+
     public static readonly PageDescription Description = new(PageNumber.P004MatchTask)
     {
         Interface = "UI/MarchTaskUI",
@@ -126,7 +128,8 @@ public sealed class P004MatchTask : NeedListenerScene
 
     void OnCloseTabUI()
     {
-        tabUI?.Destroy();
+        if (tabUI is { } closing)
+            closing.MoveLocalYTo(closing.LocalPosition.Y - closing.Size.Y, CatalogueSlideSeconds).With(Ease.InCubic).OnComplete(closing.Destroy);
         tabUI = null;
     }
 }
