@@ -23,7 +23,10 @@ public sealed class FreeFloorAnchor : BaseStagehandBehaviourController
             feet = new(place.PutPos - friend.CurrentDegreeData.localBottom, 0);
     }
 
-    protected override void LateUpdate()
+    protected override void LateUpdate() => FollowCamera();
+
+    /// <summary>Updates the character's position. Needed by code that uses the position before this component's <see cref="LateUpdate"/>.</summary>
+    public void FollowCamera()
     {
         if (feet is { } point && Camera.Main is { } world && Object.GetInParents<Canvas>()?.WorldCamera is { } page)
             Object.Position = Common.WorldToUIWorldPosition(point, world, page);

@@ -1,4 +1,5 @@
 using System.Collections;
+using Casolet.Decor;
 using Casolet.Engine;
 using Casolet.Ui;
 
@@ -60,6 +61,7 @@ public sealed class PopupTaskDialogue : BaseDialoguePopup
     // Keeps the speech bubble above the friend's head.
     protected override void LateUpdate()
     {
+        mNpcPos.Get<FreeFloorAnchor>()?.FollowCamera();
         var at = mNpcPos.LocalPosition;
         container!.LocalPosition = new(Math.Clamp(at.X, -MaxBubbleX, MaxBubbleX), at.Y + BubbleOffsetY, 0);
         mTail?.LocalPosition = mTail.LocalPosition with { X = at.X - container.LocalPosition.X + TailOffsetX };
