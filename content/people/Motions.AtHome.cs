@@ -59,9 +59,9 @@ static partial class Motions
           root move=[0:0,-312]
           skirt scale=[0:0.7,0.2]
           prop show=[0:propFoam] held=true over=[0:collar]
-          neckline show=[0:none]
-          sleeveLX show=[0:none]
-          sleeveRX show=[0:none]
+          neckline show=[0:none] held=true
+          sleeveLX show=[0:none] held=true
+          sleeveRX show=[0:none] held=true
           legL scale=[0:0.02,0.02]
           legR scale=[0:0.02,0.02]
         """;

@@ -259,7 +259,7 @@ static partial class Motions
           forearmL turn=[0:-56 0.25:-76 0.5:-56 0.75:-76 1:-56]
           armR turn=[0:116 0.25:124 0.5:116 0.75:124 1:116]
           forearmR turn=[0:76 0.25:56 0.5:76 0.75:56 1:76]
-          hat show=[0:none]
+          hat show=[0:none] held=true
           eye show=[0:eyeHappy]
           mouth show=[0:mouthSmile]
         {Raised("L")}
