@@ -140,7 +140,7 @@ public sealed class RandomEventCharacterController : CharacterController
     {
         (mPlayingShow, mStandTime) = (true, NextPause());
         mPathFollower?.SetMoving(false);
-        Object.DelayAction(PlayAnimation(NpcState.Stand_F, GetShowAnimationName()), () =>
+        Object.DelayAction(PlayAnimation(NpcState.Stand_F, GetShowAnimationName(), isMirrored: isMirrored), () =>
         {
             (mPlayingShow, mSumTime) = (false, 0);
             mPathFollower?.SetMoving(true);
