@@ -81,6 +81,6 @@ sealed class LivelyHome : IBenchmark
     static void Talk() => RunningGame.MeasureFrameTimes("opening a dialogue", 60, static frame =>
     {
         if (frame == 0)
-            Game.SendCommand(new DialogueShowCommand("Main_RoleB_Stand"));
+            Game.SendCommand(new DialogueShowCommand("PartnerStand_1"));
     });
 }
