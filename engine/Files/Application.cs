@@ -9,7 +9,7 @@ public static class Application
     public static string Version { get; set; } = "1.0.3";
 
     /// <summary>Content and code modules can only be used with the engine version that they were built for.</summary>
-    public static string EngineVersion => "1.0";
+    public static string EngineVersion => "1.1";
 
     /// <summary>The name of the executable. Also used for the program's data and cache folders.</summary>
     public static string Name => AppDomain.CurrentDomain.FriendlyName;

@@ -30,7 +30,7 @@ sealed class Bundles(string folder)
                 files.Add(Write(tree, bundle.Key, [.. pages.OrderBy(static product => product.Path, StringComparer.Ordinal)], pages.Key));
         foreach (var old in Directory.GetFiles(BundleFolder).Where(path => !files.Contains(Path.GetFileName(path))))
             FileRetry.Do(() => File.Delete(old));
-        var version = WriteManifest(tree, string.Join(' ', files.Order(StringComparer.Ordinal)));
+        var version = WriteManifest(tree, string.Join(' ', [Application.EngineVersion, .. files.Order(StringComparer.Ordinal)]));
         WriteResources(products, version);
         WriteServer(version, files);
     }
