@@ -15,12 +15,12 @@ public enum EHotUpdateAction
     HotUpdateRequestEnd,
 }
 
-/// <summary>Called when a request for bundles or pages has ended. The code is None on success.</summary>
+/// <summary>Called when a request for asset bundles or pages has ended. The code is None if the request succeeded.</summary>
 public delegate void Finished(EErrorCode code);
 
 public delegate void Progressed(string text, long loadedBytes, long totalBytes);
 
-/// <summary>Entry point to the asset system for the rest of the program: loads assets by short paths and makes bundles available.</summary>
+/// <summary>Main interface of the asset system: loads assets by short paths, and copies or downloads the asset bundles that contain them.</summary>
 public static class AddressableHelper
 {
     const int GuidPrefixLength = 34;
@@ -100,7 +100,7 @@ public static class AddressableHelper
     }
 
     /// <summary>
-    /// Returns the groups that still need to be copied or downloaded, except those that pages depend on. Null if no bundles are used.
+    /// Returns the asset bundles that still need to be copied or downloaded, except those of pages and their dependencies. Null without a manifest.
     /// </summary>
     public static List<GroupManifest>? GetAllNotSceneDependOnManifests()
     {
@@ -126,7 +126,7 @@ public static class AddressableHelper
         group.dependencies.Exists(static name =>
             MainManifest?.TryGetManifestByName(name, out var dependency) == true && AssetBundleUtility.IsNeedRequest(dependency!));
 
-    /// <summary>Loads the group's bundles. The result contains null if a bundle fails to load.</summary>
+    /// <summary>Loads all asset bundles with this name. The result contains null if one of them fails to load.</summary>
     public static HashSet<AssetBundle?> LoadAssetBundle(string name)
     {
         var bundles = new HashSet<AssetBundle?>();
@@ -183,7 +183,7 @@ public static class AddressableHelper
             yield return ConfirmAssetBundles(true, groups, finished, progress);
     }
 
-    /// <summary>Copies or downloads the groups' bundles to the persistent folder, without loading them. Reports the progress every frame.</summary>
+    /// <summary>Copies or downloads missing asset bundles to the data folder, without loading them. Reports the progress every frame.</summary>
     public static IEnumerator ConfirmAssetBundles(bool allowDownload, IReadOnlyCollection<GroupManifest> groups,
         Finished? finished, Progressed? progress = null)
     {
@@ -234,7 +234,7 @@ public static class AddressableHelper
 
     public static void Track(EHotUpdateAction action) => track?.Invoke(Constants.EVENT_NAME, [(int)action]);
 
-    // Don't send the path of the data folder: it often contains the player's name.
+    // Analytics must not receive the path of the data folder: it often contains the player's name.
     public static void Track(EHotUpdateAction action, string fileName, string? reason, long bytes) =>
         track?.Invoke(Constants.EVENT_NAME, [(int)action, fileName, reason?.Replace(Application.PersistentDataPath, "") ?? "", bytes]);
 

@@ -16,7 +16,7 @@ public sealed class AddressableSystem : AbstractSystem
 
     public DownloaderSystem downloaderSystem { get; private set; } = null!;
 
-    /// <summary>Requests the bundles of all groups and of their dependencies. The returned request is already queued.</summary>
+    /// <summary>Requests these asset bundles and their dependencies. The returned request is already queued.</summary>
     public FilesRequests CreateAssetBundlesRequest(bool allowDownload, MainManifest mainManifest, IEnumerable<GroupManifest> groups)
     {
         var order = AssetBundleUtility.GetManifestsWithDependencies(mainManifest, groups);
@@ -33,7 +33,7 @@ public sealed class AddressableSystem : AbstractSystem
         return all;
     }
 
-    /// <summary>Returns the pending request for the group's file, or creates one.</summary>
+    /// <summary>Returns the pending request for the asset bundle's file, or creates one.</summary>
     public FileRequest CreateAssetBundleRequest(bool allowDownload, MainManifest mainManifest, GroupManifest group, FilesRequests? all)
     {
         var fileName = AssetBundleUtility.GetFileName(group);

@@ -4,10 +4,10 @@ using Casolet.Engine;
 
 namespace Casolet.Assets;
 
-/// <summary>A loaded bundle and the checksum it was loaded with.</summary>
+/// <summary>A loaded asset bundle and the checksum it was loaded with.</summary>
 public sealed record AssetBundleInfo(AssetBundle AssetBundle, uint Crc);
 
-/// <summary>Loads bundles from the local disk together with their dependencies, and caches them in memory.</summary>
+/// <summary>Loads asset bundles from the local disk together with their dependencies, and caches them in memory.</summary>
 public static partial class AssetBundleUtility
 {
     static readonly Dictionary<string, AssetBundleInfo> memoryAssetBundleInfoDic = [];
@@ -46,7 +46,7 @@ public static partial class AssetBundleUtility
     public static void AddToMemory(AssetBundle bundle, uint crc) =>
         memoryAssetBundleInfoDic.TryAdd(bundle.Name, new AssetBundleInfo(bundle, crc));
 
-    /// <summary>Unloads the group's cached bundle and outdated dependencies. Assets that were already loaded from them stay valid.</summary>
+    /// <summary>Unloads a cached bundle and its outdated dependencies. Assets that were already loaded from them stay valid.</summary>
     public static void RemoveInvalidFromMemory(MainManifest mainManifest, GroupManifest group, AssetBundleInfo info)
     {
         foreach (var name in group.dependencies)
@@ -63,7 +63,7 @@ public static partial class AssetBundleUtility
         }
     }
 
-    /// <summary>Returns the groups and their dependencies. Each group comes after its dependencies.</summary>
+    /// <summary>Returns these bundles and all their dependencies. Each bundle comes after the ones it depends on.</summary>
     public static List<GroupManifest> GetManifestsWithDependencies(MainManifest mainManifest, IEnumerable<GroupManifest> groups)
     {
         var names = new HashSet<string>();
@@ -91,7 +91,7 @@ public static partial class AssetBundleUtility
         return loaded;
     }
 
-    /// <summary>Loads all bundles in the persistent folder on a background thread. Verifying a large bundle takes longer than a frame.</summary>
+    /// <summary>Loads all bundles that are on the disk, on a background thread: verifying a large one takes longer than a frame.</summary>
     public static IEnumerator PreloadAll(MainManifest mainManifest)
     {
         foreach (var group in mainManifest.manifestMap.Values.ToArray())
@@ -134,7 +134,7 @@ public static partial class AssetBundleUtility
     /// <summary>Whether the bundle is packaged with the program.</summary>
     public static bool IsPacked(GroupManifest group) => group.embedded && File.Exists(GetPackedPath(group));
 
-    /// <summary>Loads the packaged bundle directly. Used if its copy in the persistent folder is damaged or couldn't be written.</summary>
+    /// <summary>Loads the packaged bundle directly, for example if its copy in the data folder is damaged or couldn't be written.</summary>
     public static bool LoadFromStreamingAssets(GroupManifest group, out AssetBundle? bundle)
     {
         bundle = IsPacked(group) ? AssetBundle.LoadFromFile(GetPackedPath(group), group.crc) : null;
@@ -161,7 +161,7 @@ public static partial class AssetBundleUtility
         return false;
     }
 
-    /// <summary>Deletes all bundles from the persistent folder, except those of the given groups. Also deletes partial downloads.</summary>
+    /// <summary>Deletes all bundles and partial downloads from the data folder, except those of the given manifest entries.</summary>
     public static IEnumerator DeleteAllBut(IEnumerable<GroupManifest> groups)
     {
         string[] endings = ["", ".vt", ".part"];
@@ -170,7 +170,7 @@ public static partial class AssetBundleUtility
             path => !kept.Contains(Path.GetFileName(path)) && BundleFileRegex().IsMatch(path));
         if (others.Length == 0)
             yield break;
-        // Deleting the bundles of many old versions can take seconds.
+        // Use a background thread: deleting the bundles of many old versions can take seconds.
         var deleting = Task.Run(() => Array.ForEach(others, Delete));
         while (!deleting.IsCompleted)
             yield return null;
@@ -183,7 +183,7 @@ public static partial class AssetBundleUtility
             }
             catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
             {
-                // The next start tries to delete the file again.
+                // Ignore the error: the next start of the game tries to delete the file again.
                 Log.Information($"[Addressable]{problem.Message}");
             }
         }

@@ -7,7 +7,7 @@ namespace Casolet.Light;
 /// </summary>
 public sealed class Light2DRenderFeature : RenderFeature
 {
-    /// <summary>Shader tag of all lights.</summary>
+    /// <summary>Shader tag of the materials that draw lights.</summary>
     public const string ShaderTag = "VintuLightObject";
 
     const int DarknessSteps = 12;
@@ -51,7 +51,7 @@ public sealed class Light2DRenderFeature : RenderFeature
         }
     }
 
-    /// <summary>How dark the scene is, from 0 to 1. Changes in 12 steps, because images that depend on it can't be redrawn every frame.</summary>
+    /// <summary>How dark the scene is, from 0 to 1. Changes in 12 steps, because some images must be redrawn when it changes.</summary>
     public float Darkness => GetDarkness(m_globalLightColor);
 
     /// <summary>Strength of the lamps' light, from 0 to 1.</summary>

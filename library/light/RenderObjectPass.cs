@@ -15,7 +15,7 @@ sealed class RenderObjectPass(Light2DRenderFeature feature) : ICameraPass
     /// <summary>Width of the margin on each side, relative to the view.</summary>
     internal const float Margin = .25f;
 
-    /// <summary>When the player zooms, the texture is reused until its resolution is too high or too low by more than this factor.</summary>
+    /// <summary>While the player zooms, the light texture is reused until its resolution is off by more than this factor.</summary>
     const float MaxStretch = 1.25f;
 
     readonly List<RenderTarget> textures = [];
@@ -37,7 +37,7 @@ sealed class RenderObjectPass(Light2DRenderFeature feature) : ICameraPass
         var resolution = camera.PixelSize.Height * feature.lightScale / view.Height;
         var bloom = feature.enableBloom ? HashCode.Combine(feature.iterations, feature.intensity, feature.threshold, feature.softThreshold) : 0;
         var now = (LightingMeshRenderer.Version, feature.globalLightColor, bloom);
-        // While lights change in every frame, the texture can't be reused, so don't draw the margin.
+        // Draw no margin while lights change in every frame: the texture can't be reused then.
         if (!shown.Exists() || now != state)
             DrawLights(camera, view, resolution, hasMargin: Clock.Frame > changed + 1);
         else if (!Contains(area, view) || resolution > pixelsPerUnit * MaxStretch || resolution < pixelsPerUnit / MaxStretch)
@@ -81,7 +81,7 @@ sealed class RenderObjectPass(Light2DRenderFeature feature) : ICameraPass
         textures.Clear();
     }
 
-    // Scales the bright parts down several times, then adds all sizes together.
+    // Creates the glow around bright areas: scales them down several times, then adds the images of all sizes.
     void Bloom(RenderTarget light)
     {
         m_BloomMaterial ??= RenderFeatureHelper.New("VINTU/Internal/Bloom");
@@ -98,7 +98,7 @@ sealed class RenderObjectPass(Light2DRenderFeature feature) : ICameraPass
         textures[0].Blit(light, m_ApplyBoomMaterial, keepsContent: true);
     }
 
-    // Creates the textures of the bloom levels. Small images allow fewer levels than requested.
+    // Creates the textures of the bloom levels and returns their number. Small images allow fewer levels than requested.
     int Levels(RenderTarget light)
     {
         var (width, height, levels) = (light.Width, light.Height, 0);

@@ -14,6 +14,6 @@ public sealed class FormerNameAttribute(string name) : Attribute
     public string Name { get; } = name;
 }
 
-/// <summary>Marks a record for which the source generator creates a codec.</summary>
+/// <summary>Marks a record for which the source generator creates a codec, the code that writes and reads it.</summary>
 [AttributeUsage(AttributeTargets.Class | AttributeTargets.Struct)]
 public sealed class VintuBinarySerializeAttribute : Attribute;

@@ -13,7 +13,7 @@ public static partial class SerializationExtensions
     public static byte[] Serialize<T>(this T value, SerializeOptions options = default) =>
         BufferWriter.ToBytes((value, options), static (given, writer) => Serialize(given.value, writer, given.options));
 
-    /// <summary>Closes the stream.</summary>
+    /// <summary>Writes the value to the file and closes the stream.</summary>
     public static void Serialize<T>(this T value, FileStream stream, SerializeOptions options = default)
     {
         using (stream)
@@ -32,7 +32,7 @@ public static partial class SerializationExtensions
 
     public static T? Deserialize<T>(this byte[] bytes) => BufferReader.FromBytes(bytes, static reader => Deserialize<T>(reader));
 
-    /// <summary>Closes the stream.</summary>
+    /// <summary>Reads a value from the file and closes the stream.</summary>
     public static T? Deserialize<T>(this FileStream stream)
     {
         using var reader = new BinaryReader(stream);

@@ -11,7 +11,7 @@ public sealed class ReferenceKeeper
     readonly List<object?> objects = new(16);
     int nextId;
 
-    /// <summary>Highest possible ID for data of this size. Higher IDs mean that the data is damaged, and would waste memory.</summary>
+    /// <summary>Highest ID that is possible in data of this size. Higher IDs mean that the data is damaged.</summary>
     internal int MaxId { get; set; }
 
     /// <summary>Returns whether the object was already written, and its ID. Equal objects count as the same object.</summary>

@@ -39,7 +39,7 @@ public static class TypeAliasConverter
             : $"{aliases.GetValueOrDefault(definition, definition.Split('`')[0])}<{arguments}>";
     }
 
-    // Returns the type arguments. Each one is in its own brackets, followed by a comma and its assembly.
+    // Splits the type arguments of a full type name. Each argument is in its own brackets, followed by a comma and its assembly.
     static IEnumerable<string> Arguments(string list)
     {
         for (int i = 0, depth = 0, start = 0, end = 0; i < list.Length; i++)

@@ -4,7 +4,9 @@ using Casolet.Engine;
 
 namespace Casolet.Sound;
 
-/// <summary>Category of a capture log line. <c>MaskIndex</c> is its index in the list that shows or hides categories.</summary>
+/// <summary>
+/// Category of a line in the capture log, which authoring tools show. They can hide categories by their <c>MaskIndex</c>.
+/// </summary>
 public readonly record struct CaptureLogType(string Text, int MaskIndex)
 {
     public static readonly CaptureLogType Notification = new("Notification", 0);
@@ -113,7 +115,7 @@ public readonly record struct CaptureLogItem(Guid eventGuid, string timeStamp, C
         string.IsNullOrEmpty(filter)
         || $"{timeStamp}\n{captureLogType}\n{captureLogDescription}\n{bindName}".Contains(filter, StringComparison.OrdinalIgnoreCase);
 
-    /// <summary>Whether the line is about the chosen container or event, or one below it.</summary>
+    /// <summary>Whether the line is about the chosen sound container or event, or one below it.</summary>
     /// <param name="chosen">Null matches every line.</param>
     public bool IsMatchObject(TreeElement? chosen)
     {
@@ -131,7 +133,7 @@ public readonly record struct CaptureLogEvent(CaptureLogItem itemData);
 
 public readonly record struct CaptureLogDataChangedEvent;
 
-/// <summary>The lines of the capture log, oldest first.</summary>
+/// <summary>The capture log: what sound events did, for authoring tools. The oldest lines come first.</summary>
 public sealed partial class CaptureLogModel : AbstractModel
 {
     public List<CaptureLogItem> dataList { get; } = [];

@@ -62,13 +62,13 @@ public static partial class RuntimeUtils
 
     public static bool IsNullOrEmpty(string? text) => string.IsNullOrEmpty(text) || text.Equals("null", StringComparison.OrdinalIgnoreCase);
 
-    /// <summary>Whether the action affects all containers instead of a single one.</summary>
+    /// <summary>Whether actions of this type affect all sound containers instead of a single one.</summary>
     public static bool IsExecuteAllSound(ExecuteSoundType type) => type
         is ExecuteSoundType.StopAll or ExecuteSoundType.PauseAll or ExecuteSoundType.ResumeAll
         or ExecuteSoundType.ResetVolumeAll or ExecuteSoundType.ResetPitchAll or ExecuteSoundType.UnMuteAll
         or ExecuteSoundType.ResetLPFAll or ExecuteSoundType.ResetHPFAll;
 
-    /// <summary>Whether the action changes a saved mute setting. Such actions run immediately, without their delay.</summary>
+    /// <summary>Whether actions of this type change a saved mute setting. They run immediately, without their delay.</summary>
     public static bool IsNoEnterEvent(ExecuteSoundType type) => type
         is >= ExecuteSoundType.MuteBGM and <= ExecuteSoundType.UnMuteOther or >= ExecuteSoundType.MuteSFX and <= ExecuteSoundType.UnMuteVO;
 
@@ -79,16 +79,16 @@ public static partial class RuntimeUtils
 
     public static bool IsControlStateOrSwitch(ExecuteSoundType type) => type is ExecuteSoundType.SetState or ExecuteSoundType.SetSwitch;
 
-    /// <summary>Whether the action changes a state, a switch or a game parameter.</summary>
+    /// <summary>Whether actions of this type change a state, a switch or a game parameter.</summary>
     public static bool IsGameSyncsType(ExecuteSoundType type) => IsControlGameParameter(type) || IsControlStateOrSwitch(type);
 
-    /// <summary>Whether stop and pause actions have no effect on this action while it waits for its delay.</summary>
+    /// <summary>Whether actions of this type can't be stopped or paused while they wait for their delay.</summary>
     public static bool IsNoAffectedBySpecialEventType(ExecuteSoundType type) => IsGameSyncsType(type) || IsControlContainerState(type);
 
-    /// <summary>Whether the action needs no target.</summary>
+    /// <summary>Whether actions of this type need no target.</summary>
     public static bool IsControlAll(ExecuteSoundType type) => IsExecuteAllSound(type) || IsNoEnterEvent(type);
 
-    /// <summary>Calls the action for every container below the element, parents before their children.</summary>
+    /// <summary>Calls the action for every sound container below the element, parents before their children.</summary>
     public static void GetAllChild(ContainerTreeElement? element, Action<ContainerTreeElement> action)
     {
         foreach (var child in element?.m_Children ?? [])
@@ -101,7 +101,7 @@ public static partial class RuntimeUtils
     public static ReferenceAudioClipItemInfo? GetAudioClipItemInfo(ContainerTreeElement? element) =>
         (element?.referenceContainer as ICanGetAllReferenceAudioClip)?.GetAudioClipItemInfo(-1);
 
-    /// <summary>Returns the containers whose playback limits apply to this one: the container itself and its parents, nearest first.</summary>
+    /// <summary>Returns the sound containers whose playback limits apply to this one: itself and its parents, nearest first.</summary>
     /// <param name="limitNodes">List to which the containers are added; null for a new list.</param>
     public static List<ContainerTreeElement> GetLimitNodes(ContainerTreeElement element, List<ContainerTreeElement>? limitNodes = null)
     {
@@ -118,7 +118,7 @@ public static partial class RuntimeUtils
         return nodes;
     }
 
-    /// <summary>Finds the first container whose playback limit leaves no room. Returns its current sounds, oldest first, and the limit.</summary>
+    /// <summary>Finds the first sound container that has reached its playback limit. Returns its sounds, oldest first, and the limit.</summary>
     /// <param name="nodeIndex">Index of the last container to skip; -1 to check all.</param>
     public static (List<PlayContainerCacheData> Plays, AudioLimitBox Limit)? GetNodeCacheData(
         PlayContainerCacheModel cache, List<ContainerTreeElement> nodes, int audioCount = 1, int nodeIndex = -1)
@@ -135,7 +135,7 @@ public static partial class RuntimeUtils
         return null;
     }
 
-    /// <summary>Returns the sounds that play in this container or below it. Sounds that are already being stopped don't count.</summary>
+    /// <summary>Returns the sounds that play in this sound container or below it. Sounds that are already being stopped don't count.</summary>
     public static List<PlayContainerCacheData> GetCacheData(PlayContainerCacheModel cache, ContainerTreeElement node)
     {
         var found = new List<PlayContainerCacheData>();
@@ -165,7 +165,7 @@ public static partial class RuntimeUtils
     public static VTLanguage GetNowLanguage() => SettingReader.ScriptableObject?.Language ?? VTLanguage.English;
 
     /// <summary>
-    /// Whether to use an English clip because there is none in the current language. If so, the container uses English from now on.
+    /// Whether to use an English clip because there is none in the current language. If so, the sound container uses English from now on.
     /// </summary>
     public static bool HasEnglishVoice(string elementName, ContainerBase? container)
     {

@@ -4,7 +4,7 @@ namespace Casolet.Sound;
 
 public enum LogTag { All, SystemLog, EventLog, SubEventLog, SoundLog, TestLog, CaptureLog }
 
-/// <summary>Log of the sound library. Each line starts with its area, see <see cref="LogTag"/>.</summary>
+/// <summary>Log of the sound library. Each line starts with the part of the library that it is about, see <see cref="LogTag"/>.</summary>
 public static class SoundLog
 {
     const string OtherColor = "#EE8404";

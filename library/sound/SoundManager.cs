@@ -3,7 +3,7 @@ using Casolet.Engine;
 namespace Casolet.Sound;
 
 /// <summary>
-/// Entry point for all sound. Callers execute events by name, and the sound project defines what each event does.
+/// Entry point for all sound. Callers execute sound events by name, and the sound project defines what each event does.
 /// To stop a sound later, keep the result of the event that started it.
 /// </summary>
 public static class SoundManager
@@ -35,7 +35,7 @@ public static class SoundManager
         return null;
     }
 
-    /// <summary>Creates the object that updates the sound library, if it doesn't exist. Executing an event does this too.</summary>
+    /// <summary>Creates the object that updates the sound library, if it doesn't exist. Executing a sound event does this too.</summary>
     public static void SoundInit() => _ = VTSoundSystem.Instance.Behaviour;
 
     /// <summary>Discards the loaded sound project, because a game update may have replaced it. The new one is loaded on first use.</summary>

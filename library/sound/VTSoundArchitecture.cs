@@ -31,10 +31,10 @@ public sealed class VTSoundArchitecture : ArchitectureModule<VTSoundArchitecture
 public readonly record struct AddSubEventUnit(Action FinishCall, PropagationChainArg ChainArg,
     int ContainerCacheId, string SoundEventName, SubSoundEvent SubSoundEvent);
 
-/// <summary>Sent to discard all scheduled actions.</summary>
+/// <summary>Sent to discard all scheduled actions of sound events.</summary>
 public readonly record struct ClearSubEventCache;
 
-/// <summary>Sent when a playback limit ends a container player. A player that is still waiting to start ends without playing.</summary>
+/// <summary>Sent when a playback limit ends a playback. If the playback is still waiting to start, it ends without a sound.</summary>
 public readonly record struct RemovePlayerFromPool(ContainerPlayerBase Player);
 
 /// <summary>Sent to stop all sounds without a fade, reset volumes, pitches, filters and mutes, and discard scheduled actions.</summary>

@@ -62,7 +62,7 @@ public sealed class VTSoundSystem : AbstractSystem
 
     public void UnSpawnAudioObject(AudioObject voice) => _objectPoolModel.UnSpawn(voice);
 
-    /// <summary>Updates the library. Sounds that start in the same update start on exactly the same audio sample.</summary>
+    /// <summary>Updates the sound library. Sounds that start in the same update start on exactly the same audio sample.</summary>
     public void OnUpdate()
     {
         Now += Clock.RealDelta;
@@ -89,7 +89,7 @@ public sealed class VTSoundSystem : AbstractSystem
         _instance = null;
     }
 
-    // The audio objects below the destroyed object were destroyed with it, so empty their pool.
+    // The pooled audio objects were destroyed together with the object of this component, so empty the pool.
     void OnDestroy() => _objectPoolModel.Clear();
 
     static VTSoundSystemScript CreateBehaviour()
@@ -101,7 +101,7 @@ public sealed class VTSoundSystem : AbstractSystem
 
     static void OnLaunchSuccess(LaunchEvents.SucceedEvent e) => SoundManager.ResetVtSoundResources();
 
-    // Loads one container per frame in advance. Also loads the clips of non-looping effects, so that their first playback doesn't cause a stutter.
+    // Loads one sound container per frame in advance. Also loads the clips of effects without a loop, so that their first playback doesn't stutter.
     void WarmUp()
     {
         if (VTSoundResources.Known is not { mTreeAsset: { } tree })

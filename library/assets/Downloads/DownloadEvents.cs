@@ -10,6 +10,6 @@ public static class DownloadEvents
 
     public readonly record struct FailedEvent(FileRequest task);
 
-    /// <summary>Reports the number of bytes received since the last event. Can be sent from any thread.</summary>
+    /// <summary>Sent about once a second, with the number of bytes received since the last event. Can be sent from any thread.</summary>
     public readonly record struct SpeedUpdateEvent(long downloadByteCountPerSecond);
 }

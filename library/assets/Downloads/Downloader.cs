@@ -47,7 +47,7 @@ public abstract class Downloader(DownloaderSystem system, FileRequest task)
             return;
         }
         failedException = problem;
-        // If a server has responded, keep its error. With a later connection error instead, the launch would wait for the network.
+        // Prefer a server's error response to a later connection error, because the launch retries after connection errors.
         if (code != EErrorCode.NetProblem)
             answer = code;
         errorCode = answer ?? code;

@@ -64,12 +64,12 @@ sealed class HttpRequestDownloader(DownloaderSystem system, FileRequest task) : 
         {
             using var speed = new System.Threading.Timer(_ => ReportSpeed(), null, 1000, 1000);
             var isResumed = downloadedByteCount > 0;
-            // If the program ended just before installing the file, the partial file is already complete.
+            // If the program ended just before the finished file was renamed, the partial file is already complete.
             if (!isResumed || downloadedByteCount != task.totalByteCount)
                 await Receive(timeout.Token);
             if (isResumed && downloadedByteCount == task.totalByteCount && !HasCorrectChecksum())
             {
-                // The earlier attempt may have stored wrong data, so download the whole file again.
+                // The part from the earlier attempt may contain wrong data, so download the whole file again.
                 downloadedByteCount = reported = 0;
                 await Receive(timeout.Token);
             }
@@ -148,7 +148,7 @@ sealed class HttpRequestDownloader(DownloaderSystem system, FileRequest task) : 
             system.LogError($"[Addressable]产生416错误：{Url}");
             DeletePartialFile();
         }
-        // Only connection errors are worth a retry. If a server responds but doesn't send the file, this may not change for days.
+        // NetProblem makes the launch retry. That is pointless if a server responds but doesn't have the file.
         MarkFailed(status == null ? EErrorCode.NetProblem : EErrorCode.FileLost, problem);
     }
 

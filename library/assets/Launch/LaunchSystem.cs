@@ -30,7 +30,7 @@ public sealed class LaunchSystem : AbstractSystem
     /// <summary>Manifest of the content version in use. All assets, pages and bundles are looked up in it.</summary>
     public MainManifest? curMainManifest { get; private set; }
 
-    /// <summary>Manifest of the packaged content.</summary>
+    /// <summary>Manifest of the content that is packaged with the program.</summary>
     public MainManifest? packMainManifest { get; private set; }
 
     public string ResourceVersion => curMainManifest?.resourceVersion ?? AddressableHelper.GetPackResourceVersion();
@@ -52,7 +52,7 @@ public sealed class LaunchSystem : AbstractSystem
             curMainManifest = packed;
     }
 
-    /// <summary>Runs the second half of the launch. Called automatically if <c>autoStart</c> is set.</summary>
+    /// <summary>Runs the second half of the launch, starting with the check for updates. Called automatically if <c>autoStart</c> is set.</summary>
     public void Start()
     {
         if (forceUpdateCheck)
@@ -255,7 +255,8 @@ public sealed class LaunchSystem : AbstractSystem
             else
                 yield return SwitchToServerVersion(announced.ResourceVersion);
         }
-        // Keep the files of an unfinished update unless the server confirms the current version or the packaged content is newer.
+        // Unused bundles may belong to an unfinished update. Delete them only if the server confirms the current version,
+        // or if that version is newer than the last one that was complete.
         if (announced.ResourceVersion == ResourceVersion || string.CompareOrdinal(ResourceVersion, Constants.LastValidResourceVersion) > 0)
             yield return DeleteUnusedBundles();
         Progress(Step.Start, 0.1f);
@@ -337,7 +338,7 @@ public sealed class LaunchSystem : AbstractSystem
     {
         try
         {
-            // Save the digests first. Their file also contains the previous version's digests, so it matches the old and the new manifest.
+            // Save the code digests first. Their file also contains those of the previous version, so it matches the old and the new manifest.
             if (PatchwireHelper.ReplacementDigests.Count > 0)
                 ModuleDigests.Save(ResourceVersion, PatchwireHelper.ReplacementDigests);
             curMainManifest!.SaveToPersistentData();
@@ -406,7 +407,7 @@ public sealed class LaunchSystem : AbstractSystem
     List<GroupManifest> FindMissingBundles()
     {
         var all = curMainManifest!.manifestMap.Values.Where(static group => group.beforeGame).ToList();
-        // Loading a bundle deletes its file if it is damaged, so that it is downloaded again. Packaged bundles can be restored without a download.
+        // Load all downloaded bundles now. This deletes damaged files, so that they are downloaded again. Packaged bundles can be copied again.
         foreach (var group in all)
             if (!AssetBundleUtility.IsNeedRequest(group) && !AssetBundleUtility.IsPacked(group))
                 AssetBundleUtility.LoadWithDependencies(curMainManifest, group);

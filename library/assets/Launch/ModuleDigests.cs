@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Assets;
 
-/// <summary>Saves the SHA-256 digests of the code modules from updates, next to the manifest.</summary>
+/// <summary>Stores the SHA-256 digests of code modules from updates in a file next to the manifest.</summary>
 static class ModuleDigests
 {
     // The field "Before" contains the digests of the previous version, which are needed until the new version's manifest is saved.

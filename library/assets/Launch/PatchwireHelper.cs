@@ -111,7 +111,7 @@ public static class PatchwireHelper
         return module != null;
     }
 
-    // Replaced modules are loaded like all other assemblies, so there is no separate list of them.
+    // Updated modules are loaded like all other assemblies, so there is no separate list of them.
     public static Assembly[]? GetAllDheAssemblies() => null;
 
     public static Type? GetTypeFromDHE(string typeName) => null;

@@ -2,14 +2,14 @@ using Casolet.Engine;
 
 namespace Casolet.Assets;
 
-/// <summary>Manifest entry of one bundle.</summary>
+/// <summary>Manifest entry of one asset bundle.</summary>
 public sealed class GroupManifest
 {
     const byte EndMark = 43;
 
     public uint variant { get; set; }
 
-    /// <summary>CRC-32 checksum. Part of the bundle's file name, and verified when the bundle is loaded.</summary>
+    /// <summary>CRC-32 checksum of the bundle. Part of its file name, and verified when it is loaded.</summary>
     public uint crc { get; set; }
 
     public long size { get; set; }
@@ -64,7 +64,7 @@ public sealed class GroupManifest
         return IsFileName(group.name) ? group : throw new FormatException($"Invalid bundle name \"{group.name}\"");
     }
 
-    // Bundle names are used as file names, so they must not lead to another folder.
+    // Bundle names are used as file names, so they must not contain a path to another folder.
     static bool IsFileName(string name) => name.Length is > 0 and < 200 && !name.Any(static sign => sign is '/' or '\\' or ':' or < ' ');
 }
 

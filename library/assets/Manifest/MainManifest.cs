@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Assets;
 
-/// <summary>Describes one version of the game's content: its bundles and the assets in them. The tree is parsed on first use.</summary>
+/// <summary>Describes one version of the game's content: its bundles and the assets in them. The tree of assets is parsed on first use.</summary>
 public sealed class MainManifest
 {
     /// <summary>Maximum accepted size of a manifest, in bytes. Real manifests are much smaller.</summary>
@@ -23,7 +23,7 @@ public sealed class MainManifest
         appVersion = Application.Version;
     }
 
-    /// <summary>Location of an asset: its bundle and the path inside it.</summary>
+    /// <summary>Location of an asset: its bundle and its path in that bundle.</summary>
     public readonly record struct VariantValue(string assetPath, GroupManifest manifest);
 
     public string resourceVersion { get; set; } = "";
@@ -55,7 +55,7 @@ public sealed class MainManifest
         return $"{Constants.LocalFolderPath}/{Constants.MAIN_MANIFEST_NAME}";
     }
 
-    /// <summary>Loads the manifest that was accepted last. Null if there is none or it can't be read.</summary>
+    /// <summary>Loads the manifest that an earlier launch saved. Null if there is none or it can't be read.</summary>
     public static MainManifest? LoadFromPersistentData() => Load(GetMainManifestSavePath(), SavedManifest.Read);
 
     /// <summary>Loads the packaged manifest. Null if there is none or it can't be read.</summary>
@@ -113,7 +113,7 @@ public sealed class MainManifest
     public bool TryGetManifestByName(string name, out GroupManifest? group) => manifestMap.TryGetValue(name, out group);
 
     /// <summary>
-    /// Finds the two bundles of a group, one with its assets and one with its pages. For a complete bundle name, finds only that bundle.
+    /// Finds the asset bundle and the page bundle that share a name. If the name has the suffix of one of them, finds only that bundle.
     /// </summary>
     public bool TryGetManifestByName(string name, out GroupManifest? assets, out GroupManifest? scenes)
     {

@@ -5,14 +5,14 @@ public sealed record VariantValue(string assetPath, string manifestName);
 
 public readonly record struct VariantItem(uint variantKey, VariantValue manifestValue);
 
-/// <summary>The variants of one asset.</summary>
+/// <summary>The locations of all variants of one asset. The variant's key selects the location to load from.</summary>
 public sealed class NodeData
 {
     public List<VariantItem> variants { get; } = [];
 
     public static NodeData Of(string assetPath, string manifestName) => new() { variants = { new(0, new(assetPath, manifestName)) } };
 
-    /// <summary>Returns the variant with exactly this key, otherwise the last compatible one. For key 0, returns the first variant.</summary>
+    /// <summary>Returns the location for exactly this key, otherwise the last compatible one. For key 0, returns the first location.</summary>
     public VariantValue? TryGetVariantResult(uint variant)
     {
         if (variants.Count == 0)

@@ -1,6 +1,6 @@
 namespace Casolet.Assets;
 
-/// <summary>Compares variant keys. A key contains a value of 4 bits for each of 8 groups. 0 is the default value of a group.</summary>
+/// <summary>Compares the keys of asset variants. A key consists of 8 groups with 4 bits each. 0 is the default value of a group.</summary>
 public static class VariantHelper
 {
     public const uint Bits_4 = 0x0000000F;
@@ -15,7 +15,7 @@ public static class VariantHelper
     public static readonly uint[] Bits = [Bits_4, Bits_8, Bits_12, Bits_16, Bits_20, Bits_24, Bits_28, Bits_32];
 
     /// <summary>
-    /// Compares an item's key with the wanted key. A compatible item has 0 in the first group that differs, and in all groups after it.
+    /// Compares an item's key with the wanted key, group by group. An item is compatible if all its groups are 0 from the first difference on.
     /// </summary>
     public static (bool IsExact, bool IsCompatible) IsMatch(uint wanted, uint item)
     {

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Assets;
 
-/// <summary>Copies a packaged bundle to the persistent folder, or downloads it.</summary>
+/// <summary>Copies a packaged asset bundle to the data folder, or downloads it.</summary>
 public sealed class AssetBundleRequest : FileRequest
 {
     /// <summary>Maximum time per frame to wait for a copy, in milliseconds.</summary>

@@ -21,7 +21,7 @@ public sealed class MainManifestRequest : FileRequest
 
     public MainManifest? result { get; private set; }
 
-    // Limits the download time. If the download fails, the game continues with its current version.
+    // The launch waits for this download. If it takes too long, the game starts with its current version.
     public override int TimeoutSeconds => LaunchSystem.RequestTimeout;
 
     public override IEnumerator SendRequest() => packUrl == null ? CheckDomainAndNetworkThenCreateDownloader() : ReadPackage(packUrl);
@@ -30,7 +30,7 @@ public sealed class MainManifestRequest : FileRequest
     {
         try
         {
-            // Keep the saved manifest until the launch has accepted the downloaded one.
+            // Don't overwrite the saved manifest: the launch hasn't accepted the downloaded one yet.
             result = MainManifest.Read(ZipHelper.ReadFile(localPath, Constants.MAIN_MANIFEST_NAME, MainManifest.MaxBytes));
             File.Delete(localPath);
             system.LogInformation($"[Addressable]加载服务器资源清单文件成功：{localPath}");

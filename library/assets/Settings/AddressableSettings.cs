@@ -2,10 +2,10 @@ using Casolet.Engine;
 
 namespace Casolet.Assets;
 
-/// <summary>Whether the program uses bundles, and which server it downloads them from.</summary>
+/// <summary>Whether the program uses asset bundles, and which server it downloads them from.</summary>
 public enum EMode
 {
-    /// <summary>Uses no bundles. Only for developers.</summary>
+    /// <summary>Loads nothing from asset bundles. Only for developers.</summary>
     Development = 0,
     NoneServer = 1,
     LocalServer = 2,
@@ -50,7 +50,7 @@ public sealed class AddressableSettings : DataAsset
     public int maxExecutableRequestCount { get; set; } = 4;
     public uint activeVariant { get; set; }
 
-    // For other content build tools. This program doesn't read these settings.
+    // These settings are part of the stored format, but this program doesn't use them.
     public string encryptKey { get; set; } = "";
     public bool logOnLoadAssetBundleFromMemory { get; set; }
     public List<string> buildVariantNames { get; set; } = [];
@@ -60,7 +60,7 @@ public sealed class AddressableSettings : DataAsset
 
     public string customId => extendID.Length > 0 ? extendID : "Default";
 
-    /// <summary>Names of all variants: 16 for each of the 8 groups, group by group.</summary>
+    /// <summary>Names of all asset variants: 16 for each of the 8 groups, group by group.</summary>
     public List<string> VariantNames
     {
         get

@@ -67,7 +67,7 @@ public static class Constants
         set => KeyValueSettings.Set(_RESOURCE_VERSION_KEY, value);
     }
 
-    /// <summary>Base URL of the two update services. Empty if there is no update server.</summary>
+    /// <summary>Base URL of the services for content updates and program updates. Empty if there is no update server.</summary>
     public static string UpdateServer { get; set; } = "";
 
     public static string HotUpdateUrl => UpdateServer + HotUpdatePath;

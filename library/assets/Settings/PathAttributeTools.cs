@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Assets;
 
-/// <summary>Marks a string as a reference to an asset, relative to a prefix folder if there is one.</summary>
+/// <summary>Marks a string as a reference to an asset. Its path is relative to the prefix folder, if there is one.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class PathToObjectAttribute : Attribute
 {

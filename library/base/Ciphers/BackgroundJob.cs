@@ -3,7 +3,7 @@ using Casolet.Engine;
 namespace Casolet.Base;
 
 /// <summary>
-/// Runs work on a background thread and passes the result to a callback on the main thread. After an error, which is logged, the result is null.
+/// Runs work on a background thread and passes the result to a callback on the main thread. Errors are logged; the callback then receives null.
 /// </summary>
 static class BackgroundJob
 {

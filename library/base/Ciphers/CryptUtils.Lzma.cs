@@ -63,7 +63,7 @@ public static partial class CryptUtils
         }
         catch
         {
-            // Delete the incomplete output file. If File.Create fails, this isn't reached, so an existing file stays untouched.
+            // Delete the incomplete output file. If File.Create fails, this line isn't reached, so an existing file stays untouched.
             output.Dispose();
             File.Delete(outFile);
             throw;

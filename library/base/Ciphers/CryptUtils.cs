@@ -109,7 +109,7 @@ public static partial class CryptUtils
         }
     }
 
-    // Calling this twice restores the original bytes.
+    // XORs the bytes with two alternating keys. Applying it twice restores the original bytes.
     static byte[] Scramble(byte[] bytes, (byte Even, byte Odd) with)
     {
         for (var i = 0; i < bytes.Length; i++)

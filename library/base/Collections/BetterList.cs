@@ -159,7 +159,7 @@ static class ListArrayPool<T>
     static int next;
     static int lastCleanFrame;
 
-    /// <summary>Returns the shortest pooled array within these limits, or null. Among arrays of equal length, the oldest is reused first.</summary>
+    /// <summary>Returns the shortest pooled array whose length is within these limits, or null. Prefers the one that was returned first.</summary>
     public static T[]? Take(int minLength, int maxLength)
     {
         TrimNextBucket();

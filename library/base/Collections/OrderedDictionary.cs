@@ -3,7 +3,9 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Casolet.Base;
 
-/// <summary>A dictionary that keeps its entries in the order in which they were added. With access order, the last used entry comes last.</summary>
+/// <summary>
+/// A dictionary that keeps its entries in the order in which they were added or, if <c>accessOrder</c> is true, last accessed.
+/// </summary>
 public sealed class OrderedDictionary<TKey, TValue>(bool accessOrder) : IDictionary<TKey, TValue> where TKey : notnull
 {
     readonly LinkedList<KeyValuePair<TKey, TValue>> entries = [];
@@ -19,7 +21,7 @@ public sealed class OrderedDictionary<TKey, TValue>(bool accessOrder) : IDiction
 
     public ICollection<TValue> Values => dict.Values.Select(static node => node.Value.Value).ToArray();
 
-    /// <summary>The first entry: the oldest one or, with access order, the one that hasn't been used for the longest time.</summary>
+    /// <summary>The first entry: the one that was added first or, if <c>accessOrder</c> is true, the least recently used one.</summary>
     public KeyValuePair<TKey, TValue> Eldest => entries.First!.Value;
 
     /// <summary>Setting a value moves its entry to the end. Setting null removes the entry.</summary>
@@ -57,7 +59,7 @@ public sealed class OrderedDictionary<TKey, TValue>(bool accessOrder) : IDiction
         return true;
     }
 
-    /// <summary>Doesn't change the order, even with access order.</summary>
+    /// <summary>Doesn't count as an access to the entry, so the order stays the same.</summary>
     public bool ContainsKey(TKey key) => dict.ContainsKey(key);
 
     public bool Remove(TKey key)

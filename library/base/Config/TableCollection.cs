@@ -3,8 +3,8 @@ using Casolet.Engine;
 namespace Casolet.Config;
 
 /// <summary>
-/// A table written by designers. Rows keep their order and can be found by their key or by the beginning of their key. Each
-/// table class <typeparamref name="K"/> has one instance. Loading replaces its rows, but doesn't change the old row objects.
+/// A table of game data. Its rows keep their order and can be found by their key or by the beginning of their key. Each table
+/// class <typeparamref name="K"/> has one instance. Loading replaces its rows, but doesn't change the old row objects.
 /// </summary>
 public abstract class TableCollection<K, T> : IRawData
     where K : TableCollection<K, T>, new()
@@ -90,7 +90,7 @@ public abstract class TableCollection<K, T> : IRawData
     /// <summary>Returns a new list of the rows whose key starts with this text, one per key. Null returns the rows of all keys.</summary>
     public List<T> Lis(string? key) => [.. StartingWith(key, distinct)];
 
-    /// <summary>Returns the rows whose key starts with these parts: 1 and 2 find "1:2:7", but neither "1:23:7" nor "1:2" itself.</summary>
+    /// <summary>Returns the rows whose key starts with these parts: 1 and 2 find "1:2:7", but not "1:23:7" or "1:2".</summary>
     public List<T> Lis(params ReadOnlySpan<string> keys) => Lis(Prefix(keys));
 
     /// <summary>Like <see cref="Lis(string)"/>, but includes all rows of repeated keys. Null returns the table's own array, not a copy.</summary>

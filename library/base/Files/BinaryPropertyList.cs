@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Casolet.Base;
 
-/// <summary>Reads binary property lists. Objects refer to each other by index. A table near the end contains their offsets.</summary>
+/// <summary>Reads binary property lists. Objects refer to each other by index, and a table near the end of the file contains their offsets.</summary>
 sealed class BinaryPropertyList(byte[] file)
 {
     static readonly DateTime epoch = new(2001, 1, 1, 0, 0, 0, DateTimeKind.Utc);
@@ -21,7 +21,7 @@ sealed class BinaryPropertyList(byte[] file)
         at++;
         if (kind >= 4 && size == 15)
         {
-            // Sizes of 15 or more are stored after the first byte, as a number with its own length.
+            // A size of 15 or more doesn't fit into the first byte. It is stored as a separate number after that byte.
             var length = 1 << (file[at] & 15);
             size = (int)Number(file.AsSpan(at + 1, length));
             at += 1 + length;

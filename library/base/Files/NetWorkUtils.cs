@@ -7,7 +7,9 @@ public static class NetWorkUtils
 {
     public enum ADDRESSFAM { IPv4, IPv6 }
 
-    /// <summary>Returns the device's last IP address of this type. Empty if there is none, null if the device doesn't support IPv6.</summary>
+    /// <summary>
+    /// Returns an IP address of this device, or the last one if it has several. Empty if it has none, null if it doesn't support IPv6.
+    /// </summary>
     public static string? GetIP(ADDRESSFAM Addfam)
     {
         if (Addfam == ADDRESSFAM.IPv6 && !Socket.OSSupportsIPv6)

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Base;
 
-/// <summary>Forwards an object's pointer events to delegates. Receives drags only while one of the drag delegates is set.</summary>
+/// <summary>Forwards an object's pointer events to delegates. Takes part in drags only while one of the drag delegates is set.</summary>
 public sealed class EventTriggerListener : Component, IPointerDown, IPointerUp, IPointerClick, IPointerEnter, IPointerExit, IPointerDrag
 {
     public delegate void VoidDelegate(StageObject go, PointerEvent eventData);

@@ -24,7 +24,9 @@ public static class KilnExtensions
         return parts.Length == 1 ? root : root?.Find(parts[1]);
     }
 
-    /// <summary>Calls the handler when the button was released and its animation has ended, unless another button is still animated.</summary>
+    /// <summary>
+    /// Sets a click handler that runs after the button's release animation. It doesn't run if another button's animation is still running.
+    /// </summary>
     public static void OnUpClick(this StageObject go, EventTriggerListener.VoidDelegate onClick, bool doScale = true) =>
         EventTriggerListener.Get(go).SetCommonClick(
             (_, _) =>

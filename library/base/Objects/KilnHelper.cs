@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Base;
 
-/// <summary>Finds, creates and measures objects.</summary>
+/// <summary>Finds, creates and measures the objects of a page.</summary>
 public static partial class KilnHelper
 {
     public static StageObject? FindStageObjectByName(StageObject? parent, string name) =>
@@ -22,7 +22,7 @@ public static partial class KilnHelper
 
     public static T? FindComponent<T>(StageObject go, string name) where T : class => FindStageObjectByNameInAllChildren(go, name)?.Get<T>();
 
-    /// <summary>Creates an object from a built-in template. Null if the template is missing.</summary>
+    /// <summary>Creates an object from a template in the built-in resources. Null if the template is missing.</summary>
     public static StageObject? InstantiateBlueprint(string path, StageObject? parent = null) => Resources.Load<Blueprint>(path)?.Instantiate(parent);
 
     public static StageObject? InstantiateDump(string path, StageObject parent) => InstantiateBlueprint(path, parent);

@@ -61,7 +61,7 @@ public sealed class RuntimeDebug : UpdatableComponent
             if (currentInx > 1)
                 Log.Information($"failed: {CommandPositions[currentInx]}    <----{currentInx}");
             currentInx = 0;
-            // The wrong tap may be the first one of a new attempt.
+            // The wrong tap may be the first tap of a new attempt.
             if (!IsAt(press, CommandPositions[0]))
                 return;
         }

@@ -70,7 +70,7 @@ public static partial class KilnHelper
             ring.RemoveAt(next);
             if (next > 0)
                 continue;
-            // The removed corner was the first one, so all corners have been checked. Move the last corner to the front.
+            // The removed corner was the first one, so the loop is complete. Start the result with the last corner.
             outpoints = ring.Count == 0 ? null : [ring[^1], .. ring[..^1]];
             return;
         }

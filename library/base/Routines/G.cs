@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Base;
 
-/// <summary>Wait times that any number of routines can share.</summary>
+/// <summary>Reusable wait times for routines. Any number of routines can share one.</summary>
 public static class G
 {
     public static readonly Wait QuarterSeconds = Wait.Seconds(0.25);

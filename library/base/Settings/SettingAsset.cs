@@ -6,7 +6,7 @@ public enum WebResLoadFrom { LocalStreamingAssets, LocalServer, CDNServer }
 
 public enum DeployTargetEnum { Oppo, WebHtml, Vivo, Vintu, Wechat, InstantGame }
 
-/// <summary>The advert settings of one channel.</summary>
+/// <summary>Advert settings for one distribution channel of the program.</summary>
 [DataInclude]
 public sealed class H5ChannelAds
 {
@@ -94,7 +94,7 @@ public sealed class SettingAsset : DataAsset
     public string channelName { get; set; } = "APP_STORE";
     public string appID { get; set; } = "APP_STORE";
 
-    /// <summary>Hosts that are pinged to check whether web resources can be reached.</summary>
+    /// <summary>Hosts that are pinged to check whether web resources are available.</summary>
     public string LocalPingUrl { get; set; } = "";
     public string CDNPingUrl { get; set; } = "";
 

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Light;
 
-/// <summary>Draws fog over everything that a camera has drawn. Its density depends on depth, on height, or on clouds that drift in boxes.</summary>
+/// <summary>Draws fog over everything that a camera has drawn. It can depend on depth and on height, and can form clouds in some areas.</summary>
 public sealed class DepthFogRenderFeature : RenderFeature
 {
     const int MaxBoxes = 8;
@@ -29,13 +29,13 @@ public sealed class DepthFogRenderFeature : RenderFeature
     public float fogDeepStart { get; set => Set(ref field, value); }
     public float fogDeepEnd { get; set => Set(ref field, value); } = 1;
 
-    /// <summary>Whether clouds are drawn within the boxes.</summary>
+    /// <summary>Whether clouds are drawn inside the boxes that <see cref="areaBoxPositions"/> and <see cref="areaBoxSizes"/> define.</summary>
     public bool enableVolumeFog { get; set => Set(ref field, value); } = true;
 
     /// <summary>Texture of the clouds. Its alpha is their density. If null, no clouds are drawn.</summary>
     public Texture? fogMap { get; set => Set(ref field, value); }
 
-    /// <summary>Centers and sizes of the boxes, in world coordinates. Only the first eight are used.</summary>
+    /// <summary>Centers and sizes of the boxes that contain clouds, in world coordinates. Only the first eight are used.</summary>
     public Vector4[] areaBoxPositions { get; set => Set(ref field, value); } = new Vector4[MaxBoxes];
     public Vector4[] areaBoxSizes { get; set => Set(ref field, value); } = new Vector4[MaxBoxes];
 

@@ -18,7 +18,7 @@ public static class GrabTimingExtensions
     };
 }
 
-/// <summary>Copies the colors and the depth of what the camera has drawn so far to two global textures, which all shaders can read.</summary>
+/// <summary>Copies the colors and depth of everything drawn so far to two global textures, which all shaders can read.</summary>
 public sealed class GrabPass : RenderFeature
 {
     public const string DefaultGrabbedColorTextureName = "_GrabPassColorTexture", DefaultGrabbedDepthTextureName = "_GrabPassDepthTexture";
@@ -53,16 +53,16 @@ public sealed class GrabPass : RenderFeature
     /// <summary>Bit mask of the view layers that are drawn into the depth texture.</summary>
     public uint layerMask { get; set => Set(ref field, value); }
 
-    /// <summary>Additional shader tags. Objects whose shader has one of these tags draw their own depth.</summary>
+    /// <summary>Additional shader tags. Materials with one of these tags draw themselves into the depth texture.</summary>
     public string[] otherTags { get; set => Set(ref field, value); } = [];
 
-    /// <summary>The z values that are black (near) and white (far) in the depth texture.</summary>
+    /// <summary>World z at which objects are black (near) or white (far) in the depth texture.</summary>
     public float nearDepth { get; set => Set(ref field, value); }
     public float farDepth { get; set => Set(ref field, value); } = 100;
 
     public bool enableGrabColorTexture { get; set => Set(ref field, value); } = true;
 
-    /// <summary>Whether the camera that is drawn first starts with transparent pixels instead of its background.</summary>
+    /// <summary>Whether the first camera starts with transparent pixels instead of its background color.</summary>
     public bool _clearColorTexture { get; set => Set(ref field, value); } = true;
 
     /// <summary>Resolution of the color texture relative to the view. 1 is full resolution.</summary>
@@ -120,7 +120,7 @@ public sealed class GrabPass : RenderFeature
 }
 
 /// <summary>
-/// Creates a global texture with the thickness of objects. Their shaders draw the back and front sides, and need special tags for this.
+/// Draws the thickness of objects into a global texture. Only includes objects whose shader has the tags "ThicknessBack" and "ThicknessFront".
 /// </summary>
 public sealed class ThicknessMapRenderFeature : RenderFeature
 {

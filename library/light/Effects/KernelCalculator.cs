@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Casolet.Light;
 
-/// <summary>Calculates how light spreads below soft surfaces such as skin. Each sample contains color weights (x, y, z) and a distance (w).</summary>
+/// <summary>
+/// Calculates how light spreads below soft surfaces such as skin. Each sample contains the weights of red, green and blue, and a distance.
+/// </summary>
 public static class KernelCalculator
 {
     static readonly List<Vector4> kernel = [];
@@ -22,7 +24,7 @@ public static class KernelCalculator
         .1f * Gaussian(.0484f, r, falloff) + .118f * Gaussian(.187f, r, falloff) + .113f * Gaussian(.567f, r, falloff)
         + .358f * Gaussian(1.99f, r, falloff) + .078f * Gaussian(7.41f, r, falloff);
 
-    /// <summary>Returns the samples, the center first. Each call reuses the same list.</summary>
+    /// <summary>Returns the samples, starting with the center. Each call overwrites and returns the same list.</summary>
     public static List<Vector4> CalculateKernel(int nSamples, Vector3 strength, Vector3 falloff)
     {
         var range = nSamples < 21 ? 2f : 3;

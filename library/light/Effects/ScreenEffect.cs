@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Light;
 
-/// <summary>A camera pass that calls a method of its render feature.</summary>
+/// <summary>A step of a camera's rendering that runs the given action.</summary>
 sealed class EffectPass(int passEvent, Action<Camera> run) : ICameraPass
 {
     public int Event => passEvent;

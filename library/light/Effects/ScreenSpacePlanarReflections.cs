@@ -4,7 +4,7 @@ using Casolet.Engine;
 namespace Casolet.Light;
 
 /// <summary>
-/// Mirrors the camera's image at a plane, without a second camera. Surfaces show the reflection with a shader that is tagged
+/// Mirrors the camera's image at a plane, without a second camera. To show the reflection, a surface needs a shader that is tagged
 /// <see cref="Shader.Transparent"/> and reads the global texture <see cref="TextureName"/>.
 /// </summary>
 public sealed class ScreenSpacePlanarReflections : RenderFeature
@@ -23,7 +23,7 @@ public sealed class ScreenSpacePlanarReflections : RenderFeature
     public Vector3 PlaneLocation { get; set => Set(ref field, value); }
 
     /// <summary>
-    /// Whether to stretch the uppermost visible part, above StretchThreshold, where the reflection would show objects above the view.
+    /// Whether to fill the parts of the reflection that would show objects above the view, by stretching the top of the image.
     /// </summary>
     public bool ApplyEdgeStretch { get; set => Set(ref field, value); } = true;
     public float StretchThreshold { get; set => Set(ref field, value); } = .95f;

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Light;
 
-/// <summary>Makes objects on some view layers glow from within, like paper in front of a lamp, by mixing a blurred copy into them.</summary>
+/// <summary>Makes objects look lit from inside, like a paper lantern, by mixing a blurred copy into them.</summary>
 public sealed class ScreenSpaceSubsurfaceScattering : RenderFeature
 {
     readonly EffectPass _screenSpaceSSSPass;

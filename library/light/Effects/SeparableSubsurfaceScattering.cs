@@ -4,8 +4,8 @@ using Casolet.Engine;
 namespace Casolet.Light;
 
 /// <summary>
-/// Softens objects on some view layers, as light does below the skin: each color spreads over its own distance.
-/// The cost depends on the area that these objects cover.
+/// Softens the colors of objects, as light does below the skin: red, green and blue each spread over their own distance.
+/// The cost depends on the screen area of these objects.
 /// </summary>
 public sealed class SeparableSubsurfaceScattering : RenderFeature
 {
@@ -21,13 +21,13 @@ public sealed class SeparableSubsurfaceScattering : RenderFeature
 
     public uint layerMask { get; set => Set(ref field, value); }
 
-    /// <summary>Number of samples per direction, from 2 to 32.</summary>
+    /// <summary>Number of blur samples per direction, from 2 to 32.</summary>
     public int nSamples { get; set => Count(ref field, Math.Clamp(value, 2, MaxSamples)); } = 25;
 
     /// <summary>Distance over which colors spread. A value of 1 means up to 30% of the view's height.</summary>
     public float scaler { get; set => Set(ref field, value); } = .1f;
 
-    /// <summary>How much of each color spreads, and how far. Both are normalized: only the ratio between the color channels matters.</summary>
+    /// <summary>How strongly and how far each color spreads. Only the ratio between red, green and blue matters.</summary>
     public Color strength { get; set => Count(ref field, value); } = Color.Clear;
     public Color falloff { get; set => Count(ref field, value); } = Color.Clear;
 
@@ -74,7 +74,7 @@ public sealed class SeparableSubsurfaceScattering : RenderFeature
         camera.DrawWithMaterial(purecolorMaterial, layerMask, mask, 0, 0);
         scatterMat.Set("_MaskTex", mask);
         copy.CopyFromScreen();
-        // Store the mask in the image's alpha, so that the next passes read only one texture per sample.
+        // Store the mask in the alpha channel, so that the next two passes read only one texture per sample.
         marked.Blit(copy, scatterMat, 2, part: area);
         half.Blit(marked, scatterMat, 0, part: area);
         camera.Cover(half, scatterMat, 1, area, area);

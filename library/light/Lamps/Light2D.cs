@@ -31,12 +31,12 @@ public sealed class Light2D : UpdatableComponent
         }
     }
 
-    /// <summary>The nearest border above the light's object, which the light can't cross. Null if there is none.</summary>
+    /// <summary>The outline that this light can't cross: the nearest one among the parents of its object. Null if there is none.</summary>
     public LightBorder? Border
     {
         get
         {
-            // Check the last frame's border first, because it has usually not changed.
+            // Try the border from the last call first: it rarely changes.
             for (var above = border.Exists() ? Object : null; above != null; above = above.Parent)
                 if (above == border!.Object)
                     return border;
@@ -53,17 +53,17 @@ public sealed class Light2D : UpdatableComponent
         Object.LocalEuler = newModel.localRotation;
     }
 
-    /// <summary>Applies changes of the model's outline immediately.</summary>
+    /// <summary>Applies changes to the light's model immediately.</summary>
     public void ForceUpdate()
     {
         freeForm.update = true;
         UpdateMeshMode(true);
     }
 
-    /// <summary>Sets whether the light has the same sorting layer and order as the renderer.</summary>
+    /// <summary>Sets whether the light takes its sorting layer and order from this renderer.</summary>
     public void ActiveSorting(bool active, Renderer? renderer) => (isActiveSorting, sortingRenderer) = (active, renderer);
 
-    /// <summary>Returns the model's sprite, or a soft round one if it has none.</summary>
+    /// <summary>Returns the sprite of the light's model. If it has none, sets and returns a soft round one.</summary>
     public Sprite? GetSprite()
     {
         if (model!.sprite?.Texture.Exists() != true)

@@ -11,12 +11,12 @@ public enum MeshModeShader
     /// <summary>Adds the lights: where they overlap, it gets brighter.</summary>
     Additive,
 
-    /// <summary>Covers the other lights. Where lights overlap, they don't get brighter, so they never become white.</summary>
+    /// <summary>Covers the other lights, so that overlapping lights don't add up to white.</summary>
     Alpha,
 
     Custom,
 
-    /// <summary>Removes the lights: only the global light color remains.</summary>
+    /// <summary>Covers the other lights with darkness: only the global light color remains.</summary>
     Mask,
 }
 
@@ -32,7 +32,7 @@ public sealed class Light2DModel : DataAsset
 
     public LightType lightType;
 
-    /// <summary>Whether the light is positioned relative to the item instead of its image, and therefore isn't flipped with the image.</summary>
+    /// <summary>Whether the light's position is relative to the item, not to its image. If so, flipping the image doesn't move the light.</summary>
     public bool isGlobalLight;
 
     /// <summary>The image that a light of type Decal projects.</summary>
@@ -41,7 +41,7 @@ public sealed class Light2DModel : DataAsset
     /// <summary>Visibility of the light beam in the air. Only for lights of type Tyndall.</summary>
     public float tyndallStrength = 1;
 
-    /// <summary>Start offset and speed of the moving texture of a light of type FreeUVFlow.</summary>
+    /// <summary>Initial offset and speed of the texture, which moves. Only for lights of type FreeUVFlow.</summary>
     public Vector2 uvSeed = new(5), uvMoveSpeed = new(1);
 
     public Color color = new(.5f, .5f, .5f);
@@ -49,13 +49,15 @@ public sealed class Light2DModel : DataAsset
     /// <summary>Radius of the lit area, in world units.</summary>
     public float size = 5;
 
-    /// <summary>Angles of the light cone, in degrees: full brightness inside the inner one, none outside the outer one. The cone points up.</summary>
+    /// <summary>
+    /// Angles of the light cone, in degrees. The light has full brightness within the inner angle and fades to the outer one. The cone points up.
+    /// </summary>
     public float spotAngleInner = 360, spotAngleOuter = 360;
 
-    /// <summary>Enlarges the bright center.</summary>
+    /// <summary>Enlarges the bright center of the light.</summary>
     public float lightStrength;
 
-    /// <summary>How quickly the light fades towards its edge.</summary>
+    /// <summary>How quickly the light fades towards its edge. Higher values fade faster.</summary>
     public float lightPower = 2;
 
     /// <summary>Minimum brightness in the light, relative to the global light color. With 1, the light never makes anything darker.</summary>
@@ -88,7 +90,7 @@ public sealed class MeshMode
 
     public SortingLayer sortingLayer = new();
 
-    /// <summary>Renderer of the light that was updated last.</summary>
+    /// <summary>Renderer of the last updated light with this mode.</summary>
     internal LightingMeshRenderer? proxy;
 }
 

@@ -4,17 +4,17 @@ using Casolet.Engine;
 namespace Casolet.Light;
 
 /// <summary>
-/// An outline that light can't cross, such as the walls of a room. Lights below this object stay inside, lights behind it stay outside.
+/// An outline that light can't cross, such as the walls of a room. Lights on child objects stay inside, lights behind it stay outside.
 /// The outline must be convex and counter-clockwise, with at most eight corners.
 /// </summary>
 public sealed class LightBorder : Component
 {
     const int MaxCorners = 8;
 
-    // Size of the covered area relative to the outline. Slightly larger, because the edge is soft.
+    // Size of the area that hides lights behind the outline, relative to the outline. Slightly larger, because its edge is soft.
     const float CoverScale = 1.05f;
 
-    // Covers the area with the global light color, which hides the lights behind it.
+    // A light that covers the area inside the outline with the global light color, and so hides the lights behind it.
     readonly Light2DModel hour = new()
     {
         lightType = LightType.FreeForm,
@@ -45,10 +45,12 @@ public sealed class LightBorder : Component
 
     public string SortingLayer { get => hour.meshMode.sortingLayer.Name; set => hour.meshMode.sortingLayer.name = value; }
 
-    /// <summary>Lights behind the border need a lower order. Lights inside it need this order or a higher one.</summary>
+    /// <summary>Sorting order of the border. Lights behind it need a lower order, lights inside it the same or a higher one.</summary>
     public int OrderInLayer { get => hour.meshMode.sortingLayer.Order; set => hour.meshMode.sortingLayer.Order = value; }
 
-    /// <summary>Sides of the outline in world coordinates: x and y are the normal, which points inwards, z is the distance along it.</summary>
+    /// <summary>
+    /// Sides of the outline in world coordinates: x and y are the normal, which points inwards, and z is the side's distance from the origin.
+    /// </summary>
     internal Vector4[] Edges
     {
         get

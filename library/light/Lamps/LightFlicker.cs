@@ -30,7 +30,7 @@ public sealed class LightFlicker : UpdatableComponent
     }
 }
 
-/// <summary>Measures time. Continues while the game is paused.</summary>
+/// <summary>A stopwatch that continues while the game is paused.</summary>
 public sealed class TimerHelper
 {
     double mark = Clock.UnscaledTime;

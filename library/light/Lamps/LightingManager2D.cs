@@ -33,7 +33,7 @@ public sealed class LightingManager2D : UpdatableComponent
     protected override void Update() => (Object.LocalPosition, Object.LocalEuler, Object.LocalScale) = (Vector3.Zero, Vector3.Zero, Vector3.One);
 }
 
-/// <summary>Assigns a renderer to each light.</summary>
+/// <summary>Assigns a mesh renderer to each light.</summary>
 public static class MeshRendererManager
 {
     /// <summary>Returns the light's renderer and creates it if necessary. Null if there are no light settings.</summary>

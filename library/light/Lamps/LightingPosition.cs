@@ -24,7 +24,7 @@ public static class Lighting2D
     public static CoreAxis CoreAxis => Light2DSettings.Instance?.coreAxis ?? CoreAxis.XY;
 }
 
-/// <summary>Converts from world coordinates to the plane of the lights.</summary>
+/// <summary>Converts positions and rotations from world coordinates to the plane of the lights.</summary>
 public static class LightingPosition
 {
     static (int Frame, Rect Rect) main = (-1, default);

@@ -5,7 +5,7 @@ using Casolet.Engine;
 namespace Casolet.Platform;
 
 /// <summary>
-/// Shows ads. Each request ends with one close event, even if no ad can be shown. Interstitials on the GDPR page are the only exception.
+/// Shows ads. Each request ends with one close event, even if no ad can be shown. On the page "GDPR", requests for interstitials are ignored.
 /// </summary>
 public sealed class AdsSystem : AbstractSystem
 {
@@ -29,7 +29,7 @@ public sealed class AdsSystem : AbstractSystem
     string rewardedVideoItemKey = "";
     DateTime lastInterstitialTime;
 
-    /// <summary>Minimum time between the end of an interstitial and the next one, in seconds.</summary>
+    /// <summary>Minimum time between two interstitials, in seconds.</summary>
     public float _interstitialCooldown { get; set; } = 30;
 
     string VideoTag => rewardedVideoItemKey.Length > 0 ? rewardedVideoItemKey : rewardedVideoSource;
@@ -224,7 +224,7 @@ public sealed class AdsSystem : AbstractSystem
         Report(Event(advert.adFormat, source => [adBehaviorMapper["AdRevenue"], source, "", advert.adNetwork, advert.adRevenue]));
     }
 
-    // The native host numbers the kinds of ads. 4 is a splash ad at the start, 5 a splash ad when the player returns to the game.
+    // Kinds of ads, as numbered by the native host. 4 is a splash ad at the start, 5 a splash ad when the player returns to the game.
     BrimvaleEvent? Event(int kind, Func<string, object?[]> parameters) => kind switch
     {
         1 => new BrimvaleBannerEvent(parameters("1")),

@@ -20,8 +20,8 @@ public readonly record struct SplashVideoEvent(string Source);
 public readonly record struct SplashCloseEvent(string Source);
 
 /// <summary>
-/// Analytics event about an ad. Its parameters are the behavior, the source and the network. For a failure, the reason comes before
-/// the network. For revenue, an empty text comes before the network and the amount after it.
+/// Analytics event about an ad. Parameters: behavior, source, network. If the ad has failed, the reason comes before the network.
+/// If it has earned money, the parameters are: behavior, source, an empty text, network, amount.
 /// </summary>
 public abstract class BrimvaleAdvertEvent : BrimvaleEvent
 {

@@ -30,7 +30,7 @@ public abstract class BrimvaleUrgentEvent : BrimvaleEvent
     protected BrimvaleUrgentEvent(string action, params object?[] param) : base(param) => (ActionName, Priority) = (action, EnumEventPriority.High);
 }
 
-/// <summary>Sent once per installation, with information about the hardware. Doesn't contain the names of the computer and its user.</summary>
+/// <summary>Sent once per installation, with information about the hardware. Doesn't contain the name of the computer or of its user.</summary>
 public sealed class BrimvaleInstallEvent(params object?[] param) : BrimvaleUrgentEvent(BrimvaleActionDefine.Install, param)
 {
     const string DeviceName = "Desktop";

@@ -4,7 +4,7 @@ namespace Casolet.Platform;
 
 public enum EnumBrimvaleCustomizeType { EventParam, EventProps, MessageParam, MessageUserProperty }
 
-/// <summary>Registers functions that add values to analytics events or messages.</summary>
+/// <summary>Sent to register functions that add values to analytics events or messages.</summary>
 public readonly record struct BrimvaleCustomizeEvent(EnumBrimvaleCustomizeType CustomizeType, OrderedDictionary<string, Func<object>> ValueSetters);
 
 /// <summary>Lets the program add its own values to analytics events and messages.</summary>

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Platform;
 
-/// <summary>Functions that provide additional values for events or messages, by key. A new function replaces the old one with the same key.</summary>
+/// <summary>Functions that add values to analytics events or messages, by the key of the value. Each key has only one function.</summary>
 public abstract class BrimvaleDelegates
 {
     public OrderedDictionary<string, Func<object>> CustomDelegates { get; } = [];
@@ -22,25 +22,25 @@ public abstract class BrimvaleDelegates
     }
 }
 
-/// <summary>Adds values to every new event.</summary>
+/// <summary>Functions that add values to every new event.</summary>
 public sealed class BrimvaleEventParamCustomDelegate : BrimvaleDelegates
 {
     public static BrimvaleEventParamCustomDelegate Instance { get; } = new();
 }
 
-/// <summary>Adds values to the events about an installation or a content update.</summary>
+/// <summary>Functions that add values to the events about an installation or a content update.</summary>
 public sealed class BrimvaleEventPropsCustomDelegate : BrimvaleDelegates
 {
     public static BrimvaleEventPropsCustomDelegate Instance { get; } = new();
 }
 
-/// <summary>Adds values to every message.</summary>
+/// <summary>Functions that add values to every message, which is a batch of events.</summary>
 public sealed class BrimvaleMessageCustomDelegate : BrimvaleDelegates
 {
     public static BrimvaleMessageCustomDelegate Instance { get; } = new();
 }
 
-/// <summary>Provides the player's ID for messages.</summary>
+/// <summary>The function that provides the player's ID for messages.</summary>
 public sealed class BrimvaleMessageUserPropertyDelegate : BrimvaleDelegates
 {
     public static BrimvaleMessageUserPropertyDelegate Instance { get; } = new();

@@ -99,7 +99,7 @@ public class BrimvaleEvent : IEquatable<BrimvaleEvent>
         }
     }
 
-    /// <summary>Saves the current sequence number. Must be called before events are saved or sent, so that no number is used twice.</summary>
+    /// <summary>Saves the current sequence number. Must be called before events are saved or sent, so that no number is ever used twice.</summary>
     internal static void SaveSeq()
     {
         // The lock also covers saving. Another thread must not send events before the number is on the disk.
@@ -115,7 +115,7 @@ public class BrimvaleEvent : IEquatable<BrimvaleEvent>
         }
     }
 
-    /// <summary>Forgets the current number, so that the saved one is loaded again. For tests that change the data folder.</summary>
+    /// <summary>Discards the current sequence number, so that the saved one is loaded again. For tests that change the data folder.</summary>
     internal static void ResetSeq() => nextSeq = 0;
 
     public static string GetNetworkType() => Reachability.State == NetworkState.Local ? "WIFI" : "4G";
@@ -163,7 +163,7 @@ public class BrimvaleEvent : IEquatable<BrimvaleEvent>
         a.Count == b.Count && a.All(entry => b.TryGetValue(entry.Key, out var value) && Equals(entry.Value, value));
 }
 
-/// <summary>Gives other code access to the standard values of events.</summary>
+/// <summary>Returns values that analytics events contain, for code that creates its own messages.</summary>
 public static class BrimvaleParamUtil
 {
     public static long GetTime() => BrimvaleEvent.GetTime();
@@ -181,5 +181,5 @@ public class BrimvaleProfileEvent(params object?[] param) : BrimvaleEvent(param)
     protected override void InitParameters(object?[] param) { }
 }
 
-/// <summary>Tracks an analytics event from code that can't access <see cref="BrimvaleSystem"/>.</summary>
+/// <summary>Sent by code that can't access <see cref="BrimvaleSystem"/>, to track an analytics event.</summary>
 public readonly record struct SyncBrimvaleDataEvent(BrimvaleEvent Event);

@@ -15,7 +15,7 @@ public static class BrimvaleUserPropertyDefine
     public const string AdjustId = "$adjust_id";
 }
 
-/// <summary>A batch of events with information about the player. Batches are saved to files and sent.</summary>
+/// <summary>A batch of analytics events with information about the player. Batches are saved to files and sent.</summary>
 public sealed class BrimvaleMessage
 {
     // Don't escape special characters: the service expects readable text.
@@ -73,7 +73,7 @@ public sealed class BrimvaleMessage
             return;
         var text = $"==========> 当前BV消息使用的UID:{uid} <==========";
         Log.Information(text);
-        // Developers need this ID to find a player's data, so print it even if the log is off.
+        // Developers need this ID to find a player's data, so print it even if logging is off.
         if (!Log.IsOn)
             Console.WriteLine(text);
     }

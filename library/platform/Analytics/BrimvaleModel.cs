@@ -26,7 +26,7 @@ public sealed class BrimvaleModel : AbstractModel
     /// <summary>Called after each change on the disk, so that tests can end the program at these points.</summary>
     internal static Action? DiskChanged { get; set; }
 
-    /// <summary>Called with the error message when saving fails. After that, not called again until saving has succeeded once.</summary>
+    /// <summary>Called with the error message when saving fails. Not called for further failures until saving has succeeded again.</summary>
     internal Action<string>? Failed { get; set; }
 
     /// <summary>Whether the native host can provide the player's ID.</summary>
@@ -34,7 +34,7 @@ public sealed class BrimvaleModel : AbstractModel
 
     bool hasFailed;
 
-    /// <summary>Adds an event to a queue. This is all that happens on the game's thread.</summary>
+    /// <summary>Adds an event to a queue. Everything else is done on a background thread.</summary>
     public void AddEventToMemory(BrimvaleEvent evt)
     {
         if (evt.Priority is not (EnumEventPriority.Normal or EnumEventPriority.High))
@@ -67,7 +67,7 @@ public sealed class BrimvaleModel : AbstractModel
             return normal.Files.Count;
     }
 
-    /// <summary>Finds the files from earlier runs. Can be called again until this succeeds.</summary>
+    /// <summary>Finds the event files from earlier runs of the program. Can be called again until this succeeds.</summary>
     public void InitSavedDirectoryInfo()
     {
         lock (working)
@@ -151,7 +151,7 @@ public sealed class BrimvaleModel : AbstractModel
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
         {
-            // Remove the path of the data folder: it often contains the player's name.
+            // The error is sent to the analytics service. Remove the path of the data folder: it often contains the player's name.
             if (!hasFailed)
                 Failed?.Invoke(problem.Message.Replace(Application.PersistentDataPath, ""));
             hasFailed = true;
@@ -182,7 +182,7 @@ public sealed class BrimvaleModel : AbstractModel
                     if (File.GetCreationTime(file) < System.DateTime.Now.AddDays(-DaysToKeep) || file.EndsWith(TemporarySuffix, StringComparison.Ordinal))
                         File.Delete(file);
                 var numbered = Directory.GetFiles(Folder).Where(static file => int.TryParse(Path.GetFileName(file), out _));
-                // Sorted as text: 10 comes before 2.
+                // The files are sent in this order. Their numbers are compared as text, so 10 comes before 2.
                 Files = [.. numbered.OrderBy(Path.GetFileName, StringComparer.Ordinal)];
                 isScanned = true;
             }
@@ -228,7 +228,7 @@ public sealed class BrimvaleModel : AbstractModel
                 }
                 catch (Exception problem) when (problem is IOException and not EndOfStreamException or UnauthorizedAccessException)
                 {
-                    // The file can't be read now. Skip it, but keep it for the next start.
+                    // The file is missing or can't be read at the moment. Skip it, but don't delete it: the next start tries again.
                     if (problem is FileNotFoundException)
                         BrimvaleLog.Tell(Log.Information, () => $"<color=#00FF00>[加载文件]</color> {Kind}消息文件{file}不存在, 移除");
                     Files.RemoveAt(0);
@@ -276,7 +276,7 @@ public sealed class BrimvaleModel : AbstractModel
         static string DescribeEvents(string done, BrimvaleMessage message) =>
             $"{done}的事件数量为:{message.Events.Count} 列表如下(点击查看全部)\n{message}";
 
-        // The counter is saved later than the file. After a crash, its number may belong to an existing file.
+        // Returns an unused file name. After a crash, the saved counter can be too low, so skip numbers of existing files.
         string NextFile()
         {
             var number = KeyValueSettings.Get(counterKey, 1);

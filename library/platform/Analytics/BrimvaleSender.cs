@@ -59,7 +59,7 @@ sealed class BrimvaleSender : IDisposable
         wake.Release();
     }
 
-    /// <summary>Sends events immediately. They are also queued, in case this fails. The service ignores duplicate sequence numbers.</summary>
+    /// <summary>Sends events immediately, without a retry. The caller also queues them: the service ignores events that it already has.</summary>
     public void SendNow(BrimvaleEvent[] events)
     {
         urgent.Enqueue(events);
@@ -124,7 +124,7 @@ sealed class BrimvaleSender : IDisposable
         }
     }
 
-    // "UidValid" has the same value as "NativeSDKInitialized", because the native host provides the player's ID.
+    // The conditions for sending, as text for the log. The native host provides the player's ID, so "UidValid" only depends on the host.
     string Gates
     {
         get

@@ -61,14 +61,15 @@ public sealed partial class BrimvaleSystem
     {
         if (!isInBackground)
             EndSession();
-        // Only save the events. Sending them would delay the end of the program.
+        // Don't send the events now, only save them: sending would delay the end of the program.
         SaveMessageToDisk(true);
     }
 
     void Return()
     {
         isInBackground = false;
-        // Ignore the resume event that is sent when the program starts. A negative duration means that the clock was changed.
+        // The first resume event has already started the session. Ignore the second one if it comes immediately afterwards.
+        // A negative time means that the clock was changed.
         if (_onApplicationPauseCount == 2 && (Now - _firstOnApplicationPauseTime).TotalSeconds is >= 0 and < IgnoredResumeSeconds)
         {
             _onApplicationPauseCount++;
@@ -94,7 +95,7 @@ public sealed partial class BrimvaleSystem
         isInBackground = true;
         var length = SessionLength;
         SaveSessionEndTime();
-        // In the last second of a day, the session was already reported.
+        // In the last second of a day, the end of the session was already reported.
         if (!isDayOver)
             TrackEventsImmediately((long)length > 0 ? [CreateBackgroundEvent(length), CreateSessionEvent(length)] : [CreateBackgroundEvent(length)]);
     }

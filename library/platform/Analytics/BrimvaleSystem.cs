@@ -19,12 +19,12 @@ public sealed partial class BrimvaleSystem : AbstractSystem
 
     public bool IsBrimvaleEnabled { get; private set; } = true;
 
-    /// <summary>Whether the native host is ready. Stays false if the player doesn't allow analytics.</summary>
+    /// <summary>Whether the native host can answer requests. Stays false if the player doesn't allow analytics.</summary>
     public bool IsNativeSdkInitialized { get; private set; }
 
     public static bool ValidateEvent(BrimvaleEvent? evt) => evt is not null && evt.ActionName.Length > 0;
 
-    /// <summary>Whether the ID is a real one. Placeholders are empty or consist of zeros and hyphens.</summary>
+    /// <summary>Whether a player ID is valid. Placeholders are empty or consist of zeros and hyphens.</summary>
     public static bool IsUidValid(string? uid) => !string.IsNullOrEmpty(uid) && !PlaceholderUidRegex().IsMatch(uid);
 
     /// <summary>Starts sending events and begins the first session.</summary>
@@ -83,7 +83,7 @@ public sealed partial class BrimvaleSystem : AbstractSystem
     protected override void OnInit()
     {
         this.LogInformation("BV初始化");
-        // If the player has refused analytics in an earlier run, don't record anything from the start.
+        // Record nothing if the player has refused analytics in an earlier run.
         IsBrimvaleEnabled = VTNative.Instance.GetGDPRAdsConsent() != GDPRConsentStatus.NO_USER_CONSENT;
         var settings = BrimvaleSettings.Instance;
         if (settings.appID.Length == 0 || settings.appKey.Length == 0)
@@ -158,7 +158,7 @@ public sealed partial class BrimvaleSystem : AbstractSystem
             if (!IsBrimvaleEnabled)
                 yield break;
         }
-        // Create the device's ID here, before the background thread needs it.
+        // The first request creates the device's ID. Do this here, before the background thread requests it.
         VTNative.Instance.GetDeviceUID();
         BrimvaleLog.Tell(Log.Information, () => "<color=#00FF00>SDK初始化完成,现在可以发送BV了</color>");
         IsNativeSdkInitialized = true;

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Platform;
 
-// Commands that call IOSystem, for code that can't access the system itself.
+// Commands that call the methods of IOSystem, for code that can't access the system itself.
 
 public sealed class IsDiskEnoughCommand : Command<bool>
 {

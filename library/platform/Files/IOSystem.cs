@@ -95,7 +95,7 @@ public sealed class IOSystem : AbstractSystem
             error = new IOException($"{_DISK_FULL}: {filePath}");
             return false;
         }
-        // Clean up after an interrupted write, so that its temporary files aren't mistaken for the new ones.
+        // Finish or undo an interrupted write first, so that its temporary files aren't mistaken for the new ones.
         if (!Recover(filePath, out error) || !WriteAllBytes(filePath + _TEMP, bytes, out error))
             return false;
         DiskChanged?.Invoke();
@@ -124,7 +124,7 @@ public sealed class IOSystem : AbstractSystem
         Delete(filePath + _LOCK);
     }, out error);
 
-    // Delete the "succeed" file last: as long as it exists, the next start keeps the new content.
+    // Deletes the temporary files of a completed write. The "succeed" file must be last: without it, the next start would restore the backup.
     static void CleanUp(string filePath)
     {
         Delete(filePath + _LOCK);

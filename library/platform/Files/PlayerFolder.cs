@@ -65,10 +65,10 @@ public sealed class PlayerFolder(Func<Task> comeToFront) : IDisposable
         hold?.Dispose();
     }
 
-    /// <summary>Whether to delete all saved data when the game ends. Until then, the game and its servers have files open there.</summary>
+    /// <summary>Whether to delete all saved data when the game ends. This isn't possible earlier, because the game has files open.</summary>
     public static bool DeletesDataOnExit { get; set; }
 
-    /// <summary>Deletes the settings and these folders. Call this after the game has closed its files.</summary>
+    /// <summary>Deletes the player's settings and these folders. Must be called after the game has closed its files.</summary>
     public static void Clear(params IEnumerable<string> folders)
     {
         WebClient.Companion?.End();
@@ -80,7 +80,7 @@ public sealed class PlayerFolder(Func<Task> comeToFront) : IDisposable
             }
             catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
             {
-                // On Windows, bundles can't be deleted because they stay open while the program runs. All other files have been deleted.
+                // On Windows, asset bundles can't be deleted, because they stay open while the program runs. All other files are already deleted.
                 Log.Warning($"{folder} couldn't be deleted completely: {problem.Message}");
             }
     }
@@ -112,7 +112,7 @@ public sealed class PlayerFolder(Func<Task> comeToFront) : IDisposable
         {
             return false;
         }
-        // Check that the subfolders are writable. They may belong to another user who played before.
+        // Check that the subfolders are writable. They may belong to another user of the computer who has played before.
         foreach (var part in Directory.EnumerateDirectories(folder))
             using (File.Create(Path.Combine(part, LockName), 1, FileOptions.DeleteOnClose))
             {
@@ -134,7 +134,7 @@ public sealed class PlayerFolder(Func<Task> comeToFront) : IDisposable
             }
             catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
             {
-                // The other game has ended, or another program uses the same pipe name. The player doesn't need to know.
+                // The second game has closed the connection, or another program uses this pipe name. Wait, then listen again.
                 await Task.Delay(1000);
             }
             catch (OperationCanceledException)

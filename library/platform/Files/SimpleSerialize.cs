@@ -1,6 +1,6 @@
 namespace Casolet.Platform;
 
-/// <summary>Writes and reads single values. Each value comes after the name of its type.</summary>
+/// <summary>Writes and reads single values of different types. The name of the type is stored before each value.</summary>
 public static class SimpleSerialize
 {
     public static void WriteObject(BinaryWriter writer, object value)
@@ -49,7 +49,7 @@ public static class SimpleSerialize
         _ => null,
     };
 
-    // BinaryReader returns fewer values without an error if the data ends early.
+    // Throws if the data ends early. BinaryReader would return fewer values without an error.
     static T[] Whole<T>(int count, Func<int, T[]> read) =>
         read(count) is var values && values.Length == count ? values : throw new EndOfStreamException($"{values.Length} of {count} values found");
 }

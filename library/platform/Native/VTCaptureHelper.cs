@@ -67,7 +67,7 @@ public static class VTCaptureHelper
         return Keep(w, h, clipped, isTransparent);
     }
 
-    /// <summary>Shows a watermark template for a short time, and replaces the last screenshot with a new one that contains the watermark.</summary>
+    /// <summary>Shows a watermark template for a short time, and replaces the last screenshot with one that contains the watermark.</summary>
     /// <param name="waitTime">Time to wait before the screenshot is taken, in seconds.</param>
     /// <param name="cameraDepth">Depth of the main camera while the watermark is shown.</param>
     public static void AppendWatermarkTemplate(StageObject watermarkTemplate, Action<Texture> callback, float waitTime, int cameraDepth)
@@ -79,7 +79,7 @@ public static class VTCaptureHelper
             s_watermark = Routines.Run(LateUpdateAppendWatermark(watermarkTemplate, callback, waitTime, camera, cameraDepth));
     }
 
-    /// <summary>Returns the child of a template that shows an image.</summary>
+    /// <summary>Returns the first child of a watermark template that shows an image.</summary>
     public static StageObject? GetWatermarkTemplateTexture(StageObject template) =>
         template.Children.FirstOrDefault(static child => child.Get<Image>() != null || child.Get<RawImage>() != null);
 
@@ -143,7 +143,7 @@ public static class VTCaptureHelper
         callback(s_lastCSTexture!);
     }
 
-    // If the size hasn't changed, reuse the last texture. Objects that display it then show the new screenshot.
+    // Stores the last screenshot. Reuses its texture if the size is the same, so that objects with this texture show the new screenshot.
     static Texture Keep(int width, int height, byte[] pixels, bool isTransparent)
     {
         if (!s_lastCSTexture.Exists() || (s_lastCSTexture.Width, s_lastCSTexture.Height) != (width, height))

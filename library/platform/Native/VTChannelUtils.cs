@@ -3,7 +3,7 @@ using Casolet.Base;
 
 namespace Casolet.Platform;
 
-/// <summary>Queries what the store allows from which the program was installed. Uses its own action codes and its own host.</summary>
+/// <summary>Returns which features the app store of this installation allows. These requests have their own host and action codes.</summary>
 public static class VTChannelUtils
 {
     public const int ACTION_RETURN_STR_IS_ALLOW_INFO = 1101;
@@ -21,7 +21,7 @@ public static class VTChannelUtils
 
     public static string CallAction_RetStr(int actiontype, string param) => Host?.Ask(actiontype, param) ?? "";
 
-    /// <summary>Ignores the parameter: these requests don't need one.</summary>
+    /// <param name="param">Has no effect: these requests don't need a parameter.</param>
     public static bool CallAction_RetBool(int actiontype, string param = "") => CallAction_RetStr(actiontype, "") == VTNativeAction.ACTION_RESULT_YES;
 
     public static bool IsAllowInfo() => CallAction_RetBool(ACTION_RETURN_STR_IS_ALLOW_INFO);

@@ -6,7 +6,7 @@ using Casolet.Engine;
 
 namespace Casolet.Platform;
 
-/// <summary>Helper methods for code that works with the native host.</summary>
+/// <summary>Helper methods for files, units of length, hit tests and dictionaries.</summary>
 public static class VTKilnHelper
 {
     const double ServerTimeoutSeconds = 10;
@@ -34,7 +34,9 @@ public static class VTKilnHelper
 
     public static int RandomInt(int count) => Random.Shared.Next(count);
 
-    /// <summary>Returns false if it has already returned true for the same key within this number of seconds. Prevents double clicks.</summary>
+    /// <summary>
+    /// Whether a click should be handled. Returns false if it has returned true for the same key within this number of seconds.
+    /// </summary>
     public static bool CanClick(string key, double seconds)
     {
         if (s_canClickLastTimeMap.TryGetValue(key, out var last) && seconds >= Clock.RealTime - last)

@@ -12,7 +12,7 @@ public sealed partial class VTNative
     /// <summary>Called if no rewarded video can be shown. The argument is 1 if there is no network, and 2 if no video is ready.</summary>
     public Action<int>? OnRewardedVideoNotReady { get; set; }
 
-    /// <summary>The program sets these two functions. Without them, the properties below return false.</summary>
+    /// <summary>Set by the program. If null, <see cref="IsMoreGameEnable"/> or <see cref="IsPromoteInterstitialReady"/> returns false.</summary>
     public static Func<bool>? IsMoreGameEnabledDelegate { get; set; }
     public static Func<bool>? IsPromoteInterstitialReadyDelegate { get; set; }
 

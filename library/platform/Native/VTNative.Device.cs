@@ -35,7 +35,7 @@ public sealed partial class VTNative
         Ask(VTNativeAction._ACTION_RETSTR_HAS_PERMISSION, permission) == VTNativeAction.ACTION_RESULT_YES;
     public void RequestCameraPermission() => Send(VTNativeAction._ACTION_VOID_REQUEST_PERMISSION, "android.permission.CAMERA");
 
-    /// <summary>Whether there is a network connection. This is called in every frame, so it returns the last known state.</summary>
+    /// <summary>Whether there is a network connection. Returns the last known state, because this is called in every frame.</summary>
     public bool IsNetworkAvailable() => Reachability.State != NetworkState.None;
 
     public bool IsWifiNetworkAvailable() => Reachability.State == NetworkState.Local;

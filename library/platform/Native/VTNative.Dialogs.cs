@@ -79,7 +79,7 @@ public sealed partial class VTNative
 
     internal static IEnumerable<(string Text, int Wait)> PlanNotifications(DateTime now, string morrow, string atNoon, string inTheEvening)
     {
-        // Between midnight and morning, count from the day before.
+        // Between midnight and morning, the player's day hasn't ended yet, so count from the day before.
         var isNight = now.Hour < MorningHour;
         yield return (morrow, isNight ? Until(0, 22) : now.Hour == LateEveningHour ? Until(1, 22) : 24 * 60 * 60);
         foreach (var day in (int[])[2, 4, 6])

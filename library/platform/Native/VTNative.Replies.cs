@@ -5,7 +5,7 @@ using Casolet.Engine;
 namespace Casolet.Platform;
 
 /// <param name="getFreeLockKey">The key with which the video was requested.</param>
-/// <param name="rewarded">The tag of the host's message. Only the host knows its meaning.</param>
+/// <param name="rewarded">The tag of the native host's message. It has no meaning for the game.</param>
 public readonly record struct RewardedVideoInfo(string getFreeLockKey, int rewarded, string adSourceName);
 
 /// <param name="splashType">"1" when the program starts, "2" when the player returns to it.</param>

@@ -48,7 +48,9 @@ public sealed partial class VTNative
     /// <summary>True until the program is started for the second time after its installation.</summary>
     public bool IsFirstRunAfterInstall() => KeyValueSettings.Get("isFirstRunAfterInstall", 1) == 1;
 
-    /// <summary>Returns false if it has already returned true for the same key within this number of seconds. Prevents double clicks.</summary>
+    /// <summary>
+    /// Whether a click should be handled. Returns false if it has returned true for the same key within this number of seconds.
+    /// </summary>
     public static bool CanClick(string key, float seconds)
     {
         if (canClickLastTimeMap.TryGetValue(key, out var last) && seconds >= Clock.RealTime - last)

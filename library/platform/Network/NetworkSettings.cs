@@ -5,7 +5,7 @@ namespace Casolet.Platform;
 /// <summary>URLs of the services that check the network connection, determine the region and provide the time.</summary>
 public sealed class NetworkSettings : RuntimeScriptableSingleton<NetworkSettings>
 {
-    /// <summary>Base URL of the server for all these services. If empty, a local server on this device is started.</summary>
+    /// <summary>Base URL of the server for updates, the time and network checks. If empty, a local server on this device is started.</summary>
     public string server { get; set; } = "";
     public string probeUrl { get; set; } = "";
     public string regionUrl { get; set; } = "";
@@ -14,7 +14,7 @@ public sealed class NetworkSettings : RuntimeScriptableSingleton<NetworkSettings
     public string timeUrl2 { get; set; } = "";
     public string privacyUrl { get; set; } = "";
 
-    /// <summary>URL of the community server, which doesn't provide updates. If empty, the local server on this device is used.</summary>
+    /// <summary>URL of the server for the town, in which players visit each other. If empty, a local server on this device is used.</summary>
     public string communityUrl { get; set; } = "";
 
     /// <summary>Web page on which players can rate the game. Empty while the game isn't in a store.</summary>

@@ -20,7 +20,7 @@ public static class ServerTime
     static double clockOffsetWhenFetched = double.NaN;
     static double? asking;
 
-    /// <summary>False while the game waits for the time server, for at most five seconds. During this time, the device's date may be wrong.</summary>
+    /// <summary>False while the game waits for the time server, for at most five seconds. Until then, the date may be wrong.</summary>
     public static bool IsDateKnown => asking is not { } since || Clock.RealTime - since > TimeoutSeconds;
 
     public static bool IsFetchedServerTime { get; private set; }

@@ -35,7 +35,7 @@ public sealed class BufferReader : BinaryReader
     }
 
     /// <summary>
-    /// Reads a value from any reader and moves the reader to the end of the value. If it isn't a BufferReader, copies its remaining data first.
+    /// Reads a value from any reader and moves that reader to the end of the value. If it isn't a BufferReader, copies its remaining data first.
     /// </summary>
     public static T Use<T>(BinaryReader reader, Func<BufferReader, T> read)
     {

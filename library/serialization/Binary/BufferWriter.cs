@@ -6,7 +6,7 @@ using System.Text;
 
 namespace Casolet.Serialization;
 
-/// <summary>A binary writer for memory, without a stream. Lengths can be filled in later. Instances are pooled.</summary>
+/// <summary>A binary writer that writes to an array instead of a stream. Lengths can be filled in later. Instances are pooled.</summary>
 public sealed class BufferWriter : BinaryWriter
 {
     static readonly ConcurrentBag<BufferWriter> pool = [];

@@ -12,7 +12,7 @@ public abstract class BinaryTypeDescriptor<T>
     public abstract T ReadJson(SerializeContext context);
 
     /// <summary>
-    /// Writes the mark before an object. Returns true if no content must follow, because the object is null or was already written.
+    /// Writes the mark before an object. Returns true if its content needn't be written, because the object is null or was already written.
     /// </summary>
     protected static bool WriteHead(object? value, SerializeContext context)
     {
@@ -30,7 +30,7 @@ public abstract class BinaryTypeDescriptor<T>
         return isRepeat;
     }
 
-    /// <summary>Reads the mark before an object. Returns true if the object is null or already known. Otherwise, its content follows.</summary>
+    /// <summary>Reads the mark before an object. Returns true if the object is null or was already read. Otherwise, its content follows.</summary>
     protected static bool ReadHead(SerializeContext context, out int id, out object? known)
     {
         var reader = context.br;

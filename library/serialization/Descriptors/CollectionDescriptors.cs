@@ -66,7 +66,7 @@ sealed class ListTypeDescriptor<TList, TItem> : BinaryTypeDescriptor<TList?> whe
     }
 }
 
-/// <summary>Shared code for arrays and lists.</summary>
+/// <summary>Writes and reads the items of arrays and lists.</summary>
 static class Items<TItem>
 {
     public static readonly BinaryTypeDescriptor<TItem> Descriptor = TypeDescriptorCreator.Get<TItem>();

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Casolet.Serialization;
 
-/// <summary>The serialized fields of a type, in order and by name. A renamed field is also found by its former name.</summary>
+/// <summary>The serialized fields of a type, in order and by name. Renamed fields can also be found by their former names.</summary>
 sealed class FieldTable<T>
 {
     static readonly Lazy<FieldTable<T>> instance = new(static () => new FieldTable<T>());
@@ -23,7 +23,7 @@ sealed class FieldTable<T>
         InOrder = [.. inOrder];
     }
 
-    /// <summary>The serialized fields of the type. Each access throws if two of them have the same name.</summary>
+    /// <summary>The fields of <typeparamref name="T"/>. Each access throws if two of them have the same name.</summary>
     public static FieldTable<T> Instance => instance.Value;
 
     public FieldDesc<T>[] InOrder { get; }

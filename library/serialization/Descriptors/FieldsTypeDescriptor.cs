@@ -88,7 +88,7 @@ abstract class HaveFieldsTypeBaseDescriptor<T> : BinaryTypeDescriptor<T>
         }
     }
 
-    /// <summary>Throws if the data has already ended. Data that ends later, between two fields, is accepted.</summary>
+    /// <summary>Throws if the data ends where an object should begin. Data that ends between two fields of an object is accepted.</summary>
     protected static void ThrowIfAtEnd(SerializeContext context)
     {
         if (context.br.Position >= context.br.Length)

@@ -17,7 +17,7 @@ sealed class SimpleTypeDescriptor<T> : BinaryTypeDescriptor<T>
 
     public override T Read(SerializeContext context) => Read(context.br);
 
-    // The compiler evaluates these type checks for each type, so only one branch remains at run time.
+    // The JIT compiler evaluates these type checks separately for each type, so only one branch remains at run time.
     public static void Write(T value, BinaryWriter writer)
     {
         if (typeof(T) == typeof(int))
@@ -92,7 +92,7 @@ sealed class SimpleTypeDescriptor<T> : BinaryTypeDescriptor<T>
     {
         try
         {
-            // Only the lowest 8 bits of a larger number are used.
+            // If the number is too large for a byte, only its lowest 8 bits are used.
             return typeof(T) == typeof(byte)
                 ? As(unchecked((byte)int.Parse(number, CultureInfo.InvariantCulture)))
                 : (T)Convert.ChangeType(number, typeof(T), CultureInfo.InvariantCulture);

@@ -32,7 +32,7 @@ public static class StringTypeUtils
         _ => throw new InvalidOperationException($"{text.Length} > 2046  too long!\n{text} "),
     };
 
-    /// <summary>Returns the characters of the text. If its length is larger than the available space, returns all of that space.</summary>
+    /// <summary>Returns the characters of the text. If its stored length is too large, returns all of the available space.</summary>
     public static Span<char> AsCharSpan<T>(ref T text) where T : struct, ISpanStringType
     {
         var room = MemoryMarshal.Cast<byte, char>(FixedBlock.Content(ref text));

@@ -9,7 +9,7 @@ public sealed class JsonParser(string json)
 
     public char CurrenChar => index < json.Length ? json[index] : '\0';
 
-    /// <summary>Skips white space and then escape sequences, because JSON inside a JSON string contains line breaks as "\n".</summary>
+    /// <summary>Skips white space and escape sequences: if this JSON was inside a JSON string, its line breaks are still written as "\n".</summary>
     public void SkipWhitespace()
     {
         while (char.IsWhiteSpace(CurrenChar))
@@ -123,7 +123,7 @@ public sealed class JsonParser(string json)
         return json[start..index];
     }
 
-    // Doesn't skip the spaces after the character: they may belong to a string.
+    // Expects a character, but doesn't skip the spaces after it: they may belong to a string.
     void ExpectStart(char ch)
     {
         SkipWhitespace();

@@ -18,7 +18,7 @@ public interface IBinaryStreamData
 
 public interface IBinarySerializable : IBinaryData, IBinaryStreamData;
 
-/// <summary>Base class of objects with their own binary format. The base class itself writes and reads nothing.</summary>
+/// <summary>Base class of objects with their own binary format. By default, nothing is written or read.</summary>
 public abstract class CustomBinaryObject : IBinaryStreamData
 {
     public virtual void ToBytes(BinaryWriter writer) { }

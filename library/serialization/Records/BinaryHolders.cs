@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Casolet.Serialization;
 
-/// <summary>Contains a single value and writes it to a stream.</summary>
+/// <summary>Wraps a single value, so that it can be written to a stream.</summary>
 public sealed class BinarySimple<T> : IBinaryStreamData
 {
     public T? value;
@@ -15,7 +15,7 @@ public sealed class BinarySimple<T> : IBinaryStreamData
     public override string ToString() => $"{value}";
 }
 
-/// <summary>Contains a list and writes it to a stream. Items that implement <see cref="IBinaryStreamData"/> write themselves.</summary>
+/// <summary>Wraps a list, so that it can be written to a stream. Items that implement <see cref="IBinaryStreamData"/> write themselves.</summary>
 public sealed class BinaryList<T> : IBinaryStreamData
 {
     static readonly bool writeThemselves = SerializationExtensions.IsBinaryStreamData(typeof(T));
@@ -50,7 +50,7 @@ public sealed class BinaryList<T> : IBinaryStreamData
     }
 }
 
-/// <summary>Contains an array and writes its bytes as they are in memory.</summary>
+/// <summary>Wraps an array and writes its bytes as they are in memory.</summary>
 public sealed class BinaryNativeArray<T> : IBinaryStreamData where T : unmanaged
 {
     public T[]? value;

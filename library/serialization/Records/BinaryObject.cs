@@ -1,6 +1,8 @@
 namespace Casolet.Serialization;
 
-/// <summary>Base class of the generated codecs. Contains a record and writes its fields, each with its number and its length.</summary>
+/// <summary>
+/// Base class of the generated codecs. A codec contains a record and writes its fields, each with a number and the length of its data.
+/// </summary>
 public abstract class BinaryObject<T> : IBinarySerializable where T : new()
 {
     public T Value { get; set; } = new();
@@ -28,6 +30,6 @@ public static class BinaryObject
         return value;
     }
 
-    /// <summary>Skips a field that the codec doesn't know.</summary>
+    /// <summary>Skips a field with an unknown number.</summary>
     public static void SkipField(BinaryReader reader, int contentLength) => reader.BaseStream.Position += contentLength;
 }

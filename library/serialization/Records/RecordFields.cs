@@ -6,7 +6,7 @@ public static class RecordFields
     // Maximum number of nested records. Real data has far fewer. Damaged data could otherwise cause a stack overflow.
     internal const int MaxDepth = 100;
 
-    // Each record starts with the mark of a new object and always has the ID 1.
+    // Starts a record like any new object in binary data: with a mark and an ID. The ID is always 1.
     public static void BeginRecord(this BufferWriter writer)
     {
         writer.Write(BinaryMark.FER_FLAG);

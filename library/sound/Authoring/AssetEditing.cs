@@ -2,7 +2,7 @@ namespace Casolet.Sound;
 
 public sealed partial class TreeAsset
 {
-    /// <summary>Resets the container tree to that of an empty project.</summary>
+    /// <summary>Resets the tree of sound containers to that of an empty project.</summary>
     public void Init() => treeElements = [new() { m_Name = "Audio_Mixer" }];
 
     public bool IsRepeatName(string name) => treeElements.Exists(element => element.m_Name == name);
@@ -15,7 +15,7 @@ public sealed partial class TreeAsset
     public ContainerTreeElement? GetContainerTreeElementByContainer(ContainerBase container) =>
         treeElements.Find(element => element.referenceContainer == container);
 
-    /// <summary>Returns copies of all elements below this one, under a new root. The audio clips of a container are listed as its children.</summary>
+    /// <summary>Returns copies of all elements below this one, under a new root. Lists the audio clips of a container as its children.</summary>
     public static List<ContainerTreeElement> GetSubTreeByElement(ContainerTreeElement element) =>
         [new() { m_Name = "root", m_Depth = -1 }, .. element.CopyDescendants<ContainerTreeElement>(0, CreateClipElements)];
 
@@ -27,7 +27,7 @@ public sealed partial class TreeAsset
         counter += element.m_Children?.Count ?? 0;
     }
 
-    /// <summary>Adds a container below the root. Returns null if the tree has no root.</summary>
+    /// <summary>Adds a sound container below the root. Returns null if the tree has no root.</summary>
     public ContainerTreeElement? AddContainerInRoot(ContainerType type, string name = "") =>
         RootItem is { } root ? AddContainer(root, type, name) : null;
 
@@ -66,7 +66,7 @@ public sealed partial class TreeAsset
         RefreshModel();
     }
 
-    /// <summary>Deletes the first container with the same name as this element.</summary>
+    /// <summary>Deletes the first sound container with the same name as this element.</summary>
     public void DeleteElement(ContainerTreeElement element)
     {
         if (GetContainerTreeElementByName(element.m_Name) is { containerType: not ContainerType.Root } found)
@@ -89,7 +89,7 @@ public sealed partial class TreeAsset
         RefreshModel();
     }
 
-    /// <summary>Rebuilds the flat list from the tree and notifies the authoring tools.</summary>
+    /// <summary>Rebuilds the flat list of containers from their tree, and notifies the authoring tools.</summary>
     public void RefreshModel()
     {
         RunTimeReferenceContainerManager.Drop();
@@ -97,7 +97,7 @@ public sealed partial class TreeAsset
         CodeEventManager.Instance.ExecuteCodeEvent(CodeEventType.OnDataChange_Container);
     }
 
-    /// <summary>Creates a container with the defaults of its type. Returns null for folders and the root.</summary>
+    /// <summary>Creates a sound container with the defaults of its type. Returns null for folders and the root.</summary>
     public static ContainerBase? CreateDatacrate(ContainerType type)
     {
         ContainerBase? container = type switch
@@ -132,7 +132,7 @@ public sealed partial class TreeAsset
 
 public sealed partial class ContainerTreeElement
 {
-    /// <summary>Whether the project no longer contains a container with this name.</summary>
+    /// <summary>Whether the project no longer contains a sound container with this name.</summary>
     public bool ContainerIsNull => containerType != ContainerType.Root && VTSoundResources.instance?.treeAsset?.IsRepeatName(m_Name) != true;
 
     internal void SetContainer(ContainerBase? container) => m_ReferenceContainer = container;
@@ -229,7 +229,7 @@ public static partial class SoundFileUtil
         return ($"{folder}{next}{suffix}", next);
     }
 
-    /// <summary>Returns the next numbered name of an event and its path. Both are empty for folders and the root, which have no asset.</summary>
+    /// <summary>Returns the next numbered name of a sound event and its path. Both are empty for folders and the root, which have no asset.</summary>
     public static (string Path, string Name) GetSoundEventPath(string name, SoundEventType type = SoundEventType.SoundEvent) =>
         type == SoundEventType.SoundEvent ? GetContainerPath(GetEventFolder(), name.Length == 0 ? SoundEventName : name) : ("", "");
 

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Sound;
 
-/// <summary>Sent when an event starts. <c>Count</c> is the number of playbacks that must finish before the event ends.</summary>
+/// <summary>Sent when a sound event starts. <c>Count</c> is the number of playbacks that must finish before the event ends.</summary>
 public readonly record struct RegisterOneCaptureLogData(PropagationChainArg ChainArg, int Count);
 
 public readonly record struct AddChainArgDataCount(PropagationChainArg ChainArg);
@@ -17,7 +17,7 @@ public readonly record struct SendCaptureLogEndReachedEvent(PropagationChainArg 
 
 public readonly record struct SendCaptureLogEndReachedAndContinueEvent(PropagationChainArg ChainArg);
 
-/// <summary>State of a running event in the capture log, such as the number of its unfinished playbacks.</summary>
+/// <summary>State of a running sound event in the capture log, such as the number of its unfinished playbacks.</summary>
 public sealed class CaptureLogData
 {
     public List<string> ContinueElementName { get; } = [];
@@ -42,7 +42,7 @@ public sealed partial class CaptureLogModel
             data.Count++;
     }
 
-    /// <summary>Counts a finished playback of the event. After the last one, logs that the event has finished.</summary>
+    /// <summary>Counts a finished playback of the sound event. After the last one, logs that the event has finished.</summary>
     public void ReduceTargetChainArgDataCount(PropagationChainArg chain)
     {
         if (CheckContains(chain) is not { } data || --data.Count > 0)
@@ -59,7 +59,7 @@ public sealed partial class CaptureLogModel
         Notify(chain, CaptureDescription.Playing, element);
     }
 
-    /// <summary>Logs that playback continues with a container. If it has children, the message is deferred until one of them is reported.</summary>
+    /// <summary>Logs that playback continues with a sound container. If it has children, waits until one of them is reported.</summary>
     public void ContinueEvent(PropagationChainArg chain, ContainerTreeElement? element, bool isContinue)
     {
         if (CheckContains(chain) is not { } data)

@@ -97,7 +97,7 @@ public sealed partial class SoundVoiceContainer
     public bool RefreshClipIfSame(string guid) => mReferenceMultiAudioClipBox.RefreshClipIfSame(guid);
 }
 
-/// <summary>Gives access to the audio clips of a container by their index.</summary>
+/// <summary>Gives access to the audio clips of a sound container by their index.</summary>
 public static class LeafClips
 {
     extension(ICanGetAllReferenceAudioClip leaf)

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Sound;
 
-/// <summary>Adds a container with the default name of its type and notifies the authoring tools.</summary>
+/// <summary>Adds a sound container with the default name of its type and notifies the authoring tools.</summary>
 public sealed class CreateContainerCommand(ContainerTreeElement parent, ContainerType type) : Command
 {
     protected override void OnExecute()
@@ -42,19 +42,19 @@ public abstract class CodeEventCommand(CodeEventType type) : Command
 
 public sealed class DeleteEventCommand() : CodeEventCommand(CodeEventType.DeleteEvent);
 
-// The next two commands tell the authoring tools to refresh which containers belong to which mixer.
+// The next two commands make the authoring tools refresh their list of the sound containers in each mixer group.
 
 public sealed class DropContainerCommand() : CodeEventCommand(CodeEventType.RefreshAllMixerContainerMap);
 
 public sealed class ParseContainerCommand() : CodeEventCommand(CodeEventType.RefreshAllMixerContainerMap);
 
-// The next two commands tell the authoring tools to refresh which containers are used by which event.
+// The next two commands make the authoring tools refresh their list of the sound containers that each event uses.
 
 public sealed class ParseEventCommand() : CodeEventCommand(CodeEventType.RefreshAllContainerEventMap);
 
 public sealed class RefreshAllContainerEventMapCommand() : CodeEventCommand(CodeEventType.RefreshAllContainerEventMap);
 
-/// <summary>Changes a game parameter only for the curves that use it. Switch groups that depend on the parameter don't react.</summary>
+/// <summary>Changes a game parameter only for the curves that use it, not for switch groups that depend on it.</summary>
 public sealed class ModifyGameParameterCommand(RTPCXAxis xAxis, float value) : Command
 {
     protected override void OnExecute() => xAxis.ModifyCurValue(value);

@@ -2,12 +2,14 @@ using Casolet.Engine;
 
 namespace Casolet.Sound;
 
-/// <summary>Lists the containers that use an audio clip, by the clip's id. Empty until an authoring tool calls <see cref="InitAudioData"/>.</summary>
+/// <summary>
+/// Lists the sound containers that use an audio clip, by the clip's id. Empty until an authoring tool calls <see cref="InitAudioData"/>.
+/// </summary>
 public sealed class ContainerAudioClipModel : AbstractModel
 {
     readonly Dictionary<string, List<ContainerTreeElement>> _containerAudioData = [];
 
-    /// <summary>Collects the audio clips of all containers in the project, in all languages.</summary>
+    /// <summary>Collects the audio clips of all sound containers in the project, in all languages.</summary>
     public void InitAudioData()
     {
         foreach (var element in VTSoundResources.instance?.treeAsset?.treeElements ?? [])

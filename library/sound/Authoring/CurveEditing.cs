@@ -8,7 +8,7 @@ public sealed partial class RTPCItem
     public int colorIndex;
     public string notesUniqueID = "";
 
-    /// <summary>1 if the curve is checked in the authoring tools, otherwise 0.</summary>
+    /// <summary>1 if the curve's checkbox in the authoring tools is checked, otherwise 0.</summary>
     public int isCheck;
 
     public string GetXAxisName() => GameSyncsAsset.Instance?.TryGetAxisNameByUniqueID(xAxisUniqueID, out var name) == true ? name : "";
@@ -25,10 +25,10 @@ public sealed partial class RTPCItem
         InitCurve();
     }
 
-    /// <summary>Adds a key on the existing curve at position <paramref name="x"/>, from 0 to 1.</summary>
+    /// <summary>Adds a point to the curve without changing its shape. <paramref name="x"/> is a position from 0 to 1.</summary>
     public void AddNormalizePos(float x) => AddNormalizePos(x, Evaluate(Math.Clamp(x, 0, 1)));
 
-    /// <summary>Adds a key and returns its index. <paramref name="x"/> is limited to the range from 0 to 1.</summary>
+    /// <summary>Adds a point to the curve and returns its index. <paramref name="x"/> is limited to the range from 0 to 1.</summary>
     public int AddNormalizePos(float x, float y)
     {
         var key = new CurveKey(Math.Clamp(x, 0, 1), y);
@@ -36,7 +36,7 @@ public sealed partial class RTPCItem
         return animationCurve.IndexOf(key);
     }
 
-    /// <summary>Removes a key. The first and the last one can't be removed.</summary>
+    /// <summary>Removes a point from the curve. The first and the last one can't be removed.</summary>
     public void RemoveNormalizePointPos(int index)
     {
         if (index > 0 && index < animationCurve.Count - 1)

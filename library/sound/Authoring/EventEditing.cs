@@ -17,13 +17,13 @@ public sealed partial class SoundEvent
     /// <summary>Returns the event's node in the event tree.</summary>
     public EventElement? GetEventElement() => VTSoundResources.instance?.eventListAsset?.GetElementBySoundEvent(this);
 
-    /// <summary>Updates the names and types of the containers that the event's actions affect, and removes deleted ones.</summary>
+    /// <summary>Updates the names and types of the sound containers that this event's actions affect, and removes deleted ones.</summary>
     public void RefreshInfo() => elementList.ForEach(static action => action.RefreshInfo());
 
-    /// <summary>Removes a deleted container as the target of actions. It stays in their lists of blocking and ignored containers.</summary>
+    /// <summary>Removes a deleted sound container as the target of actions, but not from their lists of blocking and ignored containers.</summary>
     public void OnContainerDelete(string uniqueId) => elementList.ForEach(action => action.OnContainerDelete(uniqueId));
 
-    /// <summary>Removes a deleted container from all actions, including their lists of blocking and ignored containers.</summary>
+    /// <summary>Removes a deleted sound container from all actions, including their lists of blocking and ignored containers.</summary>
     public void ReferenceContainerDelete(string uniqueId)
     {
         foreach (var action in elementList)
@@ -103,7 +103,7 @@ public sealed partial class SubSoundEvent
     }
 }
 
-/// <summary>Kinds of events that authoring tools can create directly from a container.</summary>
+/// <summary>Kinds of sound events that authoring tools can create directly from a sound container.</summary>
 public enum CreateEventByContainerType
 {
     Play, Play_Mutex_Self, Stop, Pause, Resume, Break, SetVolume, ResetVolume, SetPitch, ResetPitch, Mute, UnMute, SetLPF, ResetLPF, SetHPF, ResetHPF,

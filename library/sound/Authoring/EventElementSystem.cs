@@ -2,12 +2,12 @@ using Casolet.Engine;
 
 namespace Casolet.Sound;
 
-/// <summary>Sent when an event is selected in the authoring tools.</summary>
+/// <summary>Sent when a sound event is selected in the authoring tools.</summary>
 public readonly record struct CurrentSelectElement(EventElement Element);
 
 public readonly record struct ElementStateCheck;
 
-/// <summary>Marks the selected event as incomplete if it has no enabled actions, or if one of them lacks a target.</summary>
+/// <summary>Marks the selected sound event as incomplete if it has no enabled actions, or if one of them lacks a target.</summary>
 public sealed class EventElementSystem : AbstractSystem
 {
     EventElement? _currentSelectElement;

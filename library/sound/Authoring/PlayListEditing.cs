@@ -65,21 +65,21 @@ public sealed partial class SequencePlayListBox
 
     public void ZeroPlayListIndex() => playStepIndex = playStepIndex == -1 ? -1 : 0;
 
-    /// <summary>Moves to the next index without playing, and returns it.</summary>
+    /// <summary>Moves to the next entry without playing it, and returns its index.</summary>
     public int GetIndexRestartMode()
     {
         AdvanceInRestartMode(ref playStepIndex, Count);
         return playStepIndex;
     }
 
-    /// <summary>Moves to the previous index, and from the first one to the last. Returns the new index.</summary>
+    /// <summary>Moves to the previous entry, or from the first one to the last, and returns its index.</summary>
     public int ReverseIndex()
     {
         var back = playStepIndex > 0 ? playStepIndex - 1 : Count - 1;
         return playStepIndex = (uint)back < (uint)Count ? back : 0;
     }
 
-    /// <summary>Gets the containers of the play list in order. Returns false if one of them no longer exists.</summary>
+    /// <summary>Gets the sound containers of the play list in order. Returns false if one of them no longer exists.</summary>
     public bool TryGetPlayListToTreeElement(out List<ContainerTreeElement> elements)
     {
         elements = [.. Enumerable.Range(0, Count).Select(GetItemByIndex).TakeWhile(static element => element != null).OfType<ContainerTreeElement>()];
@@ -87,7 +87,7 @@ public sealed partial class SequencePlayListBox
     }
 
     /// <summary>
-    /// Fills the play list of a copied container with its own children, which have new ids.
+    /// Fills the play list of a copied sound container with its own children, which have new ids.
     /// Returns false and leaves the list empty if some of them are missing.
     /// </summary>
     public bool TryParseCloneIndexToPlayList(ContainerTreeElement? element)
@@ -116,7 +116,7 @@ public sealed partial class SequencePlayListBox
 
 public sealed partial class SequenceContainer
 {
-    /// <summary>Moves the current index by one without playing: forwards, or backwards if the sequence is reversed.</summary>
+    /// <summary>Moves to the next entry of the play list without playing it, or to the previous one if the sequence is reversed.</summary>
     public int ModifyPlayIconIndex() =>
         mSequenceMode == SequenceMode.Reverse ? _sequencePlayListBox.ReverseIndex() : _sequencePlayListBox.GetIndexRestartMode();
 }

@@ -41,7 +41,7 @@ public sealed partial class MixerTreeElement
 
 public sealed partial class ContainerTreeElement
 {
-    /// <summary>Returns a copy that refers to the same container and has the same unique id.</summary>
+    /// <summary>Returns a copy that refers to the same sound container and has the same unique id.</summary>
     public override TreeElement? Clone() =>
         CopyTo(new ContainerTreeElement { containerType = containerType, uniqueIDBox = new() { _uniqueID = UniqueID } });
 
@@ -86,7 +86,7 @@ public static class TreeElementExtension
 
     public static int GetChildrenCount(this TreeElement element) => element.m_Children?.Sum(static child => 1 + child.GetChildrenCount()) ?? 0;
 
-    /// <summary>Returns a copy of a container, mixer or event element, and null for other types.</summary>
+    /// <summary>Returns a copy of a sound container, mixer or event element, and null for other types.</summary>
     public static T? GetCloneTreeElement<T>(this T? element) where T : TreeElement
     {
         if (element is null or AudioTreeElement or EventElement)
@@ -118,12 +118,12 @@ public static class TreeElementExtension
         list.SkipWhile(next => next != element).Skip(1).TakeWhile(next => next.m_Depth > element.m_Depth);
 }
 
-/// <summary>New id, name and type of a container, for references to it.</summary>
+/// <summary>The current id, name and type of a sound container, to update references to it.</summary>
 public sealed record RefreshContainerBoxArgs(string uniqueID, string name, ContainerType containerType);
 
 public sealed partial class ReferenceContainerBox
 {
-    /// <summary>Updates the reference if it refers to a container with this name. Otherwise, returns false.</summary>
+    /// <summary>Updates the reference if it refers to a sound container with this name. Otherwise, returns false.</summary>
     public bool RefreshReferenceContainer(string targetName, RefreshContainerBoxArgs args)
     {
         if (targetName != referenceName)
@@ -132,6 +132,6 @@ public sealed partial class ReferenceContainerBox
         return true;
     }
 
-    /// <summary>Updates the stored name and type of the container. Clears the reference if the container no longer exists.</summary>
+    /// <summary>Updates the stored name and type of the sound container. Clears the reference if the container no longer exists.</summary>
     public void RefreshInfo() => RefreshReferenceContainerBox(GetContainerTreeElement());
 }

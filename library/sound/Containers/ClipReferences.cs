@@ -66,7 +66,7 @@ public sealed class AudioClipInfo
     public double ClipLength => endTime - startTime;
 }
 
-/// <summary>The audio clips assigned to a container. Only the one at <see cref="useIndex"/> is played.</summary>
+/// <summary>The audio clips assigned to a sound container. Only the one at <see cref="useIndex"/> is played.</summary>
 [DataInclude]
 public sealed partial class ReferenceAudioClipBox
 {

@@ -20,7 +20,7 @@ public abstract class ContainerBase : DataAsset
 
     public float BasicContainerPitch { get => mSoundSourceConfig.mPitch; set => mSoundSourceConfig.SetBasicPitch(value); }
 
-    /// <summary>Sets the default values for a new container of this type.</summary>
+    /// <summary>Sets the default values for a new sound container of this type.</summary>
     public virtual void Init(ContainerType type)
     {
         mContainerType = type;
@@ -30,7 +30,7 @@ public abstract class ContainerBase : DataAsset
 
     public virtual PlayModeType GetPlayMode() => PlayModeType.Step;
 
-    /// <summary>Sets whether states affect this container.</summary>
+    /// <summary>Sets whether game states affect this sound container.</summary>
     public void ChangeEnabledState(bool enable) => _enableState = enable;
 
     public StatesBox? GetStateBox() => _enableState && targetStates.groupData.Count > 0 ? targetStates : null;
@@ -40,10 +40,10 @@ public abstract class ContainerBase : DataAsset
     public void SetMixerGroup(string name) => mSoundSourceConfig.mAudioMixerGroupBox.audioGroupName = name;
 }
 
-/// <summary>Groups other containers. It can't be played itself.</summary>
+/// <summary>A sound container that only groups others and can't be played itself.</summary>
 public sealed class MixerContainer : ContainerBase;
 
-/// <summary>Plays all its children simultaneously.</summary>
+/// <summary>A sound container that plays all its children simultaneously.</summary>
 public sealed class BlendContainer : ContainerBase
 {
     public PlayModeType mPlayModeType;
@@ -51,7 +51,7 @@ public sealed class BlendContainer : ContainerBase
     public override PlayModeType GetPlayMode() => mPlayModeType;
 }
 
-/// <summary>Plays its children in random order: one per playback, or one after another.</summary>
+/// <summary>A sound container that plays its children in random order: one per playback, or one after another.</summary>
 public sealed class RandomContainer : ContainerBase
 {
     public RandomMode mRandomMode;
@@ -72,7 +72,7 @@ public sealed class RandomContainer : ContainerBase
     public void ResetRandomIndex() => Memory.Clear();
 }
 
-/// <summary>Plays its children in the order of a play list: one per playback, or one after another.</summary>
+/// <summary>A sound container that plays its children in the order of a play list: one per playback, or one after another.</summary>
 public sealed partial class SequenceContainer : ContainerBase
 {
     public SequenceMode mSequenceMode;
@@ -97,7 +97,7 @@ public sealed partial class SequenceContainer : ContainerBase
     public void ResetIndex() => _sequencePlayListBox.ResetPlayStepIndex();
 }
 
-/// <summary>Plays the children assigned to the current value of a switch or state group.</summary>
+/// <summary>A sound container that plays the children assigned to the current value of a switch or state group.</summary>
 public sealed class SwitchContainer : ContainerBase
 {
     public PlayModeType mPlayModeType;

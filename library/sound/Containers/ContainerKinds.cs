@@ -39,7 +39,7 @@ public interface ICanGetClipInfo
 /// <summary>A sound container with a list of audio clips, each with its own playback settings.</summary>
 public interface ICanGetAllReferenceAudioClip
 {
-    /// <summary>The container's audio clips. For a voice container, those in the current language, or null if there are none.</summary>
+    /// <summary>The audio clips of the sound container. For voices, only those in the current language; null if there are none.</summary>
     ReferenceAudioClipBox? ClipBox { get; }
 
     void AddEmptyAudioClip();
@@ -47,6 +47,6 @@ public interface ICanGetAllReferenceAudioClip
     /// <summary>Adds a clip and selects it for playback.</summary>
     void AddAudioClip(string name, string path);
 
-    /// <summary>Whether the container uses the audio clip with this id.</summary>
+    /// <summary>Whether the sound container uses the audio clip with this id.</summary>
     bool RefreshClipIfSame(string guid);
 }

@@ -13,7 +13,7 @@ public sealed partial class SequencePlayListBox
 
     public int playStepIndex;
 
-    /// <summary>Unique ids of the containers to play. An id can occur more than once.</summary>
+    /// <summary>Unique ids of the sound containers to play. An id can occur more than once.</summary>
     public List<string> playList = [];
 
     public int Count => playList.Count;

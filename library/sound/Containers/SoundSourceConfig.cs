@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Sound;
 
-/// <summary>Sound settings of a container: delay, priority, volume, pitch, mixer group, playback limit and filters.</summary>
+/// <summary>Delay, priority, volume, pitch, mixer group, playback limit and filters of a sound container.</summary>
 [DataInclude]
 public sealed class SoundSourceConfig
 {
@@ -24,7 +24,7 @@ public sealed class SoundSourceConfig
     public AudioLimitBox mAudioLimitBox = new();
     public AudioPassFilter mAudioPassFilter = new();
 
-    /// <summary>Sets the default values for a new container of this type.</summary>
+    /// <summary>Sets the default values for a new sound container of this type.</summary>
     public void Init(ContainerType type)
     {
         mAudioMixerGroupBox = new();
@@ -51,16 +51,16 @@ public sealed class AdditionBasicData
     static bool AreNearlyEqual(float a, float b) => MathF.Abs(b - a) < MathF.Max(1e-6f * MathF.Max(MathF.Abs(a), MathF.Abs(b)), float.Epsilon * 8);
 }
 
-/// <summary>The mixer group through which a container's sounds are played.</summary>
+/// <summary>The mixer group through which a sound container is played.</summary>
 [DataInclude]
 public sealed class AudioMixerGroupBox
 {
     MixerGroup? mAudioGroup;
 
-    /// <summary>Whether the container uses its own priority instead of its parent's.</summary>
+    /// <summary>Whether the sound container uses its own priority instead of its parent's.</summary>
     public bool isNoParentMixer;
 
-    /// <summary>Only stored for the authoring tools. Every container uses its own mixer group.</summary>
+    /// <summary>Only stored for the authoring tools. Every sound container uses its own mixer group.</summary>
     public bool overrideParent;
     public string audioGroupName = SoundFileUtil.DefaultMixerMasterName;
 
@@ -75,11 +75,11 @@ public sealed class AudioMixerGroupBox
     }
 }
 
-/// <summary>Limits how many sounds can play simultaneously in a container and those below it.</summary>
+/// <summary>Limits how many sounds can play simultaneously in a sound container and those below it.</summary>
 [DataInclude]
 public sealed class AudioLimitBox
 {
-    /// <summary>Whether this container is exempt from the limits of its parents.</summary>
+    /// <summary>Whether this sound container is exempt from the limits of its parents.</summary>
     public bool ignoreParent;
     public bool limitSound;
     public int limitCount = 1;
@@ -89,7 +89,7 @@ public sealed class AudioLimitBox
         new() { ignoreParent = ignoreParent, limitSound = limitSound, limitCount = limitCount, discardType = discardType };
 }
 
-/// <summary>Low-pass and high-pass filter of a container, in percent. 0 turns a filter off.</summary>
+/// <summary>Low-pass and high-pass filter of a sound container, in percent. 0 turns a filter off.</summary>
 [DataInclude]
 public sealed class AudioPassFilter
 {
@@ -146,7 +146,7 @@ public sealed class LoopModeBox
     /// <summary>Number of times that the sound is played. <see cref="PlaybackRange.Endless"/> for an endless loop.</summary>
     public int Passes => !mIsLoop ? 1 : mLoopsType == LoopsType.Inifinite ? PlaybackRange.Endless : Math.Max(mLoopsCount, 1);
 
-    /// <summary>Counts a finished pass, and returns whether another one follows.</summary>
+    /// <summary>Counts a finished repetition of a loop, and returns whether another one follows.</summary>
     public bool GetIsLoop(ref int passes)
     {
         if (!mIsLoop)

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Sound;
 
-/// <summary>Offsets that states add to a container's volume, pitch and filters, by state group.</summary>
+/// <summary>Offsets that game states add to a sound container's volume, pitch and filters, by state group.</summary>
 [DataInclude]
 public sealed class StatesBox
 {
@@ -33,11 +33,11 @@ public sealed class ContainerStateData
 {
     public string stateElementGuid = "";
 
-    /// <summary>Added to the container's volume, in decibels.</summary>
+    /// <summary>Added to the sound container's volume, in decibels.</summary>
     public float volume;
     public float pitch;
 
-    /// <summary>Added to the container's low-pass and high-pass filters, in percent.</summary>
+    /// <summary>Added to the sound container's low-pass and high-pass filters, in percent.</summary>
     public float lpf, hpf;
 
     public void PasteValue(ContainerStateData from) => (volume, pitch, lpf, hpf) = (from.volume, from.pitch, from.lpf, from.hpf);
@@ -74,7 +74,7 @@ public sealed class SwitchContainerChildState
 {
     public string childContainerUid = "";
 
-    /// <summary>Whether the child is skipped when the same switch or state is selected as last time.</summary>
+    /// <summary>Whether the child is skipped when the same switch or state is selected twice in a row.</summary>
     public bool playFirstOnly;
 
     /// <summary>Whether the child, if it is still playing, continues instead of restarting when the switch or state changes.</summary>

@@ -21,7 +21,7 @@ public abstract class VTSoundConfig : ContainerBase
 
     public void SetMaxDistance(float distance) => mSoundSourceConfig3D.SetMaxDistance(distance);
 
-    /// <summary>Counts a finished pass, and returns whether another one follows.</summary>
+    /// <summary>Counts a finished repetition of a loop, and returns whether another one follows.</summary>
     public virtual bool GetIsLoop(ref int passes) => mLoopModeBox.GetIsLoop(ref passes);
 
     public override void Init(ContainerType type)

@@ -4,10 +4,10 @@ namespace Casolet.Sound;
 
 public enum SoundEventType { Root, EventFolder, SoundEvent }
 
-/// <summary>All sound events of the project.</summary>
+/// <summary>All sound events of the sound project.</summary>
 public sealed partial class EventListAsset : DataAsset
 {
-    /// <summary>The event tree as a flat list, in which each element comes before its children.</summary>
+    /// <summary>The tree of sound events as a flat list, in which each element comes before its children.</summary>
     public List<EventElement> soundEventList = [new() { m_Name = "Event" }];
 
     /// <summary>Default events outside the tree. If an event in the tree has the same name, the default one is used.</summary>
@@ -22,7 +22,7 @@ public sealed partial class EventListAsset : DataAsset
     public SoundEvent? GetDefaultSoundEventByName(string name) => noEnterTreeList.Find(soundEvent => soundEvent.Exists() && soundEvent.Name == name);
 }
 
-/// <summary>A node of the event tree: an event or a folder.</summary>
+/// <summary>A node in the tree of sound events: an event or a folder.</summary>
 [DataInclude]
 public sealed partial class EventElement : TreeElement
 {

@@ -1,6 +1,8 @@
 namespace Casolet.Sound;
 
-/// <summary>Ids of the playbacks that an event started, by container name. Pass it to a later event to stop or pause only these.</summary>
+/// <summary>
+/// Ids of the playbacks that a sound event started, by container name. Pass this object to a later event to stop or pause only these playbacks.
+/// </summary>
 public sealed class ExecuteSoundEventReturnData
 {
     public const int None = -1;
@@ -15,7 +17,7 @@ public sealed class ExecuteSoundEventReturnData
             SoundLog.LogError("事件中不能包含对同一个容器的多次play", LogTag.EventLog);
     }
 
-    /// <summary>Returns the id for the container, or -1 if the event didn't play it.</summary>
+    /// <summary>Returns the playback id for a sound container, or -1 if the event didn't play it.</summary>
     public int GetID(string containerName)
     {
         if (m_DataDic.TryGetValue(containerName, out var id))
@@ -30,7 +32,7 @@ public static class TempPlayContainerID
 {
     static int m_TempContainerID;
 
-    // Ids to reuse. Ids in use aren't stored, because that list would grow with each playback.
+    // Released ids, which are reused first.
     static readonly HashSet<int> free = [];
 
     public static int GetTempID()

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Sound;
 
-/// <summary>A sound event: a list of actions that are executed in order, such as playing or stopping containers.</summary>
+/// <summary>A sound event: a list of actions that are executed in order, such as playing or stopping sound containers.</summary>
 public sealed partial class SoundEvent : DataAsset
 {
     public List<SubSoundEvent> elementList = [];
@@ -11,14 +11,14 @@ public sealed partial class SoundEvent : DataAsset
     [DataIgnore] public bool IsShowRed { get; set; }
 }
 
-/// <summary>An action of a sound event, such as playing or stopping a container.</summary>
+/// <summary>An action of a sound event, such as playing or stopping a sound container.</summary>
 [DataInclude]
 public sealed partial class SubSoundEvent
 {
     public bool enableSelf = true;
     public ExecuteSoundType executeSoundType;
 
-    /// <summary>The container that the action affects.</summary>
+    /// <summary>The sound container that the action affects.</summary>
     public ReferenceContainerBox referenceContainerBox = new();
 
     /// <summary>The state, switch or game parameter that the action changes.</summary>
@@ -37,10 +37,10 @@ public sealed partial class SubSoundEvent
     /// <summary>Probability that a play action is executed, in percent.</summary>
     public int mProbability = 100;
 
-    /// <summary>Containers that block this play action while they are playing.</summary>
+    /// <summary>Sound containers that block this play action while they are playing.</summary>
     public List<MutexContainerElement> mMutexList = [];
 
-    /// <summary>Containers that this action doesn't stop or pause.</summary>
+    /// <summary>Sound containers that this action doesn't stop or pause.</summary>
     public List<IgnoreContainerElement> mIgnoreList = [];
 
     [DataIgnore] public SubEventTargetData TargetData { get; private set; }
@@ -51,7 +51,7 @@ public sealed partial class SubSoundEvent
 
     public ContainerTreeElement? containerTreeElement => referenceContainerBox.GetContainerTreeElement();
 
-    /// <summary>Whether the action has a target: a state, switch or parameter if its type changes one, otherwise a container.</summary>
+    /// <summary>Whether the action has a target: a state, switch or parameter if its type changes one, otherwise a sound container.</summary>
     public bool HasTarget => RuntimeUtils.IsGameSyncsType(executeSoundType) ? !selectGameSyncsElementBox.IsNull : containerTreeElement != null;
 
     public void InitTargetData() => TargetData = new(executeSoundType, containerTreeElement, selectGameSyncsElementBox);
@@ -67,7 +67,7 @@ public sealed partial class SubSoundEvent
 
     public SubEventDataArg GetSubEventDataArg() => new(CurveEase.Linear, FadeTime, mSetData, valueType);
 
-    /// <summary>Whether the container or one of its parents is in the action's ignore list.</summary>
+    /// <summary>Whether the sound container or one of its parents is in the action's ignore list.</summary>
     public bool TraverseAllElementCheckIsIgnore(ContainerTreeElement element)
     {
         foreach (var entry in mIgnoreList)
@@ -85,7 +85,7 @@ public sealed partial class SubSoundEvent
     }
 }
 
-/// <summary>Settings that an action passes to the containers it affects.</summary>
+/// <summary>Settings that an action passes to the sound containers it affects.</summary>
 /// <param name="timeLength">Duration of the fade or change, in seconds.</param>
 public readonly record struct SubEventDataArg(CurveEase ease, float timeLength, float setData,
     SetValueType ValueType, float FadeStartValue = 0, float FadeEndValue = 0)
@@ -94,7 +94,7 @@ public readonly record struct SubEventDataArg(CurveEase ease, float timeLength, 
     public static SubEventDataArg Immediate => default;
 }
 
-/// <summary>Identifies one execution of an event, so that the capture log can show which entries belong together.</summary>
+/// <summary>Identifies one execution of a sound event, so that the capture log can show which lines belong together.</summary>
 public sealed class PropagationChainArg
 {
     public Guid soundEventTempID { get; } = Guid.NewGuid();

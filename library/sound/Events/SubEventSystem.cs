@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Sound;
 
-/// <summary>Runs the actions of events after their delay. Stopping or pausing a container also stops or pauses its waiting actions.</summary>
+/// <summary>Runs the actions of sound events after their delay. Stopping or pausing a container also affects its waiting actions.</summary>
 public sealed class SubEventSystem : AbstractSystem
 {
     SubEventCacheModel _subEventCacheModel = null!;
@@ -31,7 +31,7 @@ public sealed class SubEventSystem : AbstractSystem
     }
 }
 
-/// <summary>The actions that wait for their delay, in the order in which they were added.</summary>
+/// <summary>The actions of sound events that wait for their delay, in the order in which they were added.</summary>
 public sealed class SubEventCacheModel : AbstractModel
 {
     readonly List<SubEventUnit> _orderSubEventUnits = [];
@@ -60,8 +60,8 @@ public enum SubEventState { Default, Start, Pause, End }
 
 public enum EventSpecialState { Normal, Pause, Stop }
 
-/// <summary>Lets other actions stop or pause a waiting action.</summary>
-/// <param name="element">Container that the waiting action affects; null for all.</param>
+/// <summary>State of an action that waits for its delay. Other actions can stop or pause it.</summary>
+/// <param name="element">Sound container that the waiting action affects; null for all.</param>
 public sealed class SpecialStateCache(ContainerTreeElement? element)
 {
     public ContainerTreeElement? Element { get; } = element;
@@ -69,7 +69,7 @@ public sealed class SpecialStateCache(ContainerTreeElement? element)
     public EventSpecialState State { get; set; }
 }
 
-/// <summary>Stops, pauses and resumes waiting actions.</summary>
+/// <summary>Stops, pauses and resumes actions that wait for their delay.</summary>
 public sealed class SubEventStateModel : AbstractModel
 {
     readonly List<SpecialStateCache> _specialStates = [];
@@ -78,14 +78,14 @@ public sealed class SubEventStateModel : AbstractModel
 
     public void RemoveSpecialState(SpecialStateCache mark) => _specialStates.Remove(mark);
 
-    /// <summary>Resumes all waiting actions and removes their entries. They can't be stopped or paused after that.</summary>
+    /// <summary>Resumes all waiting actions. They can't be stopped or paused after that.</summary>
     public void ClearSpecialState()
     {
         ChangeAllCacheToTargetState(EventSpecialState.Normal);
         _specialStates.Clear();
     }
 
-    /// <summary>Stops or pauses the waiting actions of this container and of those below it.</summary>
+    /// <summary>Stops or pauses the waiting actions of this sound container and of those below it.</summary>
     public void StopOrPauseTargetCache(ContainerTreeElement element, EventSpecialState state)
     {
         foreach (var mark in _specialStates)
@@ -128,7 +128,7 @@ public sealed class SubEventStateModel : AbstractModel
     }
 }
 
-/// <summary>An action that waits for its delay.</summary>
+/// <summary>An action of a sound event that waits for its delay.</summary>
 public sealed class SubEventUnit(AddSubEventUnit added)
 {
     readonly SubSoundEvent action = added.SubSoundEvent;
@@ -181,7 +181,7 @@ public sealed class SubEventUnit(AddSubEventUnit added)
 
     void Execute(SubEventStateModel states)
     {
-        // End first, so that the action isn't executed again if it throws an exception.
+        // Mark the action as ended first, so that it isn't executed again if it throws an exception.
         End(states);
         added.FinishCall();
         var element = _targetData.Element;

@@ -1,13 +1,13 @@
 namespace Casolet.Sound;
 
-/// <summary>The container, state, switch or game parameter that an action of a sound event affects.</summary>
+/// <summary>The sound container, state, switch or game parameter that an action of a sound event affects.</summary>
 public readonly record struct SubEventTargetData(ExecuteSoundType SoundType, ContainerTreeElement? Element, GameSyncsElementBox Box)
 {
     public enum ExecuteType
     {
         Normal,
 
-        /// <summary>The action affects all containers.</summary>
+        /// <summary>The action affects all sound containers.</summary>
         ControlAll,
         GameSyncs,
 

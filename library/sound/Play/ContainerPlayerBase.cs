@@ -3,8 +3,8 @@ using Casolet.Engine;
 namespace Casolet.Sound;
 
 /// <summary>
-/// Plays a sound container once. Container players form a tree like their containers:
-/// stops are passed down to the children, and each end is reported to the parent.
+/// Plays a sound container once. Players form a tree like their containers: stops are passed down to the children, and each end is
+/// reported to the parent.
 /// </summary>
 public abstract class ContainerPlayerBase
 {
@@ -12,7 +12,7 @@ public abstract class ContainerPlayerBase
 
     public string ContainerName => mElement.m_Name;
 
-    /// <summary>Id of the playback. All container players in the same tree share it.</summary>
+    /// <summary>Id of the playback. The players of all containers in the same tree share it.</summary>
     public int ContainerCacheID { get; private set; }
 
     public ContainerTreeElement mElement { get; private set; } = null!;
@@ -25,15 +25,15 @@ public abstract class ContainerPlayerBase
 
     public SubEventDataArg mSubEventDataArg { get; private set; }
 
-    /// <summary>Object for which the event was executed. Positional sounds play there.</summary>
+    /// <summary>Object for which the sound event was executed. Positional sounds play there.</summary>
     public StageObject? m_ParentTrans { get; private set; }
 
-    /// <summary>Whether this container player ended because of a playback limit.</summary>
+    /// <summary>Whether the playback ended because of a playback limit.</summary>
     public bool StopByLimit { get; set; }
 
     public bool IsPause { get; private set; }
 
-    /// <summary>Whether this container player has been stopped. Its sound may still be fading out.</summary>
+    /// <summary>Whether the playback has been stopped. Its sound may still be fading out.</summary>
     public bool IsBeingStopped { get; private set; }
 
     public bool IsOver { get; private set; }
@@ -41,7 +41,7 @@ public abstract class ContainerPlayerBase
     /// <summary>Whether the audio clip was played to its end.</summary>
     public bool FinishSound { get; protected set; }
 
-    /// <summary>How long the sound has been playing, in seconds. 0 for container players that only play other containers.</summary>
+    /// <summary>How long the sound has been playing, in seconds. 0 for players that only play other containers.</summary>
     public virtual double ContainerPlayerTimeLength => 0;
 
     protected PlayContainerSystem System { get; private set; } = null!;
@@ -60,7 +60,7 @@ public abstract class ContainerPlayerBase
 
     public abstract void PlayContainer();
 
-    /// <param name="id">-1 if the caller stops every container player individually. In that case, this method doesn't stop the children.</param>
+    /// <param name="id">-1 if the caller also stops the children. Otherwise, this method stops them.</param>
     public virtual void StopContainer(SubEventDataArg arg, int id, SubSoundEvent? subSoundEvent) => mIsStop = IsBeingStopped = true;
 
     /// <summary>Lets the current sounds play to their end and starts no new ones.</summary>

@@ -1,6 +1,6 @@
 namespace Casolet.Sound;
 
-/// <summary>Base class of container players that play the children of their container instead of a sound.</summary>
+/// <summary>Base class for playing sound containers that contain other containers instead of a sound.</summary>
 public abstract class OtherContainerPlayer : ContainerPlayerBase
 {
     protected readonly List<ContainerPlayerBase> playerChildrenList = [];
@@ -99,7 +99,7 @@ public abstract class OtherContainerPlayer : ContainerPlayerBase
             CurPlayOver();
     }
 
-    /// <summary>Ends this container player because no child could be played. The parent treats this like a playback limit.</summary>
+    /// <summary>Ends the playback because no child could be played. The parent treats this like a stop by a playback limit.</summary>
     protected void EndByLimit()
     {
         if (IsOver)
@@ -205,7 +205,7 @@ public sealed class SequenceContainerPlayer : OtherContainerPlayer
 
     protected override void PlayOtherContainer()
     {
-        // A start index that was set beforehand applies to one playback only.
+        // Start at the container's start index, if one was set. It applies to only one playback.
         if (mElement.referenceContainer is SequenceContainer { mPlayModeType: PlayModeType.Continue } container)
         {
             playContinueIndex = container.GetPlayIndex();

@@ -7,7 +7,7 @@ namespace Casolet.Sound;
 public sealed record PlayContainerCacheData(ContainerBase containerBase, StageObject? parentTrans,
     int containerPlayID, ContainerPlayerBase containerPlayerBase, double StartPlayTime);
 
-/// <summary>All current playbacks, by container name. They can be stopped, paused and counted here.</summary>
+/// <summary>Contains all current playbacks of sound containers, by container name. Stops, pauses and counts them.</summary>
 public sealed class PlayContainerCacheModel : AbstractModel
 {
     const int All = ExecuteSoundEventReturnData.None;
@@ -17,14 +17,14 @@ public sealed class PlayContainerCacheModel : AbstractModel
     readonly HashSet<(string Name, int Id)> _limitStopContainers = [];
     readonly List<PlayContainerCacheData> _tempCacheData = [];
 
-    /// <summary>Set while all sounds are being stopped, so that containers don't start their next child when the current one ends.</summary>
+    /// <summary>True while all sounds are being stopped, so that no container plays its next child when the current one ends.</summary>
     public bool IsStopAll { get; private set; }
 
     public bool HasAudioPlay => _truePlayContainer.Count > 0;
 
     public int PlaybackCount => _playContainerList.Values.Sum(static plays => plays.Count);
 
-    /// <summary>Returns the playbacks of containers that make sound themselves, by container name. Containers with children are left out.</summary>
+    /// <summary>Returns the playbacks of sound containers without children, by container name. Only these play a sound themselves.</summary>
     public Dictionary<string, List<PlayContainerCacheData>> GetTruePlayContainer() => _truePlayContainer;
 
     public IReadOnlyList<PlayContainerCacheData> GetContainerCache(string containerName) => _playContainerList.GetValueOrDefault(containerName) ?? [];
@@ -72,7 +72,7 @@ public sealed class PlayContainerCacheModel : AbstractModel
     public void Resume(string containerName, SubEventDataArg arg, int id) =>
         ExecuteByID(containerName, id, play => play.containerPlayerBase.ResumeContainer(arg, play.containerPlayID));
 
-    /// <summary>Ends looping sounds after their current pass.</summary>
+    /// <summary>Ends looping sounds after their current repetition.</summary>
     public void Break(string containerName, int id) => ExecuteByID(containerName, id, static play => play.containerPlayerBase.StopContainerLoop());
 
     public void StopAll(SubEventDataArg arg)
@@ -95,20 +95,20 @@ public sealed class PlayContainerCacheModel : AbstractModel
     /// <summary>Stops a playback without a fade, to make room for another one within a playback limit.</summary>
     public void Stop(PlayContainerCacheData play)
     {
-        // Mark only container players with a parent, because only a parent checks and removes the mark.
+        // Mark only playbacks with a parent, because only a parent checks and removes the mark.
         if (play.containerPlayerBase.RootPlayer != play.containerPlayerBase)
             ContainerLimitStop(play.containerPlayerBase);
         this.SendEvent(new RemovePlayerFromPool(play.containerPlayerBase));
         play.containerPlayerBase.StopContainer(SubEventDataArg.Immediate, play.containerPlayID, null);
     }
 
-    /// <summary>Marks a container player as stopped by a playback limit, until its parent calls <see cref="IsLimitStop"/>.</summary>
+    /// <summary>Marks a playback as stopped by a playback limit, until its parent calls <see cref="IsLimitStop"/>.</summary>
     public void ContainerLimitStop(ContainerPlayerBase player) => _limitStopContainers.Add((player.ContainerName, player.ContainerCacheID));
 
     public bool IsLimitStop(ContainerPlayerBase player) => _limitStopContainers.Remove((player.ContainerName, player.ContainerCacheID));
 
     /// <summary>
-    /// Whether the container has been playing for at most this many seconds. If the number is 0 or less, whether it is playing at all.
+    /// Whether the sound container has been playing for no more than this number of seconds. If the number is 0 or less, any playback counts.
     /// </summary>
     public bool HasMutex(string containerName, double mutexLength) =>
         _playContainerList.GetValueOrDefault(containerName)?.Exists(play =>
@@ -156,7 +156,7 @@ public sealed class PlayContainerCacheModel : AbstractModel
 
     void ExecuteAll(Action<PlayContainerCacheData> action) => ExecuteAll([.. _playContainerList.Values.SelectMany(static plays => plays)], action);
 
-    // Newest first. An action can end other playbacks in the list, which are then skipped.
+    // Calls the action for each playback, newest first. Skips playbacks that an earlier call has ended.
     static void ExecuteAll(PlayContainerCacheData[] plays, Action<PlayContainerCacheData> action)
     {
         for (var i = plays.Length - 1; i >= 0; i--)
@@ -193,7 +193,7 @@ public sealed class PlayContainerPoolModel : AbstractModel
         }
     }
 
-    /// <summary>Ends a container player that is still waiting in the pool, without playing it.</summary>
+    /// <summary>Ends a playback without a sound if it is still waiting in the pool.</summary>
     public void RemovePlayerFromPool(ContainerPlayerBase player)
     {
         if (_playerPool.Remove(player))
@@ -209,7 +209,7 @@ public sealed class PlayContainerPoolModel : AbstractModel
     protected override void OnReset() => Clear();
 }
 
-/// <summary>Audio clips of sounds that start together, as soon as the last of these clips is decoded.</summary>
+/// <summary>The audio clips of sounds that start simultaneously. The sounds wait until all of these clips are decoded.</summary>
 public sealed class SynchronizedClips
 {
     readonly List<SoundClip> clips = [];

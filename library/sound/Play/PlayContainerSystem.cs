@@ -41,7 +41,7 @@ public sealed class PlayContainerSystem : AbstractSystem
             action.InitTargetData();
             if (!action.TargetData.IsEffect)
                 SoundLog.LogError($"{soundEvent.Name} 中的{action.executeSoundType}事件没有设置容器", LogTag.EventLog);
-            // FindPlaybackId returns null if 'data' contains no playback of the action's container. The action is skipped in that case.
+            // Skip the action if it can only affect the playbacks in 'data', but its sound container isn't among them.
             else if (FindPlaybackId(action, result, data, targetId) is { } id)
                 ExecuteSubSoundEvent(chain, action, id, parent, soundEvent.Name);
         }
@@ -62,7 +62,7 @@ public sealed class PlayContainerSystem : AbstractSystem
         this.SendEvent<ClearSubEventCache>();
     }
 
-    /// <summary>Starts to play a child of a container. Returns null if a playback limit prevents it.</summary>
+    /// <summary>Starts to play a child of a sound container. Returns null if a playback limit prevents it.</summary>
     public ContainerPlayerBase? PlayChildContainer(ContainerPlayerBase parentPlayer, ContainerTreeElement element)
     {
         if (HasLimit(parentPlayer.ChainArg, element))
@@ -98,7 +98,7 @@ public sealed class PlayContainerSystem : AbstractSystem
         this.UnRegisterEvent<StateOrSwitchHasChange>(StateOrSwitchHasChange);
     }
 
-    /// <summary>Returns the id of the playback that an action affects: -1 for all playbacks of the container, null for none.</summary>
+    /// <summary>Returns the id of the playback that an action affects: -1 for all playbacks of its container, null for none.</summary>
     static int? FindPlaybackId(SubSoundEvent action, ExecuteSoundEventReturnData result, ExecuteSoundEventReturnData? before, int targetId)
     {
         if (action.TargetData is not { IsNormal: true, Element.m_Name: { Length: > 0 } name })
@@ -129,7 +129,7 @@ public sealed class PlayContainerSystem : AbstractSystem
     void ExecuteSoundByType(PropagationChainArg chain, SubEventDataArg arg,
         SubSoundEvent action, SubEventTargetData target, int id, StageObject? parent)
     {
-        // Null only for actions that don't target a container.
+        // Null if the action doesn't affect a single sound container. The variable isn't used in that case.
         var element = target.Element!;
         CaptureLogUtility.SendAction(chain, target, arg);
         switch (target.SoundType)
@@ -254,7 +254,7 @@ public sealed class PlayContainerSystem : AbstractSystem
     static SubEventDataArg Absolute(SubEventDataArg arg, float now) =>
         arg.ValueType == SetValueType.Relative ? arg with { setData = arg.setData + now } : arg;
 
-    // An action without a playback id also affects the containers below, even if they were started separately.
+    // Stops or pauses a sound container. Without a playback id, also affects those below it, even if they were started separately.
     static void ForEachContainer(ContainerTreeElement element, int id, SubSoundEvent action, string verb, Action<string, int> apply)
     {
         if (action.TraverseAllElementCheckIsIgnore(element))
@@ -297,7 +297,7 @@ public sealed class PlayContainerSystem : AbstractSystem
         CreateAndTriggerPlayer(chain, arg, id, parent, element, null);
     }
 
-    /// <summary>Whether a playback limit prevents a new playback. If an older one has to stop instead, it is stored in _stopCacheData.</summary>
+    /// <summary>Whether a playback limit prevents a new playback. If an older one must stop instead, stores it in _stopCacheData.</summary>
     bool HasLimit(PropagationChainArg chain, ContainerTreeElement element)
     {
         _stopCacheData = null;
@@ -327,7 +327,7 @@ public sealed class PlayContainerSystem : AbstractSystem
         _cacheModel.Stop(victim);
     }
 
-    /// <summary>Returns the container that currently blocks a play action, or null if none does.</summary>
+    /// <summary>Returns the sound container that currently blocks a play action, or null if none does.</summary>
     ContainerTreeElement? FindBlockingContainer(SubSoundEvent action)
     {
         foreach (var entry in action.mMutexList)

@@ -1,11 +1,14 @@
 namespace Casolet.Sound;
 
-/// <summary>Plays the children assigned to the current value of a switch or state group. In continue mode, it follows changes of the value.</summary>
+/// <summary>
+/// Plays the children of a switch container that are assigned to the current switch or state. In continue mode, other children are
+/// played when the switch or state changes.
+/// </summary>
 public sealed class SwitchContainerPlayer : OtherContainerPlayer
 {
     public void ChangePlayChildContainer(bool changeState)
     {
-        // A stopped container player starts no new children. It only waits for the last one to end.
+        // A stopped playback starts no new children. It only waits for the last one to end.
         if (mIsStop || mElement.referenceContainer is not SwitchContainer container || changeState && container.mPlayModeType == PlayModeType.Step)
             return;
         var value = FindCurrentValue(container);
@@ -14,7 +17,7 @@ public sealed class SwitchContainerPlayer : OtherContainerPlayer
         foreach (var child in Children)
             if (!retained.Contains(child))
             {
-                // Remove the child first, so that its end doesn't end this container player.
+                // Remove the child first, so that its end doesn't end the playback of the switch container.
                 playerChildrenList.Remove(child);
                 child.StopContainer(SubEventDataArg.Immediate, child.ContainerCacheID, null);
             }
@@ -29,7 +32,7 @@ public sealed class SwitchContainerPlayer : OtherContainerPlayer
 
     protected override bool IsContinuePlay() => false;
 
-    // In continue mode, playback doesn't end with the last child but waits for the next change of the value.
+    // In continue mode, playback doesn't end with the last child: it waits until the switch or state changes.
     protected override void CurPlayerAllChildrenOver()
     {
         if (mIsStop || mElement.referenceContainer is not SwitchContainer { mPlayModeType: PlayModeType.Continue })

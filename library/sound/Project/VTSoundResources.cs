@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Sound;
 
-/// <summary>Root asset of the sound project, with its containers, events and mixer groups.</summary>
+/// <summary>Root asset of the sound project, with its sound containers, events and mixer groups.</summary>
 public sealed class VTSoundResources : DataAsset
 {
     static VTSoundResources? mInstance;
@@ -29,7 +29,7 @@ public sealed class VTSoundResources : DataAsset
     public SoundEvent? GetSoundEventByName(string name) =>
         eventListAsset is { } events ? events.GetDefaultSoundEventByName(name) ?? events.GetSoundEventByName(name) : null;
 
-    /// <summary>Returns all mixers and containers in one flat list that starts with a hidden root element.</summary>
+    /// <summary>Returns all mixers and sound containers in one flat list that starts with a hidden root element.</summary>
     public List<AudioTreeElement>? GetAudioFullTreeData() =>
         mixerListAsset is { } mixers && treeAsset is { } tree
             ? [new AudioTreeElement { m_Name = "Root", m_Depth = -1 }, .. mixers.mixerList, .. tree.treeElements]
@@ -47,7 +47,7 @@ public sealed class VTSoundResources : DataAsset
     }
 }
 
-/// <summary>The container tree as a flat list, in which each element comes before its children.</summary>
+/// <summary>The tree of sound containers as a flat list, in which each element comes before its children.</summary>
 public sealed partial class TreeAsset : DataAsset
 {
     public List<ContainerTreeElement> treeElements = [];

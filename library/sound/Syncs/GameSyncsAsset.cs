@@ -5,7 +5,7 @@ namespace Casolet.Sound;
 
 public enum GameSyncsElementType { Root, VirtualFolder, Group, MinUnit }
 
-/// <summary>States, switches and game parameters of the sound project. The game changes them to control sounds without naming containers.</summary>
+/// <summary>States, switches and game parameters of the sound project. The game changes them to control sounds indirectly.</summary>
 public sealed class GameSyncsAsset : DataAsset
 {
     static GameSyncsAsset? _instance;
@@ -72,7 +72,7 @@ public abstract class GameSyncsTreeElement : TreeElement
     public void SetUniqueID(string id) => _uniqueID = id;
 }
 
-/// <summary>A state group, or one of its states.</summary>
+/// <summary>A group of game states, or one of its states.</summary>
 [DataInclude]
 public sealed partial class StateElement : GameSyncsTreeElement
 {

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Sound;
 
-/// <summary>Current and previous state of a state group, and the progress of the transition between them.</summary>
+/// <summary>Current and previous state of a group of game states, and the progress of the transition between them.</summary>
 public sealed class CurrentStateGroupData
 {
     public string PreUid { get; set; } = "";
@@ -80,7 +80,7 @@ public sealed class GameSyncsRuntimeModel : AbstractModel
         data.Tween.OnComplete(kill: true);
     }
 
-    /// <summary>Changes a game parameter for an event, gradually if the event has a fade time.</summary>
+    /// <summary>Changes a game parameter for a sound event, gradually if the event has a fade time.</summary>
     public void TweenGameParameterValueChange(string name, SubEventDataArg arg)
     {
         if (FindParameter(name) is not { } element)

@@ -11,7 +11,7 @@ public readonly record struct ChangeGameParameterValue(GameParameterElement Elem
 
 public readonly record struct ResetGameSyncsSetting;
 
-/// <summary>Changes states, switches and game parameters, which the game identifies by name.</summary>
+/// <summary>Changes the states, switches and game parameters that control sounds. The game identifies them by name.</summary>
 public sealed class GameSyncsSystem : AbstractSystem
 {
     GameSyncsRuntimeModel model = null!;

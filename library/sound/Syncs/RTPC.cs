@@ -5,7 +5,7 @@ namespace Casolet.Sound;
 /// <summary>How a game parameter moves to a new value.</summary>
 public enum InterpolationMode { None, SlewRate, FilteringOverTime }
 
-/// <summary>A container property that a game parameter can control, such as the volume, with its range of values.</summary>
+/// <summary>A property of sound containers that a game parameter can control, such as the volume, with its range of values.</summary>
 public sealed class CurveYAxisType
 {
     static readonly List<CurveYAxisType> cacheList = [];
@@ -45,7 +45,7 @@ public sealed class CurveYAxisType
 [DataInclude]
 public sealed class RTPCXAxis
 {
-    // Frames per unit of the slew rate: at a rate of 100, a change takes 50 frames.
+    // Number of frames per unit of the slew rate. At a rate of 100, a change takes 50 frames.
     const float FramesPerRateUnit = .5f;
     const float MaxRate = 100;
 
@@ -61,7 +61,7 @@ public sealed class RTPCXAxis
     public float defaultValue = 50;
     public InterpolationMode interpolationMode;
 
-    /// <summary>Rates for rising and for falling values. Higher rates take longer, and with 0 the value changes immediately.</summary>
+    /// <summary>How slowly the value rises and falls, from 0 to 100. With 0, it changes immediately.</summary>
     public float slewRateAttack { get; set => field = Math.Clamp(value, 0, MaxRate); }
     public float slewRateRelease { get; set => field = Math.Clamp(value, 0, MaxRate); }
 
@@ -114,7 +114,7 @@ public sealed class RTPCXAxis
     }
 }
 
-/// <summary>A curve by which a game parameter controls one property of a container.</summary>
+/// <summary>A curve by which a game parameter controls one property of a sound container.</summary>
 [DataInclude]
 public sealed partial class RTPCItem
 {
@@ -135,7 +135,7 @@ public sealed partial class RTPCItem
     /// <summary>Whether both the parameter and the property are set.</summary>
     public bool IsBoth => xAxisUniqueID.Length > 0 && Type != CurveYAxisType.None;
 
-    /// <summary>Creates the default curve, with a key at each end, unless there is one already.</summary>
+    /// <summary>Creates the default curve, with a point at each end, unless there is one already.</summary>
     public void InitCurve()
     {
         if (animationCurve.Count > 0 || !IsBoth)
@@ -163,7 +163,7 @@ public sealed partial class RTPCItem
     }
 }
 
-/// <summary>All curves by which game parameters control a container.</summary>
+/// <summary>All curves by which game parameters control a sound container.</summary>
 [DataInclude]
 public sealed partial class RTPCBox
 {

@@ -6,7 +6,7 @@ public enum AudioTreeType { Root, Mixers, Containers }
 
 public enum AudioMixerType { Root, Mixer, GroupMaster, Group }
 
-/// <summary>A node of the tree that shows mixers and containers together in the authoring tools.</summary>
+/// <summary>A node of the tree that shows mixers and sound containers together in the authoring tools.</summary>
 [DataInclude]
 public partial class AudioTreeElement : TreeElement
 {

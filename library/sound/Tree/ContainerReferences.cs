@@ -24,7 +24,7 @@ public sealed class RunTimeReferenceContainerManager
     }
 }
 
-/// <summary>A reference from a sound event to a container.</summary>
+/// <summary>A reference from a sound event to a sound container.</summary>
 [DataInclude]
 public sealed partial class ReferenceContainerBox
 {
@@ -47,7 +47,7 @@ public sealed partial class ReferenceContainerBox
     }
 }
 
-/// <summary>A container that a stop or pause action doesn't affect, including all containers below it.</summary>
+/// <summary>A sound container that a stop or pause action doesn't affect, including all containers below it.</summary>
 [DataInclude]
 public sealed class IgnoreContainerElement
 {
@@ -56,13 +56,13 @@ public sealed class IgnoreContainerElement
     public ContainerTreeElement? containerTreeElement => referenceContainerBox?.GetContainerTreeElement();
 }
 
-/// <summary>A container that blocks a play action as long as it has been playing for less than <see cref="mutexLength"/>.</summary>
+/// <summary>A sound container that blocks a play action as long as it has been playing for less than <see cref="mutexLength"/>.</summary>
 [DataInclude]
 public sealed class MutexContainerElement
 {
     public ReferenceContainerBox? referenceContainerBox = new();
 
-    /// <summary>In seconds. With 0 or less, the container blocks the action for as long as it plays.</summary>
+    /// <summary>Time during which the container blocks the action, in seconds. With 0 or less, it blocks it for as long as it plays.</summary>
     public float mutexLength = -1;
 
     public ContainerTreeElement? containerTreeElement => referenceContainerBox?.GetContainerTreeElement();

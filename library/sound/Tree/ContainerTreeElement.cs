@@ -17,7 +17,7 @@ public sealed partial class ContainerTreeElement : AudioTreeElement
 
     public string UniqueID => uniqueIDBox._uniqueID;
 
-    /// <summary>The container's asset. Null for folders and the root, and if loading fails.</summary>
+    /// <summary>The sound container's asset. Null for folders and the root, and if loading fails.</summary>
     public ContainerBase? referenceContainer
     {
         get
@@ -41,14 +41,14 @@ public sealed partial class ContainerTreeElement : AudioTreeElement
 
     public AudioPassFilter? TarGetPassFilter => m_ReferenceContainer?.mSoundSourceConfig.mAudioPassFilter;
 
-    /// <summary>Whether containers of this type play an audio clip.</summary>
+    /// <summary>Whether sound containers of this type play an audio clip.</summary>
     public static bool IsNormalContainer(ContainerType type) => type is ContainerType.SoundSFX or ContainerType.SoundVoice or ContainerType.BGM;
 
     public void EnableState(bool enabled) => m_ReferenceContainer?.ChangeEnabledState(enabled);
 
     public AudioLimitBox? GetAudioLimitBox() => referenceContainer?.mSoundSourceConfig.mAudioLimitBox;
 
-    /// <summary>Returns the priority of the nearest container, starting with this one, that doesn't inherit it from its parent.</summary>
+    /// <summary>Returns the priority of the nearest sound container, starting with this one, that doesn't inherit it from its parent.</summary>
     public int GetPriority()
     {
         var source = referenceContainer?.mSoundSourceConfig;
@@ -109,7 +109,7 @@ public sealed partial class ContainerTreeElement : AudioTreeElement
 
 public enum StateOffset { Volume, Pitch, Lpf, Hpf }
 
-/// <summary>Offsets that one state group adds to a container. After a state change, they move gradually to the new values.</summary>
+/// <summary>Offsets that one group of game states adds to a sound container. After a state change, they move gradually to the new values.</summary>
 public sealed class StateBoxProperty(string curUid)
 {
     readonly float[] current = new float[4];

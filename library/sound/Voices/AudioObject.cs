@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Sound;
 
-/// <summary>Plays the sound of one container. Each frame, applies the current volume, pitch and filters of the container and its parents.</summary>
+/// <summary>Plays one sound. Each frame, applies the current volume, pitch and filters of its container and the parent containers.</summary>
 public sealed class AudioObject
 {
     const string Inactive = "Inactive StageObject";
@@ -18,7 +18,7 @@ public sealed class AudioObject
     ContainerTreeElement mElement = null!;
     Action<bool, bool>? mAudioObjectPlayOver;
 
-    // Name and playback id of the container player that paused this sound. Null if it isn't paused.
+    // Container name and playback id with which this sound was paused. Null if it isn't paused.
     (string Player, int Id)? pause;
 
     // End of the current fade-out on the audio clock, in seconds. Null if the sound isn't being stopped.
@@ -55,7 +55,9 @@ public sealed class AudioObject
         mAudioSource.SpatialBlend = isOtherParent ? 1 : 0;
     }
 
-    /// <param name="playOver">Called at the end: whether the clip played to its end (never for loops), and whether the object was destroyed.</param>
+    /// <param name="playOver">
+    /// Called at the end. The first argument is true if a clip without a loop was played completely, the second if the object was destroyed.
+    /// </param>
     public void SetAudioObjectInfo(
         PropagationChainArg chain, ContainerTreeElement element, VTSoundConfig container, Action<bool, bool> playOver)
     {
@@ -101,7 +103,7 @@ public sealed class AudioObject
         mVTSoundFade.PauseAudioFunction(arg.timeLength);
     }
 
-    /// <summary>Resumes the sound, but only if the same container player has paused it.</summary>
+    /// <summary>Resumes the sound if it was paused with the same container name and playback id.</summary>
     public void Resume(SubEventDataArg arg, string playerName, int id)
     {
         if (pause != (playerName, id) || silence != null)
@@ -123,7 +125,7 @@ public sealed class AudioObject
             ReleaseAudioObject(isDestroy: false);
     }
 
-    /// <summary>Ends a loop after its current pass.</summary>
+    /// <summary>Ends a loop after its current repetition.</summary>
     public void BreakLoop() => mVTSoundFade.BreakLoop();
 
     /// <summary>Returns how long the sound has been playing, in seconds, not the remaining time.</summary>
@@ -177,7 +179,7 @@ public sealed class AudioObject
         VTSoundSystem.Instance.UnSpawnAudioObject(this);
     }
 
-    /// <summary>The sound's container or one of its parents, with the random offsets chosen for this playback.</summary>
+    /// <summary>The container of this sound, or one of its parents, with the random offsets for this playback.</summary>
     readonly record struct ContainerAndAddition(ContainerTreeElement TargetElement,
         float VolumeAddition, float PitchAddition, float LpfAddition, float HpfAddition);
 }

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Sound;
 
-/// <summary>Changes that events make to the volume, pitch, filters and mute of containers. Resetting an unchanged container does nothing.</summary>
+/// <summary>Volume, pitch, filter and mute changes that sound events make to containers. Resetting an unchanged container does nothing.</summary>
 public sealed class AudioStateCacheModel : AbstractModel
 {
     readonly Dictionary<string, AudioTweenData> _audioTweenCaches = [];
@@ -45,7 +45,7 @@ public sealed class AudioStateCacheModel : AbstractModel
             data.OnUpdate();
     }
 
-    /// <summary>Ends all running changes. Their values stay as they are.</summary>
+    /// <summary>Ends all running changes and keeps the current values.</summary>
     public void Clear() => _audioTweenCaches.Clear();
 
     protected override void OnReset() => Clear();
@@ -56,7 +56,7 @@ public sealed class AudioStateCacheModel : AbstractModel
     {
         if (element?.referenceContainer == null)
             return null;
-        // After the sound project was replaced, another container can have the same name.
+        // After the sound project was replaced, another sound container can have the same name.
         if (Find(element) is not { } data || data.Element != element)
             _audioTweenCaches[element.m_Name] = data = new(element, this.GetModel<GameSaveCacheModel>());
         return data;
@@ -69,7 +69,7 @@ public sealed class AudioStateCacheModel : AbstractModel
     }
 }
 
-/// <summary>Changes the volume, pitch, filters and mute of one container, gradually or immediately.</summary>
+/// <summary>Changes the volume, pitch, filters and mute of one sound container, gradually or immediately.</summary>
 public sealed class AudioTweenData(ContainerTreeElement element, GameSaveCacheModel cache)
 {
     readonly Slot pitch = new("SetPitch", "ResetPitch",
@@ -122,7 +122,7 @@ public sealed class AudioTweenData(ContainerTreeElement element, GameSaveCacheMo
         mute.OnUpdate();
     }
 
-    /// <summary>An animated value of a container. Resetting has an effect only after a change, and repeating the same change has none.</summary>
+    /// <summary>An animated value of a sound container. Resetting it works only after a change. Repeating the same change does nothing.</summary>
     /// <param name="get">Returns the current value, or the original one if called with true.</param>
     sealed class Slot(string set, string reset, Func<bool, float> get, Action<float> put)
     {

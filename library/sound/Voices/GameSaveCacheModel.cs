@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Sound;
 
-/// <summary>Current volume, pitch, mute and filters of each container, and the saved mute settings for music, sound effects and voices.</summary>
+/// <summary>Current volume, pitch, mute and filters of each sound container, and the saved mute settings for music, effects and voices.</summary>
 public sealed class GameSaveCacheModel : AbstractModel
 {
     const string prefsName_BGM = "VTSOUNDDISKCACHE_BGM";
@@ -49,7 +49,7 @@ public sealed class GameSaveCacheModel : AbstractModel
         _ => false,
     };
 
-    /// <summary>Adds an entry for the container if it has none. Its volume, pitch and mute can only be set after that.</summary>
+    /// <summary>Adds an entry for the sound container if it has none. Its volume, pitch and mute can only be set after that.</summary>
     public void TryRegisterSoundCache(ContainerTreeElement element) => GetTemporaryGameData(element);
 
     public TemporaryGameData GetTemporaryGameData(ContainerTreeElement element)
@@ -59,14 +59,14 @@ public sealed class GameSaveCacheModel : AbstractModel
         return data;
     }
 
-    /// <summary>Returns the container's current volume in decibels, or the original one from its asset.</summary>
+    /// <summary>Returns the sound container's current volume in decibels, or the original one from its asset.</summary>
     public float GetContainerVolume(ContainerTreeElement element, bool origin = false) =>
         GetTemporaryGameData(element) is var data && origin ? data.OriginVolume : data.Volume;
 
     public float GetContainerPitch(ContainerTreeElement element, bool origin = false) =>
         GetTemporaryGameData(element) is var data && origin ? data.OriginPitch : data.Pitch;
 
-    /// <summary>Does nothing for a container without an entry, see <see cref="TryRegisterSoundCache"/>. The same applies to pitch and mute.</summary>
+    /// <summary>Sets the volume of a sound container in decibels, if it has an entry, see <see cref="TryRegisterSoundCache"/>.</summary>
     public void SetContainerVolume(float volume, ContainerTreeElement element)
     {
         if (_soundCacheDic.TryGetValue(element.TreeTempID, out var data))
@@ -79,7 +79,7 @@ public sealed class GameSaveCacheModel : AbstractModel
             data.Pitch = pitch;
     }
 
-    /// <summary>Returns 1 if the container is audible, 0 if it is muted, or a value in between during a fade.</summary>
+    /// <summary>Returns 1 if the sound container is audible, 0 if it is muted, or a value in between during a fade.</summary>
     public float GetUnMutePercent(ContainerTreeElement element) => GetTemporaryGameData(element).UnMutePercent;
 
     public void SetUnMutePercent(ContainerTreeElement element, float percent)
@@ -88,7 +88,7 @@ public sealed class GameSaveCacheModel : AbstractModel
             data.UnMutePercent = percent;
     }
 
-    /// <summary>Returns the volume factor that this container applies to its sounds, from 0 to 1.</summary>
+    /// <summary>Returns the volume factor that this sound container applies to its sounds, from 0 to 1.</summary>
     public float GetVolume(ContainerTreeElement element, float addition)
     {
         if (IsMute(element.containerType))
@@ -117,7 +117,7 @@ public sealed class GameSaveCacheModel : AbstractModel
     public float GetHpf(ContainerTreeElement element, float addition) =>
         GetPassFilter(element).HpfPercent + element.GetRTPC(CurveYAxisType.HighPassFilter) + element.GetStateBoxHpf() + addition;
 
-    /// <summary>Returns the container's current low-pass filter in percent, or the original one from its asset.</summary>
+    /// <summary>Returns the sound container's current low-pass filter in percent, or the original one from its asset.</summary>
     public float GetElementLpf(ContainerTreeElement element, bool origin = false) =>
         GetPassFilter(element) is var data && origin ? data.OriginLpfPercent : data.LpfPercent;
 
@@ -128,7 +128,7 @@ public sealed class GameSaveCacheModel : AbstractModel
 
     public void SetElementHpf(ContainerTreeElement element, float percent) => GetPassFilter(element).HpfPercent = percent;
 
-    /// <summary>Sets the filters of all containers to their original values, without a fade.</summary>
+    /// <summary>Sets the filters of all sound containers to their original values, without a fade.</summary>
     public void ResetAllPassFilter(bool resetLpf, bool resetHpf)
     {
         foreach (var data in _passFilterDic.Values)
@@ -140,13 +140,13 @@ public sealed class GameSaveCacheModel : AbstractModel
         }
     }
 
-    /// <summary>Returns the temporary ids of all containers that have a volume and pitch entry.</summary>
+    /// <summary>Returns the temporary ids of all sound containers that have a volume and pitch entry.</summary>
     public List<int> GetSoundCacheKeyDic() => [.. _soundCacheDic.Keys];
 
-    /// <summary>Returns the names of all containers that have a filter entry.</summary>
+    /// <summary>Returns the names of all sound containers that have a filter entry.</summary>
     public List<string> GetPassFilterKeyDic() => [.. _passFilterDic.Keys];
 
-    /// <summary>Returns the total delay of a container and its parents, in seconds. Negative subtotals count as 0.</summary>
+    /// <summary>Returns the total delay of a sound container and its parents, in seconds. A negative subtotal counts as 0.</summary>
     public float GetDelay(ContainerTreeElement? element, float delayOffset = 0)
     {
         var total = element == null ? 0 : delayOffset;
@@ -176,7 +176,7 @@ public sealed class GameSaveCacheModel : AbstractModel
     }
 }
 
-/// <summary>Volume (in decibels) and pitch of a container: the original values from its asset, and the current ones.</summary>
+/// <summary>Volume (in decibels) and pitch of a sound container: the original values from its asset, and the current ones.</summary>
 public sealed class TemporaryGameData(float volume, float pitch)
 {
     public float OriginVolume { get; } = volume;
@@ -184,11 +184,11 @@ public sealed class TemporaryGameData(float volume, float pitch)
     public float Volume { get; set; } = volume;
     public float Pitch { get; set; } = pitch;
 
-    /// <summary>1 if the container is audible, 0 if it is muted, or a value in between during a fade.</summary>
+    /// <summary>1 if the sound container is audible, 0 if it is muted, or a value in between during a fade.</summary>
     public float UnMutePercent { get; set; } = 1;
 }
 
-/// <summary>Filters of a container, in percent: the original values from its asset, and the current ones.</summary>
+/// <summary>Filters of a sound container, in percent: the original values from its asset, and the current ones.</summary>
 public sealed class PassFilterData(float lpf, float hpf)
 {
     public float OriginLpfPercent { get; } = lpf;

@@ -83,12 +83,12 @@ public sealed class SoundTween
             complete?.Invoke();
     }
 
-    // Keep the start time of an earlier pause, which can come from this tween or from the game's time scale.
+    // Don't overwrite the start time of an earlier pause. The tween also pauses while the game's time scale is 0.
     public void PauseTween() => (_isPause, _pauseTime) = (true, _pauseTime > 0 ? _pauseTime : VTSoundSystem.Now);
 
     public void ResumeTween() => _isPause = false;
 
-    /// <summary>Excludes a game pause of this many seconds from the animation, unless the tween is measuring that pause itself.</summary>
+    /// <summary>Delays the end of the animation by the length of a game pause, in seconds. Ignored while the tween itself is paused.</summary>
     public void GameResume(float offset) => _offsetTime += _pauseTime > 0 ? 0 : offset;
 
     public float GetTweenPercent() => _duration == 0 ? 1 : Math.Clamp(1 - RemainTime / _duration, 0, 1);

@@ -5,8 +5,8 @@ namespace Casolet.Sound;
 public enum VTAudioSoundState { Default, Delay, Play, FadeEnter, Normal, FadeOut, EndBlank, Stop }
 
 /// <summary>
-/// Calculates the volume of one sound during the fade-in and fade-out that are stored with its audio clip.
-/// The mixer does the exact timing and the fades of events.
+/// Calculates the volume of one sound during its fade-in and fade-out, which are stored with its audio clip.
+/// The mixer does the exact timing, and the fades that sound events request.
 /// </summary>
 public sealed class VTSoundFade(SoundSource source)
 {
@@ -16,7 +16,7 @@ public sealed class VTSoundFade(SoundSource source)
     AudioClipInfo clip = null!;
     double startTime;
 
-    // Duration of the event's fade-in, in seconds.
+    // Duration of the fade-in that the sound event requests, in seconds.
     float over;
     SynchronizedClips? together;
     bool isLastPass;
@@ -78,7 +78,7 @@ public sealed class VTSoundFade(SoundSource source)
             return clip.fadeInTime > 0 ? 0 : 1;
         var played = (float)source.PlayedInPass;
         var left = source.Pitch > 0 ? (float)((TimeEnd - source.Position) / source.Pitch) : float.PositiveInfinity;
-        // Later passes start at the loop point, so count the part before it as played. Otherwise, they could fade in again.
+        // Repetitions start at the loop point, so count the part before it as played. Otherwise, they could fade in again.
         if (source.Pass > 0 && clip.overrideWavLoopPoints)
             played += (float)Math.Max(clip.loopStart - clip.startTime, 0);
         mState = left <= 0 ? VTAudioSoundState.EndBlank
@@ -90,7 +90,7 @@ public sealed class VTSoundFade(SoundSource source)
                 * RuntimeUtils.EvaluateIn(clip.fadeOutEase, Math.Max(left, 0), clip.fadeOutTime);
     }
 
-    /// <summary>Ends a loop after its current pass. Also works before the sound has started.</summary>
+    /// <summary>Ends a loop after its current repetition. Also works before the sound has started.</summary>
     public void BreakLoop()
     {
         isLastPass = true;

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>Calculates the part of the screen that panels can use. This excludes notches, and the ends of very long screens.</summary>
+/// <summary>Calculates the part of the screen that panels can use, without notches and without the ends of very long screens.</summary>
 static class SafeArea
 {
     const float End = 100;
@@ -15,7 +15,9 @@ static class SafeArea
         return GameScreen.ExceedsAspectRatio(GameScreen.Width, GameScreen.Height, maxAspectRatio) ? area with { Y = End, Height = area.Height - 2 * End } : area;
     }
 
-    /// <summary>Converts the area to fractions of the screen. On an axis that doesn't conform to the area, the whole screen is used.</summary>
+    /// <summary>
+    /// Converts the area to fractions of the screen. The area covers the whole width if conformX is false, and the whole height if conformY is false.
+    /// </summary>
     public static (Vector2 Min, Vector2 Max) ToScreenFractions(Rect area, bool conformX, bool conformY, StageObject thing)
     {
         if (!conformX)

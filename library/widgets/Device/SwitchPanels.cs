@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>Shows the menu while the toggle on the same object is on, and the panel while it is off.</summary>
+/// <summary>Shows one panel while the toggle on the same object is on, and another one while it is off.</summary>
 public sealed class SwitchPanels : Component
 {
     public StageObject? Menu { get; set; }

@@ -9,7 +9,7 @@ public sealed class DynamicTextureHolder : Component
     const float UnitsPerPixel = .01f;
 
     /// <summary>
-    /// Loads the atlas for a holder from its <see cref="dynAssetPath"/>.
+    /// Loads the atlas for a component from its <see cref="dynAssetPath"/>.
     /// Only called if <see cref="DynamicTextureSettings.enableSetByGivenAssetOnAwake"/> is set.
     /// </summary>
     public static Func<string, DynamicTextureHolder, DynamicTexture?>? setByGivenAssetOnAwake { get; set; }
@@ -25,7 +25,7 @@ public sealed class DynamicTextureHolder : Component
     /// <summary>Whether the object gets the original size of the sprite.</summary>
     public bool isAutoNativeSize;
 
-    /// <summary>Whether the size of a raw image is calculated from the atlas instead of taken from the texture.</summary>
+    /// <summary>Whether a raw image gets the original size of the image, calculated from the atlas, instead of the texture's size.</summary>
     public bool useOriginSize;
 
     /// <summary>Whether to move the object to compensate for the trimmed borders of the image.</summary>

@@ -2,10 +2,10 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>Extension methods that write a <see cref="VertexFrame"/> to a mesh or animate it.</summary>
+/// <summary>Extension methods that convert a shape, see <see cref="VertexFrame"/>, to a mesh or animate it.</summary>
 public static class Extensions
 {
-    /// <summary>Writes the vertices and triangles of a vertex frame to a mesh, unless the mesh already contains them.</summary>
+    /// <summary>Writes the vertices and triangles of a shape to a mesh, unless the mesh already contains them.</summary>
     public static void FillMesh(this VertexFrame frame, Mesh mesh)
     {
         var indices = frame.indices ?? [];
@@ -14,7 +14,7 @@ public static class Extensions
         mesh.Set(Array.ConvertAll(frame.vertices ?? [], static vertex => new Vertex(new(vertex.x, vertex.y), vertex.uv, vertex.color)), [.. indices]);
     }
 
-    /// <summary>Animates a graphic to another shape. Only the channels in its <see cref="VertexFrame.tweenType"/> change.</summary>
+    /// <summary>Animates a graphic to another shape, whose <see cref="VertexFrame.tweenType"/> selects the values that change.</summary>
     /// <param name="isRelative">Whether to add the other shape to the current one instead of replacing it.</param>
     public static Tween<VertexFrame> TwFrame(this UniversalGraphic graphic, VertexFrame to, double duration, bool isRelative = false) =>
         Move(graphic, () => graphic.frame, value => graphic.frame = value, to, duration, isRelative);
@@ -22,7 +22,7 @@ public static class Extensions
     public static Tween<VertexFrame> TwControlFrame(this UniversalShapeImage image, VertexFrame to, double duration, bool isRelative = false) =>
         Move(image, () => image.controlFrame, value => image.controlFrame = value, to, duration, isRelative);
 
-    /// <summary>Animates the control frame along a curve with times from 0 to 1. Easing is set in the curve's keys.</summary>
+    /// <summary>Animates the quad that distorts an image. The times in the curve are from 0 to 1.</summary>
     public static Motion TwControlFrameCurve(this UniversalShapeImage image, VertexFrameCurve curve, double duration) =>
         Tween.AnimateProgress(share => image.controlFrame = curve.Evaluate(share), duration).Of(image);
 

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>Base class of sequencer steps that animate a graphic's <see cref="VertexFrame"/> and can restore the previous one.</summary>
+/// <summary>Base class of animation steps that change the shape of a graphic and can restore the previous shape.</summary>
 public abstract class FrameBaseTweenkit<T> : TweenActionBase where T : UniversalGraphic
 {
     protected T? targetGraphic;
@@ -44,7 +44,7 @@ public sealed class VertexFrameTweenkit : FrameBaseTweenkit<UniversalGraphic>
     protected override Motion GenerateFrameTween(UniversalGraphic graphic, float duration) => graphic.TwFrame(frame, duration);
 }
 
-/// <summary>Base class of sequencer steps that animate the control frame, a quad that distorts the shape of an image.</summary>
+/// <summary>Base class of animation steps that change the control frame, a quad that distorts an image.</summary>
 public abstract class ControlFrameTweenkit : FrameBaseTweenkit<UniversalShapeImage>
 {
     protected override VertexFrame TargetFrame { get => targetGraphic!.controlFrame; set => targetGraphic!.controlFrame = value; }

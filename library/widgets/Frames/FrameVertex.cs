@@ -3,13 +3,13 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>The vertex channels that an animation changes.</summary>
+/// <summary>The values of a shape's vertices that an animation changes.</summary>
 [Flags]
 public enum TweenType : byte { Position = 1, UV = 2, Color = 4 }
 
 /// <summary>
 /// A vertex of a shape. The position is a fraction of the graphic's rectangle, and the color is multiplied with that of the graphic.
-/// The operators don't limit colors: values above 255 wrap around.
+/// The arithmetic operators don't limit colors: values above 255 wrap around.
 /// </summary>
 [DataInclude]
 public record struct FrameVertex(Vector3 position, Color32 color, Vector2 uv)
@@ -24,7 +24,7 @@ public record struct FrameVertex(Vector3 position, Color32 color, Vector2 uv)
     public readonly int b => color.B;
     public readonly int a => color.A;
 
-    /// <summary>Interpolates the given channels between two vertices. The result never goes beyond the second one, whatever the easing.</summary>
+    /// <summary>Interpolates the given values of two vertices. The result never goes beyond the second vertex, even if the easing does.</summary>
     public static FrameVertex Evaluate(FrameVertex a, FrameVertex b, float progress, TweenType tweenType, Ease easeType)
     {
         var e = Math.Clamp(Easing.Evaluate(easeType, progress, 0), 0, 1);
@@ -37,7 +37,7 @@ public record struct FrameVertex(Vector3 position, Color32 color, Vector2 uv)
         return a;
     }
 
-    /// <summary>Returns a copy with only the given channels. The others are 0.</summary>
+    /// <summary>Returns a copy in which all values except the given ones are 0.</summary>
     public readonly FrameVertex Only(TweenType channels) => new(
         channels.HasFlag(TweenType.Position) ? position : default,
         channels.HasFlag(TweenType.Color) ? color : default,

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>Base class of graphics whose shape is a <see cref="VertexFrame"/> that can be animated. It draws nothing itself.</summary>
+/// <summary>Base class of graphics with a shape that can be animated, see <see cref="VertexFrame"/>. Draws nothing itself.</summary>
 public class UniversalGraphic : Graphic
 {
     VertexFrameTweener? _vft;

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>Base class of images that show a sprite in the shape of a <see cref="VertexFrame"/>.</summary>
+/// <summary>Base class of images that show a sprite in a shape that can be animated, see <see cref="VertexFrame"/>.</summary>
 public abstract class UniversalImageBase : UniversalGraphic
 {
     static readonly ShapeMesh mesh = new();

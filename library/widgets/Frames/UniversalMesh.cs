@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>Shows a <see cref="VertexFrame"/> as a mesh in the world.</summary>
+/// <summary>Shows a shape that can be animated, see <see cref="VertexFrame"/>, as a mesh in the world.</summary>
 public sealed class UniversalMesh : UpdatableComponent
 {
     Mesh? mMesh;

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-// Methods that add a vertex frame to the mesh of a graphic, centered on its pivot. The parameter 'uv' is the sprite's area on the
+// Methods that add this shape to the mesh of a graphic, centered on the graphic's pivot. The parameter 'uv' is the sprite's area on the
 // texture: X and Y are its lower left corner, Z and W its upper right one.
 public partial struct VertexFrame
 {
@@ -12,7 +12,7 @@ public partial struct VertexFrame
     // If the cross product of two sides is smaller than this, their three corners count as being on one line.
     const float MinCrossProduct = 1e-6f;
 
-    /// <summary>Adds the vertex frame as a quad. Does nothing if it doesn't have four vertices.</summary>
+    /// <summary>Adds this shape to the mesh as a quad. Does nothing if it doesn't have four vertices.</summary>
     public readonly void FillToSimple(ShapeMesh mesh, Color32 color, Vector4 uv, Rect rect)
     {
         if (Length != 4 || IsEmpty(rect))
@@ -22,7 +22,7 @@ public partial struct VertexFrame
         mesh.AddQuad();
     }
 
-    /// <summary>Adds the triangles of the vertex frame to the mesh.</summary>
+    /// <summary>Adds the triangles of this shape to the mesh.</summary>
     public readonly void FillToShape(ShapeMesh mesh, Color32 color, Vector4 uv, Rect rect)
     {
         if (Length < 3 || IsEmpty(rect))
@@ -33,7 +33,7 @@ public partial struct VertexFrame
         AddTriangles(mesh, first);
     }
 
-    /// <summary>Adds the triangles of the vertex frame, distorted as if the rectangle's corners were those of <paramref name="control"/>.</summary>
+    /// <summary>Adds the triangles of this shape, distorted as if the rectangle's corners were at those of <paramref name="control"/>.</summary>
     public readonly void FillToControlShape(VertexFrame control, ShapeMesh mesh, Color32 color, Vector4 uv, Rect rect)
     {
         var around = new Rect(-rect.Width / 2, -rect.Height / 2, rect.Width, rect.Height);
@@ -49,8 +49,8 @@ public partial struct VertexFrame
     }
 
     /// <summary>
-    /// Adds the sprite's own mesh, which normally covers <paramref name="drawn"/>,
-    /// distorted as if the corners of the rectangle were moved to those of this quad.
+    /// Adds the sprite's own mesh, distorted as if the corners of the rectangle were moved to those of this quad.
+    /// Without distortion, the mesh would cover <paramref name="drawn"/>.
     /// </summary>
     public readonly void FillToSpriteMesh(Sprite sprite, ShapeMesh mesh, Color32 color, Rect rect, Rect drawn)
     {
@@ -67,7 +67,7 @@ public partial struct VertexFrame
         Vector2 Place(Vertex vertex) => Matrix.Project(perspective, drawn.Min + (vertex.Position - bounds.Min) / bounds.Size * drawn.Size);
     }
 
-    /// <summary>Adds the vertex frame like a sliced sprite: the area of the first four vertices is stretched, the border around it isn't.</summary>
+    /// <summary>Adds this shape like a sliced sprite: the area of its first four vertices is stretched, the border around it isn't.</summary>
     public readonly void FillToSlicedShape(ShapeMesh mesh, Color32 color, Vector4 uv, Rect rect, float outline)
     {
         if (Length < 5 || IsEmpty(rect))

@@ -4,7 +4,7 @@ using Casolet.Engine;
 namespace Casolet.Widgets;
 
 /// <summary>
-/// A vertex frame: a small mesh whose positions are fractions of a rectangle. Vertex frames can be added, interpolated and animated.
+/// A shape that can be animated: a small mesh whose positions are fractions of a rectangle. Shapes can be added and interpolated.
 /// An assigned copy shares its vertices with the original; <see cref="Clone"/> copies them too.
 /// </summary>
 [DataInclude]
@@ -15,11 +15,11 @@ public partial struct VertexFrame
     /// <summary>Indices of the vertices, three for each triangle.</summary>
     public ushort[]? indices;
 
-    /// <summary>Channels and easing of the animation that leads to this vertex frame.</summary>
+    /// <summary>Which values change when a graphic is animated to this shape, and with which easing.</summary>
     public TweenType tweenType;
     public Ease easeType;
 
-    /// <summary>Time of this vertex frame if it is a key of a <see cref="VertexFrameCurve"/>.</summary>
+    /// <summary>Time at which a <see cref="VertexFrameCurve"/> reaches this shape.</summary>
     public float time;
 
     public VertexFrame(int length)
@@ -60,7 +60,7 @@ public partial struct VertexFrame
     public readonly void SetColors(VertexFrame from) => Change((ref vertex, i) => vertex.color = from[i].color);
     public readonly void SetColor(int i, Color color) => vertices![i].color = (Color32)color;
 
-    /// <summary>Interpolates between two vertex frames, with the channels and easing of the second one.</summary>
+    /// <summary>Interpolates between two shapes. The second one sets the easing, and which values change.</summary>
     public static VertexFrame Evaluate(VertexFrame from, VertexFrame to, float progress)
     {
         var mixed = from.Make(i => FrameVertex.Evaluate(from[i], to[i], progress, to.tweenType, to.easeType));
@@ -68,7 +68,7 @@ public partial struct VertexFrame
         return mixed;
     }
 
-    /// <summary>Returns a copy with only the given channels. The others are 0.</summary>
+    /// <summary>Returns a copy in which all values except the given ones are 0.</summary>
     public readonly VertexFrame Only(TweenType channels)
     {
         var own = this;

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>An animation curve whose keys are vertex frames, which it interpolates.</summary>
+/// <summary>An animation through several shapes. Each key of this curve is a shape with its time.</summary>
 [DataInclude]
 public sealed class VertexFrameCurve
 {
@@ -14,10 +14,10 @@ public sealed class VertexFrameCurve
 
     public VertexFrame this[int index] => GetKey(index);
 
-    /// <summary>Returns the index of the key at this time, or -1 if there is none.</summary>
+    /// <summary>Returns the index of the curve's key at this time, or -1 if there is none.</summary>
     public int FindKey(float time) => keys.FindIndex(key => Math.Abs(key.time - time) < TimeTolerance);
 
-    /// <summary>Adds a key and returns its index, or -1 if there already is one at this time.</summary>
+    /// <summary>Adds a shape to the curve and returns its index, or -1 if there already is one at this time.</summary>
     public int AddKey(float time, VertexFrame frame)
     {
         if (FindKey(time) >= 0)
@@ -30,7 +30,7 @@ public sealed class VertexFrameCurve
 
     public void RemoveKey(int index) => keys.RemoveAt(index);
 
-    /// <summary>Replaces a key with another vertex frame, which can have a different time. Returns the new index, or -1 on failure.</summary>
+    /// <summary>Replaces a shape of the curve, and sorts the curve by time. Returns the new index, or -1 if the old one is invalid.</summary>
     public int MoveKey(int index, VertexFrame frame)
     {
         if (index < 0 || index >= keys.Count)

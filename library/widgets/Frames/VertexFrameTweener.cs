@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>Animates the <see cref="VertexFrame"/> of a graphic from one shape to another.</summary>
+/// <summary>Animates a graphic from one shape to another.</summary>
 public sealed class VertexFrameTweener
 {
     public VertexFrame startFrame, endFrame, currentFrame, fillFrame;

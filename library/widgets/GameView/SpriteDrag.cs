@@ -35,7 +35,7 @@ public sealed class SpriteDrag : UpdatableComponent
 
     public Camera? rayCastCamera { get; set; }
 
-    /// <summary>Bit masks of view layers: those whose objects can cover this one, and those whose objects it can be dropped on.</summary>
+    /// <summary>Bit masks of view layers: first those that can cover this object, then those on which it can be dropped.</summary>
     public uint dragRayCastMask { get; set; } = uint.MaxValue;
     public uint dropRayCastMask { get; set; } = uint.MaxValue;
 

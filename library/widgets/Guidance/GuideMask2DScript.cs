@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>A guide mask with a hole over a UI object.</summary>
+/// <summary>Darkens the screen except for a hole over a UI object. Used in tutorials.</summary>
 public sealed class GuideMask2DScript : GuideMask, IPointerClick
 {
     StageObject? target;

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>A guide mask with a hole over a sprite in the world. The hole has the shape of the sprite.</summary>
+/// <summary>Darkens the screen except for a hole in the shape of a sprite in the world. Used in tutorials.</summary>
 public sealed class GuideMask3DScript : GuideMask
 {
     SpriteRenderer? target;

@@ -19,7 +19,7 @@ public sealed class AdvancedImage : Image
     /// <summary>Whether the image is drawn and reacts to taps.</summary>
     public bool visible { get => m_Visible; set => Set(ref m_Visible, value); }
 
-    /// <summary>Whether the image is drawn. It always reacts to taps.</summary>
+    /// <summary>Whether the image is drawn. It reacts to taps even if it isn't drawn.</summary>
     public bool enabledPopulateMesh { get => m_EnabledPopulateMesh; set => Set(ref m_EnabledPopulateMesh, value); }
 
     /// <summary>Whether an image of type Simple is drawn with the sprite's own mesh, which leaves out transparent parts.</summary>

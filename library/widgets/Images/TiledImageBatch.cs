@@ -27,14 +27,14 @@ public sealed class TiledImageBatch : Image
     public Vector2 Offset { get => offset; set => Set(ref offset, value); }
 
     /// <summary>
-    /// Rotation in degrees. The tiles are rotated twice: a value of 45 rotates them by 90 degrees, but the clipping rectangle only by 45.
+    /// Rotation of the pattern in degrees. The tiles rotate by twice this angle, but the rectangle that clips them only by the angle itself.
     /// </summary>
     public float ParentAngle { get => parentAngle; set => Set(ref parentAngle, value); }
 
     /// <summary>Rotation of each tile around its center, in degrees.</summary>
     public float ChildAngle { get => childAngle; set => Set(ref childAngle, value); }
 
-    /// <summary>Whether to clip the pattern at the clipping rectangle. A tile that contains the whole rectangle isn't drawn.</summary>
+    /// <summary>Whether to clip the pattern at the rectangle of <see cref="RefRect"/>. A tile that contains all of it isn't drawn.</summary>
     public bool BoundaryCut { get => boundaryCut; set => Set(ref boundaryCut, value); }
 
     /// <summary>Whether the sprite scrolls within each tile. The tiles then have no gaps and no shift.</summary>

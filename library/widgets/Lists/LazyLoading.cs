@@ -9,7 +9,7 @@ public sealed class LoadingRequest
 {
     public bool isInPool { get; private set; } = true;
 
-    /// <summary>Whether the work is still needed. False once it is done or cancelled.</summary>
+    /// <summary>Whether this deferred work is still needed. False once it is done or cancelled.</summary>
     public bool isResponse { get; internal set; }
 
     public Action? callBack { get; internal set; }

@@ -3,11 +3,10 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-// Layout of the rows. Turn converts (x, y) to (across, along) and back, where "along" is the scroll direction.
+// Layout of the rows. The method Turn converts (x, y) to (across, along) and back, where "along" is the scroll direction.
 public partial class ScrollAdaptorBase
 {
-    // Start positions of all lines in the scroll direction, followed by the
-    // position where another line would start. Lines of a grid have several cells.
+    // Start positions of all lines in the scroll direction, and of the line that would come next. In a grid, a line has several cells.
     readonly List<float> lines = [];
 
     Vector2 window, free;

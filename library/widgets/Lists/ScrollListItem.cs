@@ -37,7 +37,7 @@ public class ScrollListItem : UpdatableComponent, IArchitectureMember
     /// <summary>Called when the row gets new data to show.</summary>
     public virtual void Refresh() { }
 
-    /// <summary>Called when the current data of the row may have changed.</summary>
+    /// <summary>Called when the data that the row shows may have changed.</summary>
     public virtual void RefreshItem() { }
 
     /// <summary>Changes the size of the row and moves the following ones. Has no effect in a grid, where all cells have the same size.</summary>

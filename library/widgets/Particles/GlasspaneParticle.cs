@@ -29,10 +29,10 @@ public sealed class GlasspaneParticle : Graphic
 
     public UiParticleRenderMode RenderMode { get => m_RenderMode; set => Change(ref m_RenderMode, value); }
 
-    /// <summary>For stretched particles: how much longer they are while moving, given as the distance that they cover in this many seconds.</summary>
+    /// <summary>Extra length of stretched particles while they move: the distance that they cover in this number of seconds.</summary>
     public float StretchedSpeedScale { get => m_StretchedSpeedScale ?? 1; set => Change(ref m_StretchedSpeedScale, value); }
 
-    /// <summary>For stretched particles: factor for their length.</summary>
+    /// <summary>Factor for the length of stretched particles.</summary>
     public float StretchedLenghScale { get => m_StretchedLenghScale; set => Set(ref m_StretchedLenghScale, value); }
 
     /// <summary>Whether the particles ignore the game's time scale. Setting it also changes the particle system.</summary>

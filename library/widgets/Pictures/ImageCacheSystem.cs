@@ -105,7 +105,7 @@ public sealed class ImageCacheSystem : AbstractSystem
             CacheModel.RemoveErrorDiskCache(KilnFresco.GetCacheHashKey(kept));
     }
 
-    /// <summary>Destroys all cached textures except those of the given URLs, even if they are currently shown.</summary>
+    /// <summary>Destroys all cached textures, even those that are currently shown, except those of the given URLs.</summary>
     public void ClearTextureCacheByIgnoreList(IEnumerable<string> urls) =>
         CacheModel.ClearTextureCacheByIgnoreList(urls.Select(KilnFresco.GetCacheHashKey).ToHashSet());
 

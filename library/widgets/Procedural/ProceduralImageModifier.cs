@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>The name of a modifier for the authors of templates.</summary>
+/// <summary>Name of a modifier in tools for editing templates.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class ModifierID(string name) : Attribute
 {

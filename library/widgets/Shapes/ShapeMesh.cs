@@ -50,7 +50,7 @@ public sealed class ShapeMesh
         triangles.Add((ushort)c);
     }
 
-    /// <summary>Adds a quad of the last four vertices, which must be in order around it.</summary>
+    /// <summary>Adds a quad whose corners are the last four vertices. They must be in order around the quad.</summary>
     public void AddQuad()
     {
         AddTriangle(Count - 4, Count - 3, Count - 2);
