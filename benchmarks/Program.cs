@@ -11,7 +11,7 @@ if (benchmarks.Find(type => type.Name.Equals(args.FirstOrDefault(), StringCompar
 using (new TestFolder())
 {
     ((IBenchmark)Activator.CreateInstance(wanted)!).Run(args[1..]);
-    // End everything that may still write into the folder before it is deleted.
+    // Stop the game and its local server before the temporary data folder is deleted, because both may still write into it.
     Architecture.Reset();
     WebClient.Companion?.End();
 }

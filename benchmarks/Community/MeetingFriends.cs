@@ -6,8 +6,8 @@ using Casolet.Engine;
 namespace Casolet.Benchmarks.Community;
 
 /// <summary>
-/// Simulates 25 days with a real town server, and counts how often the player meets friends on the phone and in the town. The town grows from one
-/// other player to 300. Arguments set other sizes.
+/// Simulates 25 days with a real town server, and counts how often the game shows other players instead of built-in neighbours, on the phone and
+/// in the town. The town grows from one other player to 300. Arguments set other sizes.
 /// </summary>
 sealed class MeetingFriends : IBenchmark
 {
@@ -36,7 +36,7 @@ sealed class MeetingFriends : IBenchmark
         {
             for (; players < size; players++)
                 AddPlayer();
-            // The server's lists are up to a second old.
+            // Wait until the server updates its list of players, which it caches for a second.
             Thread.Sleep(1100);
             MoveIn();
             Posts.DeleteOtherPosts();

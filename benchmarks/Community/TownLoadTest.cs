@@ -91,7 +91,7 @@ sealed class TownLoadTest : IBenchmark
 
     static string RequestKindOf(int number)
     {
-        // A mix of all kinds that is the same in each run.
+        // Mixes the kinds of requests according to their shares. The order is the same in each run.
         var share = number * 37 % 100;
         return kinds.First(kind => (share -= kind.Share) < 0).Name;
     }

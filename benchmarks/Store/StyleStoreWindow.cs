@@ -43,7 +43,7 @@ sealed class StyleStoreWindow : IBenchmark
             PopUpStyleStorePacksController.Open(new(isDressUp, 0));
     }
 
-    /// <summary>Fills the store with copies of today's packs.</summary>
+    /// <summary>Fills the store with copies of the packs that are on sale.</summary>
     static void Fill(StyleStoreSystem store, int id)
     {
         var packs = store.storeData.storeDataInfos;

@@ -68,7 +68,7 @@ sealed class DressUpPage : IBenchmark
             var (clock, before) = (Stopwatch.StartNew(), dressing.dressUpChangeTimes.Value);
             Pointer.Release(new(at.X, at.Y));
             RunningGame.Frame();
-            // Locked clothes offer a video instead of being put on.
+            // Don't count taps on locked clothes. These offer a video instead of being put on.
             if (dressing.dressUpChangeTimes > before)
                 times.Add(clock.Elapsed.TotalMilliseconds);
             for (var i = 0; i < 10; i++)

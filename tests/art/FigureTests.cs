@@ -38,7 +38,7 @@ public sealed class FigureTests : IDisposable
             var (animation, seconds) = wanted.Split(':') is [var known, var wait] ? (known, float.Parse(wait)) : (wanted, 0);
             var found = data.FindAnimation(animation);
             Assert.True(found is { Duration: > 0 }, wanted);
-            // The game waits for a fixed time while this animation plays.
+            // The game waits for a fixed time while this animation plays, so its duration must match.
             if (seconds > 0)
                 Assert.Equal(seconds, found.Duration, 0.001);
         }

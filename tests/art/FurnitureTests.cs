@@ -8,7 +8,7 @@ using Xunit;
 
 namespace Casolet.Art.Tests;
 
-// Without this alias, Catalogue would refer to the game's namespace.
+// Without this alias, Catalogue would refer to the namespace Casolet.Catalogue.
 using Catalogue = Content.Things.Catalogue;
 
 /// <summary>Checks that the data of each piece of furniture matches its sprites.</summary>

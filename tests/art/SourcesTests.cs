@@ -4,7 +4,7 @@ namespace Casolet.Art.Tests;
 
 public class SourcesTests
 {
-    // The scene uses the lamp of the cottage. The lamp of the forest has the same name, but no scene uses it.
+    // Sample source files. The scene uses the lamp of the cottage. The lamp of the forest has the same name, but no scene uses it.
     static readonly Dictionary<string, string> files = new()
     {
         ["scenes/Evening.cs"] = """

@@ -35,7 +35,7 @@ public class ThingAssetTests
         Assert.Equal((length + depth) * 5.375f, right, 1.5f);
         Assert.Equal((length + depth) * 2.6875f, bottom, 1.5f);
         Assert.Equal(-(length + depth) * 2.6875f - 6 * 5.375f * 2, top, 1.5f);
-        // The lowest corner is off center, towards the longer side. The game flips the sprites of 90 and 270 degrees, so they are stored mirrored.
+        // The lowest corner of the box is off center. The sprites for 90 and 270 degrees are stored mirrored, because the game flips them.
         Assert.Equal(mirrored * (length - depth) * 5.375f, LowestX(sprite), 3f);
     }
 

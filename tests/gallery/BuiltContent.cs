@@ -10,7 +10,7 @@ static class BuiltContent
             let checksum = uint.Parse(file[(file.LastIndexOf('_') + 1)..])
             select AssetBundle.LoadFromFile(file, checksum)]);
 
-    // The compiler omits references to assemblies that no code uses. Atlases need the assembly that contains this type.
+    // The compiler omits references to unused assemblies. This property keeps the reference to the one with the type for atlases.
     public static Type Atlases => typeof(Widgets.DynamicTexture);
 
     public static T? Load<T>(string path) where T : Asset => Load(typeof(T), path) as T;

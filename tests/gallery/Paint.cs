@@ -22,7 +22,6 @@ static class Pictures
         return texture;
     }
 
-    /// <summary>A shaded ball with a highlight.</summary>
     public static Sprite Ball(Color color, int size = 128) => new(Make(size, size, (x, y) =>
     {
         var (dx, dy) = (x * 2 - 1, y * 2 - 1);

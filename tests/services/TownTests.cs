@@ -177,7 +177,7 @@ public sealed class TownTests(Databases databases) : IClassFixture<Databases>
         using var town = new TownServers(databases.New("file"), proxy: proxy);
         for (var i = 0; i < 20; i++)
             Assert.Equal(200, await MoveIn("2001:db8:1:2::1"));
-        // Another computer in the same network, and one in another network.
+        // Other computers in the same network are also refused. Another network only counts if a trusted proxy has forwarded the address.
         Assert.Equal((429, proxy.Length > 0 ? 200 : 429), (await MoveIn("2001:db8:1:2::2"), await MoveIn("198.51.100.1")));
 
         Task<int> MoveIn(string caller) => town.Send(0, Sample.Home(Sample.Name(), "home"), Sample.Key(), caller);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Casolet.Art;
 
-/// <summary>The size of a room's cell in the game, in pixels. Pictures are drawn at twice this size.</summary>
+/// <summary>The size of a cell of the grid on which items are placed, in pixels of the game. Pictures are drawn at twice this size.</summary>
 static class Cell
 {
     public const float Wide = 10.75f, High = 5.375f, VerticalStep = 5.375f;

@@ -5,17 +5,19 @@ using SkiaSharp;
 
 namespace Casolet.Art;
 
-/// <summary>Draws the clothes that the game puts on its figures. For each place on the figure, there is an image, its trim and its shadow.</summary>
+/// <summary>
+/// Draws the clothes for the game's people and pets. For each body part, there is an image, a shadow, and a trim: details that are never dyed.
+/// </summary>
 public static class ClothesRenderer
 {
     public const string TrimSuffix = FigureRenderer.TrimSuffix, ShineSuffix = "Shine", ShadowSuffix = FigureRenderer.ShadowSuffix, BackSuffix = "_B";
 
-    /// <summary>Suffix of images that keep their colors when the piece is dyed, such as a white collar or a red bow.</summary>
+    /// <summary>Suffix of images that keep their colors when the player dyes the clothes, such as a white collar or a red bow.</summary>
     public const string UndyedSuffix = "Own";
 
     /// <summary>
-    /// Returns the pictures of a piece by name. A name consists of the place and the look, and can have one
-    /// of the suffixes above. Names of back views also end with <see cref="BackSuffix"/>.
+    /// Returns the images of a piece of clothing by name. A name consists of the body part and the variant of the image, and can
+    /// end with a suffix such as <see cref="UndyedSuffix"/>. Names of back views also end with <see cref="BackSuffix"/>.
     /// </summary>
     public static IReadOnlyDictionary<string, Picture> GetPictures(Wearable piece, PictureStore store) =>
         store.Get($"{piece.Key}-{SceneRenderer.DigestOf(piece)}", () => Draw(piece));
@@ -39,7 +41,7 @@ public static class ClothesRenderer
         return pictures;
     }
 
-    // Only dyed images have a trim, which keeps its own colors.
+    // Only images that can be dyed have a trim, which contains the details that keep their own colors.
     static bool IsDyed(FigureLook look)
     {
         using var recorder = new SKPictureRecorder();

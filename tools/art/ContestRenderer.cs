@@ -6,15 +6,17 @@ using SkiaSharp;
 
 namespace Casolet.Art;
 
-/// <summary>Draws the cards of contests, and the first entries that players can vote on. The entries look like photos of neighbours.</summary>
+/// <summary>
+/// Draws the pictures for contests, in which players vote on outfits and homes: the title cards and the first entries, photos of neighbours.
+/// </summary>
 public sealed class ContestRenderer(PictureStore store)
 {
-    /// <summary>Increase this when the code draws the same contest differently, so that all contest pictures are drawn again.</summary>
+    /// <summary>Increase this after changes to the drawing code, so that all stored contest pictures are drawn again.</summary>
     const int Version = 2;
 
     /// <summary>
-    /// The size of a guest's picture in figure units, measured from the feet: to each side, upwards
-    /// and downwards. <c>GuestScale</c> is the resolution in pixels per unit.
+    /// The area that is drawn around a character, measured from the feet: to each side, upwards and downwards. These values are in
+    /// the units in which characters are modeled; <c>GuestScale</c> is the number of pixels per unit.
     /// </summary>
     const float GuestHalfWidth = 380, GuestHeight = 1150, SpaceBelowFeet = 40, GuestScale = .72f;
 
@@ -33,7 +35,7 @@ public sealed class ContestRenderer(PictureStore store)
     public static string DigestOf(ContestCard card) => $"{Version} {card.Tone} {card.Veil} {card.Place} "
         + (card.Room == null ? EntriesDigest : RoomRenderer.DigestWithoutGarden(RoomOf(card.Room)));
 
-    /// <summary>Requests the pictures of all guests, so that <see cref="PictureStore.KeepRequested"/> doesn't delete them.</summary>
+    /// <summary>Requests the pictures of all characters in contests, so that <see cref="PictureStore.KeepRequested"/> doesn't delete them.</summary>
     public void RequestGuests() => _ = guests.Value;
 
     public SKBitmap DrawCard(ContestCard contest)

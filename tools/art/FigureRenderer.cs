@@ -8,10 +8,10 @@ using SkiaSharp;
 
 namespace Casolet.Art;
 
-/// <summary>Converts figures to the images and the text from which the game creates animated skeletons.</summary>
+/// <summary>Converts figures (people and pets) to the images and the text from which the game creates animated skeletons.</summary>
 public static class FigureRenderer
 {
-    /// <summary>Increase this when the code generates a different text for the same figure, so that stored texts are generated again.</summary>
+    /// <summary>Increase this when <see cref="WriteSkeleton"/> writes other texts for the same figures, so that stored texts are replaced.</summary>
     public const int Version = 3;
 
     // The size of each part's canvas and the y coordinate of the feet on it, in pixels. Empty borders are cut off later.
@@ -28,14 +28,15 @@ public static class FigureRenderer
     const int BorderWidth = 3;
 
     /// <summary>
-    /// The lowest alpha value of a visible trim. A trim gets an image only if it is visible in at least <c>MinTrimShare</c> of the part's area.
+    /// The lowest alpha value that counts as visible in a trim, the image with a part's undyed details or highlights.
+    /// Trims that cover less than <c>MinTrimShare</c> of the part's area are left out.
     /// </summary>
     const int MinTrimAlpha = 45;
     const float MinTrimShare = .004f;
 
     internal const string TrimSuffix = "Trim", ShadowSuffix = "Cast";
 
-    /// <summary>The size of the canvas, and its center relative to the feet. The images of clothes use the same canvas.</summary>
+    /// <summary>The size of the canvas, and its center relative to the feet, in the format of skeleton files. Clothes use the same canvas.</summary>
     public static readonly string Canvas = $"{Wide}x{High} at=0,{FeetY - High / 2}";
 
     public static IReadOnlyDictionary<string, Picture> GetPictures(Figure figure, PictureStore store) =>
@@ -65,10 +66,10 @@ public static class FigureRenderer
         return pictures;
     }
 
-    /// <summary>The name of the transparent image that empty places show.</summary>
+    /// <summary>The name of a transparent image, for parts of the figure that are only visible with clothes.</summary>
     internal const string Blank = "blank";
 
-    /// <param name="pictures">The path where the game finds the images.</param>
+    /// <param name="pictures">The path from which the game loads the images.</param>
     public static string WriteSkeleton(Figure figure, IReadOnlyList<SkeletonPart> parts, IReadOnlyDictionary<string, Picture> drawn, string pictures)
     {
         var text = new StringBuilder($"pictures {pictures}\ncanvas {Canvas}\nmix 0.25\n\n{figure.Bones}\n\n");
@@ -80,7 +81,7 @@ public static class FigureRenderer
             text.Append(part.Looks.Count > 0 ? Place(part, part.Looks[0]) : Empty(part)).Append('\n');
             foreach (var look in part.Looks.Skip(1))
                 text.Append($"  {look.Name}{Place(part, look)}\n");
-            // Animations can change the look of clothes. These looks need an entry even while the figure wears no clothes.
+            // Animations can switch clothes to another image, such as a bent sleeve. Its slot entry is blank until the figure wears such clothes.
             if (part.Looks.Count == 0)
                 foreach (var look in FindShownLooks(figure.Motions, part.Name))
                     if (look != part.Name && look.StartsWith(part.Name, StringComparison.Ordinal))
@@ -119,8 +120,8 @@ public static class FigureRenderer
             canvas.Translate(Wide / 2f, FeetY);
             draw(canvas);
         }
-        // Highlights have color but no alpha, which image files can't store, so set alpha to the
-        // brightest color value. In other images, limit the color to the alpha value.
+        // Highlights have colors with an alpha of 0, which image files can't store. So set their alpha to the brightest color value.
+        // In other images, limit the colors to the alpha value.
         var pixels = bitmap.GetPixelSpan();
         unsafe
         {

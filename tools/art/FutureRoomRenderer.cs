@@ -6,12 +6,12 @@ using SkiaSharp;
 
 namespace Casolet.Art;
 
-/// <summary>Draws the rooms that aren't open yet.</summary>
+/// <summary>Draws the rooms that the player hasn't unlocked yet.</summary>
 public static class FutureRoomRenderer
 {
     const int Version = 2, Rays = 8;
 
-    /// <summary>The name of the picture for the room that opens next. Later rooms are shown as plots.</summary>
+    /// <summary>The name of the picture for the room that the player unlocks next. Later rooms are shown as empty plots of land.</summary>
     public const string NextRoom = "nextRoom";
 
     /// <summary>The name of the picture with moving boxes, which are in a new room until it is furnished.</summary>
@@ -34,7 +34,7 @@ public static class FutureRoomRenderer
         return pictures;
     }, "rooms to come");
 
-    /// <summary>Returns only the items that were delivered to the next room. They are still there when the player opens the room.</summary>
+    /// <summary>Returns the moving boxes of the next room without the room. They stay there after the player has unlocked it.</summary>
     public static Picture GetMovingBoxes(PictureStore store) =>
         new RoomRenderer(store).DrawThingsOnto(new(new SKBitmap(2200, 2200), new(1100, 900)), NextRoomPlan).Trimmed();
 
@@ -56,7 +56,7 @@ public static class FutureRoomRenderer
         return recipe.Digest();
     }
 
-    /// <summary>Returns the empty frame of a room in the light of empty rooms, with its shadow on the lawn.</summary>
+    /// <summary>Returns a room without wallpaper, flooring and furniture, with its shadow on the lawn.</summary>
     public static Picture RenderEmptyFrame(int rays = Rays)
     {
         var shell = new Renderer(BuildingSite.Shell().Solids, Camera.Room, PaperRenderer.EmptyRoomLight, rays).Draw();
@@ -86,7 +86,7 @@ public static class FutureRoomRenderer
     /// <summary>Returns the paint for shadows on grass, which are weaker than on a floor.</summary>
     static SKPaint CreateGrassShadowPaint() => new() { Color = SKColors.White.WithAlpha(150) };
 
-    /// <summary>Draws a later room as a plot on its lawn, at half the usual resolution. The origin is the back corner of the future floor.</summary>
+    /// <summary>Draws the plot of land for a later room, at half the usual resolution. The origin is the back corner of the future floor.</summary>
     public static Picture RenderPlot(int room, int rays = Rays)
     {
         var camera = Camera.Room with { PixelsPerUnit = Camera.Room.PixelsPerUnit / 2 };

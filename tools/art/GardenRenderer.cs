@@ -64,8 +64,8 @@ public sealed class GardenRenderer
     GardenRenderer(SKCanvas canvas) => this.canvas = canvas;
 
     /// <summary>
-    /// Returns the garden and the objects in it by their names. The origin is the first
-    /// room's back corner, and the resolution is half of the usual one.
+    /// Returns the garden and the objects in it by their names. The origin is the first room's back
+    /// corner. The pictures have half the resolution of those of rooms.
     /// </summary>
     public static IReadOnlyDictionary<string, Picture> Get(PictureStore store) =>
         store.Get(Digest, static () =>

@@ -33,7 +33,7 @@ public static class HouseSprites
     public static GameSprite GetMovingBoxes(PictureStore store) =>
         new(FutureRoomRenderer.MovingBoxes, FutureRoomRenderer.GetMovingBoxes(store), RenderedThing.PixelsPerUnit);
 
-    /// <summary>The overlays for the garden in bad weather and at night.</summary>
+    /// <summary>Returns the sprites that are shown on top of the garden in rain, in snow and at night.</summary>
     public static IEnumerable<GameSprite> GetWeather(PictureStore store) =>
         CreateGardenSprites(GardenRenderer.GetWeather(store).ToDictionary(static picture => picture.Key, static picture => picture.Value.Trimmed()));
 

@@ -10,12 +10,12 @@ namespace Casolet.Art;
 /// <summary>Draws photos of the town's residents and of their homes, as the game's own cameras would take them.</summary>
 public sealed class NeighbourRenderer
 {
-    /// <summary>Increase these when the code draws the same photo differently, so that all photos are drawn again.</summary>
+    /// <summary>Increase these after changes to the drawing code, so that all stored photos are drawn again.</summary>
     const int Version = 1, ClothesVersion = 2;
 
     public const int HomePhotoSize = 640, Wide = 600, High = 800;
 
-    // Layout of the game's dress-up page in pixels: visible width, first visible row, and position of the feet. Size is the scale of figures.
+    // Layout of the game's dress-up page in pixels: visible width, first visible row, and y coordinate of the feet.
     const float VisibleWidth = 885, FirstVisibleRow = 240, FeetY = 1112, FigureScale = 1.03f;
 
     static readonly Figure body = FigureList.All.First(static figure => figure.Name == FigureList.Dressable);
@@ -57,7 +57,7 @@ public sealed class NeighbourRenderer
             [.. neighbour.Clothes.Select(worn => (ClothesRenderer.GetPictures(worn.Piece, store), worn.Dye ?? worn.Piece.Color))]));
     }
 
-    /// <param name="draw">Draws the figure. The origin of the canvas is between the feet, and its scale is that of figures.</param>
+    /// <param name="draw">Draws the character at its original size, with the feet at the origin of the canvas.</param>
     internal static SKBitmap DrawOnBackground(string behind, PictureStore store, Action<SKCanvas> draw)
     {
         var photo = new SKBitmap(Wide, High);

@@ -12,7 +12,7 @@ public static class PaperRenderer
 {
     const int Version = 1;
 
-    /// <summary>Increase this when the code divides the same frame into different parts.</summary>
+    /// <summary>Increase this when the frame of rooms is divided into different images, even if it looks the same as a whole.</summary>
     const int FrameVersion = 1;
 
     const int Rays = 8;
@@ -42,10 +42,10 @@ public static class PaperRenderer
 
     public static string DigestOf(Paper paper) => digests.GetValue(paper, ComputeDigest);
 
-    /// <summary>A digest of everything that determines how the frame looks as a whole.</summary>
+    /// <summary>A digest of everything that determines how the frame around the walls and the floor looks.</summary>
     public static string DigestOfFrame => digestOfFrame.Value;
 
-    /// <summary>A digest that also changes when the frame is divided into different parts.</summary>
+    /// <summary>Like <see cref="DigestOfFrame"/>, but this digest also changes when the frame is divided into different images.</summary>
     public static string DigestOfFrameParts => $"{DigestOfFrame}-{FrameVersion}";
 
     static string ComputeDigest(Paper paper)
@@ -74,8 +74,8 @@ public static class PaperRenderer
     }
 
     /// <summary>
-    /// Renders a part of the frame without the areas that parts in front of it hide. The garden
-    /// hides only other parts of the garden, because it can be missing.
+    /// Renders a part of the frame without the areas that are hidden behind other parts. Parts of the
+    /// garden only hide each other, because rooms are also shown without the garden.
     /// </summary>
     static Picture RenderFramePart(int index)
     {

@@ -7,7 +7,7 @@ namespace Casolet.Art;
 
 /// <summary>
 /// Stores rendered pictures in files, so that each is only rendered once. Related pictures share an image file,
-/// which is named by a digest of their sources. A JSON file next to it contains their positions.
+/// whose name contains a digest of their sources. A JSON file next to it contains their positions.
 /// </summary>
 /// <param name="folders">The folders to search, in this order. New pictures are added to the last one.</param>
 public sealed class PictureStore(params string[] folders)
@@ -64,7 +64,7 @@ public sealed class PictureStore(params string[] folders)
         }));
     }
 
-    /// <summary>Returns other data about the pictures. It is stored next to them, because it takes as long to compute.</summary>
+    /// <summary>Returns stored data that isn't an image, such as the bones of a figure. Computes and stores it on first use.</summary>
     public T GetNotes<T>(string digest, Func<T> make) => JsonSerializer.Deserialize<T>(File.ReadAllText(Find(digest, [NotesExtension], path =>
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
@@ -114,7 +114,7 @@ public sealed class PictureStore(params string[] folders)
         var size = new SKImageInfo(parts.Sum(p => p.Wide + Gap), parts.Max(p => p.High), SKColorType.Rgba8888, SKAlphaType.Premul);
         using var sheet = SKBitmap.Decode(path + ".webp", size)
             ?? throw new InvalidDataException($"{path}.webp can't be read. Delete it, and it will be created again.");
-        // Without this, the whole bitmap would be copied for each picture in it.
+        // Pictures can only share the pixels of an immutable bitmap. Otherwise, each picture would get a copy of the whole bitmap.
         sheet.SetImmutable();
         return parts.ToDictionary(p => p.Name, part =>
         {

@@ -8,14 +8,16 @@ using SkiaSharp;
 
 namespace Casolet.Art;
 
-/// <summary>A figure at one moment of an animation, assembled and bent as in the game. Parts that swing in the game don't move here.</summary>
+/// <summary>
+/// A person or pet at one moment of an animation, assembled and bent as in the game. Parts that swing in the game, such as hair, don't move here.
+/// </summary>
 public sealed partial class PosedFigure
 {
     const int MaxBonesPerPoint = 4;
 
     readonly record struct Bone(string Name, int Parent, Vector2 At, Vector2 Tip);
 
-    /// <summary>The keyframes of an animation for one property of a bone or place.</summary>
+    /// <summary>The keyframes of an animation for one property of a bone or a part of the figure.</summary>
     sealed record Track(string Name, string Field, string[] Keys);
 
     readonly Figure figure;
@@ -75,8 +77,8 @@ public sealed partial class PosedFigure
     }
 
     /// <summary>
-    /// Returns the parts in drawing order. An animation can change the order. Its changes
-    /// are applied one by one, as in the engine, so that a sleeve follows its arm.
+    /// Returns the parts from back to front. Animations can move a part in front of another one. As in the engine, these
+    /// moves are applied one after another: first the arm, for example, then the sleeve in front of the arm.
     /// </summary>
     List<SkeletonPart> GetDrawingOrder(List<Track> lines, float time)
     {
@@ -151,7 +153,7 @@ public sealed partial class PosedFigure
         using var filter = SKColorFilter.CreateBlendMode(new SKColor(dye | 0xFF000000), SKBlendMode.Modulate);
         if (!images.TryGetValue(picture, out var image))
         {
-            // Without this, the bitmap would be copied.
+            // The image can only share the pixels of an immutable bitmap. Otherwise, they would be copied.
             bitmap.SetImmutable();
             images.Add(picture, image = SKImage.FromBitmap(bitmap));
         }

@@ -8,7 +8,7 @@ using Casolet.Content.Scenes;
 using Casolet.Content.Things;
 using SkiaSharp;
 
-// New pictures aren't added to the repository. Only tools/build does that, with the option --keep.
+// This program only adds new pictures to the folder for drafts. "tools/build --keep" adds pictures to the repository.
 const string kept = "content/rendered", drafts = "artifacts/rendered", output = "artifacts/art";
 
 var store = new PictureStore(kept, drafts);

@@ -5,14 +5,14 @@ using SkiaSharp;
 
 namespace Casolet.Art;
 
-/// <summary>An item with its pictures. Rotations that look like another one have no picture of their own: see <see cref="RotationsOf"/>.</summary>
+/// <summary>A piece of furniture with its pictures. Rotations that look the same share a picture: see <see cref="RotationsOf"/>.</summary>
 /// <param name="Digest">A digest of everything that determines how the pictures look.</param>
 public sealed record RenderedThing(Thing Thing, string Digest, IReadOnlyDictionary<int, RotationPictures> PicturesByRotation, SKBitmap Icon)
 {
     /// <summary>The resolution of pictures, in pixels per world unit. Shadows have half of it.</summary>
     public const int PixelsPerUnit = 200;
 
-    /// <summary>The pictures for a rotation in the game.</summary>
+    /// <summary>The pictures for a rotation in the game, in quarter turns.</summary>
     public RotationPictures this[int degree] => PicturesByRotation[ShownRotation(degree)];
 
     /// <summary>Returns the rotation whose picture is used for the given one. Rotations that look the same share a picture.</summary>

@@ -4,14 +4,14 @@ using SkiaSharp;
 
 namespace Casolet.Art;
 
-/// <summary>Draws furnished rooms from the same pictures and cells as the game.</summary>
-/// <param name="inside">Where to load the pictures inside the rooms from, for example in a smaller size. Null for <paramref name="store"/>.</param>
+/// <summary>Draws furnished rooms with the same pictures and the same grid of cells as the game.</summary>
+/// <param name="inside">The store for pictures inside the rooms, for example with a smaller scale. Null to use <paramref name="store"/>.</param>
 public sealed class RoomRenderer(Func<Thing, RenderedThing> render, PictureStore store, PictureStore? inside = null)
 {
-    /// <summary>Increase this when the code draws the same room differently, so that all pictures of rooms are drawn again.</summary>
+    /// <summary>Increase this after changes to the drawing code, so that all stored pictures of rooms are drawn again.</summary>
     const int Version = 1;
 
-    /// <summary>Increase this when the code draws rooms without a garden differently.</summary>
+    /// <summary>Increase this after changes that only affect rooms without a garden.</summary>
     const int VersionWithoutGarden = 1;
 
     const int Margin = 90;
@@ -213,7 +213,7 @@ public sealed class RoomRenderer(Func<Thing, RenderedThing> render, PictureStore
 
     void DrawPlaced(SKCanvas canvas, Placed placed, Action<RotationPictures> draw)
     {
-        // Don't load pictures that are outside the visible area.
+        // Skip items outside the visible area, so that their pictures aren't loaded. Pictures can extend a few cells beyond their item.
         const float around = 8;
         var (left, right) = (Cell.At(placed.X - around, placed.EndY + around), Cell.At(placed.EndX + around, placed.Y - around));
         var top = Cell.At(placed.X, placed.Y, placed.Up + House.WallCells + around);

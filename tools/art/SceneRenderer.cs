@@ -50,11 +50,11 @@ public static partial class SceneRenderer
         FindEntries(Sources.Normalize(Sources.FilesIn(PeopleFolder)
             .Where(static file => Path.GetFileName(file) is "Collection.cs" or "PetOutfits.cs"))));
 
-    /// <summary>Returns the entries in a list of clothes by the names of the pieces. Pieces of different kinds can have the same name.</summary>
+    /// <summary>Finds the source code that defines each piece of clothing, by the name of the piece. Several pieces can have the same name.</summary>
     internal static ILookup<string, string> FindEntries(string code) =>
         EntryPattern().Matches(code).ToLookup(static entry => entry.Groups[1].Value, static entry => entry.Value);
 
-    // Matches from the word before the opening parenthesis to the closing one.
+    // Matches a call whose first argument is the name of a piece of clothing, up to the closing parenthesis.
     [GeneratedRegex("""\w+\("(\w+)",([^()]|(?<open>\()|(?<-open>\)))*\)""")]
     private static partial Regex EntryPattern();
 

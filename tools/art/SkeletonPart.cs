@@ -3,13 +3,13 @@ using Casolet.Figures;
 namespace Casolet.Art;
 
 /// <summary>
-/// The data about a figure's part that is needed to create or pose its skeleton. It is stored
-/// next to the pictures, because building the figure again takes seconds.
+/// The data about one part of a figure (a person or pet) that is needed to create or pose its skeleton. It is
+/// stored next to the pictures, because building the figure again takes seconds.
 /// </summary>
-/// <param name="Looks">All looks of this part, starting with the default one. Empty if the place is only used for clothes.</param>
+/// <param name="Looks">All images of this part, starting with the default one. Empty if the part is only visible with clothes.</param>
 public sealed record SkeletonPart(string Name, string Bone, string Net, string Middle, uint Tint, IReadOnlyList<SkeletonPart.Look> Looks)
 {
-    /// <param name="Shines">Whether the trim consists only of highlights, as on hair.</param>
+    /// <param name="Shines">Whether the trim, which is drawn on top of the dyed image, contains only highlights, as on hair.</param>
     public sealed record Look(string Name, bool Shines);
 
     public static IReadOnlyList<SkeletonPart> Of(IEnumerable<FigurePart> parts) =>

@@ -29,7 +29,7 @@ public static partial class Sources
 
     internal static string DigestOf(IReadOnlyDictionary<string, Source> all, IEnumerable<string> files, string[] folders, params string[] types)
     {
-        // Animations only move what was drawn, so they don't change any picture.
+        // Files with animations don't matter, because animations only move the parts that other files draw.
         bool IsDrawn(string file) => !Path.GetFileName(file).Contains("Motions", StringComparison.Ordinal)
             && folders.Any(folder => file.StartsWith(folder + "/", StringComparison.Ordinal));
         var others = all.Where(source => IsDrawn(source.Key))
@@ -91,7 +91,7 @@ public static partial class Sources
     [GeneratedRegex(@"\b[A-Z]\w*")]
     private static partial Regex WordPattern();
 
-    // Names can overlap, as in "Things.Cottage.Lamps".
+    // The lookahead also finds overlapping names: "Things.Cottage" and "Cottage.Lamps" in "Things.Cottage.Lamps".
     [GeneratedRegex(@"(?=\b([A-Z]\w*\.[A-Z]\w*))")]
     private static partial Regex QualifiedWordPattern();
 }

@@ -26,7 +26,7 @@ public sealed class ThingAsset
     /// <summary>Increase this when the code generates different data for the same item, so that stored data is generated again.</summary>
     public const int Version = 2;
 
-    /// <summary>Increase this when the code generates different light for the same lamp.</summary>
+    /// <summary>Increase this when the generated lights of lamps change, so that the stored data of all lamps is generated again.</summary>
     public const int LampVersion = 3;
 
     static readonly string[] degreeNames = ["zeroDegree", "ninetyDegree", "oneEightyDegree", "twoSeventyDegree"];
@@ -97,7 +97,7 @@ public sealed class ThingAsset
 
     IEnumerable<string> WriteLights(Shine lamp, int degree)
     {
-        // The game draws a visible glow only for the first light of an item. Light on other items is paler than the lamp itself.
+        // The game draws a visible glow only for the first light of an item. The light that falls on other items is paler than the lamp itself.
         var paler = (lamp.Color >> 1 & 0x7F7F7F) + 0x808080;
         var place = $"localPosition={Write(Project(lamp.At, degree) - Pivot(degree))},0 color=#{paler:X6} globalEffect=1";
         var reach = lamp.Reach * CellSize * 2;
@@ -116,8 +116,8 @@ public sealed class ThingAsset
     }
 
     /// <summary>
-    /// Returns a circle around the area that is brighter in the lit picture, relative to the pivot. If the
-    /// item has several lamps, only the area that is closest to this lamp counts.
+    /// Returns the center and radius of the area that is brighter in the picture with the lamp switched on, relative to
+    /// the pivot. If the item has several lamps, only the area that is closest to the given lamp counts.
     /// </summary>
     (Vector2 Middle, float Radius) FindLitCircle(Shine lamp, int degree)
     {
@@ -211,7 +211,8 @@ public sealed class ThingAsset
     (int, int, int) Turned(int degree) => degree % 2 == 0 ? Size : (Size.Depth, Size.Length, Size.Height);
 
     /// <summary>
-    /// Returns the cells of a top surface as the game counts them: starting at the lowest corner, with x to the upper right and y to the upper left.
+    /// Converts the cells of a surface on top of the item to the game's coordinates, which start at the lowest corner
+    /// on the screen. x points to the upper right and y to the upper left.
     /// </summary>
     (int X, int Y, int EndX, int EndY) Turned(Top top, int degree)
     {
@@ -226,8 +227,8 @@ public sealed class ThingAsset
     }
 
     /// <summary>
-    /// Returns the polygon in which taps hit the item. It covers both rotations that share this
-    /// outline, and consists of the highest and lowest pixels in a few columns.
+    /// Returns the polygon in which taps hit the item: the highest and lowest pixels in a few columns. A rotation
+    /// and its mirror image share this polygon, so it covers both.
     /// </summary>
     string Outline(int degree, int mirrored)
     {

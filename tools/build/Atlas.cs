@@ -21,7 +21,7 @@ sealed record AtlasSprite(string Name, SKBitmap Bitmap, Vector2 Pivot, float Pix
 /// <summary>Packs sprites into one texture and writes the list of their positions.</summary>
 static class Atlas
 {
-    /// <summary>A part of the cache keys of all atlases. Change this when the code packs the same sprites into a different texture.</summary>
+    /// <summary>Part of the cache keys of all atlases. Change this after changes to the packing code, so that all atlases are rebuilt.</summary>
     public const string Version = "rimmed";
 
     const int Gap = 2;

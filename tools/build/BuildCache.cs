@@ -7,7 +7,7 @@ using Casolet.Engine;
 namespace Casolet.Build;
 
 /// <summary>Stores the results of build steps. A step only runs again if something has changed that determines its result.</summary>
-/// <param name="kept">A folder in the repository, for results that take long to create relative to their size.</param>
+/// <param name="kept">A folder in the repository, for small results that take long to create.</param>
 sealed class BuildCache(string folder, string kept)
 {
     // The kinds of results that are stored in the repository: sprites of the interface, pictures of whole rooms, and music.
@@ -42,7 +42,7 @@ sealed class BuildCache(string folder, string kept)
         return bytes;
     }
 
-    /// <summary>Makes the folder in the repository contain exactly those results of this build that belong there.</summary>
+    /// <summary>Replaces the results that are stored in the repository with those of this build.</summary>
     public void Keep()
     {
         Directory.CreateDirectory(kept);

@@ -51,8 +51,7 @@ sealed class Bundles(string folder)
             size = bytes.Length,
             embedded = true,
             beforeCode = beforeCode.Contains(bundle),
-            // The game can load any file at any time, so updates of all bundles must be complete
-            // before it starts, even of those that the launch screen uses.
+            // Updates of all bundles must be complete before the game starts, because it can load any file at any time.
             beforeGame = true,
             isScene = arePages,
         };

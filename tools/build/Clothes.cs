@@ -9,20 +9,21 @@ using SkiaSharp;
 namespace Casolet.Build;
 
 /// <summary>
-/// Creates the textures with which the game dresses people and pets, and fills the table columns that depend on the clothes themselves.
+/// Creates the textures with which the game dresses people and pets. Also fills the table
+/// columns that can be derived from the clothes: tabs, dyes and icons.
 /// </summary>
 sealed class Clothes(PictureStore pictures, BuildCache cache, TableBuilder tables)
 {
     const string Bundle = "clothes", Root = "Atlas/DressUp/DressUpSlotImagePath/";
 
-    /// <summary>Increase these when the code creates different files from the same pictures, so that all files are created again.</summary>
+    /// <summary>Increase these after changes to the code that creates the files of clothes, so that all of them are created again.</summary>
     const int Version = 1, SpriteVersion = 2;
 
     /// <summary>Pixels per unit. Shadows are drawn with a quarter of the width and height.</summary>
     const int PixelsPerUnit = 100, ShadowPixelsPerUnit = 25;
 
-    // The gap between sprites and the maximum width of a texture, in pixels. An image and its trim are always in
-    // the same row, because the color gradient of hair depends on the height in the texture.
+    // The gap between sprites and the maximum width of a texture, in pixels. Dyed hair and its highlights are always
+    // in the same row, because the color gradient of hair depends on the height in the texture.
     const int Gap = 4, MaxTextureWidth = 2048;
 
     static readonly Dictionary<string, Wearable> pieces = Wearables.All.ToDictionary(static piece => piece.Key);
@@ -104,7 +105,7 @@ sealed class Clothes(PictureStore pictures, BuildCache cache, TableBuilder table
         build.Add("HairColorConfig.csv", hair.ToString());
     }
 
-    // The game shows the dyes in reverse order, and the piece's own color must be first.
+    // Returns the dyes from last to first, because the game shows them in reverse order. The player sees the piece's own color first.
     static IEnumerable<string> GetDyes(string own) =>
         Wearables.Dyes.Select(static dye => $"#{dye:X6}").Where(dye => dye != own).Take(9).Prepend(own).Reverse();
 
@@ -126,7 +127,7 @@ sealed class Clothes(PictureStore pictures, BuildCache cache, TableBuilder table
         var texture = $"{folder}cloth{number}{(behind ? "_B" : "")}.webp";
         var slots = SlotsOf(row["belongTab"]);
         var places = tables.Rows("DressUpTab").Concat(tables.Rows("DressUpSubTab")).SelectMany(static tab => tab.GetList("slot")).Distinct().ToList();
-        // Create the sprite lists of all slots as one cached text, and write each list to its own file.
+        // Create the sprite lists of all slots (body parts) as one cached text, and write each list to its own file.
         var text = cache.Get("clothes", $"sprites {SpriteVersion} {recipe}" + string.Join(' ', slots), () =>
             string.Join('\n', slots.Select(slot => $"{slot}\t{sheet.Value.WriteSprites(slot, places, texture, piece.Color)}")));
         var shown = Encoding.UTF8.GetString(text).Split('\n').Select(static line => line.Split('\t')).Where(static line => line[1] != "");
@@ -137,14 +138,14 @@ sealed class Clothes(PictureStore pictures, BuildCache cache, TableBuilder table
         ];
     }
 
-    /// <summary>Returns the path where the game finds the images of a piece for one slot of a figure.</summary>
+    /// <summary>Returns the path from which the game loads the images of a piece of clothing for one slot (body part).</summary>
     public string PathOf(TableRow row, string slot, bool behind) =>
         $"{Root}{(behind ? "Role_B" : "Role")}/images/{FolderOf(slot)}cloth{row["id"][^3..]}_{(behind ? "B_" : "")}{slot}.dyn";
 
     public string[] SlotsOf(string tab) =>
         tables.Rows("DressUpTab").Concat(tables.Rows("DressUpSubTab")).First(row => row.Key == tab).GetList("slot");
 
-    /// <summary>Returns the folder of a slot. As in the game, this depends on the first tab that contains the slot.</summary>
+    /// <summary>Returns the folder with the images for a slot. As in the game, the first tab that contains the slot determines the folder.</summary>
     string FolderOf(string slot)
     {
         var tab = tables.Rows("DressUpTab").First(tab =>
@@ -152,7 +153,7 @@ sealed class Clothes(PictureStore pictures, BuildCache cache, TableBuilder table
         return slot == tab["pathKey"] ? $"{slot}/" : $"{tab["pathKey"]}/{slot}/";
     }
 
-    /// <summary>The texture with all pictures of a piece, seen from one side.</summary>
+    /// <summary>The texture with all pictures of a piece of clothing, seen from the front or from behind.</summary>
     sealed class Sheet
     {
         // The name of a transparent sprite, for slots that a piece empties, such as the collar under a neckerchief.
@@ -212,7 +213,7 @@ sealed class Clothes(PictureStore pictures, BuildCache cache, TableBuilder table
             return Atlas.Encode(sheet);
         }
 
-        /// <summary>Returns the sprite list for one slot. Empty if the piece has no picture there.</summary>
+        /// <summary>Returns the sprite list for one slot (body part). Empty if the piece of clothing has no picture there.</summary>
         /// <param name="all">The names of all slots. A picture belongs to the slot with the longest name that its own name begins with.</param>
         public string WriteSprites(string slot, IReadOnlyList<string> all, string texture, uint color)
         {

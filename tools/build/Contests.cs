@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Casolet.Build;
 
-/// <summary>Creates the pictures of contests, and of the outfits and homes that players vote on before there are other entries.</summary>
+/// <summary>Creates the pictures of contests, and the built-in outfits and homes that players vote on until others have taken part.</summary>
 sealed class Contests(PictureStore pictures, BuildCache cache)
 {
     const string CardFolder = "Atlas/Vote/ContestTexture/", EntryFolder = "Atlas/Vote/InitVoteImage/";

@@ -41,7 +41,7 @@ static class FontSubset
         return tables;
     }
 
-    // Format 12 contains all characters. Fonts without it have format 4, with the characters below 65536.
+    // Character maps of format 12 contain all characters. Fonts without one have a map of format 4, with the characters below 65536.
     static Dictionary<int, int> ReadCharacterMap(ReadOnlySpan<byte> map)
     {
         var glyphs = new Dictionary<int, int>();

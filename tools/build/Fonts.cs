@@ -5,7 +5,7 @@ namespace Casolet.Build;
 /// <summary>Creates the game's fonts. They contain all characters that the game's texts use or that players can type.</summary>
 static class Fonts
 {
-    // Small fonts stay complete, because Arabic and Thai characters change their shape depending on their neighbors.
+    // The fonts for Latin, Arabic and Thai are small, so they keep all characters. The others only get the characters that the game needs.
     static readonly (string Package, string File, string Name, bool IsWhole)[] all =
     [
         ("quicksand/700Bold", "Quicksand_700Bold.ttf", "Quicksand-Bold", true),

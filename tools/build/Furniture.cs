@@ -8,15 +8,15 @@ using SkiaSharp;
 
 namespace Casolet.Build;
 
-// Without this alias, Catalogue would refer to the game's namespace.
+// Without this alias, Catalogue would refer to the namespace Casolet.Catalogue.
 using Catalogue = Content.Things.Catalogue;
 
-/// <summary>Creates everything about furniture, wallpapers and floorings: textures, data, icons and table rows.</summary>
+/// <summary>Creates all files for furniture, wallpapers and floorings: textures, data and icons. Also writes their table rows.</summary>
 sealed class Furniture(PictureStore pictures, BuildCache cache)
 {
     const string Bundle = "furniture";
 
-    // The game's code uses these names for some wallpapers and floorings.
+    // Names that the game's code uses for some wallpapers and floorings, by their number.
     static readonly Dictionary<int, string> walls = new() { [18] = "Ins", [2] = "Esports_001" };
     static readonly Dictionary<int, string> floors = new() { [17] = "PurpleBedRoom" };
     const int ContestFloorNumber = 1;
@@ -71,7 +71,7 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
 
     IEnumerable<Product> Make(Thing thing)
     {
-        // The data contains the item's outline, which depends on all pixels. So it is cached like the texture.
+        // Cache the item's data like its texture, because the data contains the item's outline, which is computed from all pixels.
         var lamps = thing.Lamps.Select(static lamp => $"{ThingAsset.LampVersion} {lamp}");
         var recipe = $"{ThingAsset.Version} {RenderedThing.DigestOf(thing)} {thing.Name} {thing.TopHeight} {thing.Sound} {thing.Small} "
             + $"{string.Join(' ', thing.Tops)} {string.Join(' ', thing.Seats)} {string.Join(' ', lamps)}";
@@ -94,7 +94,7 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
             ? [CreateSprite("Floor", PaperRenderer.GetFloor(paper, pictures))]
             : [CreateSprite("RightWall", PaperRenderer.GetWall(paper, left: false, pictures)),
                 CreateSprite("LeftWall", PaperRenderer.GetWall(paper, left: true, pictures))]);
-        // Contests refer to this flooring by a name with a capital X.
+        // For contests, the game loads this flooring from a path that ends with a capital X, so add a copy with this path.
         return paper is { IsFloor: true, Number: ContestFloorNumber }
             ? [.. files, new("papers", "Atlas/Casolet/BasicImage/Img_House_Floor_Esports_11X11.dyn", files[1].Bytes)]
             : files;
@@ -124,7 +124,8 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
     }
 
     /// <summary>
-    /// Creates the textures for the frame of rooms, the next room, later rooms, and the garden. Each texture is only loaded where it is visible.
+    /// Creates the textures for the frame of rooms, for rooms that the player hasn't unlocked yet, and for the
+    /// garden. They are separate, so that each is only loaded where it is visible.
     /// </summary>
     IEnumerable<Product> MakeHouse()
     {

@@ -4,8 +4,8 @@ using Casolet.Tables;
 namespace Casolet.Build;
 
 /// <summary>
-/// Checks that the names in the game's code exist. The format of a name shows whether it is a file, a sound event, a sprite
-/// or a table row.
+/// Checks that everything exists that the game's code refers to by name: files, sound events, sprites and table rows. The
+/// format of a name shows which of these it is.
 /// </summary>
 sealed partial class NameChecks
 {
@@ -54,7 +54,7 @@ sealed partial class NameChecks
         : PathPattern().IsMatch(text) ? Has(files, text) || Has(files, "Blueprints/" + text) || Has(files, "Audio/" + text) ? null : "file"
         : null;
 
-    // Searches all of these tables, because tabs and sub-tabs of clothes share their numbers.
+    // Searches the tables of all ranges. This is safe, because the ranges don't overlap.
     bool HasRow(string number) => numbers.Any(range => tables.Rows(range.Table).Any(row => row[range.Column] == number));
 
     static bool Has(HashSet<string> all, string name)
@@ -73,11 +73,11 @@ sealed partial class NameChecks
     [GeneratedRegex(@"^(Icon|Img|Btn|ProBar)_[\w*]+$")]
     private static partial Regex SpritePattern();
 
-    // Also matches the keys of settings, which are numbers from 10000 to 10029. The two excluded names are a stored value and the root of the sounds.
+    // Matches the keys of texts and table rows, and the numbers of settings (10000 to 10029). The two excluded names aren't keys.
     [GeneratedRegex(@"^(?!Addressble_|Audio_Mixer$)([A-Z][a-z][A-Za-z]*_[\w*]+|100[0-2]\d)$")]
     private static partial Regex KeyPattern();
 
-    // Excludes the folders of the program itself, which contain updated code, and shaders, whose names look like paths.
+    // Matches the paths of files. Names that begin with "Assets/" are folders for updated code, and those with "VINTU/" are shaders.
     [GeneratedRegex(@"^(?!Assets/|VINTU/)[A-Z][\w]*/[\w/*. -]*$")]
     private static partial Regex PathPattern();
 

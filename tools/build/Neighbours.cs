@@ -17,7 +17,7 @@ sealed class Neighbours(PictureStore pictures, BuildCache cache, TableBuilder ta
     /// <summary>Quality of the photos in percent. With this value, a resident needs about 100 KB.</summary>
     const int Quality = 75;
 
-    /// <summary>One in this many homes is also stored in the game, so that players can visit it without a server.</summary>
+    /// <summary>Every third home is also stored in the game, so that players can visit it without a server.</summary>
     const int BuiltInHomeInterval = 3;
 
     // An empty skin. The game creates the skins of these residents from their clothes.

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Casolet.Build;
 
-// Without this alias, Catalogue would refer to the game's namespace.
+// Without this alias, Catalogue would refer to the namespace Casolet.Catalogue.
 using Catalogue = Content.Things.Catalogue;
 
 /// <summary>Draws overviews to check the content by eye: the items of each style in all rotations, and each furnished room.</summary>

@@ -4,7 +4,7 @@ using Casolet.Tables;
 
 namespace Casolet.Build;
 
-// Without this alias, Catalogue would refer to the game's namespace.
+// Without this alias, Catalogue would refer to the namespace Casolet.Catalogue.
 using Catalogue = Content.Things.Catalogue;
 
 /// <summary>Fills the table columns for packs in the style store: the prices of single pieces, and the names of the pictures.</summary>
@@ -19,12 +19,12 @@ static class PackColumns
     /// <summary>The smallest footprint of an item that counts as large, in cells.</summary>
     const int MinLargeFootprint = 600;
 
-    /// <summary>The colors of packs. The outlines of text have the same names, and the backgrounds of rewards are numbered in this order.</summary>
+    /// <summary>The colors of packs. Text outlines use the same color names, and the backgrounds of rewards are numbered in this order.</summary>
     static readonly string[] colors = ["Coral", "Violet", "Mint", "Sky", "Butter", "Pink"];
 
     static readonly Dictionary<string, Thing> things = Catalogue.Things.ToDictionary(static thing => $"{thing.Key}");
 
-    /// <summary>Fills both tables of packs, and the rows of the pieces in them.</summary>
+    /// <summary>Fills the tables of furniture packs and outfit packs, and the prices of the items that they contain.</summary>
     public static void Complete(TableBuilder build)
     {
         var outfits = Wearables.Store.ToDictionary(static outfit => outfit.Outfit, static outfit => outfit.Pieces);
@@ -53,7 +53,7 @@ static class PackColumns
     ];
 
     /// <summary>
-    /// Returns the names of a pack's pictures. The background of a piece has the pack's color, or is white if the piece is shown on the pack itself.
+    /// Returns the sprite names for a pack: its icon, and the backgrounds behind its items. These have the pack's color, except in the preview.
     /// </summary>
     static Dictionary<string, string> GetPictureNames(TableRow row)
     {
@@ -76,7 +76,7 @@ static class PackColumns
             var inside = pack.GetList("rewards").Where(rows.ContainsKey).Select(piece => (Id: piece, Weight: weigh(rows[piece]))).ToList();
             var rest = pack["getType"] == DiamondGetType && int.TryParse(pack["price"], out var price) ? price : 0;
             var weight = inside.Sum(static piece => piece.Weight);
-            // The last piece gets the rest of the price, which includes rounding errors.
+            // Prices are rounded, so the last item gets the rest of the pack's price.
             foreach (var piece in inside)
             {
                 var share = piece.Weight == weight ? rest : (int)MathF.Round((float)rest * piece.Weight / weight / PriceStep) * PriceStep;

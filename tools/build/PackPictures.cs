@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Casolet.Build;
 
-// Without this alias, Catalogue would refer to the game's namespace.
+// Without this alias, Catalogue would refer to the namespace Casolet.Catalogue.
 using Catalogue = Content.Things.Catalogue;
 using RoomPlan = Content.Things.RoomPlan;
 
@@ -15,7 +15,7 @@ using RoomPlan = Content.Things.RoomPlan;
 /// </summary>
 sealed class PackPictures(PictureStore pictures, BuildCache cache, TableBuilder tables)
 {
-    /// <summary>Increase this when the code draws the same pack differently, so that all pictures of packs are created again.</summary>
+    /// <summary>Increase this after changes to the drawing code, so that the pictures of all packs are created again.</summary>
     const int Version = 3;
 
     const int RoomWide = 474, RoomHigh = 388, FigureWide = 330, FigureHigh = 510, IconSide = 150;

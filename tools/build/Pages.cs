@@ -6,7 +6,7 @@ using SkiaSharp;
 
 namespace Casolet.Build;
 
-// Without this alias, Catalogue would refer to the game's namespace.
+// Without this alias, Catalogue would refer to the namespace Casolet.Catalogue.
 using Catalogue = Content.Things.Catalogue;
 
 /// <summary>Creates the pictures of the game's pages: scenes, sprites of the interface, and figures.</summary>

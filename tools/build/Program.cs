@@ -25,10 +25,10 @@ var cache = new BuildCache(made, kept + "/made");
 var (done, all) = (0, 0);
 try
 {
-    // Delete earlier results, so that this build requests all pictures. PictureStore.Keep deletes those that no step has requested.
+    // Delete earlier results, so that this build requests every picture it needs. KeepRequested deletes all others.
     if (keeps && Directory.Exists(made))
         FileRetry.Do(() => Directory.Delete(made, recursive: true));
-    // The build doesn't request the guests of contests, because finished contest pictures are stored. But new contests need them.
+    // Request the characters on contest pictures, so that KeepRequested doesn't delete them. They are only used when a new contest is added.
     if (keeps)
         new ContestRenderer(pictures).RequestGuests();
     // Runs in the background, because it takes seconds and the result is only needed at the end.

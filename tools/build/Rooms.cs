@@ -8,7 +8,7 @@ using Casolet.Tables;
 
 namespace Casolet.Build;
 
-// Without this alias, Catalogue would refer to the game's namespace.
+// Without this alias, Catalogue would refer to the namespace Casolet.Catalogue.
 using Catalogue = Content.Things.Catalogue;
 
 /// <summary>Converts furnished rooms to the format in which the game saves them.</summary>

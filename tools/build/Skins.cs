@@ -9,8 +9,8 @@ using Casolet.Widgets;
 namespace Casolet.Build;
 
 /// <summary>
-/// Creates the default skins for people and pets that the player hasn't dressed yet. The
-/// game's own code dresses the figures and creates the textures.
+/// Creates the default skins: the textures of people and pets that the player hasn't dressed yet. The
+/// game's own code dresses them and creates the textures.
 /// </summary>
 sealed class Skins(IReadOnlyList<Product> products, TableBuilder tables, Clothes clothes, BuildCache cache)
 {

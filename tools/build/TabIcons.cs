@@ -7,7 +7,7 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Build;
 
-// Without this alias, Catalogue would refer to the game's namespace.
+// Without this alias, Catalogue would refer to the namespace Casolet.Catalogue.
 using Catalogue = Content.Things.Catalogue;
 
 /// <summary>Draws the icons for the tabs and sub-tabs of the furniture catalog. Icons for the selected state have names that end with "_s".</summary>

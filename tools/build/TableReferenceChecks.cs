@@ -29,7 +29,7 @@ static class TableReferenceChecks
         ("DressUpStoreConfig", "assetGetIconBgName", "Atlas/SuitStore/SuitStore_Bg.dyn"),
     ];
 
-    // The type of pets in PutItem. Their rows contain a name instead of a path.
+    // The value of the column "type" for pets in the table PutItem. Rows of pets contain a name instead of a path.
     const string Creature = "6";
 
     static readonly (string Table, string Path)[] files = [("PutItem", "dataAssetPath"), ("MatchTask", "savePath")];

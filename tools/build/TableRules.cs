@@ -9,13 +9,13 @@ namespace Casolet.Build;
 /// </summary>
 static class TableRules
 {
-    // The ids from this one on are reserved for the game's own sub-tabs, which contain all items of a tab.
+    // The first id of the game's own sub-tabs, which show all items of a tab. Other sub-tabs must have lower ids.
     const int FirstShowAllTabId = 21001;
 
     const string UnlockedByVideo = "2";
     const int MaxVideoPlaceId = 12;
 
-    // Values of getType with which players can get an item without a level or contest: they own it, receive it from the game, or buy it.
+    // Values of the column getType for items that players own from the start, get from the game or buy, without a level or a contest.
     static readonly string[] waysToObtain = ["1", "2", "3", "4", "6", "7", "8", "13", "14", "16"];
 
     public static IEnumerable<string> FindFaults(TableBuilder tables) =>
@@ -71,7 +71,7 @@ static class TableRules
                 yield return $"UpgradeConfig: {count} levels instead of one unlock {room}";
     }
 
-    // After a video, the id is all that tells the game what the player gets. Low ids stand for places in the game, the others for items.
+    // After a video ad, the game identifies the reward only by its id. Low ids stand for places in the game, the others for items.
     static IEnumerable<string> FindVideoIdClashes(TableBuilder tables)
     {
         foreach (var (table, id) in new[] { ("PutItem", "useKey"), ("DressAssets", "id") })
@@ -93,7 +93,7 @@ static class TableRules
                 yield return Format(row, "ContestConfig", $"styleType {style.Key} is already used by contests of another type");
     }
 
-    // The town first offers the orders in these two settings, and then random ones.
+    // Finds decorating tasks that aren't in the two lists of the town. The town offers the listed tasks first, and then random ones.
     static IEnumerable<string> FindUnlistedMatchTasks(TableBuilder tables)
     {
         var named = tables.Rows("ParaConfig").Where(static row => row.Key is "10016" or "10022")

@@ -6,15 +6,15 @@ using Casolet.Tables;
 namespace Casolet.Build;
 
 /// <summary>
-/// Creates the wishes of friends. Items that are marked as a wish in the plan of a
-/// friend's room are left out, and a bubble at their place asks for them.
+/// Creates the wishes in decorating tasks, in which the player furnishes a friend's room. Items that are marked
+/// as a wish in the plan of the room are left out, and a speech bubble at their place asks for them.
 /// </summary>
 static class Wishes
 {
-    /// <summary>Maximum distance of a bubble from its place, in cells. Bubbles are moved so that they don't hide each other.</summary>
+    /// <summary>Maximum distance between a wish's speech bubble and the missing item, in cells. Bubbles are moved so that all are visible.</summary>
     const int MaxBubbleDistance = 14;
 
-    // Layout of the page with a friend's room on the lowest supported screen, in pixels from the upper left corner.
+    // Layout of the page with a friend's room, in pixels from the upper left corner of the smallest supported screen.
     const float PixelsPerUnit = 1080 / 10.125f;
     static readonly Vector2 screenCenter = new(540, 960), cameraPosition = new(-3, -2.05f);
 
@@ -36,7 +36,7 @@ static class Wishes
             .OrderBy(static step => step.x * step.x + step.y * step.y),
     ];
 
-    /// <summary>Fills the columns for wishes in the table of friends' tasks.</summary>
+    /// <summary>Fills the columns with the friends' wishes for furniture in the table of decorating tasks.</summary>
     public static void Complete(TableBuilder tables) => tables.FillEmptyCells("MatchTask", static task => new Dictionary<string, string>
     {
         ["normalFurnitureRequire"] = string.Join("; ", PlaceBubbles(task)),
@@ -45,8 +45,8 @@ static class Wishes
     });
 
     /// <summary>
-    /// Finds tasks that a new player can't complete. Each wish needs a choice of items, and the
-    /// special item must be available to all players and fit into the room.
+    /// Finds decorating tasks that a new player can't complete. For each wish, the player must own several items to choose
+    /// from. The special item, which earns the fifth star, must be among them and fit into the room.
     /// </summary>
     public static IEnumerable<string> FindImpossibleTasks(TableBuilder tables)
     {

@@ -32,7 +32,7 @@ sealed record Slot(Layer Layer, Bone Bone, Action<SKCanvas> Paint)
     /// </summary>
     public float? ShadowFrom { get; init; }
 
-    /// <summary>The game's name for the place of this part. Null if layer and bone determine the place.</summary>
+    /// <summary>The name of the place on the game's skeletons where this part is shown. Null to find the place by layer and bone.</summary>
     public string? Name { get; init; }
 
     /// <summary>Other looks of this part, such as closed eyes or a waving hand.</summary>

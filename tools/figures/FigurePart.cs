@@ -2,12 +2,12 @@ using SkiaSharp;
 
 namespace Casolet.Figures;
 
-/// <summary>A place on an animated figure where the game shows images. The game's skeletons use the same names.</summary>
+/// <summary>A place on the skeleton of a person or pet where the game shows images, such as the face or a sleeve.</summary>
 /// <param name="Bone">The bone that moves the images.</param>
 /// <param name="Net">The mesh that bends the images: columns, rows and bones, in the format of skeleton files. Empty for no mesh.</param>
 sealed record FigurePlace(string Name, string Bone, string Net = "")
 {
-    /// <summary>The parts of a doll that belong to this place, unless they name another one.</summary>
+    /// <summary>The parts that are shown at this place, by layer and bone. Parts with a <see cref="Slot.Name"/> ignore this list.</summary>
     public IReadOnlyList<(Layer Layer, Bone Bone)> Holds { get; init; } = [];
 
     /// <summary>Center of the images that the game shows here later, as "x,y". Only used while the place is empty.</summary>
@@ -16,7 +16,7 @@ sealed record FigurePlace(string Name, string Bone, string Net = "")
     public bool Takes(Slot slot) => slot.Name == null ? Holds.Contains((slot.Layer, slot.Bone)) : slot.Name == Name;
 }
 
-/// <summary>The images of a figure at one place.</summary>
+/// <summary>All images that a figure has for one place, for example open and closed eyes.</summary>
 public sealed class FigurePart
 {
     public const uint White = 0xFFFFFF;
@@ -29,7 +29,7 @@ public sealed class FigurePart
         Tint = slots.Find(static slot => slot.Sprite?.Below != null)?.Tint ?? White;
         if (slots.Count == 0)
             return;
-        // Each look of a slot gets an image of its own, in which the other slots keep their default look.
+        // Create an image for each look of each part at this place. In that image, the other parts have their default look.
         Looks =
         [
             new(Name, slots),
@@ -46,7 +46,7 @@ public sealed class FigurePart
     /// <summary>The color of the white areas in the images, as 0xRRGGBB.</summary>
     public uint Tint { get; }
 
-    /// <summary>All looks of this place, starting with the default one. Empty if the place is only used for clothes.</summary>
+    /// <summary>All looks of this place, starting with the default one. Empty if only clothes are shown here.</summary>
     public IReadOnlyList<FigureLook> Looks { get; } = [];
 
     /// <summary>
@@ -80,7 +80,7 @@ public sealed class FigureLook
 
     public string Name { get; }
 
-    /// <summary>Whether the trim consists only of highlights, as on hair.</summary>
+    /// <summary>Whether the trim, the image on top of the dyed one, contains only highlights, as on hair.</summary>
     public bool Shines => slots.Any(static slot => slot.Sprite is { Shines: true });
 
     public bool HasShadow => slots.Any(static slot => slot.Lift > 0 && slot.Sprite != null);
@@ -99,7 +99,7 @@ public sealed class FigureLook
             }
     }
 
-    /// <summary>Draws the areas above the tinted ones, which keep their own colors.</summary>
+    /// <summary>Draws the trim: the areas on top of the dyed ones, which keep their own colors.</summary>
     public void DrawTrim(SKCanvas canvas)
     {
         foreach (var slot in slots)

@@ -42,7 +42,6 @@ static class Patterns
         return Flower(u - (column + .5f) * apart, v - (row + .5f) * apart, size, column * 2.3f + row * 1.1f, petal, heart);
     };
 
-    /// <summary>Pairs of cherries on their stalks.</summary>
     public static Pattern Cherries(float apart) => (u, v) =>
     {
         var (x, y) = InGrid(u, v, apart);

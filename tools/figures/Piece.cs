@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Casolet.Figures;
 
-/// <summary>A solid piece of a part: an outline with heights towards the viewer, a material and a print.</summary>
+/// <summary>A solid piece of a figure's part. It has an outline, a height at each point, a material and a print.</summary>
 sealed class Piece
 {
     public readonly int Left, Top, Width, Height;

@@ -24,7 +24,7 @@ sealed class Spine
 
     public static Spine Through((float X, float Y, float Width)[] points)
     {
-        // Find the distance of each given point from the start, so that the widths apply at the right places.
+        // Find the distance of each given point from the start of the line, because the widths are given for these points.
         var at = new float[points.Length];
         for (var i = 1; i < points.Length; i++)
         {

@@ -64,7 +64,7 @@ fetch_fonts() {
     cp content/fonts/package-lock.json content/fonts/node_modules/.fetched
 }
 
-# The sources of the game, and of everything that the tools also use. Locale.trouble.txt contains error messages that are compiled into the program.
+# Sources that both the game and the tools are compiled from. Locale.trouble.txt contains error messages that become part of the program.
 libraries=(engine game launcher library content/tables/Locale.trouble.txt Directory.Build.props Directory.Build.targets Directory.Packages.props)
 
 # Files that the content build reads at runtime. After changes there, nothing has to be compiled.
@@ -82,7 +82,7 @@ build_content() {
     dotnet artifacts/bin/Casolet.Build/debug/Casolet.Build.dll
 }
 
-# Stores the start time of a build for its stamps, so that files that change during the build are built again the next time.
+# Call this when a build begins. Its stamps get this time, so that files that change during the build are built again the next time.
 begin() {
     mkdir -p artifacts/stamps
     # A power failure during a build can leave empty files, which the next build would use.
@@ -90,7 +90,7 @@ begin() {
     touch artifacts/stamps/begun
 }
 
-# Write all files to disk first. Otherwise, the stamp could survive a power failure while the files are lost.
+# stamp NAME: marks a build as complete. Writes its files to disk first, so that a power failure can't leave the stamp without the files.
 stamp() {
     sync -f artifacts 2>/dev/null
     touch -r artifacts/stamps/begun "artifacts/stamps/$1"

@@ -9,7 +9,7 @@ readonly record struct Seen(Vector3 Color, Vector3 Light, Vector3 Normal, float 
 /// <summary>Removes noise from the rendered light and converts it to pixels.</summary>
 static class Film
 {
-    /// <summary>How much the saturation is increased at the end. Indirect light makes colors paler.</summary>
+    /// <summary>How much the saturation is increased at the end, because indirect light makes colors paler.</summary>
     const float Vivid = .12f;
 
     public static SKBitmap Develop(Seen[] film, SKSizeI size)

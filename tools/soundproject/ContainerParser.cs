@@ -2,7 +2,10 @@ using System.Text.RegularExpressions;
 
 namespace Casolet.SoundProjects;
 
-/// <summary>Reads the sound containers from a text. Each line is a container. Indented lines are containers inside the one above.</summary>
+/// <summary>
+/// Reads the sound containers, which choose and play audio clips, from a text. Each line is a container. Indented lines are
+/// containers inside the one above.
+/// </summary>
 sealed partial class ContainerParser
 {
     static readonly Dictionary<string, (string Type, string Class)> kinds = new()
@@ -19,7 +22,7 @@ sealed partial class ContainerParser
         ["music"] = ("BGM", "BGMContainer"),
     };
 
-    // Names of other assets in the same folder, which containers can't use.
+    // Names that containers can't have, because other assets in the same folder use them.
     static readonly string[] reservedNames = ["TreeAsset", "EventListAsset", "MixerListAsset", "VTSoundResources", "Audio_Mixer", "Root", "all"];
 
     static readonly string[] curveTargets = ["delay", "priority", "pan", "highpass", "lowpass", "pitch", "volume"];
@@ -135,7 +138,7 @@ sealed partial class ContainerParser
                 WriteSwitch(node, options, asset);
                 break;
         }
-        // Remove the options that only matter to the switch container above, so that they aren't reported as unknown.
+        // Remove the options that only the parent, a switch container, uses. Otherwise, they would be reported as unknown.
         if (node.Parent?.Kind == "switch")
             _ = (options.TakeText("when"), options.TakeFlag("first"), options.TakeFlag("keeps"));
         options.ReportUnknown();

@@ -5,7 +5,7 @@ namespace Casolet.SoundProjects;
 /// </summary>
 sealed class EventParser
 {
-    // The actions for containers, and whether a number follows.
+    // The words for actions on containers, with the game's name of each action and whether a number follows.
     static readonly Dictionary<string, (string Action, bool HasValue)> actions = new()
     {
         ["play"] = ("Play", false),

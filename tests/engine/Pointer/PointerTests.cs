@@ -99,7 +99,7 @@ public sealed class PointerTests : IHitSource, IDisposable
 
     [Theory]
     [InlineData(true, "next click")]
-    // The cell isn't an arrow, so the second click doesn't count for the arrow that appeared under the pointer.
+    // After a button that isn't an arrow, the second click counts as a double click and is ignored by the new arrow.
     [InlineData(false, "cell click")]
     public void Next_arrow_can_be_clicked_immediately_after_it_has_replaced_another_arrow(bool isArrow, string expected)
     {
@@ -198,7 +198,7 @@ public sealed class PointerTests : IHitSource, IDisposable
             Input.BeginFrame();
         }
         Assert.Equal((expected, false), (string.Join("|", told), Input.IsPressed));
-        // The system may still report the release later.
+        // The system may still report the release after the press was cancelled.
         Input.Release(new Vector2(x, 0));
         Stage.Step(.02);
         Assert.Equal(expected, string.Join("|", told));

@@ -4,8 +4,8 @@ using Casolet.Engine;
 namespace Casolet.Gallery.Entries;
 
 /// <summary>
-/// Overlapping sprites, ordered in different ways. From top to bottom: by sorting layer, by order within a layer, by
-/// depth, and in two groups. When the groups pass each other, their parts don't mix, although they have the same orders.
+/// Demonstrates the drawing order of overlapping sprites. From top to bottom, they are ordered by sorting layer, by order within
+/// a layer, by depth, and in two groups. When the groups pass each other, their parts don't mix.
 /// </summary>
 sealed class DrawOrder : Entry
 {

@@ -3,7 +3,7 @@ using Casolet.Widgets;
 
 namespace Casolet.Gallery.Entries;
 
-/// <summary>A menu of rounded rectangles that need no texture and share one material.</summary>
+/// <summary>Demonstrates rounded rectangles that need no texture, with a menu of buttons that share one material.</summary>
 sealed class FeltButtons : WidgetEntry
 {
     public override string DemonstratedTypes => "ProceduralImage";

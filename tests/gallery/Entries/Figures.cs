@@ -6,7 +6,7 @@ using Casolet.Wearers;
 namespace Casolet.Gallery.Entries;
 
 /// <summary>
-/// The player's characters and the pets, in the outfits that are packaged with the game. A tap on
+/// Demonstrates the player's characters and the pets, in the outfits that are packaged with the game. A tap on
 /// a figure plays its next animation. The buttons turn the figures around or show the next ones.
 /// </summary>
 sealed class Figures : Entry
@@ -46,7 +46,7 @@ sealed class Figures : Entry
     }
 }
 
-/// <summary>Plays all animations of a character and a pet at the same time.</summary>
+/// <summary>Demonstrates all animations of a character and a pet at the same time.</summary>
 sealed class CharacterAnimations : Entry
 {
     public override void Show(StageObject root)

@@ -8,7 +8,7 @@ using Casolet.Ui;
 
 namespace Casolet.Gallery.Entries;
 
-/// <summary>The furniture catalogue of a new player. Without a room, a tap on an item only plays an animation.</summary>
+/// <summary>Demonstrates the furniture catalogue of a new player. There is no room here, so a tap on an item only plays an animation.</summary>
 sealed class FurnitureCatalogue : Entry
 {
     public override void Show(StageObject root)

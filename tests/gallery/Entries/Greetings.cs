@@ -5,7 +5,7 @@ using Casolet.Widgets;
 
 namespace Casolet.Gallery.Entries;
 
-/// <summary>A text and an image that depend on the language, and stars that stay at the edges of the visible area.</summary>
+/// <summary>Demonstrates a text and an image that depend on the language, and stars that stay at the edges of the visible area.</summary>
 sealed class Greetings : WidgetEntry
 {
     static readonly (VTLanguage Language, string Words)[] greetings =

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Gallery.Entries;
 
-/// <summary>All types of images: simple, with a fixed aspect ratio, sliced, tiled, and filled in several ways.</summary>
+/// <summary>Demonstrates all types of images: simple, with a fixed aspect ratio, sliced, tiled, and filled in several ways.</summary>
 sealed class Images : Entry
 {
     public override void Show(StageObject root)

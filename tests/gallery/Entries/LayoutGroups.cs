@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Gallery.Entries;
 
-/// <summary>A card that grows with its text, a row with flexible widths, and a grid. A tap on the card adds text.</summary>
+/// <summary>Demonstrates layouts: a card that grows with its text when it is tapped, a row with flexible widths, and a grid.</summary>
 sealed class LayoutGroups : Entry
 {
     public override void Show(StageObject root)

@@ -5,7 +5,7 @@ using Casolet.Widgets;
 
 namespace Casolet.Gallery.Entries;
 
-/// <summary>Panels that open on top of each other. Only the front panel is active, the others are paused.</summary>
+/// <summary>Demonstrates panels that open on top of each other. Only the front panel is active, the others are paused.</summary>
 sealed class Letters : WidgetEntry
 {
     public override string DemonstratedTypes => "AbstractUISystem, AbstractBasePanel";

@@ -5,7 +5,7 @@ using Casolet.Rooms;
 
 namespace Casolet.Gallery.Entries;
 
-/// <summary>A furnished room at an adjustable time of day. Below it are samples of all light types and blend modes.</summary>
+/// <summary>Demonstrates lights: a furnished room at an adjustable time of day, and samples of all light types and blend modes.</summary>
 sealed class Lights : Entry
 {
     // The front edges of one floor cell, in world units.

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Gallery.Entries;
 
-/// <summary>All blend modes, and two waving flags that use the same custom shader with different values.</summary>
+/// <summary>Demonstrates all blend modes, and a custom shader that two waving flags use with different values.</summary>
 sealed class Materials : Entry
 {
     const string WaveShader = """

@@ -4,7 +4,7 @@ using Casolet.Engine;
 namespace Casolet.Gallery.Entries;
 
 /// <summary>
-/// A comparison of easing functions. Below it, a sequence of animations makes a ball jump and change its color, forwards and backwards.
+/// Demonstrates easing functions side by side, and a sequence of animations that makes a ball jump and change its color, forwards and backwards.
 /// </summary>
 sealed class Movements : Entry
 {

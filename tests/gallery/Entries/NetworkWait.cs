@@ -5,8 +5,8 @@ using Casolet.Ui;
 namespace Casolet.Gallery.Entries;
 
 /// <summary>
-/// The overlay that blocks a page while the game waits for the network. This entry
-/// shows it for 1 s and 5 s in turn. The waiting icon appears only in the longer case.
+/// Demonstrates the overlay that blocks a page while the game waits for the network. It appears
+/// for 1 s and 5 s in turn, and shows the waiting icon only in the longer case.
 /// </summary>
 sealed class NetworkWait : Entry
 {

@@ -4,7 +4,7 @@ using Casolet.Light;
 
 namespace Casolet.Gallery.Entries;
 
-/// <summary>A landscape for the effects of cameras. Each slider controls one effect and displays its rendering time.</summary>
+/// <summary>Demonstrates camera effects in a landscape. Each slider controls one effect and displays its rendering time.</summary>
 sealed class PaperValley : Entry
 {
     const int LakeLayer = 4, Paper = 5;

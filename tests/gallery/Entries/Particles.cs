@@ -4,7 +4,9 @@ using Casolet.Widgets;
 
 namespace Casolet.Gallery.Entries;
 
-/// <summary>Petals in the wind, a fountain of glowing sparks, smoke from a sprite sheet, and confetti between the elements of a canvas.</summary>
+/// <summary>
+/// Demonstrates particles: petals in the wind, a fountain of sparks, smoke from a sprite sheet, and confetti between the elements of a canvas.
+/// </summary>
 sealed class Particles : Entry
 {
     public override void Show(StageObject root)

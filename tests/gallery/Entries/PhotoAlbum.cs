@@ -4,7 +4,7 @@ using Casolet.Widgets;
 
 namespace Casolet.Gallery.Entries;
 
-/// <summary>Images with equal or individual rounded corners, a mirrored image, a hollow frame, and an image that finds its sprite by name.</summary>
+/// <summary>Demonstrates images with rounded corners, a mirrored image, a hollow frame, and an image that finds its sprite by name.</summary>
 sealed class PhotoAlbum : WidgetEntry
 {
     static readonly string[] signs = ["Icon_Common_Love", "Icon_Main_Phone", "Icon_Main_Vote", "Icon_Main_Dress", "Icon_Main_Store"];

@@ -3,7 +3,7 @@ using Casolet.Widgets;
 
 namespace Casolet.Gallery.Entries;
 
-/// <summary>Pages that snap into place, with dots that show the current page. Each page has a toggle, and the tags below wrap into rows.</summary>
+/// <summary>Demonstrates pages that snap into place, dots that show the current page, toggles, and labels that wrap into rows.</summary>
 sealed class PictureBook : WidgetEntry
 {
     static readonly string[] animals = ["SittingBunny", "SittingCat", "SittingDog", "SittingBunnyInHat"];

@@ -4,8 +4,8 @@ using Casolet.Engine;
 namespace Casolet.Gallery.Entries;
 
 /// <summary>
-/// A second camera renders a part of the world into a texture. A sprite shows this
-/// texture, and an image of the canvas shows it blurred. A tap takes a screenshot.
+/// Demonstrates a second camera that renders a part of the world into a texture. A sprite shows
+/// this texture, and an image of the canvas shows it blurred. A tap takes a screenshot.
 /// </summary>
 sealed class RenderTargets : Entry
 {

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Gallery.Entries;
 
-/// <summary>A list of 2000 labels with inertia and elastic ends, and an input field above it.</summary>
+/// <summary>Demonstrates a list of 2000 labels with inertia and elastic ends, and an input field above it.</summary>
 sealed class Scrolling : Entry
 {
     const int Rows = 2000;

@@ -4,7 +4,8 @@ using Casolet.Engine;
 namespace Casolet.Gallery.Entries;
 
 /// <summary>
-/// A girl who waves and changes her dress when she is tapped. Her hat also changes its color. The UI shows a second figure with the same skeleton.
+/// Demonstrates skeletal animation with a girl who waves, and who changes her dress when she is tapped. The UI shows a second
+/// figure with the same skeleton.
 /// </summary>
 sealed class Skeletons : Entry
 {

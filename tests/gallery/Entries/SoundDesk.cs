@@ -4,7 +4,7 @@ using Casolet.Sound;
 
 namespace Casolet.Gallery.Entries;
 
-/// <summary>Plays all sound events of the game, and shows which sounds are playing.</summary>
+/// <summary>A gallery page that plays all sound events of the game, and shows which sounds are playing.</summary>
 sealed class SoundDesk : Entry
 {
     public override void Show(StageObject root)
@@ -15,8 +15,8 @@ sealed class SoundDesk : Entry
 }
 
 /// <summary>
-/// Buttons for sound events, states, switches and parameters, a list of the playing
-/// containers, and the capture log. A tap on a container limits the log to its entries.
+/// The controls of the page: buttons for sound events, states, switches and parameters, a list of the playing containers,
+/// and a log of what the sound library does. A tap on a container limits the log to its entries.
 /// </summary>
 sealed class SoundControls : UpdatableComponent
 {

@@ -4,7 +4,7 @@ using Casolet.Engine;
 namespace Casolet.Gallery.Entries;
 
 /// <summary>
-/// A melody whose notes start at the exact sample. Dragging to the left applies a low-pass
+/// Demonstrates a melody whose notes start at the exact sample. Dragging to the left applies a low-pass
 /// filter, and to the right a high-pass filter. Dragging up and down changes the volume.
 /// </summary>
 sealed class Sounds : Entry

@@ -6,7 +6,7 @@ using Casolet.SoundProjects;
 namespace Casolet.Gallery.Entries;
 
 /// <summary>
-/// A small sound project with steps on three surfaces, wind, a greeting and a
+/// Demonstrates a small sound project with steps on three surfaces, wind, a greeting and a
 /// singing bird. The song comes from the position of the ball, which can be dragged.
 /// </summary>
 sealed class SoundsWithRules : Entry

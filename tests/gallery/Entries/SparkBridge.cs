@@ -4,7 +4,7 @@ using Casolet.Widgets;
 
 namespace Casolet.Gallery.Entries;
 
-/// <summary>Particles that are drawn in front of one button and behind another.</summary>
+/// <summary>Demonstrates particles in the UI, which are drawn in front of one button and behind another.</summary>
 sealed class SparkBridge : WidgetEntry
 {
     public override string DemonstratedTypes => "GlasspaneParticle";

@@ -3,7 +3,7 @@ using Casolet.Widgets;
 
 namespace Casolet.Gallery.Entries;
 
-/// <summary>A dark overlay with a hole around one of the buttons.</summary>
+/// <summary>Demonstrates a dark overlay with a hole around one of the buttons, as in tutorials.</summary>
 sealed class Spotlight : WidgetEntry
 {
     static readonly string[] signs = ["Decorate", "Dress", "Tasks", "Store", "Phone", "Vote"];

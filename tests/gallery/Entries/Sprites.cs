@@ -4,7 +4,7 @@ using Casolet.Engine;
 namespace Casolet.Gallery.Entries;
 
 /// <summary>
-/// Overlapping sprites that change their size, a sliced card that keeps its corners, and a tiled sprite that is only visible inside a moving mask.
+/// Demonstrates overlapping sprites that change their size, a sliced card that keeps its corners, and a tiled sprite inside a moving mask.
 /// </summary>
 sealed class Sprites : Entry
 {

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Gallery.Entries;
 
-/// <summary>Texts in several scripts and writing directions, with an outline and a shadow, wrapped, and shrunk to fit.</summary>
+/// <summary>Demonstrates texts in several scripts and writing directions, with an outline and a shadow, wrapped, and shrunk to fit.</summary>
 sealed class Texts : Entry
 {
     public override void Show(StageObject root)

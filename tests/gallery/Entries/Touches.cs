@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Gallery.Entries;
 
-/// <summary>Objects in the world and in the UI that can be pressed, clicked and dragged. A list shows the pointer events that they receive.</summary>
+/// <summary>Demonstrates objects in the world and in the UI that can be pressed, clicked and dragged, with a list of the pointer events.</summary>
 sealed class Touches : Entry
 {
     public override void Show(StageObject root)

@@ -5,7 +5,8 @@ using Casolet.Engine;
 namespace Casolet.Gallery.Entries;
 
 /// <summary>
-/// The homes of the town map with the heads of their owners: neighbours with open or completed orders, and players without a picture.
+/// Demonstrates the homes of the town map with the portraits of their owners: neighbours with open
+/// or completed decorating tasks, and players without a picture.
 /// </summary>
 sealed class TownHomes : Entry
 {

@@ -4,7 +4,7 @@ using Casolet.Widgets;
 
 namespace Casolet.Gallery.Entries;
 
-/// <summary>Animals that can be dragged around. The quilt reacts when an animal is dropped on it.</summary>
+/// <summary>Demonstrates dragging, with toy animals. The quilt reacts when an animal is dropped on it.</summary>
 sealed class ToyBox : WidgetEntry
 {
     static readonly string[] animals = ["SittingBunny", "SittingCat", "SittingDog"];

@@ -4,7 +4,9 @@ using Casolet.Widgets;
 
 namespace Casolet.Gallery.Entries;
 
-/// <summary>A sprite that is bent by its four corners, a shape that is animated with keyframes, and a rounded image with an adjustable rim.</summary>
+/// <summary>
+/// Demonstrates a sprite that is bent by its four corners, a shape that is animated with keyframes, and a rounded image with an adjustable rim.
+/// </summary>
 sealed class WavingQuilt : WidgetEntry
 {
     const int Cells = 8;

@@ -33,7 +33,7 @@ public sealed class PanelTests : IDisposable
     public PanelTests()
     {
         Engine.Assets.Source = BuiltContent.Load;
-        // The catalogue is on the second layer.
+        // The catalogue is drawn on the sorting layer GameUI, which must exist.
         SortingLayers.Names = ["Default", "GameUI"];
         Pointer.Reset();
         Architecture.Current.GetSystem<GameSystem>().Page = P003Casolet.Description;

@@ -111,7 +111,7 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
             var (name, hearts, before) = Look(friends[0].Name);
             // The like belongs to the current outfit, not to the next one.
             Outfits.Single(post => post.deviceId == friends[0].Name).isLike = true;
-            // Show posts on the phone. This moves the friend's post to the end of the stock.
+            // Show posts on the phone. This moves the friend's post to the end of the list of cached posts.
             Game.GetSystem<CommunitySystem>().GetPostReq(20);
             RealCommunityServer.MoveIn(friends[0]);
             Assert.True(RealCommunityServer.Send(friends[0].Name, "with a hat", new(31, 40)));
@@ -137,7 +137,7 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
         using var town = new RealCommunityServer(neighbours: 120);
         var friends = Enumerable.Range(0, 3)
             .Select(static _ => (Name: Draw(CommunityContract.NameLength), Key: Draw(CommunityContract.KeyLength))).ToArray();
-        // Choose two friends for whom the game draws the same random name first.
+        // The game gives each friend a random name that depends on the account. Choose two accounts that would get the same name.
         while (FirstThrow(friends[1].Name) != FirstThrow(friends[0].Name))
             friends[1].Name = Draw(CommunityContract.NameLength);
         foreach (var friend in friends)
@@ -218,7 +218,7 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
             {
                 Game.GetSystem<CommunitySystem>().GetPostReq(10);
                 RealCommunityServer.Until(() => events.Count == look * 3 + batch);
-                // In the meantime, a response contains all friends again, and further neighbours.
+                // Between two batches, the game receives another list, with the same friends and new neighbours.
                 town.Answer = List(friends, 50);
                 StartImmediately();
             }

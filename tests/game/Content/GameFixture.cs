@@ -69,7 +69,7 @@ public sealed class GameFixture : IDisposable
     {
         Architecture.Current.GetSystem<GameSystem>().Page = page ?? P003Casolet.Description with { IsForMatchTask = true };
         Decor.ClearLastSceneData();
-        // Apply IsForMatchTask. It places new items on the nearest free cell instead of a random one, so that tests are reproducible.
+        // Apply the settings of the page. With IsForMatchTask, new items are placed on the nearest free cell instead of a random one.
         Decor.RefreshNowPage();
         foreach (var old in world.Children.Where(static child => child.Name == "Rooms").ToArray())
             old.DestroyNow();

@@ -189,7 +189,7 @@ public sealed class RandomFurnishingTests(GameFixture home) : IClassFixture<Game
         foreach (var move in moves)
         {
             Do(move);
-            // The other rooms don't change.
+            // Check only the selected room, because moves don't change the others.
             if (FindFault(Decor.GetNowSelectRoom().Model) is { } fault)
                 return (at, fault);
             at++;

@@ -27,7 +27,7 @@ public sealed class ContestPageTests : IClassFixture<GameFixture>, IDisposable
     [Fact]
     public void Each_vote_uses_one_ticket_and_shows_two_new_entries_until_no_tickets_remain()
     {
-        // The first ten entries are part of the game. Four votes show eight of them.
+        // Start with four vote tickets. Each vote shows two of the first ten entries, which are part of the game and need no server.
         (Model.SerializerData.TicketNum, Model.SerializerData.IncreaseTicketTime) =
             (4, (int)Game.GetSystem<ScheduleSystem>().GetTimeSpan().TotalSeconds);
         using var page = new OpenPage(PageNumber.P006LikesVote);
@@ -38,7 +38,7 @@ public sealed class ContestPageTests : IClassFixture<GameFixture>, IDisposable
         var seen = new HashSet<Texture>();
         for (var tickets = Model.GetTicketNum(); tickets > 0; tickets--)
         {
-            // An immediate second tap must not count as another vote.
+            // Each vote must show two new entries. The second tap on the button follows immediately and must not count as another vote.
             Assert.True(seen.Add(popup.player1!.postImage!.Texture!) && seen.Add(popup.player2!.postImage!.Texture!));
             var button = tickets % 2 == 0 ? popup.playerVoteBtn1 : popup.playerVoteBtn2;
             Press(button);
@@ -139,7 +139,7 @@ public sealed class ContestPageTests : IClassFixture<GameFixture>, IDisposable
             OpenPage.WaitForPage();
             Assert.Equal(PageNumber.P006LikesVote, Game.GetSystem<GameSystem>().CurRunGameNumber);
             Assert.Equal(enters, Model.GetContest(contest.ContestsId)!.IsJoin);
-            // The player may close the game at this point.
+            // Saving at this point, for example because the player closes the game, must not change the rooms.
             Game.GetModel<GameModel>().Save();
             Assert.Equal(rooms, GameFixture.ReadRooms());
         }

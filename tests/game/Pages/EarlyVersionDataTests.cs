@@ -30,7 +30,7 @@ public sealed class EarlyVersionDataTests : IDisposable
             foreach (var file in GetSkinPaths())
                 File.Delete(file);
         using var page = new OpenPage(PageNumber.P001Main);
-        // The game would have renamed files that it can't read.
+        // The game renames files that it can't read. There must be none.
         Assert.Empty(Directory.GetFiles(Application.PersistentDataPath, "*.kept*", SearchOption.AllDirectories));
         var portrait = Engine.Pages.GetAll<DressUpHeadController>().Single(static view => view.npcSaveType == NpcSaveType.PlayerHead);
         // The names of the sprites contain the last digits of the clothes' IDs.

@@ -58,7 +58,7 @@ public sealed class FirstStepsTests : IDisposable
             if (CurrentPage == PageNumber.P001Main && Progress.BackMainSceneCount > 3 && CanPlayFreely())
             {
                 Assert.Contains(GuideType.MainSceneToCasolet, Progress.GuideTypes);
-                // When its tutorial is finished, the moving box must not come back, because nothing explains it any more.
+                // After the tutorial about the moving box, the box must not come back, because nothing would explain it.
                 Assert.False(Guides.IsGuideFinished(GuideType.CasoletGuideOne)
                     && GameFixture.Decor.GetAllRoomAllItem().Any(static item => item.Path.EndsWith("/MovingBox.asset")), "the moving box is back");
                 return;
@@ -149,7 +149,7 @@ public sealed class FirstStepsTests : IDisposable
 
     void Go(Random dice)
     {
-        // This test doesn't play match tasks. Restart the game at home instead.
+        // This test doesn't play decorating tasks for friends. Restart the game at home instead.
         if (CurrentPage == PageNumber.P004MatchTask)
             Restart();
         else if (Light is { } light)
@@ -164,7 +164,7 @@ public sealed class FirstStepsTests : IDisposable
             Tap(window.GetType().Name, window switch
             {
                 PopupDialogue talk => talk.mButtonParent is { IsActive: true } ? talk.mButtonList[0] : talk.mClickTouch!,
-                // The close button, or a random button if there is none.
+                // Choose the close button, or a random button if there is none.
                 _ => window.closeButton.FirstOrDefault(static button => button.Exists() && button.IsActiveInTree)
                     ?? dice.GetItems([window.Object, .. window.Object.GetAllInChildren<EventTriggerListener>()
                         .Where(static button => button.IsLive).Select(static button => button.Object)], 1)[0],

@@ -47,7 +47,7 @@ public sealed class MatchTaskTests : IClassFixture<GameFixture>
             foreach (var wish in Task.GetTaskData()!.BubbleItemData)
             {
                 Look(bubbles.Single(bubble => bubble.Uid == wish.GetUid()));
-                // Prefer items for walls, because a wish on the floor contains no position on the wall for them.
+                // Prefer items for walls. They are harder to place, because a wish on the floor doesn't contain a position on a wall.
                 Game.SendCommand(new ClickDecorsUICommand(Offered(wish.BelongTab).MaxBy(IsForWalls)));
                 OpenPage.Wait(.7);
                 Assert.All(Engine.Pages.GetAll<ItemButtons>(), AssertButtonsVisible);
@@ -59,7 +59,7 @@ public sealed class MatchTaskTests : IClassFixture<GameFixture>
             Game.SendCommand(new ClickDecorsUICommand(Offered(Task.GetTaskData()!.BubbleItemData[^1].BelongTab)[1]));
             OpenPage.Wait(.5);
             Assert.Equal(Task.GetTaskProgress().NeedCreatCount, Task.GetAllItem().Count);
-            // Selecting an item also selects its wish.
+            // Selecting an item also selects the speech bubble of the wish that it fulfils.
             GameFixture.Decor.Select(Task.GetAllItem()[0]);
             AssertSelected(bubbles.Single(static bubble => bubble.Uid == Task.GetTaskData()!.BubbleItemData[0].GetUid()));
             Game.SendCommand(new GetMatchTaskAwardCommand(isAdGet: false));

@@ -27,7 +27,7 @@ sealed class OpenPage : IDisposable
         // Forget why the last page was opened. Set this only if needed, because the property also remembers its previous value.
         if (Architecture.Current.GetSystem<GameSystem>() is { EnterSceneSource: not EnterSceneSource.None } run)
             run.EnterSceneSource = EnterSceneSource.None;
-        // The contest page scrolls to the contest that was joined last, so others may be out of sight.
+        // Forget which contest was joined last. Otherwise, the contest page would scroll to it, and others might be out of sight.
         Architecture.Current.GetSystem<VoteSystem>().JoinContestId = 0;
         // Close all popups, like the loading page does, and remove the cameras of other tests.
         Architecture.Current.SendCommand(new PopupStackClearCommand());

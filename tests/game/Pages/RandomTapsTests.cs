@@ -9,7 +9,7 @@ using Xunit;
 
 namespace Casolet.Game.Tests.Pages;
 
-/// <summary>Taps and drags at random places, like a small child.</summary>
+/// <summary>Taps and drags at random places, and checks that the player can always return to the home page.</summary>
 public sealed class RandomTapsTests : IClassFixture<GameFixture>
 {
     const int Rounds = 3, Taps = 100, MaxStepsHome = 60;

@@ -38,7 +38,7 @@ public sealed class RandomWalkTests : IDisposable
     /// <summary>The last saved state of each room and of each character's outfit.</summary>
     Dictionary<string, string> saved = [];
 
-    /// <summary>The outfit that belongs to each pet's skin file, by checksum. A pet must never keep the skin of an old outfit.</summary>
+    /// <summary>Outfits of pets, by the checksum of the skin file that shows them. A pet must never keep the skin of an old outfit.</summary>
     readonly Dictionary<string, string> skins = [];
 
     /// <summary>

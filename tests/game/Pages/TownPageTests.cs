@@ -41,7 +41,7 @@ public sealed class TownPageTests : IClassFixture<GameFixture>
         Assert.False(room.guideFinger!.IsActive);
         Game.SendCommand(new PopupStackClearCommand());
 
-        // A completed order can't be opened again.
+        // The decorating task of a neighbour can't be opened again after it has been completed.
         town.CompletedTask(1);
         Tap();
         Assert.False(Game.GetSystem<PopupSystem>().HasPopup<MatchTaskTaskInfoController>());
@@ -58,7 +58,7 @@ public sealed class TownPageTests : IClassFixture<GameFixture>
     {
         const int topmost = 6, witch = 24, tower = 3;
         var town = Game.GetModel<TownMapModel>();
-        // Only the first visit starts at the upper edge of the map.
+        // Simulate the first visit, because later ones don't start at the upper edge of the map.
         town.LastCameraPosition = null;
         town.AddNpcSaveData([new() { npcId = witch, npcType = TownMapSystem.TaskNpcType, location = topmost, roomId = tower, isTaskComplete = true }]);
         using (new OpenPage(PageNumber.P005TownMap))

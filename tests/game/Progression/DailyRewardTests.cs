@@ -155,7 +155,7 @@ public sealed class DailyRewardTests : IClassFixture<GameFixture>, IDisposable
         owned.UnlockedHomeDecorItem.AddRange(possible.MainOnlineGetHomeDecorItems.Skip(left).Select(static row => row.useKey));
         owned.UnlockedDressUpItem.AddRange(possible.MainOnlineGetDressUpItems.Select(static row => row.id));
         var asked = new HashSet<int>();
-        // Each call selects the next types of tasks. Their difficulty is random.
+        // Select new daily tasks many times, because their types follow in a fixed order, but their difficulty is random.
         for (var deal = 0; deal < 300; deal++)
         {
             Tasks.CheatSequentialDailyTask();

@@ -5,7 +5,7 @@ using Xunit;
 
 namespace Casolet.Game.Tests.State;
 
-/// <summary>Tests a collection of records with a folder of its own. The game's only collection, the rooms, is in the save folder itself.</summary>
+/// <summary>Tests collections of records with their own folder. The game's only collection, the rooms, uses the save folder itself.</summary>
 public sealed class CollectionTests : IDisposable
 {
     readonly TestFolder folder = new();

@@ -45,7 +45,7 @@ public sealed class RecordSerializationTests
     [Fact]
     public void Field_with_a_changed_type_does_not_damage_the_other_fields()
     {
-        // In this file, the flag is a number, and the number of diamonds doesn't fit into today's type.
+        // In this file, the flag is a number, and the number of diamonds doesn't fit into the current type.
         byte[] bytes =
         [
             .. Bytes("EFEFEFEF 01000000 04000000"),

@@ -5,7 +5,7 @@ using Xunit;
 namespace Casolet.Library.Tests.Assets;
 
 /// <summary>
-/// The game must start with any damaged or missing file in the player's folder. It
+/// Tests that the game starts with any damaged or missing file in the player's folder. It
 /// uses the update if the server can be reached, otherwise the packaged content.
 /// </summary>
 public sealed class DamagedFolderTests : IDisposable

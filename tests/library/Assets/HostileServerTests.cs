@@ -5,7 +5,7 @@ using Xunit;
 
 namespace Casolet.Library.Tests.Assets;
 
-/// <summary>The game must start with the installed version, whatever the server responds.</summary>
+/// <summary>Tests that the game starts with the installed version, whatever the server responds.</summary>
 public sealed class HostileServerTests : IDisposable
 {
     readonly SampleProgram program = new();

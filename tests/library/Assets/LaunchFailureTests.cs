@@ -110,7 +110,7 @@ public sealed class LaunchFailureTests : IDisposable
     [Fact]
     public void Game_starts_normally_after_the_previous_launch_was_killed_at_any_point()
     {
-        // More changes on the disk than a complete launch makes when it copies the packaged content and installs an update.
+        // Number of launches. The first is killed after one change on the disk, the next after two, and so on. A complete launch makes fewer changes.
         const int most = 24;
         new SampleContent("0002").WithText("new").WithSecondBundle(1000).PutOnServer(program.Server);
         var ended = new bool[most];

@@ -4,7 +4,7 @@ using Xunit;
 
 namespace Casolet.Library.Tests.Assets;
 
-/// <summary>Bundles of old versions are deleted from the player's folder, except for those that a later start may need.</summary>
+/// <summary>Tests that bundles of old versions are deleted from the player's folder, except for those that a later start may need.</summary>
 public sealed class OldBundlesTests : IDisposable
 {
     const string UnreachableAddress = "http://127.0.0.1:1";
@@ -36,7 +36,7 @@ public sealed class OldBundlesTests : IDisposable
                 content.PutIntoProgram(program.Folder);
             }
             Assert.Equal($"{version}", program.Start().InstalledText);
-            // Bundles of the current version, of the previous one, and of the one that is packaged with the program.
+            // There can be bundles of three versions: the current one, the previous one, and the one that is packaged with the program.
             Assert.InRange(Files.Count(static name => name.StartsWith("texts_assets_", StringComparison.Ordinal)), 1, 3);
         }
         Assert.Empty(others.Except(Files));

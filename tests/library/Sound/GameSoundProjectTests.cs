@@ -8,7 +8,7 @@ namespace Casolet.Sound.Tests;
 /// </summary>
 public sealed partial class GameSoundProjectTests
 {
-    // Volume of the music after its mixer group (-3 dB).
+    // Volume of the music after its mixer group has reduced it by 3 dB.
     const double Music = .708;
 
     static readonly Dictionary<string, double> musicLevels = new()

@@ -56,7 +56,7 @@ public sealed class SoundPlaybackTests
     [InlineData("List random continue loops\n A sound", "A play List\nWait pause List over .4\nOn resume List", "A .3 Wait .8 On .1", .1)]
     // A delayed sound that hasn't started is stopped immediately, even by a stop with a fade. Its list doesn't continue.
     [InlineData("List random continue loops\n A sound delay=.3\n B sound delay=.3", "A play List\nNone stop all over .2", "A .1 None .6", 0)]
-    // Later actions also affect delayed ones that haven't been executed yet, even if they name a parent container.
+    // Stopping or pausing a container also stops or pauses earlier delayed actions for the containers inside it.
     [InlineData("All mixer\n A music", "A play A after .2, stop All", "A .4", 0)]
     [InlineData("All mixer\n A music", "A stop All, play A after .2", "A .4", .1)]
     [InlineData("All mixer\n A music", "A play A after .2\nWait pause All", "A .1 Wait .5", 0)]
@@ -65,7 +65,7 @@ public sealed class SoundPlaybackTests
     [InlineData("A music\nB music", "A play A, play B after .2 unless A 5", "A .4", .1)]
     [InlineData("All mixer\n A music\n B music", "A play A B\nNo stop All except B", "A .1 No .1", .2)]
     [InlineData("A music\nB music", "A play B chance 0, play A chance 100", "A .1", .1)]
-    // After a break, the current pass plays to its end and isn't repeated.
+    // The action "break" ends a loop: the current repetition plays to its end, and no other follows.
     [InlineData("A music", "A play A\nNo break A", "A .1 No .2", .1)]
     [InlineData("A music", "A play A\nNo break A", "A .1 No .45", 0)]
     [InlineData("All blend\n A sound loops\n B sound loops", "A play All\nNo break All", "A 0 No .1", .3)]
@@ -150,7 +150,7 @@ public sealed class SoundPlaybackTests
         stage.Listen("A", .1);
         SoundManager.ExecuteEvent("No", null, first);
         Assert.Equal(.5f, End(stage.Listen(.1)));
-        // The result of another event doesn't stop any sound.
+        // An event can stop the sounds of an earlier one, which is identified by its result. This result belongs to no event.
         SoundManager.ExecuteEvent("No", null, new());
         Assert.Equal(.5f, End(stage.Listen(.1)));
     }

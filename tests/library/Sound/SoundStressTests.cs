@@ -3,7 +3,7 @@ using Xunit;
 
 namespace Casolet.Sound.Tests;
 
-/// <summary>After thousands of random events, no sounds, voices or waiting actions may be left over.</summary>
+/// <summary>Tests that thousands of random events leave no sounds, voices or waiting actions behind.</summary>
 public sealed class SoundStressTests
 {
     const string Containers = """

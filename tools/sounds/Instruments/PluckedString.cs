@@ -64,7 +64,7 @@ sealed class PluckedString : Instrument
             -part * (part - 1) * (part - 3) / 2, part * (part - 1) * (part - 2) / 6,
         ];
 
-        // Start with silence, because the first echoes are read from before the pluck.
+        // Start with silence, because the delay line also reads samples from before the pluck.
         var before = whole + taps.Length;
         var loop = new double[before + sound.Length];
         double touch = 1 - Math.Exp(-2 * Math.PI * finger / Tape.Rate), soft = 0, softer = 0, back = 0;

@@ -140,7 +140,7 @@ sealed class Score
     static int Near(int tone, int last) => Enumerable.Range(BassLow, BassHigh - BassLow)
         .Where(pitch => pitch % 12 == tone).MinBy(pitch => Math.Abs(pitch - last) + Math.Abs(pitch - 41) * .3);
 
-    /// <summary>Returns the note of the key that is next to the bass note of the next chord.</summary>
+    /// <summary>Returns a bass note that leads to the next chord: one step of the key away from that chord's bass note.</summary>
     int Approach(double beat, int bass)
     {
         var goal = Near(Harmony(NextChange(beat) % Beats).Chord.Bottom, bass);

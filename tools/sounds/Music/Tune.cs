@@ -170,7 +170,7 @@ sealed partial class Tune
             : throw new FormatException($"\"{words[place - 1]}\" must be followed by {what}, not {word}.");
     }
 
-    /// <summary>Matches each word that a part may contain. The README explains them.</summary>
+    /// <summary>Matches each word that a part may contain. content/sounds/README.md explains them.</summary>
     [GeneratedRegex(@"^([-.]|~?([a-g]\d?(\+[a-g]\d?)*|[1-4](\+[1-4])*|[*^xoRTFN])[!?]?)$")]
     private static partial Regex Touch();
 }
