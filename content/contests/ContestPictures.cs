@@ -3,21 +3,21 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Contests;
 
-/// <summary>Draws the pictures of contests, from finished pictures of rooms and backgrounds.</summary>
+/// <summary>Draws the pictures of contests. They are composed of rendered pictures of rooms, backgrounds and people.</summary>
 public static class ContestPictures
 {
-    /// <summary>The size of a card, the height of the guest's head above it, and the margin for its shadow, in pixels.</summary>
+    /// <summary>The size of a card, how far the guest's head extends above it, and the margin for the card's shadow, in pixels.</summary>
     public const int CardWide = 1000, CardHigh = 386, Above = 84, Air = 24;
 
     const int Rim = 9, Corner = 48;
 
-    /// <summary>How far backgrounds of the dress-up page extend above the page, in pixels.</summary>
+    /// <summary>How far a background extends above the upper edge of the dress-up page, in pixels.</summary>
     const float PageTop = 240;
 
     static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
     /// <param name="behind">The picture of the room or the background.</param>
-    /// <param name="drawGuest">Draws the guest. The origin is the point between the feet.</param>
+    /// <param name="drawGuest">Draws the guest. The origin is the point between the feet. Null for a card with a room.</param>
     public static void DrawCard(SKCanvas canvas, ContestCard contest, SKBitmap behind, Action<SKCanvas>? drawGuest)
     {
         var card = SKRect.Create(Air, Air + Above, CardWide, CardHigh);
@@ -46,7 +46,7 @@ public static class ContestPictures
             LookOut(canvas, frame, inside, drawGuest);
     }
 
-    // Scales the room so that its middle is visible in the part of the card that isn't covered by the veil.
+    // Scales the room so that its middle is visible in the right half of the card. A colored veil covers the left half.
     static void FillWithRoom(SKCanvas canvas, SKRect frame, SKBitmap room)
     {
         const float wide = 1090, middle = 590, up = .36f;
@@ -54,7 +54,7 @@ public static class ContestPictures
         canvas.DrawBitmap(room, SKRect.Create(frame.Left + middle - wide / 2, frame.Top - high * up, wide, high), smooth);
     }
 
-    // Shows the surroundings of the podium, without the podium itself.
+    // Shows the part of the background above the podium on which figures stand.
     static void FillWithPlace(SKCanvas canvas, SKRect frame, SKBitmap place)
     {
         const float ground = 1046;

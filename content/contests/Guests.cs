@@ -4,10 +4,10 @@ using SkiaSharp;
 
 namespace Casolet.Content.Contests;
 
-/// <summary>A person who is dressed for a contest. The origin of the drawing is the point between the feet.</summary>
+/// <summary>A person who is dressed for a contest. <paramref name="Draw"/> puts the point between the feet at the origin.</summary>
 public sealed record Guest(string Name, Action<SKCanvas> Draw);
 
-/// <summary>The people on the cards of contests, and the built-in entries that players vote on first.</summary>
+/// <summary>The people in the pictures of contests, and the built-in entries. Players vote on these entries first.</summary>
 public static class Guests
 {
     enum Pose { Waves, Stands, Leans }
@@ -47,7 +47,7 @@ public static class Guests
         Astronaut = Make("Astronaut", Pose.Waves, 0xF3C29E,
             [Kind.Face.Named("Rascal"), Kind.Hairdo.Named("Ruffled", 0x8E5636), Kind.Socks.Named("Short"), .. Store("StarGazer")]);
 
-    /// <summary>The outfits among the built-in entries, each with its background.</summary>
+    /// <summary>The built-in entries of outfit contests: dressed people, each with a background from the dress-up page.</summary>
     public static IReadOnlyList<(Guest Guest, string Place)> Entries { get; } =
     [
         (Make("Lilac", Pose.Waves, 0xFFEBE0, Kind.Face.Named("Dreamer"), Kind.Hairdo.Named("Breeze", 0xE9B868),
@@ -81,7 +81,7 @@ public static class Guests
             Kind.Socks.Named("Odd"), Kind.Shoes.Named("HighTops", 0xE98A6B), Kind.Sticker.Named("RedNose"), Kind.Hat.Named("Paper")), "BigTop"),
     ];
 
-    /// <summary>The rooms among the built-in entries, by name.</summary>
+    /// <summary>The built-in entries of room contests: names of furnished rooms.</summary>
     public static IReadOnlyList<string> Homes { get; } =
     [
         "SunnyKitchen", "HarbourKitchen", "SundayBakery", "PianoAfternoon", "WinterGarden",

@@ -6,10 +6,10 @@ namespace Casolet.Content.Contests;
 /// <summary>Draws the ribbons and banners behind the names of contests.</summary>
 public static class Ribbons
 {
-    /// <summary>The margin for the shadow, in pixels.</summary>
+    /// <summary>The margin around a ribbon for its shadow, in pixels.</summary>
     public const int Air = 24;
 
-    /// <summary>A ribbon that wraps around the edge of a card. Its middle can be stretched.</summary>
+    /// <summary>Draws a ribbon that wraps around the left edge of a card. Its middle can be stretched.</summary>
     public static void Ribbon(SKCanvas canvas, string tone, int wide)
     {
         var (silk, fold) = ContestCards.Tones[tone];
@@ -30,7 +30,6 @@ public static class Ribbons
         canvas.DrawPath(ribbon, cloth);
     }
 
-    /// <summary>A banner with folded ends.</summary>
     public static void Banner(SKCanvas canvas, string tone, int wide)
     {
         var (silk, fold) = ContestCards.Tones[tone];

@@ -3,7 +3,7 @@ using Casolet.Content.Things;
 
 namespace Casolet.Content.Households;
 
-/// <summary>The description of a trade, from which several neighbours are made. `Cards.txt` explains the format.</summary>
+/// <summary>The description of a trade, such as baker. The build makes several neighbours from it. `Cards.txt` explains the format.</summary>
 public sealed class Card
 {
     const string File = "content/households/Cards.txt";
@@ -18,7 +18,7 @@ public sealed class Card
 
     public string Trade { get; }
 
-    /// <summary>Rooms for the neighbours of this trade. Each neighbour starts with a different one.</summary>
+    /// <summary>Plans of rooms for the neighbours of this trade. Each neighbour starts with a different one.</summary>
     public IReadOnlyList<RoomPlan> Rooms { get; private set; } = [];
 
     public IReadOnlyList<Wearable> Clothes { get; private set; } = [];
@@ -28,10 +28,10 @@ public sealed class Card
 
     public IReadOnlyList<uint> Colors { get; private set; } = [];
 
-    /// <summary>Things that are placed in the first room of each neighbour.</summary>
+    /// <summary>Favorite items, which are placed in the first room of each neighbour.</summary>
     public IReadOnlyList<Thing> Loved { get; private set; } = [];
 
-    /// <summary>Backgrounds from the dress-up page, for the neighbours' pictures.</summary>
+    /// <summary>The backgrounds of the neighbours' portraits: names of backgrounds from the dress-up page.</summary>
     public IReadOnlyList<string> Behind { get; private set; } = [];
 
     public InvalidDataException Fault(string message) => new($"{File}({line}): {message}");

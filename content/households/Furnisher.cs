@@ -3,21 +3,21 @@ using Casolet.Content.Things;
 namespace Casolet.Content.Households;
 
 /// <summary>
-/// Personalizes a planned room: adds the neighbour's favorite things, and
-/// replaces others with similar ones at random. Always leaves space for people.
+/// Personalizes the plan of a room for a neighbour: adds the neighbour's favorite items, and replaces
+/// others with similar ones at random. Always leaves enough free floor for two people.
 /// </summary>
 sealed class Furnisher
 {
-    /// <summary>The length of the area that a person needs, in cells.</summary>
+    /// <summary>A person needs a free square of the floor. This is the length of its sides, in cells.</summary>
     const int Person = 9;
 
-    /// <summary>On average, one of this many replaceable things is replaced.</summary>
+    /// <summary>On average, one in this many replaceable items is replaced.</summary>
     const int Keep = 3;
 
-    // Kinds of things that may be replaced. Others, such as beds, stoves and toys, belong to the room's theme.
+    // Kinds of furniture that may be replaced with similar pieces. Others, such as beds, stoves and toys, belong to the room's theme.
     static readonly HashSet<SubTab> swapped = [SubTab.Chair, SubTab.Lamp, SubTab.Plant, SubTab.Picture, SubTab.Carpet];
 
-    // Papers that suit any room, and may therefore replace each other. Others belong to a theme.
+    // Wallpapers and floors that suit any room, and may therefore replace each other. Others belong to a theme.
     static readonly IReadOnlyList<Paper> walls = PapersOf(
         "PeachBlossoms MintBlossoms LilacStars ButterTiles SeasideBoards Scallops StrawberryStripes Sprinkles IvyTrellis SheetMusic VelvetRoses WhiteBricks BathTiles CafeTiles");
     static readonly IReadOnlyList<Paper> floors = PapersOf(
@@ -26,7 +26,7 @@ sealed class Furnisher
     readonly List<Placed> things = [];
     RoomPlan plan;
 
-    /// <summary>Starts with a copy of the plan in which all wished-for things are present.</summary>
+    /// <summary>Starts with a copy of the plan. If the plan marks items as missing, for a task of the player, the copy contains them.</summary>
     public Furnisher(RoomPlan plan)
     {
         this.plan = plan;
@@ -49,7 +49,8 @@ sealed class Furnisher
         }
     }
 
-    /// <param name="wanted">Things that must not be replaced.</param>
+    /// <summary>Replaces some items with similar ones, chosen at random.</summary>
+    /// <param name="wanted">The neighbour's favorite items. They aren't replaced.</param>
     public void Swap(Random dice, IReadOnlyList<Thing> wanted)
     {
         for (var i = 0; i < things.Count; i++)
@@ -63,7 +64,7 @@ sealed class Furnisher
         }
     }
 
-    /// <summary>Replaces the papers of walls and floor with others, if they don't belong to the room's theme.</summary>
+    /// <summary>Replaces the wallpaper and the floor at random, unless they belong to the room's theme.</summary>
     public void Paper(Random dice)
     {
         plan = plan.With(Other(walls, plan.Walls), Other(floors, plan.Floor));
@@ -71,7 +72,7 @@ sealed class Furnisher
         Paper Other(IReadOnlyList<Paper> papers, Paper own) => papers.Contains(own) ? papers[dice.Next(papers.Count)] : own;
     }
 
-    /// <returns>False if there is no space for it.</returns>
+    /// <summary>Adds an item if the room doesn't contain it yet. Returns false if there is no space for it.</summary>
     public bool Put(Thing loved)
     {
         if (things.Exists(thing => thing.Thing == loved))
@@ -93,7 +94,7 @@ sealed class Furnisher
 
     static float HeightOf(Thing thing) => thing.Solids.Max(static solid => solid.Shape.High.Z) * Thing.CellsPerUnit;
 
-    /// <summary>Puts the new thing in the place of the old one: with its back in the same place, otherwise centered.</summary>
+    /// <summary>Returns the new item in the place of the old one. Their backs are at the same position, and their middles are aligned.</summary>
     static Placed InPlaceOf(Placed old, Thing thing)
     {
         var placed = old with { Thing = thing };
@@ -113,7 +114,7 @@ sealed class Furnisher
         foreach (var host in things.Where(static host => host.Host == null && host.Degree is 0 or 3))
             foreach (var top in host.Thing.Tops)
             {
-                // The cells of a top are given for a thing that isn't rotated, so rotate them with it.
+                // The area on which items can stand is defined for an item that isn't rotated, so rotate it with the item.
                 var (x, y, endX, endY) = host.Degree == 0 ? top : new Top(top.Y, host.Thing.Length - top.EndX, top.EndY, host.Thing.Length - top.X);
                 for (var atY = host.Y + y; atY + thing.Depth <= host.Y + endY; atY++)
                     for (var atX = host.X + x; atX + thing.Length <= host.X + endX; atX++)
@@ -123,7 +124,7 @@ sealed class Furnisher
         return null;
     }
 
-    /// <summary>Finds a free place on the floor, if possible at a wall and facing the room.</summary>
+    /// <summary>Finds a free place on the floor, preferably at a wall and with its back to it. Returns null if there is none.</summary>
     Placed? OnFloor(Thing thing)
     {
         const int gap = 1;

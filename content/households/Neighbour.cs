@@ -3,13 +3,15 @@ using Casolet.Content.Things;
 
 namespace Casolet.Content.Households;
 
-/// <summary>A computer-controlled resident of the town, made from a card. The same card and number always give the same neighbour.</summary>
+/// <summary>
+/// A computer-controlled resident of the town, created from the card of a trade. The same card and number always result in the same neighbour.
+/// </summary>
 public sealed class Neighbour
 {
     const int OfEach = 4;
 
-    // Steps between the choices of successive neighbours. With these values,
-    // neighbours in a row look different, and each choice is used before one repeats.
+    // The face, hairdo and so on of each neighbour are this many entries after those of the previous neighbour in their lists.
+    // With these values, successive neighbours look different, and each entry is used before one repeats.
     const int FaceStep = 5, HairStep = 7, SkinStep = 7, DyeStep = 5;
 
     static readonly (string Name, float Time)[] poses =
@@ -18,11 +20,11 @@ public sealed class Neighbour
         ("ani_Stand_Task", .6f), ("ani_Fashion002", 3.02f), ("ani_Stand_Show", 1.75f), ("ani_Stand_Dance", .3f),
     ];
 
-    // Neighbours with a beard have short hair in the same brown, and wear no dress.
+    // Beards aren't dyed, so bearded neighbours have short hair in the same brown. They wear no dress.
     static readonly string[] beards = ["Beard", "Moustache"], shortHair = ["Ruffled", "Parted", "Quiff", "Lamb"];
     const uint BeardBrown = 0x8E5636;
 
-    // Kinds of clothes of which everybody wears one.
+    // Every neighbour wears one piece of each of these kinds.
     static readonly string[] feet = ["Socks", "Shoes"];
 
     readonly Card card;
@@ -44,19 +46,19 @@ public sealed class Neighbour
 
     public string Name { get; }
 
-    /// <summary>The unlocked rooms, starting with the first.</summary>
+    /// <summary>The rooms of the neighbour's home that are unlocked, in the order of their numbers.</summary>
     public IReadOnlyList<RoomPlan> Rooms { get; }
 
-    /// <summary>An index in <see cref="Wearables.Skins"/>.</summary>
+    /// <summary>The skin color, as an index in <see cref="Wearables.Skins"/>.</summary>
     public int Skin { get; }
 
-    /// <summary>The clothes, with a color for those that can be dyed.</summary>
+    /// <summary>The clothes that the neighbour wears. The dye is null for clothes in their default color.</summary>
     public IReadOnlyList<(Wearable Piece, uint? Dye)> Clothes { get; }
 
-    /// <summary>The background of the neighbour's picture, from the dress-up page.</summary>
+    /// <summary>The background of the neighbour's portrait, from the dress-up page.</summary>
     public string Behind => card.Behind[variant % card.Behind.Count];
 
-    /// <summary>The pose in the neighbour's picture: an animation and a time in it, in seconds.</summary>
+    /// <summary>The pose in the neighbour's portrait: the name of an animation, and a time in it, in seconds.</summary>
     public (string Motion, float Time) Pose => poses[(number + number / poses.Length) % poses.Length];
 
     List<RoomPlan> Furnish()
@@ -82,7 +84,7 @@ public sealed class Neighbour
         var worn = new List<Wearable>();
         var extra = Pick(card.Extras, variant);
         var isBearded = beards.Contains(extra.Name);
-        // Either a dress, or a top and something below it.
+        // Each neighbour wears either a dress, or a top with trousers or a skirt.
         var body = Pick(card.Clothes.Where(piece => piece.Kind == "Top" || piece.Kind == "Dress" && !isBearded), variant);
         worn.Add(body);
         if (body.Kind == "Top")

@@ -5,14 +5,14 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Interface;
 
-/// <summary>Icons of the clothes on the dress-up page. Their names consist of "Icon_", the kind and the name of the piece.</summary>
+/// <summary>Draws the icons of clothes on the dress-up page. An icon is called "Icon_", followed by the kind and the name of the piece.</summary>
 public static class ClothesIcons
 {
     const int Side = 256;
 
     static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
-    /// <summary>The icons, grouped by tab and in the order of the page.</summary>
+    /// <summary>The icons of all clothes. Each tab of the dress-up page has one list, in the order in which the page shows it.</summary>
     public static IEnumerable<(string List, IEnumerable<KitSprite> Icons)> Lists =>
     [
         ("Skin", Collection.Skins.Select(static (skin, i) => new KitSprite($"Icon_Skin_{i + 1:00}", Side, Side, canvas => Hand(canvas, skin)))),
@@ -31,7 +31,7 @@ public static class ClothesIcons
             Alone(canvas, SKRect.Create(Side, Side), piece);
     }
 
-    /// <summary>Draws the piece without a person, scaled to fit its cell. Small pieces stay small.</summary>
+    /// <summary>Draws a piece of clothing without a person, scaled to fit the cell. Small pieces fill less of the cell.</summary>
     internal static void Alone(SKCanvas canvas, SKRect cell, Garment piece)
     {
         const int wide = 560, high = 1100, foot = 1070;
@@ -58,7 +58,7 @@ public static class ClothesIcons
         canvas.DrawBitmap(picture, at, smooth);
     }
 
-    /// <summary>The inside of an empty hat or shoe: its back, seen through the opening.</summary>
+    /// <summary>Draws the inside of an empty hat or shoe, which is visible through the opening. It uses the mirrored picture of the back.</summary>
     static void Lining(SKCanvas canvas, Garment piece)
     {
         using var dark = SKColorFilter.CreateBlendMode(Hex(piece.Kind == Kind.Hat ? 0xC79C96u : 0xB4AEC8u), SKBlendMode.Modulate);
@@ -69,10 +69,10 @@ public static class ClothesIcons
         canvas.Restore();
     }
 
-    /// <summary>Whole hairdos are drawn on a cloth head. Otherwise, the hair at the back would be visible through them.</summary>
+    /// <summary>The cloth head on which complete hairdos are shown. Without it, the hair at the back would be visible through the face.</summary>
     static IEnumerable<Slot> WigStand => Body.Of(0xF9E6D6).Where(static slot => slot.Layer == Layer.Head);
 
-    /// <summary>Make-up is shown on a face. Its eyes are closed, because they would distract from the make-up.</summary>
+    /// <summary>Draws a sticker or make-up on a face with closed eyes, because open eyes would distract from it.</summary>
     static void Portrait(SKCanvas canvas, Garment makeUp)
     {
         var head = Body.Of(Collection.Skins[0]).Where(static slot => slot.Layer == Layer.Head);
@@ -92,7 +92,7 @@ public static class ClothesIcons
         Stand(canvas, new() { Slots = slots }, size, Doll.EyeLine + 22, Side / 2f);
     }
 
-    /// <summary>Skins are shown by a waving hand.</summary>
+    /// <summary>Draws the icon of a skin color: a waving hand.</summary>
     static void Hand(SKCanvas canvas, uint skin)
     {
         using var card = new SKRoundRect(SKRect.Create(Side, Side), 36);
@@ -105,7 +105,9 @@ public static class ClothesIcons
         }, 1.8f, -548, 24);
     }
 
-    /// <param name="level">The height on the figure that is placed at the given height of the icon.</param>
+    /// <summary>Draws a figure, moved vertically so that a given height of the figure is at a given height of the icon.</summary>
+    /// <param name="level">The height on the figure. The feet are at 0, and up is negative.</param>
+    /// <param name="at">The height on the icon, in pixels from the top.</param>
     static void Stand(SKCanvas canvas, Doll doll, float size, float level, float at)
     {
         canvas.Translate(Side / 2f, at);

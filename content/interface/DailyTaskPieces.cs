@@ -4,7 +4,7 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Interface;
 
-/// <summary>Sprites for the daily tasks: the clipboard with its sheet, and the reward box.</summary>
+/// <summary>Sprites for the page with the daily tasks: a clipboard with a sheet of paper, and the box with the reward.</summary>
 static class DailyTaskPieces
 {
     const int Air = 24;
@@ -31,7 +31,7 @@ static class DailyTaskPieces
         new("Btn_Common_Purchased001", 8, 8, static _ => { }),
         new("Img_DailyTask_Tick", 76, 76, static canvas => Tick(canvas, new(38, 38), 36)),
         new("Icon_DailyTask_Bg004", 230, 230, static canvas => Box(canvas, present.Closed(), 114)),
-        // The opened box, with its lid leaning to the left.
+        // The reward box after the player has opened it. The lid leans against its left side.
         new("Icon_DailyTask_Bg004_01", 230, 230, static canvas => Box(canvas, present.Open(), 126)),
         new("Img_DailyTask_Clock", 32, 32, static canvas => Clock(canvas, new(16, 16), 13, Hex(0xB5765E), 4.5f)),
     ];
@@ -72,7 +72,7 @@ static class DailyTaskPieces
         canvas.Stamp(picture.Bitmap, middle - picture.Origin);
     }
 
-    /// <summary>A board of pale wood with a sheet of paper on it.</summary>
+    /// <summary>Draws the clipboard: a board of pale wood with a sheet of paper on it.</summary>
     static void Board(SKCanvas canvas, SKRect at)
     {
         using (var soft = Fill(shade.WithAlpha(90), 11))
@@ -88,7 +88,7 @@ static class DailyTaskPieces
         canvas.DrawRoundRect(paper, 40, 40, sheet);
     }
 
-    /// <summary>An upright board with round corners and edges.</summary>
+    /// <summary>Creates an upright board with rounded corners and edges.</summary>
     static Shape Rounded(float halfWide, float halfTall, float corner, float thick, float edge) => new(p =>
     {
         float x = MathF.Abs(p.X) - halfWide + corner, z = MathF.Abs(p.Z) - halfTall + corner;
@@ -97,7 +97,7 @@ static class DailyTaskPieces
         return MathF.Min(MathF.Max(flat, deep), 0) + new Vector2(MathF.Max(flat, 0), MathF.Max(deep, 0)).Length() - edge;
     }, V(-halfWide, -thick / 2, -halfTall), V(halfWide, thick / 2, halfTall));
 
-    /// <summary>A brass clip with a round lever.</summary>
+    /// <summary>The clipboard's brass clip, with a round lever.</summary>
     static Thing Clip()
     {
         var clip = Thing.Part();

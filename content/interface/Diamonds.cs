@@ -2,16 +2,16 @@ using Casolet.Content.Things;
 
 namespace Casolet.Content.Interface;
 
-/// <summary>Models of diamonds: one alone, a basket and a jar. They are about 10 units high, with the origin in their center.</summary>
+/// <summary>3D models of diamonds: a single one, a basket and a jar. They are about 10 units high, with the origin in their center.</summary>
 static class Diamonds
 {
-    // Colors of the facets: first the table on top, then alternating ones for facets that face down and up.
+    // The colors of a diamond's facets. The first is for the flat top. The others alternate between facets that face down and up.
     static readonly Vector3[] pale = Blues(0xB4EBFF, 0x3FA0EE, 0x86D3FB, 0x6CC3FA, 0x55B2F2),
         deep = Blues(0x6FCBF7, 0x2C8CEA, 0x55BBF5, 0x46A8F6, 0x339CEA);
 
     /// <summary>
-    /// The planes that cut the diamond: normal, distance from the center, and index of
-    /// the color. There are eight below the girdle, eight above it, and the table on top.
+    /// The planes that cut the diamond. Each has a normal, a distance from the center, and an index in the list of colors.
+    /// One plane is the flat top. Below it are eight that face up, and eight that face down.
     /// </summary>
     static readonly (Vector3 Normal, float Far, int Blue)[] planes = [(Vector3.UnitZ, 2.6f, 0), .. Enumerable.Range(0, 8).SelectMany(static i =>
     {
@@ -23,22 +23,22 @@ static class Diamonds
         static p => planes.Max(plane => Vector3.Dot(p, plane.Normal) - plane.Far),
         V(-5.4f, -5.4f, -4.6f), V(5.4f, 5.4f, 2.7f));
 
-    /// <summary>A light blue diamond, for small icons.</summary>
+    /// <summary>A single diamond in light blue, for small icons.</summary>
     public static Thing Gem() =>
         Thing.Part(10, 10).Add(new Surface(Vector3.One) { Gloss = 1.5f, Rough = .1f, Bright = .3f, Pattern = static p => pale[Facet(p)] }, cut);
 
-    /// <summary>A darker diamond, for large pictures.</summary>
+    /// <summary>A single diamond in a darker blue, for large pictures.</summary>
     public static Thing Large() => Thing.Part(10, 10).Add(Glass(Quaternion.Identity), cut);
 
     static int Facet(Vector3 p) => planes.MaxBy(plane => Vector3.Dot(p, plane.Normal) - plane.Far).Blue;
 
-    // The pattern of facets must be rotated with the diamond.
+    // Returns the surface of a rotated diamond. The inverse rotation makes sure that each color is still on its facet.
     static Surface Glass(Quaternion back) =>
         new(Vector3.One) { Gloss = 1.1f, Rough = .1f, Bright = .38f, Pattern = p => deep[Facet(Vector3.Transform(p, back))] };
 
     static Vector3[] Blues(params uint[] blues) => Array.ConvertAll(blues, static blue => Rgb(blue));
 
-    /// <summary>A basket of diamonds: the reward of one claim.</summary>
+    /// <summary>A basket of diamonds. The player can claim one several times a day in the diamond store.</summary>
     public static Thing Basket()
     {
         var basket = Thing.Part(10, 10);
@@ -54,7 +54,6 @@ static class Diamonds
         return Thing.Part(10, 10).Put(basket, V(0, 0, -1.2f), .74f);
     }
 
-    /// <summary>An open sweet jar full of diamonds.</summary>
     public static Thing Jar()
     {
         var jar = Thing.Part(10, 10);

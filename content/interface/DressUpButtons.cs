@@ -4,7 +4,8 @@ using static Casolet.Figures.Brush;
 namespace Casolet.Content.Interface;
 
 /// <summary>
-/// Sprites that are only used on the dress-up page: frames for heads, colors of the palette, the button that turns people around, and dice.
+/// Sprites that only the dress-up page uses: frames for the characters' heads, color buttons, the button that shows a character from behind,
+/// and the button for a random outfit.
 /// </summary>
 static class DressUpButtons
 {
@@ -25,7 +26,7 @@ static class DressUpButtons
         new("Img_DressUp_CanDye", 44, 44, static canvas => CanDye(canvas)),
     ];
 
-    /// <summary>The frame of a head: a disc with a hole and a shadow. It covers everything outside the hole.</summary>
+    /// <summary>Draws the round frame of a character's head, with a shadow. The inside is transparent.</summary>
     static void HeadFrame(SKCanvas canvas, SKColor color)
     {
         const float middle = 86, outer = 62, inner = 52;
@@ -37,7 +38,7 @@ static class DressUpButtons
         Ring(canvas, middle, middle, outer, inner, rim);
     }
 
-    /// <summary>The frame of a color in the palette. Drawn over a colored square, it makes the square look like a round button.</summary>
+    /// <summary>Draws the frame of a color button. On top of a colored square, it makes the square look round.</summary>
     static void DyeFrame(SKCanvas canvas)
     {
         const float middle = 33, hole = 30;
@@ -58,7 +59,7 @@ static class DressUpButtons
         canvas.DrawOval(middle, middle - 17, 11, 5.5f, shine);
     }
 
-    /// <summary>Three drops of paint, which mark clothes that can be dyed.</summary>
+    /// <summary>Draws the sign for clothes that can be dyed: three drops of paint.</summary>
     static void CanDye(SKCanvas canvas)
     {
         using var drop = SKPath.ParseSvgPathData(Drop);

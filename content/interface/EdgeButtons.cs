@@ -4,7 +4,9 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Interface;
 
-/// <summary>Square buttons for the edges of a page, with a sign or a toy. Disabled buttons look like unpainted clay.</summary>
+/// <summary>
+/// Draws the square buttons at the edges of pages. Each shows a flat sign or a small 3D model. Disabled buttons look like unpainted clay.
+/// </summary>
 static class EdgeButtons
 {
     const int Air = 24, Wide = 108, High = 104, Radius = 44, Lip = 8, Sign = 60;
@@ -54,7 +56,9 @@ static class EdgeButtons
             sign(canvas, new(at.MidX, at.MidY));
         });
 
-    /// <summary>The "decorate" button, which is the largest one on the main page. Its text is between the two pictures.</summary>
+    /// <summary>
+    /// Draws the button that opens the decorating page. It is the largest button on the main page. The game writes its text between the two pictures.
+    /// </summary>
     static void Decorate(SKCanvas canvas, SKPoint middle)
     {
         var at = SKRect.Create(middle.X - 230, middle.Y - 66, 460, 132);
@@ -70,7 +74,7 @@ static class EdgeButtons
         Kit.Stand(canvas, Toys.Roller(), 104, middle + new SKSize(196, -22));
     }
 
-    /// <summary>Mixes each color with three quarters of clay, keeping its lightness.</summary>
+    /// <summary>Draws something in the colors of unpainted clay. A quarter of the original color remains, and dark areas stay darker.</summary>
     internal static void InClay(SKCanvas canvas, Action<SKCanvas> draw)
     {
         const float own = .25f, clay = 1 - own;

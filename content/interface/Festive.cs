@@ -4,7 +4,7 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Interface;
 
-/// <summary>Sprites for celebrations: ribbons with a title, a laughing star, twigs around it, rays and confetti.</summary>
+/// <summary>Sprites for popups that celebrate a success: ribbons for titles, a laughing star between twigs, rays and confetti.</summary>
 static class Festive
 {
     static readonly SKColor shade = Hex(0x8A4A44);
@@ -18,7 +18,7 @@ static class Festive
         Sewn("Img_Festive_TwigR", 400, 560, new(24, 300), static () => Twig(1, 268)),
         new("Img_Festive_Rays", 900, 900, static canvas => Rays(canvas, new(450, 450), 445)),
         new("Img_Festive_Sparkle", 80, 80, static canvas => Sparkle(canvas, new(40, 40), 36)),
-        // White, because the particle systems set the color.
+        // Confetti is white, because the particle systems set its color.
         new("Img_Confetti_Strip", 40, 20, static canvas =>
         {
             using var paper = Fill(SKColors.White);
@@ -37,7 +37,6 @@ static class Festive
         }),
     ];
 
-    /// <summary>A sparkle with four points.</summary>
     public static void Sparkle(SKCanvas canvas, SKPoint at, float size)
     {
         using var shape = Path(pen =>
@@ -54,7 +53,7 @@ static class Festive
         canvas.DrawPath(shape, white);
     }
 
-    /// <summary>A plump golden star.</summary>
+    /// <summary>Creates a plump golden star.</summary>
     /// <param name="isGlad">Whether the star has a laughing face.</param>
     public static Sprite Star(float size, bool isGlad = false)
     {
@@ -69,7 +68,7 @@ static class Festive
                 points.Add((sin * far, -cos * far));
                 continue;
             }
-            // Two points for each tip make it blunt.
+            // Each tip of the star consists of two points, so that it is blunt.
             var tip = size * .12f;
             points.Add((sin * far - cos * tip, -cos * far - sin * tip));
             points.Add((sin * far + cos * tip, -cos * far + sin * tip));
@@ -89,6 +88,7 @@ static class Festive
     }
 
     /// <summary>Draws a sprite with a soft shadow.</summary>
+    /// <param name="lift">The distance between the sprite and the surface on which its shadow falls, in pixels.</param>
     public static void Pin(SKCanvas canvas, Sprite sprite, SKPoint at, float lift)
     {
         canvas.Save();
@@ -110,7 +110,8 @@ static class Festive
         canvas.Restore();
     }
 
-    // Highlights can be brighter than the alpha of a soft edge allows. Converting to colors that aren't premultiplied, and back, cuts the excess off.
+    // With premultiplied alpha, highlights on soft edges can get invalid colors that are higher than their alpha. This filter limits them, because
+    // color matrices convert colors to unpremultiplied ones and back.
     static readonly SKColorFilter clamp = SKColorFilter.CreateColorMatrix(
     [
         .9999f, 0, 0, 0, 0,
@@ -127,7 +128,7 @@ static class Festive
         Pin(canvas, sew(), origin, 14);
     });
 
-    /// <summary>A banner with folded ends. The middle of its band is the middle of the sprite.</summary>
+    /// <summary>A banner with folded ends, for a title. The middle of its band is the middle of the sprite.</summary>
     static KitSprite Ribbon(string name, float half, float high, uint color) =>
         Sewn(name, (int)(2 * (half + high * .95f + 24)), (int)(high * 1.5f + 76),
             new(half + high * .95f + 24, (high * 1.5f + 76) / 2), () => Band(half, high, color));
@@ -183,7 +184,8 @@ static class Festive
         canvas.Restore();
     }
 
-    /// <summary>A twig that curves upwards around a round object at the origin, on the left (-1) or right (1) side.</summary>
+    /// <summary>Creates a twig that curves upwards around a round object at the origin.</summary>
+    /// <param name="side">-1 for a twig on the left, 1 for one on the right.</param>
     static Sprite Twig(int side, float radius)
     {
         var part = new Part();
@@ -194,7 +196,7 @@ static class Festive
             float degrees = 46 - i * 8.4f, length = radius * (.40f - i * .010f), wide = length * .27f;
             var isOutside = i % 2 == 0;
             var (x, y) = At(degrees, radius);
-            // Leaves point along the twig, turned slightly outwards or inwards.
+            // Leaves point along the twig, rotated slightly outwards or inwards.
             var (sin, cos) = MathF.SinCos((degrees - 90 + (isOutside ? 40 : -40)) * MathF.PI / 180);
             (float X, float Y) On(float along, float across) => (x + side * (cos * along - sin * across), y + sin * along + cos * across);
             part.Cushion(Trace.Closed(
@@ -224,7 +226,7 @@ static class Festive
         part.Cushion(Trace.Oval(at.X, at.Y, size * .46f, size * .46f), .7f, Felt(0xF9C74F)).Lift(36);
     }
 
-    /// <summary>Rays that rotate slowly behind a reward.</summary>
+    /// <summary>Draws the rays that the game rotates slowly behind a reward.</summary>
     static void Rays(SKCanvas canvas, SKPoint middle, float radius)
     {
         const int count = 14;

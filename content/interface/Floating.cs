@@ -3,7 +3,7 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Interface;
 
-/// <summary>Small sprites for particles around people.</summary>
+/// <summary>Sprites for the particle effects around people on the dress-up page.</summary>
 static class Floating
 {
     const int Side = 64;
@@ -22,7 +22,8 @@ static class Floating
         new("Img_Floating_Flake", Side, Side, static canvas => Flake(canvas)),
     ];
 
-    /// <param name="soft">The radius by which corners are rounded.</param>
+    /// <param name="outline">The shape, as SVG path data.</param>
+    /// <param name="soft">The radius by which the corners of the shape are rounded.</param>
     static KitSprite Shape(string name, string outline, uint above, uint below, float soft = 0) => new(name, Side, Side, canvas =>
     {
         using var path = SKPath.ParseSvgPathData(outline);

@@ -3,7 +3,7 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Interface;
 
-/// <summary>Shapes of the holes in the dark cover of a tutorial, through which the highlighted object is visible.</summary>
+/// <summary>Sprites for tutorials. They darken the page except for a hole, through which the highlighted object is visible.</summary>
 public static class GuideShapes
 {
     public const string Path = "Atlas/Guide/Guide";
@@ -33,7 +33,7 @@ public static class GuideShapes
         }),
     ];
 
-    /// <summary>A hole with round corners. Its edge is as soft as that of the round hole.</summary>
+    /// <summary>Draws a rectangular hole with round corners. Its edge is as soft as that of the circular hole.</summary>
     static void Round(SKCanvas canvas, int size, float radius)
     {
         const float soft = 10;

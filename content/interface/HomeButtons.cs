@@ -4,17 +4,17 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Interface;
 
-/// <summary>Round buttons of the main page, and the plate with the player's name.</summary>
+/// <summary>Draws the round buttons of the main page, and the plate behind the player's name.</summary>
 static class HomeButtons
 {
     const int Air = 24;
 
-    /// <summary>Radii of the large buttons at the page's edges, and of the small ones in the column below the name.</summary>
+    /// <summary>The radii of large buttons at the page's edges, and of small buttons in the column below the player's name, in pixels.</summary>
     const float Large = 64, Small = 48;
 
     static readonly SKColor shade = Hex(0x5A3A34);
 
-    // The store's button has an empty face, on which pictures of packs alternate.
+    // The button of the store has no picture, because the game shows changing pictures of furniture packs on it.
     public static IEnumerable<KitSprite> All =>
     [
         Round("Btn_Main_Tasks", Large, 0xF7CE74, Toys.Tasks), Round("Btn_Main_Dress", Large, 0xCDB4EA, Toys.Dress),

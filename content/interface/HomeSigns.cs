@@ -5,7 +5,7 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Interface;
 
-/// <summary>Sprites for visitors, gifts and the weather on the main page.</summary>
+/// <summary>Sprites of the main page for visitors, gifts, the time of day and the weather.</summary>
 static class HomeSigns
 {
     const int Air = 24;
@@ -50,7 +50,7 @@ static class HomeSigns
         new("Img_Main_GiftBox", 190, 190, static canvas => Kit.Stand(canvas, Things.Candy.Sweets.RosePresent(), 118, new(95, 95))),
         new("Img_Sky_Petal", 32, 32, static canvas => Leaf(canvas, 0xF9B6C6, 0xFCE3E8)),
         new("Img_Sky_Leaf", 32, 32, static canvas => Leaf(canvas, 0xE29A4A, 0xF3CF7A)),
-        // Each sprite contains several drops, because a particle costs the same with one or many.
+        // Each sprite contains several drops, so that heavy rain needs fewer particles.
         new("Img_Sky_Shower", 128, 192, static canvas =>
         {
             (float X, float Y, float Long, byte Strength)[] drops =
@@ -105,10 +105,12 @@ static class HomeSigns
     static KitSprite Balloon(string name, uint silk, uint band) =>
         new(name, 190, 330, canvas => Kit.Stand(canvas, Visits.GiftBalloon(silk, band), 64, new(95, 160)));
 
-    /// <summary>The radius of the window's glass, and how far the sky behind it moves in a day, in pixels.</summary>
+    /// <summary>
+    /// A round window shows the time of day. These are the radius of its glass, and how far the sky behind it moves during a day, in pixels.
+    /// </summary>
     const int Pane = 50, SkyWay = 360;
 
-    /// <summary>The frame of a round window. The glass is transparent.</summary>
+    /// <summary>Draws the frame of a round window with transparent glass. The sky moves behind it.</summary>
     static void RoundWindow(SKCanvas canvas)
     {
         canvas.Translate(Air + 66, Air + 66);
@@ -123,7 +125,7 @@ static class HomeSigns
             using (var frame = Fade(SKColors.White, Hex(0xFFF1DE), -63, 63))
                 canvas.DrawCircle(0, 0, 63, frame);
             canvas.Restore();
-            // The frame's shadow on the glass, and a reflection.
+            // Draws the shadow that the frame casts on the glass.
             canvas.Save();
             canvas.ClipPath(glass, antialias: true);
             using var depth = Line(Hex(0x4A3A5A, 90), 9);
@@ -142,7 +144,7 @@ static class HomeSigns
         canvas.DrawArc(new(-40, -40, 40, 40), 202, 38, false, gleam);
     }
 
-    /// <summary>The sky of a whole day, from left to right. It ends at night and continues with the morning.</summary>
+    /// <summary>Draws the sky of a whole day, from the morning on the left to the night on the right. It continues with the next morning.</summary>
     static void SkyOfTheDay(SKCanvas canvas)
     {
         const float dusk = .7f * SkyWay, soft = 30;
@@ -181,7 +183,7 @@ static class HomeSigns
         canvas.DrawPath(crescent, moon);
     }
 
-    /// <summary>Two dark clouds with rain or snow below them.</summary>
+    /// <summary>Draws two dark clouds with rain or snow below them.</summary>
     static void BadWeather(SKCanvas canvas, uint high, uint low, uint shade, Action<SKCanvas> fall)
     {
         canvas.Translate(Pane, Pane);
@@ -205,7 +207,7 @@ static class HomeSigns
         canvas.DrawPath(whole, cotton);
     }
 
-    /// <summary>A soft star with four points.</summary>
+    /// <summary>Draws a soft star with four points.</summary>
     internal static void Star(SKCanvas canvas, float x, float y, float size)
     {
         using var shape = Path(pen =>
@@ -224,8 +226,8 @@ static class HomeSigns
     }
 
     /// <summary>
-    /// The bubble over a visitor's head: a heart for a long story with a gift, dots
-    /// for a short talk. The tip of its tail is the lower middle of the sprite.
+    /// Draws the speech bubble above a visitor. It contains a heart if the visitor has a long story and a gift, and dots for a short talk.
+    /// The tip of the bubble's tail is the lower middle of the sprite.
     /// </summary>
     static void Talk(SKCanvas canvas, bool isStory)
     {
@@ -265,7 +267,7 @@ static class HomeSigns
             canvas.DrawRoundRect(at.Left, at.Top + 5, at.Width, at.Height, 24, 24, shadow);
         using (var paper = Fade(SKColors.White, Hex(0xFFF1DE), at.Top, at.Bottom))
             canvas.DrawRoundRect(at, 24, 24, paper);
-        // A clock with a pink rim, for the remaining time.
+        // Draws a clock with a pink rim beside the remaining time.
         var (x, y) = (at.Left + 25, at.MidY);
         using (var rim = Fill(Hex(0xF48FA3)))
             canvas.DrawCircle(x, y, 14, rim);
@@ -276,7 +278,9 @@ static class HomeSigns
         canvas.DrawLine(x, y, x + 4.6f, y + 1.6f, hands);
     }
 
-    /// <summary>A hand in a glove, shown as the pointer while the player carries somebody. The person hangs from its finger at (0, 16).</summary>
+    /// <summary>
+    /// Creates the gloved hand that the player sees as the pointer while carrying a person. The person hangs from its finger at (0, 16).
+    /// </summary>
     static Sprite Hand()
     {
         var part = new Part();

@@ -3,16 +3,16 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Interface;
 
-/// <summary>A sprite of the interface. If it has a border, it can be stretched.</summary>
-/// <param name="Border">Width of the borders that aren't stretched, in pixels: left, bottom, right, top.</param>
+/// <summary>A sprite of the interface, such as a button. If it has a border, the game can stretch it.</summary>
+/// <param name="Border">The widths of the borders that aren't stretched, in pixels: left, bottom, right, top.</param>
 public sealed record KitSprite(string Name, int Width, int Height, Action<SKCanvas> Draw, Vector4 Border = default);
 
 /// <summary>
-/// The common sprites of the interface: panels, buttons, tabs, counters and signs. They look like felt, with a seam and a soft shadow.
+/// Draws the sprites that most pages use: panels, buttons, tabs, counters and signs. They look like felt, with a seam and a soft shadow.
 /// </summary>
 public static class Kit
 {
-    /// <summary>The margin for shadows, in pixels.</summary>
+    /// <summary>The margin around each sprite for its shadow, in pixels.</summary>
     const int Air = 24;
 
     static readonly SKColor shade = Hex(0x5A3A34), edge = Hex(0xE7C8B2), ink = Hex(0x4A2C2A), white = SKColors.White;
@@ -23,7 +23,7 @@ public static class Kit
     static readonly Tone pink = new(0xF48FA3, 0xD96A82), mint = new(0x7CCBB5, 0x4FA58C), butter = new(0xF9CB62, 0xDB9F35),
         sand = new(0xF1DCC8, 0xD9BCA2), paper = new(0xFFFBF4, 0xE0BBA4);
 
-    /// <summary>The atlases, by the paths at which the game loads them.</summary>
+    /// <summary>The sprites of each atlas. The paths are those by which the game loads the atlases.</summary>
     public static IReadOnlyList<(string Path, Func<IEnumerable<KitSprite>> Sprites)> Atlases { get; } =
     [
         ("Atlas/Common/Common", static () => Common),
@@ -142,7 +142,7 @@ public static class Kit
         .. DressUpButtons.All, .. Floating.All,
     ];
 
-    /// <summary>Backgrounds for the icons of tabs: an empty one, and a button for the selected tab.</summary>
+    /// <summary>The tabs of the dress-up page: their background, which is only visible for the selected tab, and their icons.</summary>
     static IEnumerable<KitSprite> Tabs =>
     [
         new("Btn_Common_Tab", 4, 4, static _ => { }),
@@ -169,7 +169,7 @@ public static class Kit
         canvas.DrawPath(tick, pen);
     }
 
-    /// <summary>A gear with eight teeth, as SVG path data.</summary>
+    /// <summary>The outline of a gear with eight teeth, as SVG path data.</summary>
     static string Gear => "M24 13.5 A10.5 10.5 0 1 1 23.9 13.5 Z" + string.Concat(Enumerable.Range(0, 8).Select(static tooth =>
     {
         var (sin, cos) = MathF.SinCos(tooth * MathF.PI / 4);
@@ -192,7 +192,7 @@ public static class Kit
         Shine(canvas, at, 48);
     });
 
-    // A round button in two states. While pressed, it is drawn lower.
+    // Creates two sprites for a round button. The second one is lower, for the pressed button.
     static IEnumerable<KitSprite> Round(string name, Tone tone, string sign, uint color)
     {
         foreach (var isPressed in new[] { false, true })
@@ -211,8 +211,8 @@ public static class Kit
     static KitSprite Toy(string name, Func<Things.Thing> thing, int size = 118) =>
         new(name, size + 42, size + 42, canvas => Stand(canvas, thing(), size, new(size / 2f + 21, size / 2f + 21)));
 
-    /// <summary>Renders a model with a shadow on the surface below. The middle of the model is at the given point.</summary>
-    /// <param name="size">Pixels per 10 units.</param>
+    /// <summary>Draws a 3D model with its middle at the given point, and a shadow on the surface behind it.</summary>
+    /// <param name="size">The scale, in pixels per 10 units of the model.</param>
     internal static void Stand(SKCanvas canvas, Things.Thing thing, float size, SKPoint middle)
     {
         var picture = Toys.Draw(thing, size, 32);
@@ -241,7 +241,7 @@ public static class Kit
         canvas.DrawRoundRect(SKRect.Inflate(at, -3, -3), 31, 31, ring);
     });
 
-    // White, because the game tints it. Its lower edge is below the screen.
+    // Draws the upper end of a sheet of paper. It is white, because the game tints it, and its lower edge is always below the screen.
     static void Sheet(SKCanvas canvas)
     {
         var at = SKRect.Create(Air, Air, 56 * 2 + 8, 400);

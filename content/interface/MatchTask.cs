@@ -3,7 +3,9 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Interface;
 
-/// <summary>Sprites for furnishing a friend's room: the wish bubbles, and the catalogue's background.</summary>
+/// <summary>
+/// Sprites for tasks in which the player furnishes a friend's room: bubbles that show which furniture is missing, and the catalogue's background.
+/// </summary>
 static class MatchTask
 {
     static readonly SKColor shade = Hex(0x6A3A4A);
@@ -54,7 +56,7 @@ static class MatchTask
             using var paper = Fill(SKColors.White);
             canvas.DrawPath(tail, paper);
         }),
-        // A catalogue without tabs, because it only shows one kind of item.
+        // The background of the catalogue. Here, the catalogue shows only one kind of item, so there is no space for tabs.
         new("Img_March_Bg", 208, 200, static canvas =>
         {
             var at = SKRect.Create(24, 24, 160, 400);
@@ -67,7 +69,10 @@ static class MatchTask
 
     static void Star(SKCanvas canvas) => Kit.Stand(canvas, Toys.LevelStar(), 112, new(70, 70));
 
-    /// <summary>A wish bubble. The tip of its tail is at the place of the wish. The middle of the icon is 78 pixels below the upper edge.</summary>
+    /// <summary>
+    /// Draws a bubble for a piece of furniture that is missing. The tip of its tail points at the place for the furniture. The middle of the icon in
+    /// it is 78 pixels below the upper edge.
+    /// </summary>
     static KitSprite Bubble(string name, SKColor rim, SKColor face, SKColor lip) => new(name, 156, 188, canvas =>
     {
         using var disc = Path(static pen => pen.AddCircle(78, 78, 62));

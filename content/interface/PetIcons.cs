@@ -14,14 +14,14 @@ public static class PetIcons
     public static IEnumerable<KitSprite> All =>
     [
         .. Pets.All.Select(static pet => new KitSprite($"Icon_{pet.Name}", Side, Side, canvas => Draw(canvas, pet.Pet.Sitting(), .9f))),
-        // Only the clothes for sitting pets. Those for standing and lying pets would be drawn on top of them.
+        // Clothes have separate pictures for sitting, standing and lying pets. The icon only shows the first ones, because all three would overlap.
         .. PetOutfits.All.Select(static outfit => new KitSprite($"Icon_PetOutfit_{outfit.Name}", Side, Side, canvas => Draw(canvas, new()
         {
             Slots = [.. outfit.Sew(false).Where(static slot => slot.Name?.EndsWith("Standing") != true && slot.Name?.EndsWith("Lying") != true)],
         }, .74f))),
     ];
 
-    /// <param name="most">The part of the icon that the pet fills, from 0 to 1.</param>
+    /// <param name="most">The largest part of the icon's width and height that the drawing may fill, from 0 to 1.</param>
     static void Draw(SKCanvas canvas, Doll doll, float most)
     {
         const int wide = 500, high = 560, foot = 480;

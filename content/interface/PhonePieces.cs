@@ -6,10 +6,10 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Interface;
 
-/// <summary>Sprites for the phone and the posts on its screen.</summary>
+/// <summary>Sprites for the game's phone, and for the players' posts on its screen.</summary>
 static class PhonePieces
 {
-    /// <summary>The margin for shadows, in pixels.</summary>
+    /// <summary>The margin around each sprite for its shadow, in pixels.</summary>
     const int Margin = 40;
 
     const int CaseRadius = 98, ScreenRadius = 64, ScreenWidth = 924, HeaderHeight = 312;
@@ -72,7 +72,7 @@ static class PhonePieces
             using var paper = Fill(cream);
             canvas.DrawRoundRect(at, 34, 34, paper);
         }),
-        // A frame that covers the corners of a picture, so that they look round.
+        // A frame that covers the corners of a photo, so that the photo has round corners.
         new("Img_Phone_Window", 64, 64, static canvas =>
         {
             using var window = new SKRoundRect(SKRect.Create(64, 64), 26);
@@ -146,7 +146,6 @@ static class PhonePieces
             canvas => draw(canvas, SKRect.Create(Margin, Margin, 2 * radius + 8, 2 * radius + 8)), new(side, side, side, side));
     }
 
-    /// <summary>The phone's blue case, with a thick round edge.</summary>
     static void Case(SKCanvas canvas, SKRect at)
     {
         using (var soft = Fill(Hex(0x3A4A5A, 120), 13))
@@ -159,7 +158,7 @@ static class PhonePieces
         canvas.DrawArc(SKRect.Create(at.Left + 13, at.Top + 13, 2 * CaseRadius - 26, 2 * CaseRadius - 26), 190, 64, false, gleam);
     }
 
-    /// <summary>The header of the phone, with a view of the town.</summary>
+    /// <summary>Draws the upper part of the phone's screen: a view of the town.</summary>
     static void Header(SKCanvas canvas)
     {
         var bar = SKRect.Create(ScreenWidth, HeaderHeight);
@@ -197,7 +196,7 @@ static class PhonePieces
         canvas.DrawRect(0, high - 64, ScreenWidth, 64, mist);
     }
 
-    /// <summary>A home of the town as a small icon.</summary>
+    /// <summary>Draws a home of the town as a small icon.</summary>
     internal static void House(SKCanvas canvas, Thing house, SKPoint middle, float size)
     {
         var view = Camera.Looking(24, 20, size / 40);
@@ -206,7 +205,7 @@ static class PhonePieces
         canvas.Stamp(picture.Bitmap, middle - new SKSize(picture.Bitmap.Width / 2f, picture.Bitmap.Height / 2f));
     }
 
-    /// <summary>A charm with beads, a star and a pompon.</summary>
+    /// <summary>Draws the charm that hangs from the phone: beads, a star and a pompon.</summary>
     static void Charm(SKCanvas canvas, SKPoint at)
     {
         var charm = Thing.Part();

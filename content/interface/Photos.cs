@@ -4,10 +4,10 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Interface;
 
-/// <summary>Sprites for a new photo and its frame.</summary>
+/// <summary>Sprites for taking a photo in the game, and for the print that shows it.</summary>
 static class Photos
 {
-    /// <summary>The width of the white border at the left, right and top, and at the bottom, in pixels.</summary>
+    /// <summary>The widths of a photo's white border, in pixels: first at the left, right and top, then at the bottom.</summary>
     public const int Margin = 40, Foot = 138;
 
     public static IEnumerable<KitSprite> All =>
@@ -24,7 +24,7 @@ static class Photos
         }, new(50, 56, 50, 50)),
         new("Img_Photo_Tape", 280, 110, static canvas => Tape(canvas)),
         new("Img_Photo_Paw", 64, 64, static canvas => Paw(canvas)),
-        // Covers the edge of the photo, which looks jagged when it is rotated.
+        // This line covers the edge of the photo, which looks jagged when the photo is rotated.
         new("Img_Photo_Rim", 48, 48, static canvas =>
         {
             using var line = Line(Hex(0xE9DCD8), 5);
@@ -51,7 +51,7 @@ static class Photos
         canvas.DrawPath(sign, white);
     });
 
-    /// <summary>The camera's view: a dark cover with a hole, and marks at its corners.</summary>
+    /// <summary>Draws the camera's viewfinder: a dark cover with a hole, and marks at the corners of the hole.</summary>
     static void Finder(SKCanvas canvas)
     {
         const float rim = 8, radius = 44, reach = 104;
@@ -80,7 +80,7 @@ static class Photos
         }
     }
 
-    /// <summary>Semi-transparent paper tape with dots and torn ends.</summary>
+    /// <summary>Draws a strip of semi-transparent paper tape with dots and torn ends.</summary>
     static void Tape(SKCanvas canvas)
     {
         using var strip = Path(static pen =>
@@ -109,7 +109,6 @@ static class Photos
                 canvas.DrawCircle(18 + i * 26 + row % 2 * 13, 32 + row * 22, 5, dot);
     }
 
-    /// <summary>A paw print.</summary>
     internal static void Paw(SKCanvas canvas)
     {
         using var ink = Fill(Hex(0xF48FA3, 215), .7f);

@@ -4,12 +4,12 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Interface;
 
-/// <summary>Icons of rewards that are counted, such as diamonds, and the colored fields behind all rewards.</summary>
+/// <summary>Draws icons for rewards such as diamonds and vote tickets, and the colored squares behind the icons of all rewards.</summary>
 public static class RewardPictures
 {
     const int Air = 24, Radius = 44, Rim = 7;
 
-    /// <summary>The same size as icons of furniture and clothes, in pixels.</summary>
+    /// <summary>The size of an icon, in pixels. It is the same as for icons of furniture and clothes.</summary>
     public const int Side = 256;
 
     public static IEnumerable<KitSprite> Icons =>
@@ -33,7 +33,7 @@ public static class RewardPictures
     static KitSprite Toy(string name, Func<Thing> thing, int size) =>
         new(name, Side, Side, canvas => Kit.Stand(canvas, thing(), size, new(Side / 2f, Side / 2f)));
 
-    /// <summary>A colored field that is pale in the middle, behind the reward.</summary>
+    /// <summary>Creates the colored square behind a reward. Its middle is paler, so that the reward stands out.</summary>
     static KitSprite Field(string name, SKColor rim, uint color)
     {
         const int inside = 2 * Radius + 60, whole = inside + 2 * Air, border = Radius + Air;

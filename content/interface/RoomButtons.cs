@@ -4,7 +4,9 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Interface;
 
-/// <summary>Buttons that float in a room, with a white rim and a colored face.</summary>
+/// <summary>
+/// Sprites that appear inside rooms: round buttons for a selected piece of furniture and for changing rooms, and signs for locked rooms.
+/// </summary>
 static class RoomButtons
 {
     const int Size = 120;
@@ -44,7 +46,7 @@ static class RoomButtons
         Arrow("Btn_House_Next", -26.6f), Arrow("Btn_House_Right", -153.4f), Arrow("Btn_House_Pre", 153.4f), Arrow("Btn_House_Left", 26.6f),
         new("Img_House_Lock", 160, 180, Lock),
         new("Img_House_Sign", 150, 360, Sign),
-        // Has the shape of the board only, so that nothing around it is lit.
+        // At night, a light in this shape keeps the sign readable. It only covers the board, so that nothing around the board is lit.
         new("Img_House_SignLight", 150, 360, static canvas =>
         {
             using var light = Fill(SKColors.White, 4);
@@ -52,7 +54,7 @@ static class RoomButtons
         }),
     ];
 
-    // A padlock on a plate, with space for the level at which the room is unlocked.
+    // Draws a padlock on a plate. The game writes the level at which the room is unlocked on the plate.
     static void Lock(SKCanvas canvas)
     {
         var plate = SKRect.Create(22, 112, 116, 44);
@@ -68,7 +70,7 @@ static class RoomButtons
         canvas.DrawRoundRect(plate, 22, 22, tag);
     }
 
-    // A sign in the grass, at the place of a future room. The middle of the sprite is its face, which has space for the level.
+    // Draws the sign that marks the place of a future room. The game writes the level at which the room is unlocked in the middle of the sprite.
     static void Sign(SKCanvas canvas)
     {
         var sign = Thing.Part();

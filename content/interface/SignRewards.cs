@@ -5,18 +5,20 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Interface;
 
-/// <summary>Sprites for the daily gifts: a piece of washing line for each day, and a small stage with a dressmaker's form for the last one.</summary>
+/// <summary>
+/// Sprites for the page with the daily gifts. Gifts hang on a washing line. The last one is a gown on a small stage.
+/// </summary>
 static class SignRewards
 {
     const int Air = 24, Radius = 44, Rim = 7;
 
-    /// <summary>The size of a cell without its shadow, in pixels.</summary>
+    /// <summary>The sizes of a cell for one day, and of the stage for the last day, without their shadows, in pixels.</summary>
     public const int Wide = 252, High = 276, StageWide = 336, StageHigh = 888;
 
     /// <summary>The size of the square paper that shows a gift, in pixels.</summary>
     public const int Print = 196;
 
-    /// <summary>The distance of the washing line from the upper edge of a cell, in pixels.</summary>
+    /// <summary>The distance between the upper edge of a cell and its washing line, in pixels.</summary>
     public const int LineAt = 52;
 
     static readonly SKColor gold = Hex(0xFFC94F), shade = Hex(0x8A4A44);
@@ -102,7 +104,7 @@ static class SignRewards
         return field;
     }
 
-    /// <summary>The light of two spotlights, which meets at the gown.</summary>
+    /// <summary>Draws the light of two spotlights, which cross at the gown.</summary>
     static void Light(SKCanvas canvas, SKRect field)
     {
         foreach (var side in new[] { -1, 1 })
@@ -137,7 +139,7 @@ static class SignRewards
         canvas.DrawOval(field.MidX, top + 62, 126, 28, ring);
     }
 
-    /// <summary>A velvet curtain that is tied back at both sides, and a valance with a golden hem.</summary>
+    /// <summary>Creates a velvet curtain that is tied back at both sides, and a short cloth with a golden hem above the stage.</summary>
     static Sprite Curtain(SKRect field)
     {
         var part = new Part();
@@ -147,7 +149,7 @@ static class SignRewards
         foreach (var side in new[] { -1, 1 })
         {
             float X(float x) => side < 0 ? field.Left - 6 + x : field.Right + 6 - x;
-            // Tied back half way down, then straight to the floor.
+            // Each half of the curtain is tied back half way down, and hangs straight below.
             const float tie = 330;
             var foot = field.Bottom - 126;
             var drape = part.Cushion(Trace.Closed(

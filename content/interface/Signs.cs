@@ -2,12 +2,14 @@ using Casolet.Content.Things;
 
 namespace Casolet.Content.Interface;
 
-/// <summary>Models for the icons of the settings and of the decorating page. They are about 10 units high, with the origin in their center.</summary>
+/// <summary>
+/// 3D models for the icons of the settings and of the decorating page. They are about 10 units high, with the origin in their center.
+/// </summary>
 static class Signs
 {
     static readonly Surface white = Stuff.Painted(0xFFFAF2);
 
-    /// <summary>Two connected quavers, for music.</summary>
+    /// <summary>Two connected notes: the icon for the music's volume.</summary>
     public static Thing Notes()
     {
         var icon = Thing.Part(10, 10);
@@ -20,7 +22,7 @@ static class Signs
         return icon;
     }
 
-    /// <summary>A small trumpet, for sounds.</summary>
+    /// <summary>A small trumpet: the icon for the volume of sounds.</summary>
     public static Thing Horn()
     {
         var icon = Thing.Part(10, 10);
@@ -31,7 +33,7 @@ static class Signs
         return icon;
     }
 
-    /// <summary>A vibrating phone, for vibration.</summary>
+    /// <summary>A shaking phone: the icon for vibration.</summary>
     public static Thing Buzz()
     {
         var icon = Thing.Part(10, 10);
@@ -59,7 +61,7 @@ static class Signs
         return icon;
     }
 
-    /// <summary>A pencil, for a text that can be edited.</summary>
+    /// <summary>A pencil: the icon for a text that can be edited.</summary>
     public static Thing Pencil()
     {
         var icon = Thing.Part(10, 10);
@@ -86,7 +88,7 @@ static class Signs
         return icon;
     }
 
-    /// <summary>A broom, for clearing a room.</summary>
+    /// <summary>A broom: the icon for clearing a room.</summary>
     public static Thing Broom()
     {
         var icon = Thing.Part(10, 10);
@@ -97,7 +99,7 @@ static class Signs
         return icon;
     }
 
-    /// <summary>A curved arrow, for undoing.</summary>
+    /// <summary>A curved arrow: the icon for undoing changes.</summary>
     public static Thing Back()
     {
         var icon = Thing.Part(10, 10);

@@ -4,7 +4,9 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Interface;
 
-/// <summary>Icons of backgrounds and effects on the dress-up page: a part of the background, or the effect's particles on a colored field.</summary>
+/// <summary>
+/// Draws the icons of backgrounds and effects on the dress-up page. They show a part of the background, or the particles of the effect.
+/// </summary>
 public static class StageIcons
 {
     const int Side = 256, Rim = 12, Radius = 34;
@@ -15,7 +17,7 @@ public static class StageIcons
         ("Bubbles", "Bubble", 0xCFE6FA), ("Notes", "Note", 0xFFF1D6), ("Snow", "Flake", 0xA9C8EE),
     ];
 
-    /// <param name="find">Returns the finished picture of a background.</param>
+    /// <param name="find">Returns the picture of a background, which was rendered before.</param>
     public static IEnumerable<KitSprite> All(Func<Scene, SKBitmap> find) =>
     [
         .. SceneList.Backgrounds.Skip(1)
@@ -27,7 +29,7 @@ public static class StageIcons
     static void Look(SKCanvas canvas, SKBitmap place)
     {
         Card(canvas, SKColors.White);
-        // The full width of the background, down to the podium.
+        // Shows the full width of the background, with the podium at the bottom.
         canvas.DrawBitmap(place,
             new SKRect(0, 400, 1080, 1480), new SKRect(Rim, Rim, Side - Rim, Side - Rim),
             new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));

@@ -3,18 +3,19 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Interface;
 
-/// <summary>Sprites for the style store: the awning, the tabs, and the cards of packs.</summary>
+/// <summary>Sprites for the store that sells packs of clothes and furniture: the awning, the tabs, and the cards behind packs.</summary>
 static class StyleStore
 {
     const int Air = 24, Radius = 60, Rim = 9;
 
-    /// <summary>The width of a stripe of the awning, in pixels. Stripes of the wall have half this width.</summary>
+    /// <summary>The width of the awning's stripes, in pixels. The stripes on the wall have half this width.</summary>
     const int Stripe = 90;
 
     static readonly SKColor shade = Hex(0x8A4A44), ink = Hex(0x4A2C2A);
 
     /// <summary>
-    /// The background colors of packs. Their names are those of the matching outline materials for letters. Their order is that of the reward fields.
+    /// The colors of the cards behind packs. Letters on a card use the outline material with the same name. The colored squares behind rewards have
+    /// the same order.
     /// </summary>
     static readonly (string Name, uint Color)[] grounds =
     [
@@ -26,7 +27,7 @@ static class StyleStore
         .. grounds.Select(static ground => Card($"Img_Pack_{ground.Name}", Hex(ground.Color))),
         Pattern("Img_Pack_Outfit", 482), Pattern("Img_Pack_Room", 346),
         new("Img_Store_Wall", Stripe, 8, Wall),
-        // A piece of the wall, over which cards fade out.
+        // A piece of the wall that becomes transparent downwards. It covers the upper end of the list, so that cards fade out there.
         new("Img_Store_Edge", Stripe, 32, static canvas =>
         {
             Wall(canvas);
@@ -74,7 +75,7 @@ static class StyleStore
         }, new(19, 0, 19, 0)),
         new("Img_Store_Tick", 76, 76, static canvas => DailyTaskPieces.Tick(canvas, new(38, 38), 32)),
         new("Img_Store_Sparkle", 48, 48, static canvas => Sparkle(canvas, 24)),
-        // A transparent margin keeps the edges smooth when the line is rotated.
+        // The line through an old price. Its transparent margin keeps the edges smooth when it is rotated.
         new("Img_Store_Strike", 104, 13, static canvas =>
         {
             using var line = Fill(Hex(0xB5503F));
@@ -114,7 +115,7 @@ static class StyleStore
         canvas.DrawRoundRect(SKRect.Inflate(at, -Rim, -Rim), Radius - Rim, Radius - Rim, field);
     });
 
-    /// <summary>A card with dots, and light behind its item.</summary>
+    /// <summary>Draws the dots on a pack's card, and the light behind the picture of the pack.</summary>
     static KitSprite Pattern(string name, int height) => new(name, 990, height, canvas =>
     {
         using var card = new SKRoundRect(SKRect.Create(990, height), Radius - Rim);
@@ -131,10 +132,12 @@ static class StyleStore
         canvas.DrawRect(0, 0, 990, height, light);
     });
 
-    /// <summary>An awning that can be tiled horizontally: a whole stripe between two halves. The height includes its shadow.</summary>
+    /// <summary>
+    /// Draws a part of the awning that can be repeated horizontally: a whole stripe between two halves. The height includes the awning's shadow.
+    /// </summary>
     internal static KitSprite Awning(string name, uint stripe) => new(name, 2 * Stripe, 276, canvas => DrawAwning(canvas, stripe));
 
-    /// <summary>Draws the stripes as folds of thick cloth with round ends.</summary>
+    /// <summary>Draws the awning's stripes as folds of thick cloth with round ends.</summary>
     static void DrawAwning(SKCanvas canvas, uint stripe)
     {
         const float end = 190, radius = Stripe / 2f;
@@ -152,7 +155,7 @@ static class StyleStore
             canvas.Save();
             using var shape = new SKRoundRect(fold, radius);
             canvas.ClipRoundRect(shape, antialias: true);
-            // Shade at both sides and at the lower end, which make the fold look round.
+            // Darkens each fold at both sides and at the lower end, so that it looks round.
             using (var round = new SKPaint
             {
                 Shader = SKShader.CreateLinearGradient(

@@ -3,10 +3,10 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Interface;
 
-/// <summary>The icons of the tabs for furniture and clothes. Each has one color and a size of 48 × 48.</summary>
+/// <summary>Draws the icons of the tabs for kinds of furniture and clothes. Each icon has one color, and its paths fill 48 × 48 units.</summary>
 public static class TabSigns
 {
-    /// <param name="Shapes">SVG paths, drawn on top of each other. Inner contours of a path are holes.</param>
+    /// <param name="Shapes">SVG paths, which are drawn on top of each other. Inner contours of a path are holes.</param>
     /// <param name="Cut">An SVG path that is cut out of all shapes.</param>
     readonly record struct Sign(string[] Shapes, string Cut = "");
 
@@ -77,7 +77,7 @@ public static class TabSigns
     const string Dyes = "M24 5 C12 5 4 13 4 23 C4 34 12 43 22 43 C26 43 27 40 26 37 C25 34 27 31 31 31 L37 31 C41 31 44 28 44 23 C44 13 35 5 24 5 Z M10 22 a3.6 3.6 0 1 0 7.2 0 "
         + "a3.6 3.6 0 1 0 -7.2 0 Z M18 13 a3.6 3.6 0 1 0 7.2 0 a3.6 3.6 0 1 0 -7.2 0 Z M29 15 a3.6 3.6 0 1 0 7.2 0 a3.6 3.6 0 1 0 -7.2 0 Z";
 
-    /// <summary>The icon of the sub-tab with all items of a tab.</summary>
+    /// <summary>The name of the icon for the first sub-tab, which contains all items of a tab.</summary>
     public const string All = "All";
 
     static readonly Dictionary<string, Sign> signs = new()
@@ -115,7 +115,7 @@ public static class TabSigns
         ["Effect"] = new([Sparkles]),
     };
 
-    /// <summary>The tabs of the furniture catalogue. In the list of signs, they come before those of the dress-up page.</summary>
+    /// <summary>The tabs of the furniture catalogue. In the list of icons, they come before those of the dress-up page.</summary>
     public static IEnumerable<string> Tabs => signs.Keys.TakeWhile(static name => name != All);
 
     public static IEnumerable<string> DressUp => signs.Keys.SkipWhile(static name => name != All).Skip(1);

@@ -5,13 +5,13 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Interface;
 
-/// <summary>Sprites over the homes of the town: frames for players' pictures, and the heads of neighbours with a request.</summary>
+/// <summary>Sprites above the homes on the map of the town: frames for players' pictures, and the heads of neighbours who have a request.</summary>
 static class TownSigns
 {
     /// <summary>The margin around a frame, for its shadow and for hats, in pixels.</summary>
     const int Air = 36;
 
-    /// <summary>The neighbours, in the order of their head numbers, and the color behind each of them.</summary>
+    /// <summary>The neighbours, and the color behind the head of each. The game finds their pictures by the position in this list.</summary>
     static readonly (string Name, uint Sky)[] heads =
     [
         ("Cocoa", 0xFCD9D2), ("Theo", 0xCDEADF), ("Eleanor", 0xE3DAF8), ("Daisy", 0xD5EFC8), ("Lain", 0xFBDCE2), ("Claire", 0xCBE6F7),
@@ -25,7 +25,7 @@ static class TownSigns
         Frame("Img_TownMap_Bg004", 63, 9, 0xFFDF8C, 0xF6B94A, 0xFFF3DE),
         .. heads.Select(static (head, i) => Head($"Img_TownMap_Bg004_{i + 1}", OutfitOf(head.Name), head.Sky)),
         new("Img_TownMap_Done", 52, 56, static canvas => Done(canvas, new(26, 24))),
-        // The mask for players' pictures, and a rim that covers its edge.
+        // A disc that masks the players' pictures, and a rim that covers the edge of the disc.
         new("Img_TownMap_Round", 100, 100, static canvas => { using var face = Fill(SKColors.White); canvas.DrawCircle(50, 50, 47, face); }),
         new("Img_TownMap_Rim", 108, 108, static canvas =>
         {
@@ -38,7 +38,7 @@ static class TownSigns
     static Outfit OutfitOf(string neighbour) => Neighbours.All.FirstOrDefault(one => one.Name == neighbour).Outfit
         ?? throw new InvalidDataException($"content/interface/TownSigns.cs: no neighbour is called {neighbour}");
 
-    /// <summary>A frame with a tail that points at the roof. The middle of the ring is the middle of the sprite.</summary>
+    /// <summary>Draws a round frame with a tail that points at the roof of a home. The middle of the ring is the middle of the sprite.</summary>
     static KitSprite Frame(string name, float radius, float rim, uint above, uint below, uint sky)
     {
         var side = (int)(2 * (radius + Air));
@@ -68,7 +68,7 @@ static class TownSigns
         });
     }
 
-    /// <summary>The head of a neighbour. Hair and hat may extend beyond the frame, the shoulders don't.</summary>
+    /// <summary>Draws the head of a neighbour. Hair and hats may extend beyond the frame, but shoulders are clipped.</summary>
     static KitSprite Head(string name, Outfit outfit, uint sky) => new(name, 198, 198, canvas =>
     {
         var middle = new SKPoint(99, 99);

@@ -2,12 +2,12 @@ using Casolet.Content.Things;
 
 namespace Casolet.Content.Interface;
 
-/// <summary>Models for the icons of the interface. They are about 10 units high, with the origin in their center.</summary>
+/// <summary>3D models for the icons of the interface. They are about 10 units high, with the origin in their center.</summary>
 static class Toys
 {
     static readonly Camera view = Camera.Looking(-24, 20, 1);
 
-    /// <param name="size">Pixels per 10 units.</param>
+    /// <param name="size">The scale, in pixels per 10 units of the model.</param>
     public static Picture Draw(Thing icon, float size, int samples)
     {
         var light = Light.Room with { Sun = Vector3.Normalize(view.Right * -.55f - view.Ahead * .85f + Vector3.UnitZ * .75f) };
@@ -28,7 +28,7 @@ static class Toys
         return icon;
     }
 
-    /// <summary>A ballot box with a card, for the contests.</summary>
+    /// <summary>A ballot box with a card: the icon for contests, in which players vote.</summary>
     public static Thing Vote()
     {
         var icon = Thing.Part(10, 10);
@@ -57,7 +57,7 @@ static class Toys
         return icon;
     }
 
-    /// <summary>A small shop with a striped awning.</summary>
+    /// <summary>A small shop with a striped awning: the icon for the store.</summary>
     public static Thing Store()
     {
         var icon = Thing.Part(10, 10);
@@ -73,7 +73,7 @@ static class Toys
         return icon;
     }
 
-    /// <summary>A party dress on a hanger.</summary>
+    /// <summary>A party dress on a hanger: the icon for the dress-up page.</summary>
     public static Thing Dress()
     {
         var icon = Thing.Part(10, 10);
@@ -94,7 +94,7 @@ static class Toys
         return icon;
     }
 
-    /// <summary>An armchair and a paint roller.</summary>
+    /// <summary>An armchair: the icon for decorating and for furniture.</summary>
     public static Thing Decorate()
     {
         var icon = Thing.Part(10, 10);
@@ -131,7 +131,7 @@ static class Toys
         return icon;
     }
 
-    /// <summary>A key with a heart, for unlocking a room.</summary>
+    /// <summary>A key with a heart, which stands for a newly unlocked room.</summary>
     public static Thing Key()
     {
         var key = Thing.Part(10, 10);
@@ -142,7 +142,7 @@ static class Toys
         return key;
     }
 
-    /// <summary>A tear-off calendar with a present on it.</summary>
+    /// <summary>A tear-off calendar with a present on it: the icon for the daily gifts.</summary>
     public static Thing GiftCalendar()
     {
         var calendar = Thing.Part(10, 10);
@@ -160,7 +160,7 @@ static class Toys
         return calendar;
     }
 
-    /// <summary>An arrow for collapsing buttons. Rotated by 180 degrees, it expands them again.</summary>
+    /// <summary>An arrow for the button that hides other buttons.</summary>
     public static Thing Fold()
     {
         var fold = Thing.Part(10, 10);

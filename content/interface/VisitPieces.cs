@@ -4,7 +4,7 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Interface;
 
-/// <summary>Sprites for visits to other homes.</summary>
+/// <summary>Sprites for the page on which the player visits another player's home.</summary>
 static class VisitPieces
 {
     public static IEnumerable<KitSprite> All =>
@@ -26,7 +26,7 @@ static class VisitPieces
     static KitSprite House(string name, int size) => new(name, size, size, canvas =>
         PhonePieces.House(canvas, Homes.Cottage(0xFFF3DE, 0xF2798B, 0xF6C455, 0xF7A3B4), new(size / 2f, size / 2f), size * .82f));
 
-    /// <summary>A speech bubble. The tip of its tail is the lower middle of the sprite, above a person's head.</summary>
+    /// <summary>Draws the speech bubble above a person's head. The tip of its tail is the lower middle of the sprite.</summary>
     static void Bubble(SKCanvas canvas, SKRect at)
     {
         using var paper = Path(pen => pen.AddRoundRect(new SKRoundRect(at, 48)));

@@ -3,12 +3,12 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Interface;
 
-/// <summary>Sprites for the contests' page: its awning, and the reward boxes for voting.</summary>
+/// <summary>Sprites for the page on which players vote in contests: the wall, the awning, and the boxes with the rewards for voting.</summary>
 static class VotePieces
 {
     const string Swap = "M10 19 C12 12 18 8 25 8 C30 8 34 10 37 13.6 M38.6 5.6 L38.2 15 L28.8 14.6 M38 29 C36 36 30 40 23 40 C18 40 14 38 11 34.4 M9.4 42.4 L9.8 33 L19.2 33.4";
 
-    /// <summary>The width of a stripe of the wall, in pixels.</summary>
+    /// <summary>The width of a stripe on the wall, in pixels.</summary>
     const int Stripe = 72;
 
     static readonly Present[] boxes =
@@ -72,7 +72,7 @@ static class VotePieces
         canvas.DrawPath(path, white);
     }
 
-    /// <summary>Rays behind a reward that can be claimed.</summary>
+    /// <summary>Draws rays behind a reward that the player can claim.</summary>
     static void Shine(SKCanvas canvas, SKPoint at, float radius)
     {
         using (var glow = new SKPaint

@@ -4,13 +4,13 @@ using SkiaSharp;
 
 namespace Casolet.Content.People;
 
-/// <summary>The parts of the body without clothes, in the rest pose: arms and legs straight down.</summary>
+/// <summary>The parts of a person's body without clothes. In the rest pose, arms and legs are straight down.</summary>
 static class Body
 {
-    // Cached, and safe to use from several threads.
+    // The finished bodies, by the shapes of their hands. Several threads use this cache.
     static readonly ConcurrentDictionary<(HandShape Left, HandShape Right), Lazy<Slot[]>> bodies = [];
 
-    /// <summary>Returns the parts in the color of this skin. They are only sculpted once.</summary>
+    /// <summary>Returns the parts of the body in the given skin color. They are modelled only once and then cached.</summary>
     public static IEnumerable<Slot> Of(uint skin, HandShape left = HandShape.Easy, HandShape right = HandShape.Easy) =>
         bodies.GetOrAdd((left, right), static hands => new(() => Garment.Sew(() => Parts(FigurePart.White, hands.Left, hands.Right))))
             .Value.Select(slot => slot.Dyed(skin));
@@ -90,7 +90,7 @@ static class Body
     // Palm and fingers have one soft outline. In the rest pose, the thumb of a relaxed hand points towards the body.
     static Sprite Hand(int side, HandShape shape)
     {
-        // Starts narrower than the wrist, for a smooth transition to the arm.
+        // The hand begins narrower than the wrist, so that the transition to the arm is smooth.
         var part = new Part { FadeFrom = -340, FadeTo = -326 };
         float x = side * 52;
         using var hand = Trace.Closed(

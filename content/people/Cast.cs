@@ -2,7 +2,7 @@ using Casolet.Figures;
 
 namespace Casolet.Content.People;
 
-/// <summary>The player's characters in their first clothes, and their poses in pictures.</summary>
+/// <summary>The player's character and her partner in their first clothes, and their poses in pictures.</summary>
 static class Cast
 {
     public static readonly Outfit Girl = new()
@@ -25,7 +25,7 @@ static class Cast
         ],
     };
 
-    /// <summary>The heroine, waving.</summary>
+    /// <summary>The player's character, waving.</summary>
     public static Doll Heroine() => Girl.Seen(left: HandShape.Wave,
         raised: new HashSet<Bone> { Bone.ArmL, Bone.ForearmL, Bone.HandL }, pose: new Dictionary<Bone, float>
         {

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Casolet.Content.People;
 
-/// <summary>A face, drawn as vector graphics. The origin is the middle between the eyes.</summary>
+/// <summary>A person's face, drawn as vector graphics. The origin is the middle between the eyes.</summary>
 sealed record Face
 {
     public uint Iris { get; init; } = 0xA8693A;
@@ -16,7 +16,7 @@ sealed record Face
     public BrowShape BrowShape { get; init; }
     public Beauty Beauty { get; init; }
 
-    // Mouths that animations select by name. Other mouths are only used by a face at rest.
+    // In animations, every face can have these mouths in addition to its own.
     static readonly Mouth[] moving = [Mouth.Joy, Mouth.Smile, Mouth.Cat, Mouth.Sing];
 
     static readonly SKColor dark = new(0xFF4A2426);
@@ -98,7 +98,7 @@ sealed record Face
         }
     }
 
-    // Draws the right eye, as seen by the viewer. Its outer corner is at positive x.
+    // Draws one eye. For the left eye (side = -1), the canvas is mirrored, so the outer corner is always at positive x.
     void Eye(SKCanvas canvas, int side)
     {
         if (Gaze == Gaze.Button)
@@ -145,7 +145,7 @@ sealed record Face
             canvas.DrawOval(2, isSleepy ? -19 : -36, 32, isSleepy ? 11 : 14, lid);
         canvas.Restore();
 
-        // Reflections aren't mirrored, because the light comes from one side.
+        // Reflections are at the same place in both eyes, because the light comes from one side.
         using (var white = Fill(SKColors.White))
         {
             canvas.Save();
@@ -172,10 +172,10 @@ sealed record Face
         canvas.DrawPath(Path("M29 8 C27 23 17 33.5 3 33.8 C-5 33.8 -11 31 -16 26"), thin);
     }
 
-    /// <summary>Eyes like two shiny buttons, as on a toy.</summary>
+    /// <summary>Draws an eye that looks like a shiny button, as on a toy.</summary>
     static void Button(SKCanvas canvas, int side)
     {
-        // A pale edge, so that the eyes are also visible on dark skin.
+        // A pale edge keeps the eye visible on dark skin.
         using (var rim = Soft(new SKColor(0xB0FFF1E4), 1.2f))
             canvas.DrawOval(2, 3.5f, 19.5f, 24.5f, rim);
         using (var bead = Fill(SKColors.White))
@@ -198,7 +198,7 @@ sealed record Face
             canvas.DrawPath(Path("M30 8 C35 10 39 10 43 7 C42 13 36 17 28 16 Z M24 15 C28 19 32 20 37 19 C33 24 26 24 19 20 Z"), ink);
     }
 
-    /// <summary>An eye that is closed by a smile: an arch that is open at the bottom.</summary>
+    /// <summary>Draws an eye that is closed by a smile: an arch that is open at the bottom.</summary>
     void HappyEye(SKCanvas canvas, int side)
     {
         using var ink = Fill(dark);

@@ -4,10 +4,10 @@ namespace Casolet.Content.People;
 
 public static class FigureList
 {
-    /// <summary>The figure whose clothes can be changed. The game uses it for the player and the partner.</summary>
+    /// <summary>The name of the figure whose clothes can be changed. The game uses this figure for the player and the partner.</summary>
     public const string Dressable = "Main";
 
-    /// <summary>The figures that are part of the game.</summary>
+    /// <summary>All figures that the game can load.</summary>
     public static IReadOnlyList<Figure> All { get; } =
     [
         new(Dressable, typeof(Body), Motions.PersonBones, Motions.Person, static () => Wearables.Body(behind: false)),
@@ -17,14 +17,14 @@ public static class FigureList
         .. Pets.All.SelectMany(static pet => BothSides(pet.Name, pet.Pet)),
     ];
 
-    /// <summary>The player's characters in fixed clothes, for pictures.</summary>
+    /// <summary>The player's character and her partner, in clothes that can't be changed. Only for the pictures that developers look at.</summary>
     public static IReadOnlyList<Figure> Cast { get; } =
     [
         .. Person("Main", typeof(Cast), People.Cast.Girl, Props.AtHome, Motions.Person),
         .. Person("Follower", typeof(Cast), People.Cast.Boy, Props.AtHome, Motions.Person),
     ];
 
-    /// <summary>A cat in each of the pet outfits. Only for viewing them.</summary>
+    /// <summary>A cat in each of the pet outfits. Only for the pictures that developers look at.</summary>
     public static IReadOnlyList<Figure> DressedPets { get; } =
         [.. PetOutfits.All.SelectMany(static outfit => BothSides($"Pet_{outfit.Name}", Pets.GingerCat, outfit))];
 

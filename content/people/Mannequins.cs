@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Casolet.Content.People;
 
-/// <summary>The people who wear the outfits of the style store in its pictures. Each outfit has a line of its own here.</summary>
+/// <summary>Draws the people who wear the outfits in the pictures of the style store.</summary>
 public static class Mannequins
 {
     public const int Wide = 440, High = 720;
@@ -13,7 +13,7 @@ public static class Mannequins
 
     const float Size = .575f;
 
-    /// <summary>The pictures, by the names of the outfits.</summary>
+    /// <summary>The drawing for each outfit of the style store, with the outfit's name.</summary>
     public static IReadOnlyList<(string Outfit, Action<SKCanvas> Draw)> All { get; } =
     [
         ("CoffeeHouse", Draw("CoffeeHouse", waves: false, 0xECB58C,
@@ -41,7 +41,7 @@ public static class Mannequins
         using var sampled = Part.Sampled(2.5f);
         canvas.Translate(Wide / 2f, High - Floor);
         canvas.Scale(Size);
-        // Uses the heroine's pose, optionally without the waving hand.
+        // The pose is that of the player's character in other pictures, optionally without the waving hand.
         var like = Cast.Heroine();
         if (waves)
             model.Seen(pose: like.Pose, raised: like.Raised, left: HandShape.Wave).Draw(canvas);

@@ -2,11 +2,11 @@ using System.Globalization;
 
 namespace Casolet.Content.People;
 
-// Sitting, lying and walking figures face the lower left, like a seat that isn't rotated. The game mirrors them for the other side. On seats and
-// beds, the origin is the middle of the cushion.
+// People who sit, lie or walk face the lower left, like a seat that isn't rotated. The game mirrors them for other directions. On seats and beds,
+// the origin is the middle of the cushion.
 static partial class Motions
 {
-    /// <summary>The direction of the room's axis to the lower left, in the figure's coordinates.</summary>
+    /// <summary>The direction in which the figure walks: along the room's axis to the lower left, in the figure's coordinates.</summary>
     static Vector2 Ahead => new(-.894f, -.447f);
 
     static string Sitting => $"""
@@ -53,7 +53,8 @@ static partial class Motions
         """;
 
     /// <summary>
-    /// Hides everything below the foam of a bathtub, and capes that would hang over its edge. Removes gloves and rolls up long sleeves.
+    /// Lines for an animation in a bathtub. They hide everything below the foam, and capes that would hang over the tub's edge. Gloves are removed,
+    /// and long sleeves are rolled up.
     /// </summary>
     const string UpToTheWaist = """
           root move=[0:0,-312]
@@ -66,7 +67,7 @@ static partial class Motions
           legR scale=[0:0.02,0.02]
         """;
 
-    /// <summary>Sleeping: the head is on the pillow, and the quilt moves with the breath.</summary>
+    /// <summary>The animation for sleeping in a bed. The head is on the pillow, and the quilt moves with the breath.</summary>
     static string Sleep => $"""
         animation ani_Bed_Sleep
           root turn=[0:{Props.Lying.Turn}] move=[0:{Props.Lying.Move.X},{Props.Lying.Move.Y}]
@@ -81,7 +82,7 @@ static partial class Motions
           mouth show=[0:mouthSmile]
         """;
 
-    /// <summary>Holds out a gift with both hands.</summary>
+    /// <summary>The animation of visitors who hold out a gift with both hands.</summary>
     static string Bring => $"""
         animation ani_Stand_Bring
           hips move=[0:0,0 1.4:0,-3 2.8:0,0]
@@ -98,7 +99,10 @@ static partial class Motions
           eye show=[0:eye 1.9:eyeClosed 2.02:eye]
         """;
 
-    /// <summary>Carried by the player, at the top of the head. The lower parts swing with a delay, and the knees are raised in turn.</summary>
+    /// <summary>
+    /// The animation of a person whom the player carries by the top of the head. The lower parts of the body swing with a delay, and the knees
+    /// are raised in turn.
+    /// </summary>
     const string Drag = """
         animation ani_Drag
           root turn=[0:8 0.6:-8 1.2:8] move=[0:117,8 0.6:-117,8 1.2:117,8]
@@ -120,7 +124,7 @@ static partial class Motions
           sbRX show=[0:sbRXWave]
         """;
 
-    /// <param name="way">1 to walk towards the viewer, -1 to walk away.</param>
+    /// <param name="way">1 if the person walks towards the viewer, -1 if the person walks away.</param>
     static string Walk(int way) => $"""
         animation ani_Stand_Walk
           hips move=[0:0,-8 0.2:0,0 0.4:0,-8 0.6:0,0 0.8:0,-8] turn=[0:{1 * way} 0.4:{3 * way} 0.8:{1 * way}]
@@ -143,7 +147,10 @@ static partial class Motions
     /// </summary>
     const float Stride = 160;
 
-    /// <summary>While a foot is on the ground, it moves back along the room's axis, at the speed of the body. Then it swings forward.</summary>
+    /// <summary>
+    /// Returns the animation of one walking leg. While its foot is on the ground, it moves back along the room's axis, at the speed of the body.
+    /// Then it swings forward.
+    /// </summary>
     static string Steps(string side, int way, bool isFirst)
     {
         const int keys = 9;
@@ -168,7 +175,7 @@ static partial class Motions
                   [.. leg.Take(keys).Select(static key => (key.Time, -key.Value)), (.5f, -22 * way), (.6f, -18 * way), (.7f, -4 * way)], "0.#")}]
             """;
 
-        // The second foot does the same, half a cycle later.
+        // Converts keyframes to text. For the second leg, they are shifted by half a cycle.
         string Line(List<(float Time, float Value)> keys, string format)
         {
             var late = isFirst ? keys : [.. keys.Select(static key => ((key.Time + .4f) % .8f, key.Value)).OrderBy(static key => key.Item1)];
@@ -178,8 +185,9 @@ static partial class Motions
     }
 
     /// <summary>
-    /// The legs and the skirt of a sitting person. The thighs point along the room's axis, and the shins hang over the edge. The skirt's bones
-    /// are so far outside the thighs that narrow skirts cover them, too. The last ones point down, so that long skirts hang from the knees.
+    /// Returns the pose of a sitting person's legs and skirt. The thighs point along the room's axis, and the shins hang over the edge of the seat.
+    /// The skirt's bones are so far outside the thighs that even narrow skirts cover them. Their last ones point down, so that long skirts hang from
+    /// the knees.
     /// </summary>
     static string Seated(string shinL, string shinR, string footL = "0:-4") => $"""
           root move=[0:-14,-297]
@@ -195,9 +203,8 @@ static partial class Motions
         {Laid("skirtR skirtR2 skirtR3 skirtR4", (48, 402), (81, 337), (83, 297), (69, 252), (71, 205))}
         """;
 
-    /// <summary>
-    /// Rotates a chain of bones so that it runs through these points. The first bone begins at the first point, the last one ends at the last point.
-    /// </summary>
+    /// <summary>Rotates a chain of bones so that it runs through the given points. The first point is the start of the first bone.</summary>
+    /// <param name="row">The names of the bones, separated by spaces.</param>
     static string Laid(string row, params (float X, float Y)[] places)
     {
         var text = new List<string>();
@@ -216,9 +223,9 @@ static partial class Motions
         return string.Join('\n', text);
     }
 
-    /// <summary>An arm with its wrist at this position and its elbow on the outer side.</summary>
-    /// <param name="sway">Later keyframes, in degrees that are added to the angle of the upper arm. forearmSway does the same for the
-    /// forearm.</param>
+    /// <summary>Returns the pose of an arm whose wrist is at the given position. The elbow points outwards.</summary>
+    /// <param name="sway">Later keyframes for the upper arm: times, and angles in degrees that are added to the first angle.</param>
+    /// <param name="forearmSway">The same for the forearm.</param>
     static string Arm(string side, float x, float y, string sway = "", string forearmSway = "")
     {
         const float upper = 88, lower = 76;

@@ -101,7 +101,7 @@ static partial class Motions
           mouth show=[0:mouthSing 0.45:mouth 0.6:mouthSing 1.05:mouth 1.2:mouthSing 1.8:mouth 1.95:mouthSing 2.3:mouth]
         """;
 
-    // Must be declared before the fields that use it.
+    // Static fields are initialized from top to bottom, so this one must be above the fields that use it.
     static readonly string happy = $"""
         animation ani_Stand_Happy
           root move=[0:0,0 0.14:0,0 0.4:0,62 0.66:0,0 1.3:0,0] scale=[0:1,1 0.14:1.05,0.92 0.26:0.97,1.05 0.4:1,1 0.64:0.98,1.03 0.74:1.05,0.93 0.94:1,1 1.3:1,1]
@@ -269,7 +269,7 @@ static partial class Motions
         {Sleep}
         """;
 
-    /// <summary>The animations that the game needs for visitors, including one for holding out a gift.</summary>
+    /// <summary>The animations of neighbours who visit the player, including one in which they hold out a gift.</summary>
     public static readonly string Visitor = $"""
         {Idle}
 
@@ -294,11 +294,11 @@ static partial class Motions
         {Walk(-1)}
         """;
 
-    /// <summary>Moves the legs with the hips to the side, so that trousers keep their shape and the feet stay in place.</summary>
+    /// <summary>Returns the animation of the legs while the hips sway. The thighs follow the hips, but the feet stay in place.</summary>
     /// <param name="hips">Keyframes: the time, the hips' position and angle, and an additional angle for each leg.</param>
     static string Swaying(params (float At, float X, float Turn, float Left, float Right)[] hips)
     {
-        // The distance from the hips' joint to that of the legs, and from there to the floor.
+        // The distance from the joint of the hips down to the joints of the legs, and from there to the floor.
         const float below = 32, length = 318;
         return $"""
               legL {Keys(-27, static at => at.Left)}
@@ -319,7 +319,9 @@ static partial class Motions
         }
     }
 
-    /// <summary>Draws an arm in front of the head, for a period of time.</summary>
+    /// <summary>Returns animation lines that draw an arm in front of the head.</summary>
+    /// <param name="from">The time at which this starts, in seconds.</param>
+    /// <param name="until">The time at which the arm returns to its normal place. Null if it stays in front until the end.</param>
     static string Raised(string side, float from = 0, float? until = null)
     {
         string Over(string slot, string below) => $"  {slot} over=[{from}:{below}{(until == null ? "" : $" {until}:none")}]";

@@ -4,10 +4,10 @@ using Casolet.Content.Things.Outdoors;
 
 namespace Casolet.Content.People;
 
-/// <summary>The characters who visit the player, by the names that the game uses.</summary>
+/// <summary>The neighbours who visit the player. Their names are those of the game's characters, without "Npc_".</summary>
 static class Neighbours
 {
-    /// <summary>Each character with an outfit and the gift that it brings.</summary>
+    /// <summary>The outfit of each neighbour, and the gift that the neighbour brings.</summary>
     public static readonly IReadOnlyList<(string Name, Outfit Outfit, Func<Things.Thing> Gift)> All =
     [
         ("Naomi", Dressed(0x94583C, Kind.Face.Named("Honey"), Kind.Hairdo.Named("Puffs"),

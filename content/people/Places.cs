@@ -2,7 +2,9 @@ using Casolet.Figures;
 
 namespace Casolet.Content.People;
 
-/// <summary>The slots of the game's figures, from back to front. Slots for clothes may be empty.</summary>
+/// <summary>
+/// The slots of the game's animated figures, in drawing order from back to front. A slot shows one part of the body or of the clothes, or nothing.
+/// </summary>
 static class Places
 {
     const string HairBones = "head faHL faHL2 faHL3 faHR faHR2 faHR3";
@@ -28,7 +30,7 @@ static class Places
         .. Hats,
     ];
 
-    /// <summary>From behind, the hair is in front of the back.</summary>
+    /// <summary>The slots of a person who is seen from behind. The hair is drawn over the back.</summary>
     public static readonly IReadOnlyList<FigurePlace> PersonBehind =
     [
         .. Head,
@@ -43,7 +45,7 @@ static class Places
     ];
 
     /// <summary>
-    /// The legs are only visible when the pet stands. Clothes on its body look different in that pose and have separate slots for it.
+    /// The slots of a pet. Its legs are only visible while it stands. In this pose, clothes on its body look different, so they have separate slots.
     /// </summary>
     public static readonly IReadOnlyList<FigurePlace> Pet =
     [
@@ -70,7 +72,7 @@ static class Places
 
     static IReadOnlyList<FigurePlace> Body =>
     [
-        // Trains and capes also hang behind the legs.
+        // This slot behind the legs contains the inside of tops, but also trains and capes, which swing with the skirt.
         new("neckline", "chest", "columns=4 rows=10 bones=[chest skirtL5 skirtL6 skirtL7 skirtL8 skirtR5 skirtR6 skirtR7 skirtR8]")
         {
             Holds = [(Layer.Inside, Bone.Chest)],
@@ -111,7 +113,7 @@ static class Places
     static IReadOnlyList<FigurePlace> Hats =>
         [new("hatL", "head"), new("hatR", "head"), new("hat", "head") { Holds = [(Layer.Hat, Bone.Head)] }, new("hatQ", "head")];
 
-    /// <param name="side">The direction in which the back of a standing or lying pet extends: 1 is to the right.</param>
+    /// <param name="side">The direction in which the back of a standing or lying pet extends: 1 for right, -1 for left.</param>
     static IReadOnlyList<FigurePlace> PetClothes(int side) =>
     [
         new("coat", "trunk") { Middle = "0,80" }, new("coatStanding", "saddle") { Middle = "0,72" }, new("coatLying", "trunk") { Middle = "0,52" },

@@ -3,18 +3,18 @@ using SkiaSharp;
 
 namespace Casolet.Content.People;
 
-/// <summary>Objects that people use in some animations. In the rest pose, the hands are empty.</summary>
+/// <summary>Objects that people use in some animations, such as a book. They are invisible in all others.</summary>
 static class Props
 {
-    /// <summary>The rotation and offset of a person who lies on a bed, with the head to the upper right.</summary>
+    /// <summary>The rotation, in degrees, and the offset of a person who lies on a bed. The head is at the upper right.</summary>
     public static (float Turn, Vector2 Move) Lying => (-63.4f, new(-182, -72));
 
     public static Slot AtHome() => InHand(("Book", Book(0xF0798D)), ("Ukulele", Ukulele()), ("Quilt", Quilt()), ("Foam", Foam()));
 
-    /// <summary>A gift that is held out with both hands.</summary>
+    /// <summary>Creates the gift that a visitor holds out with both hands.</summary>
     public static Slot Gift(Things.Thing thing) => InHand(("Gift", Held(canvas =>
     {
-        // Scaled to a size that fits two hands.
+        // Scale the gift so that it fits into two hands.
         float wide = thing.Solids.Max(static s => s.Shape.High.X) - thing.Solids.Min(static s => s.Shape.Low.X),
             high = thing.Solids.Max(static s => s.Shape.High.Z);
         var (bitmap, _) = new Renderer(thing.Solids, Camera.Looking(-26, 16, MathF.Min(170 / wide, 190 / high)), Light.Room, 16).Draw();
@@ -25,7 +25,7 @@ static class Props
 
     static Slot Held(Action<SKCanvas> draw) => new(Layer.Apron, Bone.Chest, draw);
 
-    /// <summary>An open book, for a sitting person.</summary>
+    /// <summary>An open book, which a sitting person reads.</summary>
     static Slot Book(uint color)
     {
         var part = new Part();
@@ -49,12 +49,12 @@ static class Props
         return new(Layer.Apron, Bone.Chest, part.Render());
     }
 
-    /// <summary>A ukulele on the lap, with its neck to the viewer's right.</summary>
+    /// <summary>A ukulele on the lap of a sitting person. Its neck points to the viewer's right.</summary>
     static Slot Ukulele()
     {
         var part = new Part();
         var (wood, dark) = (Clay.Leather.In(0xE2A25E), Clay.Leather.In(0x8A5636));
-        // Drawn horizontally, then rotated around its sound hole.
+        // The ukulele's coordinates are horizontal. This rotates them around the sound hole.
         var turn = SKMatrix.CreateRotationDegrees(-24, -52, -372);
         (float X, float Y) At(float x, float y)
         {
@@ -84,7 +84,7 @@ static class Props
         return new(Layer.Apron, Bone.Chest, part.Render());
     }
 
-    /// <summary>The foam around a bathing person. The animation hides everything below it.</summary>
+    /// <summary>The foam around a person in a bathtub. The animation hides the parts of the person below it.</summary>
     static Slot Foam()
     {
         var part = new Part();
@@ -97,15 +97,15 @@ static class Props
     /// <summary>A quilt that covers a sleeping person from the chest to the feet. It is rendered with the camera of rooms, like furniture.</summary>
     static Slot Quilt() => Held(static canvas =>
     {
-        // The scale compensates for that of people in rooms, which is 0.4.
+        // In rooms, the game draws people at 0.4 of this size, so the quilt is rendered 2.5 times as large.
         var (bitmap, origin) =
             new Renderer(Duvet().Solids, Camera.Room with { PixelsPerUnit = Camera.Room.PixelsPerUnit * 2.5f }, Light.Room, 14).Draw();
-        // Undo the rotation and offset that the game applies to the whole figure.
+        // The animation rotates and moves the whole figure. Undo this for the quilt.
         canvas.RotateDegrees(Lying.Turn);
         canvas.DrawBitmap(bitmap, -origin.X - Lying.Move.X, -origin.Y + Lying.Move.Y, SKSamplingOptions.Default);
     });
 
-    /// <summary>The quilt's model. The origin is the middle of the mattress, and the head is towards -y.</summary>
+    /// <summary>The 3D model of the quilt. The origin is the middle of the mattress, and the person's head is towards -y.</summary>
     static Things.Thing Duvet()
     {
         var duvet = Things.Thing.Part();

@@ -3,22 +3,24 @@ using System.Text;
 namespace Casolet.Content.People;
 
 /// <summary>
-/// Makes the rows of the dialogue tables, and of the visitors who start dialogues. The lines are texts in the table Locale: a dialogue has as many
-/// lines as there are texts with its name and a number, such as "Talk_Theo_Story_1". Names with "A" and "B" are the player's choices.
+/// Generates the tables of dialogues, and of the visitors who start them. The lines of a dialogue are texts in the table Locale. Their keys end
+/// in consecutive numbers, as in "Talk_Theo_Story_1". Keys that end in "_A" and "_B" are answers between which the player can choose.
 /// </summary>
+/// <param name="texts">The keys of all texts.</param>
 public sealed class Talks(IReadOnlySet<string> texts)
 {
     const string Player = "MainPlayerName, Blueprints/DialogueNpc/Main.blueprint, 1.47", Nobody = ", , 1.47";
     const string Gift = "random_event_gift", Pet = "random_event_getpet", Help = "random_event_task", Nothing = "random_event_later";
 
-    // Places of visitors on the main page. The special places always have a visitor. On spots, visitors stand; on routes, they walk.
+    // Numbers of the places where visitors appear on the main page. There is always a visitor at each special place. Visitors stand at spots,
+    // and walk along routes.
     static readonly string[] special = ["101", "102", "103", "107"];
     const string Spots = "104; 105; 106", Routes = "109; 110", PetSpot = "112";
 
     static readonly string[] neighbours =
         ["Eleanor", "Theo", "Daisy", "Claire", "DarkMoon", "Skyler", "Vivia", "Tinker", "Naomi", "Lain", "Cocoa", "Thalia"];
 
-    /// <summary>Pets that are looking for a home, in the order in which they are offered.</summary>
+    /// <summary>Pets that the player can adopt, in the order in which they are offered.</summary>
     static readonly string[] homeless =
         ["Pet_Free_Dog", "Pet_Task_Rabbit02", "Pet_Task_Pig", "Pet_Task_Labrador", "Pet_Task_Dalmatian", "Pet_Task_Dachshund"];
 
@@ -28,7 +30,9 @@ public sealed class Talks(IReadOnlySet<string> texts)
         "Pet_Garden_GingeCat", "Pet_Winter_Alaska", "Pet_DarkRose_SiameseKitten",
     ];
 
-    /// <summary>The situations in which residents can be tapped, and the texts for each.</summary>
+    /// <summary>
+    /// What people and pets in the player's home are doing when the player taps them, and the beginning of the text keys for each situation.
+    /// </summary>
     static readonly (string Situation, string Subject)[] atHome =
     [
         ("Main_Role_Stand_Idle", "Idle"), ("Main_Role_Stand_Walk", "Walk"), ("Main_Role_Stand_Sing", "Sing"), ("Main_Role_Stand_Happy", "Happy"),
@@ -49,7 +53,7 @@ public sealed class Talks(IReadOnlySet<string> texts)
     readonly StringBuilder visitors = new(
         "key, CharacterNameTextKey, CharacterName, SceneBlueprintPath, SceneCharacterScale, DialogueBlueprintPath, DialogueCharacterScale\n");
 
-    /// <summary>Returns the content of each table as CSV text.</summary>
+    /// <summary>Returns the names of the tables, and their content as CSV text.</summary>
     public IEnumerable<(string Table, string Rows)> Tables()
     {
         foreach (var end in (string[])[Gift, Pet, Help, Nothing])
@@ -75,7 +79,7 @@ public sealed class Talks(IReadOnlySet<string> texts)
         var talks = TalksAbout(subject).ToArray();
         foreach (var talk in talks)
         {
-            // Pets join the dialogue automatically. If a dialogue has a second line, the partner says it.
+            // The game adds a pet to its dialogue automatically. If a dialogue has a second line, the partner says it.
             var (left, right) = subject.StartsWith("Pet", StringComparison.Ordinal) ? (Player, Nobody)
                 : subject.StartsWith("Partner", StringComparison.Ordinal) ? (Nobody, Figure("Follower"))
                 : Has($"{talk}_2") ? (Player, Figure("Follower")) : (Player, Nobody);
@@ -103,17 +107,18 @@ public sealed class Talks(IReadOnlySet<string> texts)
             AddGroup(request, Nobody, Nobody);
             AddOffer(request, "Wish_Go", Help, "Wish_Later");
         }
-        // Visitors who walk don't ask for help. These rows come first, so that the first visit of the first neighbour is a request.
+        // Only visitors who stand ask for help. These rows come first in the table, so that the first visit of the first neighbour is a request.
         foreach (var (place, places) in ((string, string)[])[("Special", string.Join("; ", special)), ("Spot", Spots)])
             visits.Append($"{name}_Wish_{place}, 2, {name}_Wish1; {name}_Wish2, {name}_After1; {name}_After2, yes, {key}, 0, yes, {places}, 10\n");
-        // Weights have no effect on special places. Each greeting therefore uses only one of them: otherwise gifts and requests would be too rare.
+        // At special places, the game ignores the weights of visits. Therefore, each greeting is only used at one of these places.
+        // Otherwise, gifts and requests would be too rare.
         foreach (var (greeting, specialPlace) in greetings.Zip(special))
             foreach (var (place, places, stays) in
                 ((string, string, string)[])[("Special", specialPlace, "yes"), ("Spot", Spots, "yes"), ("Route", Routes, "no")])
             {
                 var talks = $"{greeting}; {name}_After1; {name}_After2";
                 visits.Append($"{greeting}_{place}, 0, {talks}, , no, {key}, 0, {stays}, {places}, 10\n");
-                // When no gifts are left, the story isn't told any more, and the short dialogues are used instead.
+                // A neighbour brings a gift with the story. When no gifts are left, the game uses the short dialogues instead.
                 visits.Append($"{greeting}_Story_{place}, 1, {story}, {talks}, no, {key}, 0, {stays}, {places}, 10\n");
             }
     }
@@ -127,7 +132,8 @@ public sealed class Talks(IReadOnlySet<string> texts)
         visits.Append($"{offer}, 3, {offer}, Offer_After1; Offer_After2; Offer_After3, no, {key}, {order}, yes, {PetSpot}, 10\n");
     }
 
-    // The speaker is already visible, so these dialogues name nobody.
+    // Adds short dialogues of the pet volunteer, and the thanks of friends whose rooms the player has furnished. The friends are already visible,
+    // so their dialogues don't name a character.
     void AddEndings()
     {
         foreach (var number in Enumerable.Range(1, 3))
@@ -148,7 +154,8 @@ public sealed class Talks(IReadOnlySet<string> texts)
 
     void AddGroup(string name, string left, string right, string? talk = null) => groups.Append($"{name}, Talk_{talk ?? name}_1, {left}, {right}\n");
 
-    /// <summary>Adds a sequence of lines. If there are choices, both lead to the last line.</summary>
+    /// <summary>Adds the lines of a dialogue. If the player can choose between two answers, both lead to the last line.</summary>
+    /// <param name="end">The key of what follows the last line. Empty if the dialogue ends.</param>
     void AddLines(string talk, string end)
     {
         var count = 1;
@@ -164,7 +171,7 @@ public sealed class Talks(IReadOnlySet<string> texts)
             AddChoice(talk, ($"Talk_{talk}_A", $"Talk_{talk}_{count}"), ($"Talk_{talk}_B", $"Talk_{talk}_{count}"));
     }
 
-    /// <summary>Adds two lines and a choice between yes and no.</summary>
+    /// <summary>Adds an offer or a request of two lines, which the player can accept or refuse.</summary>
     void AddOffer(string talk, string yes, string end, string no)
     {
         AddLine($"Talk_{talk}_1", $"Talk_{talk}_2", "ani_Stand_Show");

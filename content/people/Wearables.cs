@@ -2,9 +2,10 @@ using Casolet.Figures;
 
 namespace Casolet.Content.People;
 
-/// <summary>A piece of clothing as the game needs it: white where it can be dyed, with a picture for each slot.</summary>
-/// <param name="kind">The list on the dress-up page.</param>
-/// <param name="words">The types and the list entry that draw the piece. If their source code changes, the pictures are drawn again.</param>
+/// <summary>A piece of clothing in the form in which the game needs it: a picture for each slot, drawn in white where it can be dyed.</summary>
+/// <param name="kind">The list that contains the piece on the dress-up page.</param>
+/// <param name="words">The names of types and of a list entry in the source code that draws the piece. If their code changes, the build draws the
+/// pictures again.</param>
 public sealed class Wearable(string kind, string name, uint color, string[] words, Func<bool, IReadOnlyList<FigurePart>> sew)
 {
     readonly Lazy<IReadOnlyList<FigurePart>> front = new(() => sew(false)), back = new(() => sew(true));
@@ -12,19 +13,19 @@ public sealed class Wearable(string kind, string name, uint color, string[] word
     public string Kind => kind;
     public string Name => name;
 
-    /// <summary>The key in the tables, also used for the icon.</summary>
+    /// <summary>The key of the piece in tables. It is also part of the icon's name.</summary>
     public string Key => $"{kind}_{name}";
 
-    /// <summary>The default color. White for clothes that can't be dyed.</summary>
+    /// <summary>The color that the piece has before the player dyes it. White for clothes that can't be dyed.</summary>
     public uint Color => color;
 
     public IReadOnlyList<string> Words => words;
 
-    /// <summary>Returns the parts for the slots that the piece uses.</summary>
+    /// <summary>Returns the pictures of the piece, one for each slot that it uses.</summary>
     public IReadOnlyList<FigurePart> Parts(bool behind) => (behind ? back : front).Value;
 }
 
-/// <summary>All clothes of people and pets.</summary>
+/// <summary>Lists of all clothes of people and pets, for the build and the tables.</summary>
 public static class Wearables
 {
     const string PetOutfit = "PetOutfit";
@@ -39,20 +40,22 @@ public static class Wearables
             behind => Filled(outfit.Sew(behind), behind ? Places.PetBehind : Places.Pet))),
     ];
 
-    /// <summary>The outfits of the style store, with the keys of their pieces.</summary>
+    /// <summary>The outfits that the style store sells, with the keys of their pieces.</summary>
     public static IReadOnlyList<(string Outfit, IReadOnlyList<string> Pieces)> Store { get; } =
         [.. Collection.Store.Select(static outfit => (outfit.Outfit, KeysOf(outfit.Pieces)))];
 
     public static IReadOnlyList<string> GiftBox { get; } = KeysOf(Collection.Box);
 
-    /// <summary>The seven daily gifts. The table defines their order; the last one is the gown.</summary>
+    /// <summary>
+    /// The keys of the clothes that players get as gifts on their first seven days. A table defines the order, in which the gown is last.
+    /// </summary>
     public static IReadOnlyList<string> SignIn { get; } = KeysOf(Collection.SignIn);
 
     public static IReadOnlyList<uint> Skins => Collection.Skins;
     public static IReadOnlyList<uint> HairDyes => Collection.HairDyes;
     public static IReadOnlyList<uint> Dyes => Collection.Dyes;
 
-    /// <summary>The figure without clothes, in white.</summary>
+    /// <summary>Returns the parts of a person without clothes. They are white, because the game tints them with the skin color.</summary>
     public static IReadOnlyList<FigurePart> Body(bool behind) =>
         new Outfit { Skin = FigurePart.White, Pieces = [], InHand = behind ? [] : [Props.AtHome()] }.Parts(behind, isFixed: false);
 

@@ -6,8 +6,8 @@ using static Casolet.Sounds.Instruments.Shelf;
 namespace Casolet.Sounds;
 
 /// <summary>
-/// All short sounds of the game. Touched things sound like wood, cloth and air; rewards use the notes C D E G A. Frequent sounds have several
-/// variants with other notes and small random differences.
+/// Generates all sound effects of the game. Touched objects sound like wood, cloth and air; rewards use the notes C D E G A. Frequent sounds
+/// have several variants with other notes and small random differences.
 /// </summary>
 static class GameSounds
 {
@@ -20,7 +20,7 @@ static class GameSounds
     static readonly Rustle leaf = new() { Tone = 3500, Sharpness = .7, Swell = .014, Fall = .024 };
     static readonly Rustle air = new() { Tone = 1300, Sharpness = .8, Swell = .08, Fall = .05 };
 
-    // For cups and lamps.
+    // The sound of cups and lamps that are put down.
     static readonly Mallet china = new()
     {
         Partials = [new(1, 1, 1), new(2.32, .55, .6), new(4.25, .3, .3), new(6.6, .12, .15)],
@@ -52,7 +52,7 @@ static class GameSounds
         .. Vary("SFX_Common_UI_InterfaceOff", -23.5, ["g5 c5", "g5 d5", "a5 c5"], static (hand, notes) =>
             hand.Play(Kalimba, string.Join(' ', notes), 0, .06, .4, holds: .1).Play(pop, "c4", .07, level: .4).Play(air, "c4", level: .2)),
 
-        // People
+        // Characters that are touched or dressed
         .. Vary("SFX_Common_UI_Bounce", -25, ["e4 a4 c5 a5", "e4 g4 c5 g5", "d4 g4 a4 a5"], static (hand, notes) =>
             hand.Play(bubble, notes[0]).Play(bubble, notes[1], .085, level: .6).Play(bubble, notes[2], .155, level: .3)
                 .Play(Marimba, notes[3], .01, force: .35, level: .4)),
@@ -61,11 +61,11 @@ static class GameSounds
         .. Vary("SFX_P004DressUp_Particle", -28, ["g5 a5 c6 d6 e6", "e5 g5 a5 c6 d6", "c6 d6 e6 g6 a6", "a5 g5 c6 e6 g6"], static (hand, notes) =>
             hand.Play(Harp, string.Join(' ', notes), .06, .04, .4, .6).Glitter(Celesta, "e6 g6 a6 c7", 5, .22, .5, .35)),
 
-        // Gains
+        // Coins and other rewards
         .. Vary("SFX_Common_UI_GetCoin", -22, ["c6 g6", "d6 g6", "c6 a6"], static (hand, notes) =>
             hand.Play(Celesta, string.Join(' ', notes), 0, .075, .45, holds: .2).Play(tick, "c4", level: .3)),
 
-        // Picking up furniture, and putting it down by its material
+        // Furniture that is picked up, or put down: the sound depends on its material
         .. Vary("SFX_P005HomeDecor_Choose", -30, ["g4 g5", "g4 g5", "a4 a5", "f4 f5"], static (hand, notes) =>
             hand.Play(bubble, notes[0]).Play(WoodBlock, notes[1], level: .5).Play(tick, "c4", level: .12)),
         .. Vary("SFX_P005HomeDecor_Put_Wood", -23.5, ["c4 g4", "c4 g4", "d4 a4", "a3 e4"], static (hand, notes) =>
@@ -82,7 +82,7 @@ static class GameSounds
             hand.Play(cushion, notes[0], level: .5).Play(leaf, "c4 c4 c4 c4", .005, .035, .7, level: .8, side: -.2)
                 .Play(leaf, "c4 c4 c4", .025, .045, .45, level: .6, side: .25)),
 
-        // Tasks
+        // Tasks in which the player furnishes a friend's room
         .. Vary("SFX_P007MatchTasks_Bubble", -27, ["c5", "d5", "a4"], static (hand, notes) =>
             hand.Play(bubble, notes[0]).Play(tick, "c4", .03, level: .25)),
         .. Vary("SFX_P007MatchTasks_Exhibit", -23.5, ["c5", "d5", "e5", "g5", "a5"], static (hand, notes) =>
@@ -101,7 +101,7 @@ static class GameSounds
         ["SFX_Common_UI_TakePhoto"] = () => new Sketch(8).Play(tick, "c4", level: 1.2).Play(WoodBlock, "g5", .004, level: .5)
             .Play(tick, "c4", .085, level: .9).Play(WoodBlock, "c5", .088, level: .4).Play(Celesta, "g6", .15, force: .35, level: .35).Finish(-10),
 
-        // Gains
+        // Rewards
         ["SFX_Common_UI_GetExp"] = () => new Sketch(11).Play(Kalimba, "d5 a5", 0, .075).Play(Celesta, "d6", .15, force: .4, level: .5).Finish(-11),
         ["SFX_Common_UI_GetReward"] = () => new Sketch(12).Play(Guitar, "c4 g4 c5", 0, .03, level: .5, holds: 1.2)
             .Play(Kalimba, "g4 c5 e5", .02, .09).Play(Kalimba, "g5", .32, force: .75, holds: 1)
@@ -116,7 +116,7 @@ static class GameSounds
         ["SFX_Common_Particle_DressUp"] = () => new Sketch(17).Play(air, "c4", level: .25)
             .Glitter(Celesta, "c6 d6 e6 g6 a6", 12, .03, .8, .6).Finish(-12),
 
-        // Furnishing
+        // Furnishing a room
         ["SFX_P005HomeDecor_Recycle"] = () => new Sketch(21).Play(air, "c4", level: .5).Play(Marimba, "e5 c5 g4", .02, .055, .5, .7, .05)
             .Play(cushion, "c3", .2, level: .7).Finish(-10),
         ["SFX_P005HomeDecor_Rv"] = () => new Sketch(22).Play(WoodBlock, "c5", level: .5).Play(Kalimba, "c5 e5 g5", .06, .08)
@@ -125,16 +125,16 @@ static class GameSounds
             .Play(Marimba, "a4 g4 e4 d4 c4", .02, .05, .55, holds: .05)
             .Play(cloth, "c4", .16, level: .5, side: .4).Play(cushion, "c3", .29, level: .8).Finish(-9),
 
-        // Votes
+        // Votes in contests
         ["SFX_P006VoteLikes_Vote"] = () => new Sketch(24).Play(cushion, "g3", level: .5).Play(cushion, "c4", .12, level: .45)
             .Play(Kalimba, "e5 g5", .01, .12).Play(Celesta, "c6", .24, force: .45, level: .5).Finish(-9),
-        // Only the lid of the box. The sound for its reward follows immediately.
+        // The sound of a gift box that opens. The game plays the sound of the reward directly after it.
         ["SFX_P006VoteLikes_Gift"] = () => new Sketch(25).Play(paper, "c4 c4", 0, .04, .5, .7).Play(cloth, "c4", .03, level: .4)
             .Play(pop, "g4", .1, level: .7).Play(WoodBlock, "e4", .1, level: .4).FinishAt(-24),
         ["SFX_P006VoteLikes_Bill"] = () => new Sketch(26).Play(paper, "c4 c4 c4 c4 c4", 0, .028, .6, .9).Play(Kalimba, "g5", .17)
             .Play(Celesta, "d6", .25, force: .4, level: .5).Finish(-10),
 
-        // Tasks
+        // Tasks in which the player furnishes a friend's room
         ["SFX_P007MatchTasks_Over"] = () => new Sketch(29).Play(WoodBlock, "g4", level: .4).Play(Kalimba, "e5 c6", .03, .1)
             .Play(Celesta, "c6", .13, force: .35, level: .5).Finish(-10),
         ["SFX_P007MatchTasks_Ribbon"] = () => new Sketch(30).Play(cushion, "c3", level: .4)
@@ -144,8 +144,9 @@ static class GameSounds
             .Glitter(Celesta, "c6 e6 g6 a6 c7", 14, .6, 1.2, .35).Finish(-6.5),
     };
 
-    /// <summary>Makes one variant for each line of notes, with names that end in _1, _2 and so on. All variants have the same loudness.</summary>
+    /// <summary>Creates one sound for each string of notes, with names that end in _1, _2 and so on. All of them are equally loud.</summary>
     /// <param name="loudness">The loudness of the loudest moment, in LUFS.</param>
+    /// <param name="play">Plays the notes on the given sketch.</param>
     static IEnumerable<KeyValuePair<string, Func<Tape>>> Vary(string name, double loudness, string[] notes, Func<Sketch, string[], Sketch> play) =>
         notes.Select((line, i) => KeyValuePair.Create<string, Func<Tape>>($"{name}_{i + 1}",
             () => play(new Sketch(name.Sum(static letter => letter) + i * 97), line.Split(' ')).FinishAt(loudness)));

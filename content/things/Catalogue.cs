@@ -3,9 +3,9 @@ using System.Reflection;
 namespace Casolet.Content.Things;
 
 /// <summary>
-/// Finds everything for the furniture catalogue by reflection: each public parameterless method in a
-/// namespace below this one that returns a <see cref="Thing"/> or a <see cref="Paper"/>. Also reads the
-/// furnished rooms. The name of a method is the name of the thing, and its folder is the thing's style.
+/// The furniture, wallpapers, floors and furnished rooms of the game. Furniture and papers are found by reflection: every public method without
+/// parameters, in a namespace below this one, that returns a <see cref="Thing"/> or a <see cref="Paper"/>. The name of the method is the
+/// name of the item, and the folder is its style.
 /// </summary>
 public static class Catalogue
 {
@@ -52,7 +52,7 @@ public static class Catalogue
                     continue;
                 var described = (T)method.Invoke(null, null)!;
                 var keys = keysOf(described);
-                // Things without a key aren't in the catalogue. They are only parts of others.
+                // Things without a key are only parts of others, so they aren't in the catalogue.
                 if (keys is [0])
                     continue;
                 var place = $"{StyleOf(method)}/{type.Name}.{method.Name}";

@@ -2,7 +2,7 @@ using Casolet.Content.Things.Outdoors;
 
 namespace Casolet.Content.Things;
 
-/// <summary>The dimensions of a room, and the parts around it that are independent of its papers.</summary>
+/// <summary>The dimensions of a room, and the models of its edges, borders and garden. These don't depend on the wallpaper or the floor.</summary>
 public static class House
 {
     /// <summary>The length of each wall, in cells.</summary>
@@ -11,28 +11,28 @@ public static class House
     /// <summary>The height of the walls, in cells.</summary>
     public const int WallCells = 64;
 
-    /// <summary>The height of the walls, in units of a model.</summary>
+    /// <summary>The height of the walls, in units of 3D models.</summary>
     public const float WallHigh = WallCells / Thing.CellsPerUnit;
 
     public const float WallThick = 2.6f;
 
-    /// <summary>The distance from the floor down to the lawn.</summary>
+    /// <summary>The distance from the floor down to the lawn, in units of 3D models.</summary>
     public const int Foundation = 8;
 
-    // The start of a name. It is followed by the number of the edge at which this part is.
+    // The names of garden models begin with this word. It is followed by the number of the floor's edge in front of which they are.
     const string AtFoot = "garden";
 
     static readonly Surface trim = Stuff.Painted(0xFFF6E9) with { Gloss = .3f };
     static readonly Surface stone = new(Rgb(0xE6D9CC)) { Pattern = Stones, Grain = p => .1f * Noise(p * 2) };
 
     /// <summary>
-    /// The parts of the frame. Neighbouring rooms share walls, and parts between them are left out. The names are
-    /// those of the borders in the template Room. Later parts are behind earlier ones. The "garden" parts are in
-    /// front of the house: they are affected by night and weather, and are missing if a room is drawn alone.
+    /// The models around the floor and the walls, such as borders and the garden. Their names are those in the template Room. Later ones are drawn
+    /// behind earlier ones. Neighbouring rooms share walls, so the game hides the models between them. The "garden" models are in front of the
+    /// house. Night and weather change them, and they are missing if a room is drawn alone.
     /// </summary>
     public static IReadOnlyList<(string Name, Thing Part)> Frame { get; } =
     [
-        // The lower left edge of the floor with the garden in front of it, then the same for the lower right edge.
+        // The edge of the floor at the lower left, with the garden in front of it, then the edge at the lower right.
         ("floorBorder2", Thing.Part().Add(trim, Block(V(-.4, Size - .5, -3), V(Size + .5, Size + .5, .1), .25))),
         ($"{AtFoot}2", Thing.Part()
             .Add(stone, Block(V(-.4, Size - 3, -Foundation - 1), V(Size - .3, Size - .3, -2.6), .3))
@@ -42,12 +42,12 @@ public static class House
             .Add(stone, Block(V(Size - 3, -.4, -Foundation - 1), V(Size - .3, Size - 1, -2.6), .3))
             .Put(Garden.Steps(), V(Size + .4, 54, -Foundation), turn: -90)
             .Hedge(i => V(Size + .6 + Dice(i, 6), i * 8.8 - 8 + (i > 3 ? 28 : 0), -Foundation), 8, 20)),
-        // The free ends of the walls.
+        // The ends of the walls that don't meet another wall, and the upper edges of the walls.
         ("leftBorder2", Thing.Part().Add(trim, Block(V(-WallThick - .3, Size - .6, -3), V(.4, Size + .3, WallHigh), .3))),
         ("rightBorder2", Thing.Part().Add(trim, Block(V(Size - .6, -WallThick - .3, -3), V(Size + .3, .4, WallHigh), .3))),
         ("leftBorder1", Thing.Part().Add(trim, Block(V(-WallThick - .4, -WallThick - .4, WallHigh - .8), V(.6, Size + .5, WallHigh + .8), .5))),
         ("rightBorder1", Thing.Part().Add(trim, Block(V(-.4, -WallThick - .4, WallHigh - .8), V(Size + .5, .6, WallHigh + .8), .5))),
-        // Stays visible when the walls are hidden, to show where a room ends.
+        // This border between floor and walls stays visible when the walls are hidden, to show where the room ends.
         ("floorBorder1", Thing.Part().Add(trim, Block(V(0, -.4, -1), V(Size, .9, 2), .3), Block(V(-.4, 0, -1), V(.9, Size, 2), .3))),
     ];
 

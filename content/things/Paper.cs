@@ -3,8 +3,8 @@ using static Casolet.Content.Things.House;
 namespace Casolet.Content.Things;
 
 /// <summary>
-/// A wallpaper or floor covering, modelled as solids. On walls, x runs along the wall from its left end, z points up, and the wall's plane is y = 0.
-/// The same model is used for both walls. On floors, x runs along the right wall and y along the left one.
+/// A wallpaper or a floor covering, modelled in 3D. On walls, x runs along the wall from its left end, z points up, and the wall's surface is at
+/// y = 0. Both walls use the same model. On floors, x runs along the right wall and y along the left one.
 /// </summary>
 public sealed class Paper
 {
@@ -16,7 +16,7 @@ public sealed class Paper
     public string Name { get; internal set; } = "";
     public IReadOnlyList<Solid> Solids => solids;
 
-    /// <summary>The keys by which saved rooms refer to the paper.</summary>
+    /// <summary>The keys by which saved rooms refer to the wallpaper or the floor.</summary>
     public int FloorKey => 100000 + Number;
     public int LeftWallKey => 100500 + Number;
     public int RightWallKey => 101000 + Number;

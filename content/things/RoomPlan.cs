@@ -1,12 +1,15 @@
 namespace Casolet.Content.Things;
 
-/// <summary>A thing at its place in a room. Positions are in cells from the back corner: x along the right wall, y along the left one.</summary>
+/// <summary>
+/// A piece of furniture at its place in a room. Positions are in cells from the back corner: x along the right wall, y along the left one.
+/// </summary>
 /// <param name="Up">The height above the floor, in cells.</param>
 /// <param name="Degree">The rotation in quarter turns. 0 faces the lower left, 3 the lower right.</param>
-/// <param name="IsWish">Whether the thing is missing in a friend's room, where the friend wishes for something of the same kind.</param>
+/// <param name="Host">The piece of furniture on which this one stands. Null for the floor or a wall.</param>
+/// <param name="IsWish">Whether the piece is missing in a friend's room, where the friend wishes for one of the same kind.</param>
 public sealed record Placed(Thing Thing, int X, int Y, int Up, int Degree, Placed? Host, bool IsWish = false)
 {
-    /// <summary>Whether it is missing, because it is a wish or stands on a wish.</summary>
+    /// <summary>Whether the piece is missing in a friend's room, because the friend wishes for it, or for the piece on which it stands.</summary>
     public bool IsMissing => IsWish || Host is { IsMissing: true };
 
     bool IsTurned => Degree % 2 == 1;
@@ -15,7 +18,7 @@ public sealed record Placed(Thing Thing, int X, int Y, int Up, int Degree, Place
     public int EndY => Y + (IsTurned ? Thing.Length : Thing.Depth);
 }
 
-/// <summary>A furnished room. README.md explains the format of its file.</summary>
+/// <summary>The plan of a furnished room, which is read from a .room file. README.md explains the format.</summary>
 public sealed class RoomPlan
 {
     const string Wish = "wish";
@@ -27,13 +30,15 @@ public sealed class RoomPlan
     public Paper Walls { get; }
     public Paper Floor { get; }
 
-    /// <summary>Things that meet the special wish of the friend who lives here.</summary>
+    /// <summary>The friend who lives in the room has one special wish. Any of these pieces of furniture fulfils it.</summary>
     public IReadOnlyList<Thing> Special { get; } = [];
 
-    /// <summary>The things in the order of the file. Hosts come before the things that stand on them.</summary>
+    /// <summary>The furniture, in the order of the file. Tables and shelves come before the items that stand on them.</summary>
     public IReadOnlyList<Placed> Things => things;
 
-    /// <param name="path">Style/Name.room</param>
+    /// <summary>Reads the plan of a room.</summary>
+    /// <param name="path">The path of the file in content/things, such as "Cottage/LivingRoom.room".</param>
+    /// <param name="text">The content of the file.</param>
     public RoomPlan(string path, string text)
     {
         (Style, Name) = (Path.GetDirectoryName(path)!, Path.GetFileNameWithoutExtension(path));
@@ -68,7 +73,7 @@ public sealed class RoomPlan
     RoomPlan(RoomPlan like, Paper walls, Paper floor, IEnumerable<Placed> things) =>
         (Name, Style, Walls, Floor, this.things) = (like.Name, like.Style, walls, floor, [.. things]);
 
-    /// <summary>A copy of the room with other things in it.</summary>
+    /// <summary>Returns a copy of the room with other furniture.</summary>
     public RoomPlan With(IEnumerable<Placed> things) => new(this, Walls, Floor, things);
 
     public RoomPlan With(Paper walls, Paper floor) => new(this, walls, floor, things);

@@ -1,6 +1,6 @@
 namespace Casolet.Content.Things;
 
-/// <summary>The sub-tabs of the furniture catalogue. The names are the keys of the table PutItemSubTab.</summary>
+/// <summary>The kinds of furniture. Each has its own sub-tab in the catalogue. The names are keys of the table PutItemSubTab.</summary>
 public enum SubTab
 {
     /// <summary>Soft seats, such as sofas, armchairs and thrones.</summary>
@@ -15,7 +15,7 @@ public enum SubTab
     Desk,
     Bed,
 
-    /// <summary>Things for pets, such as baskets, bowls and cat trees.</summary>
+    /// <summary>Furniture for pets, such as baskets, bowls and cat trees.</summary>
     PetObj,
     Shelf,
     Cabinet,

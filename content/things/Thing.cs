@@ -1,6 +1,6 @@
 namespace Casolet.Content.Things;
 
-/// <summary>The surface on which a thing is placed.</summary>
+/// <summary>The surface of a room on which an item can be placed.</summary>
 public enum Place
 {
     Floor,
@@ -8,10 +8,10 @@ public enum Place
     Carpet,
 }
 
-/// <summary>An area on which other things can be placed, in cells of the floor plan.</summary>
+/// <summary>An area on a piece of furniture on which other items can stand, in cells from the furniture's back corner.</summary>
 public readonly record struct Top(int X, int Y, int EndX, int EndY);
 
-/// <summary>The place at which a person or a pet sits or lies.</summary>
+/// <summary>The place on a piece of furniture at which a person or a pet sits or lies.</summary>
 public readonly record struct Seat(Vector3 At, bool ForPet);
 
 /// <summary>The directions in which a lamp shines.</summary>
@@ -20,20 +20,20 @@ public enum Shade
     /// <summary>In all directions, like a lantern.</summary>
     None,
 
-    /// <summary>Mostly up and down. Little light gets through the cloth.</summary>
+    /// <summary>Mostly up and down, because little light gets through the cloth.</summary>
     Cloth,
 
-    /// <summary>Up along the wall.</summary>
+    /// <summary>Upwards along the wall.</summary>
     Sconce,
 }
 
 /// <summary>The light of a lamp that can be switched on.</summary>
-/// <param name="Reach">The distance at which its glow is visible by day, in cells. Its light reaches twice as far.</param>
+/// <param name="Reach">The radius of the visible glow by day, in cells. The lamp lights up the room within twice this distance.</param>
 public readonly record struct Shine(Vector3 At, uint Color, float Reach, Shade Shade);
 
 /// <summary>
-/// A piece of furniture, modelled as a list of solids. Its back is at y = 0, and its front faces +y. x runs from left to right, as seen by a person
-/// in front of it. z = 0 is the floor, or the lower edge of a thing on a wall. One unit is one cell of the room.
+/// A piece of furniture or another item, modelled in 3D. Its back is at y = 0, and its front faces +y. x runs from left to right, as seen by a
+/// person in front of it. z = 0 is the floor, or the lower edge of an item on a wall. One unit is one cell of the room.
 /// </summary>
 public sealed class Thing
 {
@@ -42,35 +42,35 @@ public sealed class Thing
     readonly List<Seat> seats = [];
     readonly List<Shine> lamps = [];
 
-    /// <summary>The number by which saved rooms refer to the thing. It must never be changed or used again.</summary>
+    /// <summary>The number by which saved rooms refer to the item. Never change it or use it for another item.</summary>
     public int Key { get; }
 
     public SubTab SubTab { get; }
     public Place Place { get; }
 
-    /// <summary>The size from left to right, in cells.</summary>
+    /// <summary>The size of the item from left to right, in cells.</summary>
     public int Length { get; }
 
-    /// <summary>The size from back to front, in cells.</summary>
+    /// <summary>The size of the item from back to front, in cells.</summary>
     public int Depth { get; }
 
-    /// <summary>The name of the method that describes the thing, and the folder of its file.</summary>
+    /// <summary>The name of the method that creates the item. <see cref="Style"/> is the folder of its file.</summary>
     public string Name { get; internal set; } = "";
     public string Style { get; internal set; } = "";
 
-    /// <summary>How players obtain the thing.</summary>
+    /// <summary>How players get the item.</summary>
     public Way Won { get; internal set; }
 
-    /// <summary>Whether it can also be placed on tables and shelves.</summary>
+    /// <summary>Whether the item can also be placed on tables and shelves.</summary>
     public bool Small { get; private init; }
 
-    /// <summary>Whether it looks the same from all sides, so that one picture is enough.</summary>
+    /// <summary>Whether the item looks the same from all sides, so that one picture is enough for all rotations.</summary>
     public bool Round { get; private set; }
 
-    /// <summary>The sound that the thing plays, as a sound name of the game. Empty for none.</summary>
+    /// <summary>The name of the sound that the item plays when it is tapped. Empty for none.</summary>
     public string Sound { get; set; } = "";
 
-    /// <summary>The model at night, for windows. Rain and snow are drawn where the two models differ.</summary>
+    /// <summary>The model at night, for windows. Null for other items. In bad weather, rain or snow is drawn where the two models differ.</summary>
     public Thing? AtNight { get; set; }
 
     public IReadOnlyList<Solid> Solids => solids;
@@ -78,13 +78,13 @@ public sealed class Thing
     public IReadOnlyList<Seat> Seats => seats;
     public IReadOnlyList<Shine> Lamps => lamps;
 
-    /// <summary>The height of the surface for other things, in units of the model. 0 for none.</summary>
+    /// <summary>The height of the surface on which other items can stand, in units of the model. 0 for none.</summary>
     public float TopHeight { get; private set; }
 
-    /// <summary>The height of that surface in the room's cells, which are not as high as they are wide.</summary>
+    /// <summary>The height of the surface on which other items can stand, in cells. Cells are less high than wide.</summary>
     public int TopCells => TopHeight == 0 ? 0 : Math.Max((int)MathF.Round(TopHeight * CellsPerUnit), 1);
 
-    /// <summary>The number of cells of height per unit.</summary>
+    /// <summary>The number of cells of height per unit of a model. Cells are less high than wide.</summary>
     public const float CellsPerUnit = 1.2247449f;
 
     Thing(int key, SubTab subTab, Place place, int length, int depth) =>
@@ -93,16 +93,16 @@ public sealed class Thing
     /// <summary>Creates a piece of furniture for the floor.</summary>
     public static Thing OnFloor(int key, SubTab subTab, int length, int depth) => new(key, subTab, Place.Floor, length, depth);
 
-    /// <summary>Creates a small thing that can be placed on the floor as well as on tables and shelves.</summary>
+    /// <summary>Creates a small item that can stand on the floor, on tables and on shelves.</summary>
     public static Thing OnTables(int key, SubTab subTab, int length, int depth) => new(key, subTab, Place.Floor, length, depth) { Small = true };
 
-    /// <summary>Creates a thing for walls. The wall is at y = 0.</summary>
+    /// <summary>Creates an item that hangs on a wall. The wall is at y = 0.</summary>
     public static Thing OnWall(int key, SubTab subTab, int length, int depth) => new(key, subTab, Place.Wall, length, depth);
 
-    /// <summary>Creates a rug. Other things can be placed on it.</summary>
+    /// <summary>Creates a rug. Furniture can be placed on it.</summary>
     public static Thing Rug(int key, int length, int depth) => new(key, SubTab.Carpet, Place.Carpet, length, depth);
 
-    /// <summary>Creates a part of other things, which isn't in the catalogue.</summary>
+    /// <summary>Creates a part that other items contain. It isn't in the catalogue.</summary>
     public static Thing Part(int length = 0, int depth = 0) => new(0, default, Place.Floor, length, depth);
 
     public Thing Add(Surface surface, params Shape[] shapes)
@@ -112,14 +112,14 @@ public sealed class Thing
         return this;
     }
 
-    /// <summary>Marks the thing as looking the same from every side.</summary>
+    /// <summary>Marks the item as looking the same from every side. One picture is then enough for all rotations.</summary>
     public Thing AllRound()
     {
         Round = true;
         return this;
     }
 
-    /// <summary>Adds all solids of another thing. Its origin is placed at this position.</summary>
+    /// <summary>Adds a copy of all shapes of another model. Its origin is placed at the given position.</summary>
     /// <param name="turn">The rotation around the vertical axis, in degrees. At 90, a front that faced +y faces -x.</param>
     public Thing Put(Thing other, Vector3 at, double scale = 1, double turn = 0)
     {
@@ -128,7 +128,7 @@ public sealed class Thing
     }
 
     /// <summary>
-    /// Allows other things on this one, at the given height. By default, they can be placed anywhere. Each call can add an area, in cells.
+    /// Allows other items to stand on this one, at the given height. By default, they can stand anywhere. Each call can add an area, in cells.
     /// </summary>
     public Thing Carry(double height, int x = 0, int y = 0, int endX = 0, int endY = 0)
     {
@@ -151,7 +151,7 @@ public sealed class Thing
         return this;
     }
 
-    /// <summary>Adds a light at this position, which can be switched on.</summary>
+    /// <summary>Adds the light of a lamp, which players can switch on and off.</summary>
     public Thing Shine(double x, double y, double z, uint color = 0xFFDFA0, double reach = 26, Shade shade = Shade.None)
     {
         lamps.Add(new(V(x, y, z), color, (float)reach, shade));

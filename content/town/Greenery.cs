@@ -3,10 +3,11 @@ using Casolet.Content.Things.Outdoors;
 
 namespace Casolet.Content.Town;
 
-/// <summary>Trees and other things between the homes of the town.</summary>
+/// <summary>3D models of trees, animals and other things between the homes of the town.</summary>
 public static class Greenery
 {
-    /// <summary>A tree with a round crown. It has fruit or blossoms if a color is given.</summary>
+    /// <summary>A tree with a round treetop.</summary>
+    /// <param name="fruit">The color of fruit or blossoms. Null for a tree without any.</param>
     public static Thing Tree(float size, int seed, uint leaf, uint? fruit = null)
     {
         var tree = Thing.Part((int)size, (int)size);
@@ -35,7 +36,6 @@ public static class Greenery
         return tree;
     }
 
-    /// <summary>A fir with three layers of branches.</summary>
     public static Thing Fir(float size, uint leaf)
     {
         var fir = Thing.Part((int)size, (int)size);
@@ -47,7 +47,6 @@ public static class Greenery
         return fir;
     }
 
-    /// <summary>An ice cream cart with a parasol.</summary>
     public static Thing IceCart()
     {
         var cart = Thing.Part(14, 9);
@@ -68,7 +67,6 @@ public static class Greenery
         return cart;
     }
 
-    /// <summary>A duck, or a duckling.</summary>
     public static Thing Duck(float size, uint feathers)
     {
         var duck = Thing.Part((int)size, (int)size);
@@ -100,7 +98,7 @@ public static class Greenery
         return pad;
     }
 
-    /// <summary>An empty plot, with cut grass, flowers, and a sign with a heart.</summary>
+    /// <summary>A plot without a house: cut grass, flowers, and a sign with a heart.</summary>
     public static Thing Empty(int seed)
     {
         var plot = Thing.Part(22, 22);
@@ -127,7 +125,7 @@ public static class Greenery
             var (next, along) = MathF.SinCos((i + 1.5f) * MathF.Tau / 8);
             var post = foot + V(cos * 9.6, sin * 9.6, 2.4);
             stand.Add(Stuff.Painted(0xFFFAF2), Rod(post, post + V(0, 0, 12), .5));
-            // The front stays open.
+            // The railing has a gap at the front, where people enter.
             if (i != 0)
                 stand.Add(Stuff.Painted(0xF7A3B4), Rod(post + V(0, 0, 3.4), foot + V(along * 9.6, next * 9.6, 5.8), .35));
         }

@@ -3,21 +3,21 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Town;
 
-/// <summary>Draws lawn, streets and water. They are drawn as a plan, in cells, which the matrix projects onto the map.</summary>
+/// <summary>Draws the town's lawn, streets and water. Shapes are defined on a flat plan, in cells, which a matrix projects onto the map.</summary>
 sealed class Ground(SKCanvas canvas)
 {
     const float Wide = 5.375f, High = 2.6875f;
 
     readonly SKMatrix flat = new(Wide, -Wide, 0, High, High, 0, 0, 0, 1);
 
-    /// <summary>Converts a point of the canvas to a point of the plan.</summary>
+    /// <summary>Converts a point of the map, in pixels, to a point of the flat plan, in cells.</summary>
     public SKPoint Under(float x, float y)
     {
         float u = x / Wide, v = y / High;
         return new((u + v) / 2, (v - u) / 2);
     }
 
-    /// <summary>A line through points of the canvas, with its corners rounded on the plan.</summary>
+    /// <summary>Returns a path on the flat plan through the given points of the map. Its corners are rounded.</summary>
     public SKPath Way(float corner, params (float X, float Y)[] points)
     {
         var path = new SKPath();
@@ -35,7 +35,7 @@ sealed class Ground(SKCanvas canvas)
             canvas.DrawRect(page, grass);
         Flat(() =>
         {
-            // Lighter and darker areas with soft borders.
+            // Draws lighter and darker areas with soft borders.
             for (var i = 0; i < 70; i++)
             {
                 var at = Under(page.Width * Dice(i, 3), page.Height * Dice(i, 4));
@@ -72,7 +72,7 @@ sealed class Ground(SKCanvas canvas)
         canvas.Restore();
     });
 
-    /// <summary>Rows of round paving stones, each with a slightly different color.</summary>
+    /// <summary>Draws rows of rounded paving stones, each with a slightly different color.</summary>
     void Pavers(SKRect area)
     {
         const float step = 2.5f;
@@ -87,7 +87,6 @@ sealed class Ground(SKCanvas canvas)
             }
     }
 
-    /// <summary>A pond with a sandy shore.</summary>
     public void Pond(SKPath shore) => Flat(() =>
     {
         using (var sand = Line(Hex(0xF8E9CC), 6))
@@ -104,7 +103,7 @@ sealed class Ground(SKCanvas canvas)
             canvas.DrawPath(shore, water);
         canvas.Save();
         canvas.ClipPath(shore, antialias: true);
-        // Shade below the near bank, and a reflection of the sky at the far one.
+        // A soft dark line makes the water look lower than the bank.
         using (var shade = Line(Hex(0x3F8FC0, 110), 5))
         {
             shade.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 1.6f);

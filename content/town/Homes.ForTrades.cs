@@ -33,7 +33,6 @@ static partial class Homes
         return home;
     }
 
-    /// <summary>A house in the shape of a teapot.</summary>
     public static Thing Teapot()
     {
         var home = Thing.Part(30, 24);
@@ -45,7 +44,7 @@ static partial class Homes
             {
                 var away = p - middle;
                 float turn = MathF.Atan2(away.Y, away.X) / MathF.Tau * 14, up = (p.Z - 11.6f) / 4.6f;
-                // A garland of blossoms around the pot.
+                // Paints a garland of blossoms around the teapot.
                 float x = (turn - MathF.Floor(turn) - .5f) * 4.6f, y = up * 4.2f + .5f * MathF.Sin(MathF.Floor(turn) * 2.4f);
                 var petal = MathF.Sqrt(x * x + y * y) - 1.1f - .36f * MathF.Cos(5 * MathF.Atan2(y, x));
                 return Rgb(p.Z is > 17.6f and < 18.8f ? 0x8FD3C1u : petal < -.9f ? 0xF7C866u : petal < 0 ? 0xF7A3B4u : 0xFFF6EAu);
@@ -65,7 +64,6 @@ static partial class Homes
         return home;
     }
 
-    /// <summary>A circus tent with flags.</summary>
     public static Thing BigTop()
     {
         var home = Thing.Part(27, 27);
@@ -77,7 +75,7 @@ static partial class Homes
             Grain = p => .3f * MathF.Abs(MathF.Sin(MathF.Atan2(p.Y - foot.Y, p.X - foot.X) * 9)),
         };
         home.Add(cloth, Turned(foot, .4, (11.4, 0), (11, 11)), Turned(foot + V(0, 0, 10.6), .5, (13, 0), (7.4, 5.4), (3.2, 11), (.8, 17)));
-        // The scalloped edge of the roof.
+        // The roof has a scalloped edge.
         for (var i = 0; i < 18; i++)
         {
             var (sin, cos) = MathF.SinCos((i + .5f) * MathF.Tau / 18);
@@ -119,7 +117,7 @@ static partial class Homes
         var build = new Mason(home, 0xFFFFFF);
         build.Door(new(25.6f, Side.Front), 10.4f, 0xF2798B, 5.2f, 8.6f);
         home.Add(Stuff.Lit(0xFFE9AE, .45f), Ball(V(23.2, 12.6, 7), 1.9), Ball(V(2.8, 12.6, 7), 1.9));
-        // The chimney wears a knitted scarf.
+        // A knitted scarf is tied around the chimney.
         home.Add(snow, Turned(foot + V(-3, -3, 12), .4, (2.4, 0), (2.2, 6.4)));
         home.Add(Cloth.Knitted(0x8FB8E8), Ring(foot + V(-3, -3, 14.8), 2.4, .9), Rod(foot + V(-1.6, -1, 14.6), foot + V(-1, .4, 10.4), .9, 1.1));
         home.Add(Cloth.Felt(0xFFFFFF), Blend(1, Ball(V(4.6, 24.4, 1.9), 2.1), Ball(V(4.6, 24.4, 4.9), 1.5)));
@@ -128,7 +126,7 @@ static partial class Homes
         return home;
     }
 
-    /// <summary>A house in a pumpkin.</summary>
+    /// <summary>A house in the shape of a pumpkin.</summary>
     public static Thing Pumpkin()
     {
         var home = Thing.Part(28, 27);
@@ -194,7 +192,7 @@ static partial class Homes
         return home;
     }
 
-    /// <summary>A round window for homes without straight walls.</summary>
+    /// <summary>Adds a round window. It also fits homes without straight walls.</summary>
     static void Porthole(this Thing home, Vector3 at, Vector3 outwards)
     {
         home.Add(Stuff.Painted(0xFFF8EC), Rod(at - outwards * 2, at, 2.5));

@@ -4,7 +4,7 @@ using static Casolet.Content.Town.Mason;
 
 namespace Casolet.Content.Town;
 
-/// <summary>The models of the town's homes.</summary>
+/// <summary>3D models of the town's homes.</summary>
 static partial class Homes
 {
     /// <summary>A cottage with one floor and a dormer.</summary>
@@ -26,7 +26,7 @@ static partial class Homes
             build.Window(side, 8.6f, 4.2f, flowers: flowers);
             build.Window(side, 9.8f, 14, 3.4f, 3.6f);
         }
-        // The dormer looks over the street.
+        // Builds the dormer, whose window faces the street.
         build.Walls(V(10.6f, 12, 12.4f), V(19.4f, deep - .6f, 17.4f), boards);
         build.Roof(V(10.6f, 10, 12.4f), V(19.4f, deep - .6f, 17.4f), 4.6f, roof, boards, alongX: false, eaves: 1.3f);
         build.Window(new(deep - .6f, Side.Front), 12.8f, 13.6f, 4.4f, 3.6f);
@@ -94,7 +94,7 @@ static partial class Homes
         return home;
     }
 
-    /// <summary>A house in a toadstool.</summary>
+    /// <summary>A house in the shape of a toadstool.</summary>
     public static Thing Mushroom()
     {
         var home = Thing.Part(26, 26);
@@ -109,7 +109,7 @@ static partial class Homes
             {
                 var away = p - centre;
                 float turn = MathF.Atan2(away.Y, away.X), flat = MathF.Sqrt(away.X * away.X + away.Y * away.Y) / r;
-                // Three rings of dots. Every second ring is rotated, so that the dots alternate.
+                // The dots on the cap form three rings. Every second ring is rotated, so that its dots are between those of the others.
                 float ring = MathF.Floor(flat * 3.1f), count = ring switch { 0 => 1, 1 => 6, _ => 10 };
                 float at = (MathF.Round(turn / MathF.Tau * count + ring * .5f) - ring * .5f) * MathF.Tau / count,
                     middle = ring == 0 ? 0 : (ring + .5f) / 3.1f;
@@ -187,7 +187,7 @@ static partial class Homes
                 (p.Z - tall - rise + .6f + steep * MathF.Abs(p.Y - middle)) * cos,
                 MathF.Max(MathF.Abs(p.X - length / 2) - length / 2 + 1, tall - 1 - p.Z)),
             V(1, 2, tall - 1), V(length - 1, deep, tall + rise)));
-        // The pages, and a slightly larger cover above them.
+        // Creates the open book on the roof: its pages, and a slightly larger cover above them.
         Shape Leaves(float up, float thick, float out_, float ends) => new(p =>
         {
             float across = MathF.Abs(p.Y - middle), sag = .5f * MathF.Sin(MathF.Min(across / (half + out_), 1) * MathF.PI);
@@ -209,12 +209,12 @@ static partial class Homes
         };
         home.Add(cover, Leaves(2.3f, 1.1f, 3.6f, 2));
         home.Add(Stuff.Painted(0xD3525F), Rod(V(-2, middle, tall + rise + 2.6f), V(length + 2, middle, tall + rise + 2.6f), 1.3f));
-        // The bookmark.
+        // The book's bookmark
         home.Add(Cloth.Felt(0xF7C866), Block(V(20.6f, deep + 2, tall - 6), V(22.6f, deep + 2.6f, tall - 1.6f), .2f));
         return home;
     }
 
-    /// <summary>A greenhouse in which a gardener lives.</summary>
+    /// <summary>A gardener's home in a greenhouse.</summary>
     public static Thing GlassHouse()
     {
         const float length = 29, deep = 19, tall = 12;
@@ -222,7 +222,7 @@ static partial class Homes
         var build = new Mason(home);
         var front = new Wall(deep, Side.Front);
         var frame = Stuff.Painted(0xFFFBF2);
-        // The plants inside are painted on the glass.
+        // The plants inside aren't modelled. They are painted on the glass.
         var glass = new Surface(Rgb(0xC8ECE6))
         {
             Gloss = 1.4f,
@@ -301,7 +301,7 @@ static partial class Homes
         return home;
     }
 
-    /// <summary>A windmill with a gallery.</summary>
+    /// <summary>A windmill with a balcony around it.</summary>
     public static Thing Windmill()
     {
         var home = Thing.Part(24, 25);

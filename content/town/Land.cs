@@ -3,31 +3,31 @@ using SkiaSharp;
 
 namespace Casolet.Content.Town;
 
-/// <summary>Places things on the map. All shadows are drawn first, then the things from back to front.</summary>
+/// <summary>Renders the objects between the town's homes and draws them on the map: first all shadows, then the objects from back to front.</summary>
 sealed class Land(SKCanvas canvas, int rays)
 {
-    // Half the scale of rooms: a house in the town is as large as a sofa in a room.
+    // The town has half the scale of rooms: a house is as large as a sofa in a room.
     static readonly Camera above = Camera.Room with { PixelsPerUnit = Camera.Room.PixelsPerUnit / 2 };
 
     readonly List<(SKPoint At, Task<(Picture Thing, Picture Shadow)> Taken)> standing = [];
 
-    /// <summary>Places a thing. Its middle is at this point of the map.</summary>
+    /// <summary>Adds an object to the map. X and Y are the position of its middle, in pixels.</summary>
     public void Stand(Thing thing, float x, float y, bool turned = false) =>
         standing.Add((new(x, y), Task.Run(() => Take(thing, turned, rays))));
 
-    /// <summary>Renders a thing and its shadow. The origin of both pictures is the middle of the thing's ground.</summary>
+    /// <summary>Renders an object and its shadow. The origin of both pictures is the middle of the ground below the object.</summary>
     public static (Picture Thing, Picture Shadow) Take(Thing thing, bool turned, int rays)
     {
         var (camera, light) = turned ? (above.Turned(1), Light.Room.Turned(1)) : (above, Light.Room);
         var renderer = new Renderer(thing.Solids, camera, light, rays, Grounds.Floor);
         var middle = camera.Project(new(thing.Length / 2f, thing.Depth / 2f, 0));
         var (picture, shadow) = (renderer.Draw(), renderer.Shadow());
-        // Shadows have half the resolution.
+        // Shadows are rendered at half the resolution.
         return (picture with { Origin = picture.Origin + new SKSize(middle.X, middle.Y) },
             shadow with { Origin = shadow.Origin + new SKSize(middle.X / 2, middle.Y / 2) });
     }
 
-    /// <summary>The paint for shadows on grass, which are fainter than those on floors.</summary>
+    /// <summary>The paint for shadows on grass. They are fainter than shadows on floors.</summary>
     public static SKPaint Faint() => new() { Color = SKColors.White.WithAlpha(158) };
 
     public void Draw()

@@ -3,13 +3,14 @@ using Casolet.Content.Things;
 namespace Casolet.Content.Town;
 
 /// <summary>
-/// Builds the parts that all houses have in common. Fronts face +y. Units are the cells of rooms, so a house is as large as a sofa.
+/// Adds walls, roofs, windows and doors to the models of houses. Fronts face +y. Units are the cells of rooms; a house is as large as a sofa.
 /// </summary>
 sealed class Mason(Thing house, uint trim = 0xFFF8EC)
 {
     readonly Surface white = Stuff.Painted(trim) with { Gloss = .3f };
 
-    /// <summary>A wall's coordinate system: along the wall, up, and outwards.</summary>
+    /// <summary>The coordinate system of a wall, in which windows and doors are placed. Its axes point along the wall, up, and outwards.</summary>
+    /// <param name="Out">The position of the wall's surface, on the axis that points outwards.</param>
     public readonly record struct Wall(float Out, Side Side)
     {
         public Shape Box(float a0, float z0, float a1, float z1, float from, float to, float round) => Side switch
@@ -29,7 +30,6 @@ sealed class Mason(Thing house, uint trim = 0xFFF8EC)
 
     public enum Side { Front, Right, Left }
 
-    /// <summary>Plaster with slight irregularities.</summary>
     public static Surface Plaster(uint color) => new(Rgb(color)) { Grain = p => .05f * Noise(p * 1.7f) };
 
     public static Surface Boards(uint color) => new(Rgb(color))
@@ -48,8 +48,8 @@ sealed class Mason(Thing house, uint trim = 0xFFF8EC)
     }
 
     /// <summary>
-    /// A gable roof with round tiles, above a box of walls. With <paramref name="alongX"/>,
-    /// the gables are at the sides, otherwise one of them faces the street.
+    /// Adds a gable roof with round tiles, above a box of walls. If <paramref name="alongX"/> is
+    /// true, the gables are on the left and right. Otherwise, one of them faces the street.
     /// </summary>
     public void Roof(Vector3 low, Vector3 high, float rise, uint tiles, Surface gable, bool alongX, float eaves = 2.4f)
     {
@@ -74,7 +74,7 @@ sealed class Mason(Thing house, uint trim = 0xFFF8EC)
             : V(centre.X + side * (half + out_), centre.Y + side * (length + ends), z);
 
         house.Add(Tiles(tiles, p => (MathF.Abs(Turned(p).Across) / cos, Turned(p).Along)), Slopes(eaves, eaves, 1.7f, 0));
-        // The boards below the edge of the roof.
+        // The white boards below the edges of the roof
         house.Add(white, Slopes(eaves - .3f, eaves + .35f, .9f, -1.1f));
         house.Add(gable, new Shape(p =>
         {
@@ -88,7 +88,8 @@ sealed class Mason(Thing house, uint trim = 0xFFF8EC)
         house.Add(Stuff.Painted(tiles) with { Gloss = .35f }, Rod(a, b, .95f));
     }
 
-    /// <summary>Rows of tiles with round ends. The map returns how far down the roof a point is, and its position along the row.</summary>
+    /// <summary>Creates the surface of a tiled roof.</summary>
+    /// <param name="map">Returns how far down the roof a point is, and its position along the row of tiles.</param>
     public static Surface Tiles(uint color, Func<Vector3, (float Down, float Along)> map, float size = 2.9f)
     {
         var clay = Rgb(color);
@@ -126,7 +127,9 @@ sealed class Mason(Thing house, uint trim = 0xFFF8EC)
         };
     }
 
-    /// <summary>A window in a white frame. It has a flower box if a color is given.</summary>
+    /// <summary>Adds a window in a white frame.</summary>
+    /// <param name="flowers">The color of the flowers in a box below the window. Null for no flower box.</param>
+    /// <param name="shutters">The color of the shutters. Null for none.</param>
     public void Window(Wall wall, float along, float z, float wide = 5.6f, float tall = 6.4f, uint? flowers = null, uint? shutters = null)
     {
         var glass = new Surface(Rgb(0xAEDDF2))
@@ -134,7 +137,7 @@ sealed class Mason(Thing house, uint trim = 0xFFF8EC)
             Bright = .22f,
             Gloss = 1.2f,
             Rough = .1f,
-            // Two slanting reflections of the sky.
+            // Paints two slanting reflections of the sky on the glass.
             Pattern = p => ((p.X + p.Y) * .8f + p.Z) % 7 is > 2 and < 3.6f or > 4.2f and < 4.8f ? Rgb(0xEAF8FD) : Rgb(0x9AD2EE),
         };
         house.Add(white,
@@ -160,7 +163,7 @@ sealed class Mason(Thing house, uint trim = 0xFFF8EC)
         }
     }
 
-    /// <summary>A door with a round top. Near the ground, it gets two steps.</summary>
+    /// <summary>Adds a door with a round top. If it is near the ground, it also gets two steps.</summary>
     public void Door(Wall wall, float along, uint paint, float wide = 6, float tall = 9.4f, float z = 1.4f)
     {
         var middle = along + wide / 2;
@@ -177,7 +180,7 @@ sealed class Mason(Thing house, uint trim = 0xFFF8EC)
             var at = wall.At(middle, z, (from + to) / 2);
             return (wall.Side == Side.Front ? slab : slab.Turn(Vector3.UnitZ, 90)).Move(at.X, at.Y, at.Z);
         }
-        // Deep enough for curved and slanting walls.
+        // The frame is deep enough to reach into curved and slanting walls.
         house.Add(white, Arch(.9f, -2, .8f));
         house.Add(Stuff.Painted(paint) with { Grain = p => .1f * MathF.Sin((p.X + p.Y) * 4.4f) }, Arch(0, .1f, 1.1f));
         var pane = wall.At(middle, z + tall - wide * .46f, 1.1f);
@@ -208,7 +211,7 @@ sealed class Mason(Thing house, uint trim = 0xFFF8EC)
         house.Add(Stuff.Terracotta, Turned(foot + V(1.9f, 1.9f, tall + .6f), .2f, (1.1f, 0), (.9f, 2)));
     }
 
-    /// <summary>A striped awning over a shop window or a door.</summary>
+    /// <summary>Adds a striped awning above a shop window or a door.</summary>
     public void Awning(Wall wall, float along, float wide, float z, uint stripe)
     {
         var bands = (int)MathF.Round(wide / 2.4f);

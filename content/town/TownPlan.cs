@@ -6,20 +6,21 @@ using Park = Casolet.Content.Things.Forest.Park;
 
 namespace Casolet.Content.Town;
 
-/// <summary>One of the town's homes.</summary>
 public sealed record Home(string Name, Thing House);
 
-/// <summary>A place for a home. X and Y are the middle of its ground. The front faces the lower left, or the lower right if it is turned.</summary>
+/// <summary>
+/// A place for a home. X and Y are its middle on the map, in pixels. The home faces the lower left, or the lower right if it is turned.
+/// </summary>
 public readonly record struct Plot(float X, float Y, bool Turned);
 
-/// <summary>The plan of the town: a winding street, the plots along it, and everything in between.</summary>
+/// <summary>Draws the map of the town: a winding street with plots for homes, and trees, flowers and a pond between them.</summary>
 public static class TownPlan
 {
     public const int Wide = 1080, High = 2880;
 
     const float StreetWide = 15;
 
-    /// <summary>The models of homes. Each can be placed on any plot.</summary>
+    /// <summary>The models of the town's homes. Each of them can be placed on any plot.</summary>
     public static IReadOnlyList<Home> Homes { get; } =
     [
         new("Observatory", Town.Homes.Observatory()),
@@ -42,7 +43,9 @@ public static class TownPlan
         new("Camera", Town.Homes.Camera()),
     ];
 
-    /// <summary>The plots, by their numbers. Those for neighbours with orders come first, and are spread over the whole town.</summary>
+    /// <summary>
+    /// The plots, by number. The first ones are for neighbours with requests for the player, so they are spread over the whole town.
+    /// </summary>
     public static IReadOnlyList<Plot> Plots { get; } =
     [
         new(436, 946, false), new(576, 512, true), new(906, 1180, false), new(482, 1494, true), new(890, 2120, false), new(482, 2434, true),
@@ -53,7 +56,7 @@ public static class TownPlan
     static readonly (float X, float Y)[] bends =
         [(-460, -335), (1010, 400), (70, 870), (1010, 1340), (70, 1810), (1010, 2280), (70, 2750), (1300, 3365)];
 
-    /// <summary>Draws the town without its homes. Plots look tidy while nobody lives there.</summary>
+    /// <summary>Draws the town without its homes. The game adds these. Plots without a home show grass, flowers and a sign.</summary>
     public static void Draw(SKCanvas canvas, int rays)
     {
         var ground = new Ground(canvas);
@@ -70,7 +73,7 @@ public static class TownPlan
         land.Draw();
     }
 
-    /// <summary>Renders a home and its shadow into one picture. The origin is the middle of its ground.</summary>
+    /// <summary>Renders a home and its shadow into one picture. The picture's origin is the middle of the ground below the home.</summary>
     public static Picture Take(Thing house, bool turned, int rays)
     {
         var (home, shadow) = Land.Take(house, turned, rays);

@@ -2,12 +2,14 @@ using Casolet.Figures;
 
 namespace Casolet.Content.People;
 
-/// <summary>All clothes, in the order of the dress-up page. A new piece needs a method that returns its parts, and a line here.</summary>
-// Each list starts with the default clothes of new players. Skins, faces, fringes and the hair
-// behind have one default for the player and one for the partner, the other lists one for both.
+/// <summary>
+/// The lists of all clothes, in the order of the dress-up page. A new piece needs a method that returns its parts, and a line here.
+/// </summary>
+// New players wear the first pieces of these lists. For skins, faces, fringes and the hair behind,
+// the first piece is for the player and the second one for the partner.
 static class Collection
 {
-    /// <summary>Finds a piece by its name, optionally with another color than its default.</summary>
+    /// <summary>Finds a piece of clothing by its kind and name. A dye of null means its default color.</summary>
     public static (Garment Piece, uint? Dye) Named(this Kind kind, string name, uint? dye = null) =>
         (All.FirstOrDefault(piece => piece.Kind == kind && piece.Name == name)
             ?? throw new ArgumentException($"The wardrobe has no {kind} {name}"), dye);
@@ -18,7 +20,7 @@ static class Collection
     public static readonly IReadOnlyList<uint> HairDyes =
         [0xCB7648, 0x8E5636, 0x5A3A34, 0x3C2A2E, 0x4A4560, 0xF3CF7A, 0xE9B868, 0xD9743C, 0xB9AFC9, 0xF0A3B4, 0x8FC4C0, 0xA88CD6];
 
-    /// <summary>The palette for all clothes that can be dyed.</summary>
+    /// <summary>The colors in which clothes can be dyed.</summary>
     public static readonly IReadOnlyList<uint> Dyes =
         [0x8FD3C1, 0xF2A2B0, 0xF6C455, 0x8FB8E8, 0xC9B2EC, 0xE98A6B, 0x7DBB76, 0xFFF6E8, 0xA97A58, 0x5F6E94];
 
@@ -51,7 +53,7 @@ static class Collection
         Behind("Curls", People.HairBehind.Curls),
     ];
 
-    /// <summary>Whole hairdos, which consist of a fringe and the hair behind it.</summary>
+    /// <summary>Complete hairdos. Each consists of a fringe and the hair behind it.</summary>
     public static readonly IReadOnlyList<Garment> Hairdos =
     [
         Hairdo("Breeze", 0xCB7648, "Swept", "Waves"),
@@ -210,7 +212,7 @@ static class Collection
         new("Beard", Kind.Sticker, HairDyes[1], FaceThings.Beard),
     ];
 
-    /// <summary>The outfits of the style store, by name. Each has four pieces.</summary>
+    /// <summary>The outfits that the style store sells. Each has a name and four pieces.</summary>
     public static readonly IReadOnlyList<(string Outfit, IReadOnlyList<Garment> Pieces)> Store =
     [
         ("CoffeeHouse",
@@ -271,7 +273,7 @@ static class Collection
         ]),
     ];
 
-    /// <summary>Clothes that are only available from the gift box.</summary>
+    /// <summary>Clothes that players can only get from the gift box.</summary>
     public static readonly IReadOnlyList<Garment> Box =
     [
         new("Hero", Kind.Top, 0x6C9BE0, GiftBox.Hero),
@@ -290,7 +292,7 @@ static class Collection
 
     public static IReadOnlyList<Garment> Of(Kind kind) => [.. All.Where(piece => piece.Kind == kind)];
 
-    /// <summary>The daily gifts of the first seven days: an outfit for a ball. The last one is the gown.</summary>
+    /// <summary>The gifts for a player's first seven days: an outfit for a ball. The last one is the gown.</summary>
     public static readonly IReadOnlyList<Garment> SignIn =
     [
         .. new[]

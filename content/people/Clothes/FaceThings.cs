@@ -3,13 +3,15 @@ using SkiaSharp;
 
 namespace Casolet.Content.People;
 
-/// <summary>Glasses, stickers and beards. They are invisible from behind.</summary>
+/// <summary>Things that people wear on their faces: glasses, stickers and beards. They are invisible from behind.</summary>
 static class FaceThings
 {
     const float Y = Doll.EyeLine, Apart = 63, Low = 10;
 
-    /// <param name="lens">The outline of the right lens, around (0, 0). The other lens is mirrored.</param>
-    /// <param name="glass">The color of the glass at the top, with alpha.</param>
+    /// <summary>Creates a pair of glasses.</summary>
+    /// <param name="lens">The outline of the right lens, around (0, 0). It is mirrored for the left one.</param>
+    /// <param name="glass">The color of the lower part of the lenses, with alpha.</param>
+    /// <param name="deep">The color of the upper part of the lenses, with alpha.</param>
     public static IEnumerable<Slot> Frame(bool behind, SKPath lens, float rim, Clay clay, uint glass, uint deep,
         float bridge = 0, Action<Part>? more = null)
     {
@@ -34,7 +36,7 @@ static class FaceThings
                     Shader = SKShader.CreateLinearGradient(new(0, Y - 34), new(0, Y + 54), [new(deep), new(glass)], SKShaderTileMode.Clamp),
                 };
                 canvas.DrawPath(path, paint);
-                // The reflection of a window.
+                // Draws the reflection of a window on the lens.
                 canvas.Save();
                 canvas.ClipPath(path, antialias: true);
                 using var shine = new SKPaint { IsAntialias = true, Color = new(0x58FFFFFF), Style = SKPaintStyle.Stroke, StrokeWidth = 9 };
@@ -97,7 +99,6 @@ static class FaceThings
             }
     });
 
-    /// <summary>A monocle on a chain.</summary>
     public static IEnumerable<Slot> Monocle(bool behind)
     {
         if (behind)
@@ -142,7 +143,6 @@ static class FaceThings
         yield return Sticker(part);
     }
 
-    /// <summary>Glitter.</summary>
     public static IEnumerable<Slot> Sparkles(bool behind)
     {
         if (behind)
@@ -207,7 +207,6 @@ static class FaceThings
         { Name = "sticker" };
     }
 
-    /// <summary>A false moustache.</summary>
     public static IEnumerable<Slot> Moustache(bool behind)
     {
         if (behind)
@@ -249,7 +248,6 @@ static class FaceThings
         yield return Sticker(part, 5);
     }
 
-    /// <summary>A clown's nose.</summary>
     public static IEnumerable<Slot> RedNose(bool behind)
     {
         if (behind)
@@ -259,7 +257,7 @@ static class FaceThings
         yield return Sticker(part, 5);
     }
 
-    /// <summary>A full beard, which is dyed like hair.</summary>
+    /// <summary>A full beard, which can be dyed like hair.</summary>
     public static IEnumerable<Slot> Beard(bool behind)
     {
         if (behind)

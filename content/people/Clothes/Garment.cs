@@ -2,12 +2,12 @@ using Casolet.Figures;
 
 namespace Casolet.Content.People;
 
-/// <summary>The lists of clothes on the dress-up page.</summary>
+/// <summary>The kinds of clothes. Each kind has its own list on the dress-up page.</summary>
 enum Kind { Hairdo, Fringe, HairBehind, Face, Top, Bottom, Dress, Socks, Shoes, Hat, Glasses, Sticker }
 
-/// <summary>A piece of clothing.</summary>
+/// <summary>A piece of clothing that people can wear. Its parts are created when they are first needed, and then cached.</summary>
 /// <param name="color">The default color of the parts that can be dyed.</param>
-/// <param name="sew">Makes the parts, seen from the front (false) or from behind (true).</param>
+/// <param name="sew">Creates the parts. The argument is true for the parts that are visible from behind.</param>
 sealed class Garment(string name, Kind kind, uint color, Func<bool, IEnumerable<Slot>> sew)
 {
     readonly Lazy<Slot[]> front = new(() => Sew(() => sew(false))), back = new(() => Sew(() => sew(true)));
@@ -16,20 +16,20 @@ sealed class Garment(string name, Kind kind, uint color, Func<bool, IEnumerable<
     public Kind Kind => kind;
     public uint Color => color;
 
-    /// <summary>The parts are cached for all pictures, so they are made with the highest resolution that any picture needs.</summary>
+    /// <summary>Creates the parts of a garment. All pictures share them, so they have the highest resolution that any picture needs.</summary>
     internal static Slot[] Sew(Func<IEnumerable<Slot>> sew)
     {
         using var sampled = Part.Sampled(Part.Usual);
         return [.. sew()];
     }
 
-    /// <summary>Returns the parts, dyed in this color or the default one. Prints, buttons and seams keep their colors.</summary>
+    /// <summary>Returns the parts of the garment, dyed in the given color. A dye of null means the default color. Prints aren't dyed.</summary>
     public IEnumerable<Slot> Parts(bool behind = false, uint? dye = null) => (behind ? back : front).Value.Select(slot => slot.Dyed(dye ?? color));
 }
 
 static class Dye
 {
-    /// <summary>Returns the part in another color, if it can be dyed.</summary>
+    /// <summary>Returns a copy of the part in the given color. Parts that can't be dyed are returned unchanged.</summary>
     public static Slot Dyed(this Slot slot, uint dye) => slot.Sprite is not { Below: not null } sprite
         ? slot
         : new(slot.Layer, slot.Bone, sprite, dye, slot.Lift, sprite.Shines ? FigurePart.Gleam(dye) : FigurePart.White)
@@ -39,7 +39,10 @@ static class Dye
             Looks = slot.Looks,
         };
 
-    /// <summary>Returns the part with a fixed color, for characters whose clothes never change. This halves the number of pictures.</summary>
+    /// <summary>
+    /// Returns a copy of the part that can't be dyed any more. Characters whose clothes never change use such parts, because they need half as many
+    /// pictures.
+    /// </summary>
     public static Slot Fixed(this Slot slot) => slot.Fixed(slot.Tint);
 
     static Slot Fixed(this Slot slot, uint dye) => slot.Sprite is not { } sprite

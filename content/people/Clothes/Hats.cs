@@ -3,9 +3,9 @@ using SkiaSharp;
 
 namespace Casolet.Content.People;
 
-/// <summary>Hats and hair accessories. They can't be dyed.</summary>
-// Closed hats must be large enough for the fullest hair. Its width to each side is 168 at
-// a height of 110 above the eyes, 150 at 150, and 115 at 190. The highest knot is at 236.
+/// <summary>Hats and hair accessories of people. They can't be dyed.</summary>
+// Closed hats must be large enough for the fullest hair. From the middle to one side, the hair is 168 wide at
+// a height of 110 above the eyes, 150 at a height of 150, and 115 at 190. The highest knot of hair ends at 236.
 static class Hats
 {
     const float Y = Doll.EyeLine;
@@ -16,7 +16,7 @@ static class Hats
         var part = new Part();
         var side = behind ? -1 : 1;
         float X(float x) => side * x;
-        // The band rises in the middle of the forehead and hangs down at the back.
+        // Returns the height of the beret's band. It rises above the middle of the forehead and is lower at the back.
         float Rim(float x) => Y + (behind ? -72 - 34 * x * x / 21_000 : -112 + 35 * x * x / 21_000);
         (float, float) At(float x, float above) => (X(x), Rim(x) - above);
         (float, float) Up(float x, float high) => (X(x), Y - high);
@@ -35,7 +35,7 @@ static class Hats
             Trace.Open(At(122, 20), Up(126, 134), Up(116, 152)),
             Trace.Open(At(-66, 20), At(-74, 42)),
             Trace.Open(At(58, 20), At(60, 44)));
-        // The seams meet at the stalk.
+        // The seams run from the stalk at the top to the band.
         top.Crease(2.2f, 2.2f, 2,
             Trace.Open(Up(-14, 232), Up(-92, 196), At(-132, 30)),
             Trace.Open(Up(-14, 232), Up(-36, 176), At(-42, 15)),
@@ -105,7 +105,7 @@ static class Hats
         }
         for (var i = 0; i < count; i++)
         {
-            // From the outside to the middle, so that the large flower in the middle is on top.
+            // Draw the flowers from the sides to the middle, so that the large one in the middle is on top.
             var place = i % 2 == 0 ? i / 2 : count - 1 - i / 2;
             var (x, y) = At((place - (count - 1) / 2f) / 4.2f);
             Trims.Blossom(part, x, y, place % 2 == 0 ? 27 : 20, petals[place % petals.Length], 0xF9CF62, 76 + i * 3);
@@ -143,7 +143,7 @@ static class Hats
         yield return new(Layer.Hat, Bone.Head, part.Render(), lift: 10);
     }
 
-    /// <summary>The head of the dinosaur costume. It can also be worn alone.</summary>
+    /// <summary>The head of the dinosaur costume. It can also be worn without the costume.</summary>
     public static IEnumerable<Slot> Dinosaur(bool behind)
     {
         var part = new Part();
@@ -171,7 +171,7 @@ static class Hats
             part.Cushion(Trace.Oval(side * 20, Y - 158, 5, 6.5f), .3f, Clay.Felt.In(0x5F9A56)).Cling(1);
             part.Cushion(Trace.Oval(side * 118, Y - 136, 15, 9), .25f, Clay.Felt.In(0xF7A08E)).Cling(1);
         }
-        // Soft teeth along the edge.
+        // Soft teeth along the lower edge of the dinosaur's head
         for (var i = -5; i <= 5; i++)
         {
             float x = i * 27, y = Y - 104 + x * x * .0008f;
@@ -181,7 +181,8 @@ static class Hats
         yield return new(Layer.Hat, Bone.Head, part.Render(), lift: 10);
     }
 
-    /// <summary>The round crown of a hat that is large enough for any hair. From behind, its edge is lower.</summary>
+    /// <summary>Adds the round top of a hat that is large enough for any hair.</summary>
+    /// <param name="low">How much lower the edge is than on the forehead. Hats are lower at the back of the head.</param>
     public static Piece Dome(Part part, Clay surface, float low, float high = 0) => part.Cushion(Trace.Mirrored(
         (0, Y - 242 - high), (66, Y - 234 - high), (128, Y - 196), (165, Y - 136),
         (172, Y - 78 + low * .3f), (90, Y - 92 + low), (0, Y - 98 + low)), .7f, surface).Lift(46);
@@ -244,7 +245,7 @@ static class Hats
         yield return new(Layer.Hat, Bone.Head, part.Render(), lift: 9);
     }
 
-    // Knitted snowflakes with six arms.
+    // A pattern of knitted snowflakes with six arms
     static Pattern Flakes(float middle) => (u, v) =>
     {
         float x = u - MathF.Round(u / 46) * 46, y = v - middle, r = MathF.Sqrt(x * x + y * y);
@@ -267,7 +268,7 @@ static class Hats
         part.Cushion(Trace.Oval(0, Y - 242, 13, 8), .7f, white).Lift(112);
         if (behind)
         {
-            // The strap at the back, with hair above it.
+            // At the back, the cap has a strap with a gap above it, through which the hair is visible.
             crown.Without(Trace.Mirrored((0, Y - 122), (40, Y - 112), (54, Y - 78), (0, Y - 76)));
             part.Band(.4f, white, (-72, Y - 70, 9), (0, Y - 66, 9.5f), (72, Y - 70, 9)).Lift(110);
             part.Cushion(Trace.Oval(14, Y - 66, 5, 5), .5f, Clay.Shiny.In(0xF3C65B)).Lift(120);
@@ -306,7 +307,6 @@ static class Hats
         yield return new(Layer.Hat, Bone.Head, part.Render(), lift: 7);
     }
 
-    /// <summary>A small golden crown.</summary>
     public static IEnumerable<Slot> Crown(bool behind)
     {
         var part = new Part();
@@ -372,7 +372,7 @@ static class Hats
     public static SKPath Moon(float x, float y, float radius) => Trace.Oval(x, y, radius, radius)
         .Op(Trace.Oval(x + radius * .5f, y - radius * .2f, radius * .82f, radius * .82f), SKPathOp.Difference);
 
-    /// <summary>A hat like a toadstool.</summary>
+    /// <summary>A hat that looks like a toadstool.</summary>
     public static IEnumerable<Slot> Toadstool(bool behind)
     {
         var part = new Part();

@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Casolet.Content.People;
 
-/// <summary>Pictures of many combinations of clothes, for finding pieces that don't fit together.</summary>
+/// <summary>Draws many combinations of clothes. Developers look at these pictures to find pieces that don't fit together.</summary>
 public static class Lookbook
 {
-    /// <summary>Every hat on every hairdo, with one list for each hat.</summary>
+    /// <summary>Pictures of every hat on every hairdo. Each list is for one hat.</summary>
     public static IEnumerable<IReadOnlyList<SKBitmap>> Hats => Collection.Of(Kind.Hat).Select(static (hat, row) =>
         Collection.Hairdos.Select((hairdo, column) => new Outfit
         {
@@ -18,7 +18,7 @@ public static class Lookbook
             ],
         }).Select(static outfit => Take(outfit.Seen(), .36f, from: -470)).ToList());
 
-    /// <summary>Random outfits. Some of the people are in the middle of a jump.</summary>
+    /// <summary>Returns pictures of people in random outfits. Some of them have their arms up. The same seed always gives the same outfits.</summary>
     public static IReadOnlyList<SKBitmap> Chance(int seed)
     {
         var dice = new Random(seed);
@@ -74,7 +74,7 @@ public static class Lookbook
         };
     }
 
-    /// <param name="from">The lower limit of the picture.</param>
+    /// <param name="from">The lower edge of the picture, as a y coordinate of the figure. The feet are at 0, and up is negative.</param>
     static SKBitmap Take(Doll doll, float size, float from = 40)
     {
         const int wide = 640, high = 1000;

@@ -2,27 +2,28 @@ using Casolet.Figures;
 
 namespace Casolet.Content.People;
 
-/// <summary>A person's skin and clothes.</summary>
+/// <summary>A person's skin color and clothes, from which pictures and animated figures are created.</summary>
 sealed record Outfit
 {
     public uint Skin { get; init; } = Collection.Skins[0];
 
-    /// <summary>The clothes in any order, with an optional color for each.</summary>
+    /// <summary>The clothes in any order. A dye of null means the default color.</summary>
     public required IReadOnlyList<(Garment Piece, uint? Dye)> Pieces { get; init; }
 
-    /// <summary>Objects in the hands, either always or only in some animations.</summary>
+    /// <summary>Objects in the person's hands. Some of them are only visible in certain animations.</summary>
     public IReadOnlyList<Slot> InHand { get; init; } = [];
 
-    /// <summary>Returns the parts for the game's figures.</summary>
-    /// <param name="isFixed">True if the character's clothes never change.</param>
+    /// <summary>Returns the parts of an animated figure that wears this outfit.</summary>
+    /// <param name="isFixed">Whether the character's clothes never change.</param>
     public IReadOnlyList<FigurePart> Parts(bool behind, bool isFixed)
     {
         var slots = Worn(behind, HandShape.Easy, HandShape.Easy);
         return FigurePart.Of(new() { Slots = [.. isFixed ? slots.Select(Dye.Fixed) : slots] }, behind ? Places.PersonBehind : Places.Person);
     }
 
-    /// <summary>Returns a doll in this pose, for a picture.</summary>
-    /// <param name="raised">Arms that are in front of the head.</param>
+    /// <summary>Returns a still figure in the given pose, for a picture.</summary>
+    /// <param name="pose">The angles of bones, in degrees. Null for the rest pose.</param>
+    /// <param name="raised">The bones of arms that are drawn in front of the head.</param>
     public Doll Seen(bool behind = false, IReadOnlyDictionary<Bone, float>? pose = null, IReadOnlySet<Bone>? raised = null,
         HandShape left = HandShape.Easy, HandShape right = HandShape.Easy) => new()
         {
@@ -30,7 +31,7 @@ sealed record Outfit
             Slots = InOrder(Worn(behind, left, right), behind, raised),
         };
 
-    // Only one hand shape is needed from behind, because the hands are hardly visible.
+    // From behind, each hand has only one shape, because the hands are hardly visible.
     IEnumerable<Slot> Worn(bool behind, HandShape left, HandShape right) =>
     [
         .. Body.Of(Skin, left, right).Select(slot => behind ? slot with { Looks = [] } : slot),
@@ -38,7 +39,7 @@ sealed record Outfit
         .. behind ? [] : InHand,
     ];
 
-    /// <summary>Converts the layers of a doll to the slots of the game, so that both have the same drawing order.</summary>
+    /// <summary>Gives the parts of a still figure the same drawing order as in the game's animated figures.</summary>
     public static IReadOnlyList<Slot> InOrder(IEnumerable<Slot> slots, bool behind = false, IReadOnlySet<Bone>? raised = null)
     {
         var places = behind ? Places.PersonBehind : Places.Person;

@@ -2,7 +2,7 @@ using Casolet.Figures;
 
 namespace Casolet.Content.People;
 
-/// <summary>The shape of a skirt with folds.</summary>
+/// <summary>The shape of a skirt with folds. Coordinates are pixels of the figure: the floor is at 0, and up is negative.</summary>
 sealed record Skirt
 {
     public float Top { get; init; } = -408;
@@ -10,7 +10,7 @@ sealed record Skirt
     public float Waist { get; init; } = 45;
     public float Width { get; init; } = 134;
 
-    /// <summary>Below 1, the skirt is wide from the waist on. Above 1, it only widens at the hem.</summary>
+    /// <summary>The curve of the outline. Below 1, the skirt is already wide near the waist. Above 1, it only widens at the hem.</summary>
     public float Bell { get; init; } = .68f;
     public int Folds { get; init; } = 10;
     public float FoldDepth { get; init; } = 33;
@@ -20,8 +20,8 @@ sealed record Skirt
     public Piece Whole(Part part, Clay surface) => Strip(part, surface, 0, 1);
 
     /// <summary>
-    /// Adds a horizontal strip of the skirt, for hems, tiers and lace. Its position
-    /// is given as fractions of the length, and its lower edge can be scalloped.
+    /// Adds a horizontal strip of the skirt, for hems, tiers and lace. <paramref name="from"/> and <paramref name="to"/> are fractions of
+    /// the skirt's length. The lower edge of the strip can be scalloped.
     /// </summary>
     public Piece Strip(Part part, Clay surface, float from, float to, float lift = 0, int scallops = 0, float scallop = 4)
     {
@@ -39,7 +39,7 @@ sealed record Skirt
         }, surface);
     }
 
-    /// <summary>Converts a point of the picture to a position on the cloth, for patterns.</summary>
+    /// <summary>Converts a point of the picture to a position on the flat cloth. Patterns use this to follow the folds.</summary>
     public Vector2 Cloth(float x, float y)
     {
         var (angle, along) = At(x, y);
@@ -50,7 +50,7 @@ sealed record Skirt
 
     (float Angle, float Along) At(float x, float y)
     {
-        // The lower edge curves towards the viewer, more so at folds in the foreground.
+        // The hem is lower where the cloth is closer to the viewer. This depends on the angle and vice versa, so calculate both iteratively.
         var along = (y - Top) / (Hem - Top);
         var angle = 0f;
         for (var i = 0; i < 3; i++)

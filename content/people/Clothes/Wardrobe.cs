@@ -2,7 +2,7 @@ using Casolet.Figures;
 
 namespace Casolet.Content.People;
 
-/// <summary>Dresses that are described with <see cref="Dress"/>.</summary>
+/// <summary>Dresses whose shapes can be described with the properties of <see cref="Dress"/>.</summary>
 static class Wardrobe
 {
     public static readonly Dress Daisies = new() { Hem = Hem.Flowers, Print = Patterns.Dots(0xE9FFF8, 23, 1.9f) };

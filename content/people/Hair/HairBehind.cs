@@ -2,11 +2,11 @@ using Casolet.Figures;
 
 namespace Casolet.Content.People;
 
-/// <summary>The hair at the back: the parts beside the face and over the shoulders, and everything that is visible from behind.</summary>
+/// <summary>Creates the hair beside the face, on the shoulders and at the back of the head. It is combined with one of the fringes.</summary>
 // Knots and tufts are low enough for every hat. Bows have a slot of their own, because they are never dyed.
 static class HairBehind
 {
-    /// <summary>Short at the neck.</summary>
+    /// <summary>Short hair that ends at the neck.</summary>
     public static IEnumerable<Slot> Short(bool behind)
     {
         if (!behind)
@@ -16,11 +16,11 @@ static class HairBehind
         }
         var hair = new Lockwork();
         hair.Cap(Trace.Mirrored((0, -172), (86, -158), (134, -100), (140, -20), (124, 44), (92, 84), (54, 104), (0, 108)));
-        // Two rows of different locks, starting at the crown.
+        // The hair has two rows of locks with different lengths. They begin at the top of the head.
         for (var row = 0; row < 2; row++)
             for (var i = 0; i < 11 - row * 3; i++)
             {
-                // Draw the middle locks last.
+                // Draw the locks from the sides to the middle, so that the middle ones are on top.
                 int last = 10 - row * 3, place = i % 2 == 0 ? i / 2 : last - i / 2;
                 float along = place / (float)last * 2 - 1, x = along * (130 - row * 16),
                     end = 124 - 84 * along * along - row * 30 + 6 * MathF.Sin(place * 2.3f + row);
@@ -49,7 +49,7 @@ static class HairBehind
         yield return Behind(hair);
     }
 
-    /// <summary>Long and wavy.</summary>
+    /// <summary>Long, wavy hair.</summary>
     public static IEnumerable<Slot> Waves(bool behind)
     {
         if (behind)
@@ -91,7 +91,7 @@ static class HairBehind
         yield return Sides(sides);
     }
 
-    /// <summary>Straight, down to the chin.</summary>
+    /// <summary>Straight hair that ends at the chin.</summary>
     public static IEnumerable<Slot> Bob(bool behind)
     {
         if (behind)
@@ -141,7 +141,7 @@ static class HairBehind
         yield return Tied(bows);
     }
 
-    // Two strands that cross several times. Below the bow, the hair spreads out.
+    // Adds two strands that cross several times. Below the bow, the hair spreads out.
     static void Plait(Lockwork hair, int side)
     {
         float X(float down) => side * (137 - down * .09f);
@@ -153,7 +153,7 @@ static class HairBehind
         }
     }
 
-    /// <summary>Long and smooth.</summary>
+    /// <summary>Long, smooth hair.</summary>
     public static IEnumerable<Slot> Straight(bool behind)
     {
         if (behind)
@@ -210,7 +210,7 @@ static class HairBehind
         yield return Tied(beads, 4);
     }
 
-    /// <summary>A small knot, as high as hats allow.</summary>
+    /// <summary>A small knot of hair. It is as high as possible without touching hats.</summary>
     public static IEnumerable<Slot> Knot(bool behind)
     {
         var knot = new Lockwork();
@@ -234,7 +234,7 @@ static class HairBehind
         yield return new(Layer.BackHair, Bone.Head, knot.Render(), lift: 0) { Name = "faHD" };
     }
 
-    /// <summary>A ponytail in front of one shoulder.</summary>
+    /// <summary>A ponytail that hangs over one shoulder.</summary>
     public static IEnumerable<Slot> Ponytail(bool behind)
     {
         var way = behind ? -1 : 1;
@@ -264,7 +264,7 @@ static class HairBehind
         yield return Scrunchies(0x7CCBB5, (way * 124, 66));
     }
 
-    /// <summary>Two full ponytails.</summary>
+    /// <summary>Two thick ponytails.</summary>
     public static IEnumerable<Slot> Tails(bool behind)
     {
         foreach (var side in new[] { -1, 1 })
@@ -291,14 +291,14 @@ static class HairBehind
         yield return Tied(bows);
     }
 
-    /// <summary>Ringlets down to the shoulders.</summary>
+    /// <summary>A thick mass of ringlets that ends at the shoulders.</summary>
     public static IEnumerable<Slot> Cloud(bool behind)
     {
         var hair = new Lockwork(behind: !behind);
         hair.Cap(Trace.Mirrored((0, -170), (86, -156), (134, -100), (156, -20), (160, 50), (130, 100), (60, 120), (0, 122)));
         for (var i = 120; i > 0; i--)
         {
-            // Narrow enough for hats at the top, and widest at the cheeks.
+            // The hair is narrow at the top, so that hats fit, and widest at the cheeks.
             var (sin, cos) = MathF.SinCos(i * 2.39996f);
             float far = MathF.Sqrt(i / 120f), y = -14 + sin * far * 152, wide = y < -60 ? 142 : 142 + 38 * MathF.Min((y + 60) / 60, 1);
             hair.Ringlet(cos * far * wide, y, 24 + 4 * MathF.Sin(i * 1.7f), 100 * MathF.Sqrt(1.05f - far * far));
@@ -306,7 +306,8 @@ static class HairBehind
         yield return behind ? Behind(hair) : new(Layer.BackHair, Bone.Head, hair.Render(), lift: 0);
     }
 
-    /// <param name="root">The height at which the two tails begin. The hair is combed towards them from a parting in the middle.</param>
+    /// <summary>Adds hair that is parted in the middle and combed towards two ponytails.</summary>
+    /// <param name="root">The height at which the ponytails begin.</param>
     static void Combed(Lockwork hair, float root)
     {
         hair.Cap(Trace.Mirrored((0, -172), (86, -158), (134, -100), (142, -20), (126, 46), (76, 96), (0, 104)));

@@ -3,8 +3,8 @@ using SkiaSharp;
 
 namespace Casolet.Content.People;
 
-/// <summary>Draws hair as a part that consists of locks.</summary>
-/// <param name="behind">Darkens the hair, because it is in the shadow of the head.</param>
+/// <summary>Builds a hairdo from single locks of hair. Points are relative to the middle between the eyes.</summary>
+/// <param name="behind">Whether the hair is behind the head. It is then darker, because it is in the shadow of the head.</param>
 sealed class Lockwork(bool behind = false)
 {
     readonly Part part = new() { Dim = behind ? new(.90f, .82f, .86f) : Vector3.One };
@@ -15,16 +15,16 @@ sealed class Lockwork(bool behind = false)
         return 118 * MathF.Sqrt(MathF.Max(1 - u * u - v * v, 0));
     }
 
-    /// <summary>A lock that follows the curve of the head.</summary>
+    /// <summary>Adds a lock that follows the curve of the head.</summary>
     public void Lie(float width, params (float X, float Y)[] points) => part.Lock(width, 3, 3, AtHead(points)).Over(Skull);
 
-    /// <summary>A wide lock at the top of the head, below the other locks.</summary>
+    /// <summary>Adds a wide lock at the top of the head, below the other locks.</summary>
     public void Crown(float width, params (float X, float Y)[] points) => part.Lock(width, 5, 0, .3f, 5, AtHead(points)).Over(Skull).Lift(-6);
 
-    /// <summary>A lock that falls over the back of the head and hangs down.</summary>
+    /// <summary>Adds a lock that falls over the back of the head and hangs down.</summary>
     public void Fall(float width, params (float X, float Y)[] points) => part.Lock(width, 4, 5, AtHead(points)).Over(Back);
 
-    /// <summary>Like Fall, but with thick ends, for short hair.</summary>
+    /// <summary>Adds a lock like <see cref="Fall"/>, but with a thick end, for short hair.</summary>
     public void FallFull(float width, params (float X, float Y)[] points) => part.Lock(width, 4, 3, .3f, 5, AtHead(points)).Over(Back);
 
     static float Back(float x, float y)
@@ -33,10 +33,10 @@ sealed class Lockwork(bool behind = false)
         return 100 * MathF.Sqrt(MathF.Max(1 - u * u - v * v, 0)) * (1 - .5f * lower * lower);
     }
 
-    /// <summary>A lock that is combed close to the head, with the same width at both ends.</summary>
+    /// <summary>Adds a lock that is combed close to the head. It has the same width at both ends.</summary>
     public void Comb(float width, params (float X, float Y)[] points) => part.Lock(width, 5, 0, .82f, 6, AtHead(points)).Over(Skull);
 
-    /// <summary>A lock that is combed to one side of a parting in the middle.</summary>
+    /// <summary>Adds a lock that is combed to one side of a parting in the middle.</summary>
     public void PartedTo(int side, float width, params (float X, float Y)[] points) =>
         part.Lock(width, 4, 0, .8f, 7, AtHead(Array.ConvertAll(points, p => (side * p.X, p.Y)))).Over(Skull).Without(side < 0 ? rightHalf : leftHalf);
 
@@ -44,14 +44,14 @@ sealed class Lockwork(bool behind = false)
         leftHalf = Brush.Path(pen => pen.AddRect(new(-400, -900, -1, 0))),
         rightHalf = Brush.Path(pen => pen.AddRect(new(1, -900, 400, 0)));
 
-    /// <summary>Like Fall, but cut off straight.</summary>
+    /// <summary>Adds a lock like <see cref="Fall"/>, but with a straight end.</summary>
     public void FallBlunt(float width, params (float X, float Y)[] points) => part.Lock(width, 4, 0, .3f, 14, AtHead(points)).Over(Back);
 
-    /// <summary>A strand on top of other hair, for braids.</summary>
+    /// <summary>Adds a strand on top of other hair, for braids.</summary>
     public void Strand(float width, float root, float full, float lift, params (float X, float Y)[] points) =>
         part.Lock(width, 3, 0, root, full, AtHead(points)).Lift(lift);
 
-    /// <summary>A lock that hangs freely.</summary>
+    /// <summary>Adds a lock that hangs freely.</summary>
     public void Hang(float width, params (float X, float Y)[] points) => part.Lock(width, 4, 12, AtHead(points));
 
     public void Cap(SKPath outline)
@@ -60,17 +60,17 @@ sealed class Lockwork(bool behind = false)
         part.Cushion(outline, .4f, Clay.Hair);
     }
 
-    /// <summary>A lock that is combed back from the hairline.</summary>
+    /// <summary>Adds a lock that is combed back from the hairline.</summary>
     public void Sweep(float width, params (float X, float Y)[] points) =>
         part.Lock(width, 5, 0, .8f, 5, AtHead(points)).Over(Skull).Without(hairline);
 
     static readonly SKPath hairline = Trace.Mirrored(
         [.. AtHead([(0, -115), (32, -112), (70, -97), (101, -66), (116, -20), (121, 20), (126, 46), (140, 60), (140, 140), (0, 140)])]);
 
-    /// <summary>A lock that is cut off straight.</summary>
+    /// <summary>Adds a lock that follows the curve of the head and has a straight end.</summary>
     public void Blunt(float width, params (float X, float Y)[] points) => part.Lock(width, 4, 0, .3f, 14, AtHead(points)).Over(Skull);
 
-    /// <summary>A full beard from the cheeks to the chin, with a gap for the mouth.</summary>
+    /// <summary>Adds a full beard from the cheeks to the chin, with a gap for the mouth.</summary>
     public void Beard()
     {
         using var shaved = Trace.Closed(AtHead(
@@ -90,7 +90,7 @@ sealed class Lockwork(bool behind = false)
                     .Over(Skull).Without(shaved).Without(mouth);
     }
 
-    /// <summary>A round mass of ringlets. The outer ones are drawn first.</summary>
+    /// <summary>Adds a ball of ringlets. The outer ones are drawn first.</summary>
     public void Curls(float x, float y, float radius, int count)
     {
         part.Cushion(Trace.Oval(x, y + Doll.EyeLine, radius - 6, radius - 6), .8f, Clay.Hair).Lift(-30);
@@ -111,7 +111,7 @@ sealed class Lockwork(bool behind = false)
                 (x + radius * .5f, y - radius * .2f), (x + radius * .1f, y + radius * .35f)));
     }
 
-    /// <summary>A knot of coiled hair.</summary>
+    /// <summary>Adds a knot of coiled hair.</summary>
     public void Knot(float x, float y, float radius)
     {
         y += Doll.EyeLine;

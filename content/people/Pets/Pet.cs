@@ -2,19 +2,19 @@ using Casolet.Figures;
 
 namespace Casolet.Content.People;
 
-/// <summary>The description of a pet.</summary>
-/// <param name="Tail">Adds the tail of the sitting pet, which lies to its right.</param>
+/// <summary>The description of a pet, from which its pictures and its animated figure are created.</summary>
+/// <param name="Tail">Adds the tail of the sitting pet. It is on the viewer's right.</param>
 sealed record Pet(PetBody Body, PetHead Head, PetFace Face, Action<Part> Tail)
 {
     public uint Collar { get; init; } = 0x7CCBB5;
 
-    /// <summary>An object on its head, while it wears no hat.</summary>
+    /// <summary>Creates an object on the pet's head. It is only visible while the pet wears no hat.</summary>
     public Func<Slot>? OnHead { get; init; }
 
-    /// <summary>The angles of head and ears while it sits for a picture.</summary>
+    /// <summary>The angles of the pet's head and ears in pictures, in degrees.</summary>
     public IReadOnlyDictionary<Bone, float> Pose { get; init; } = new Dictionary<Bone, float>();
 
-    /// <summary>The animated figure for the game.</summary>
+    /// <summary>Creates the animated figure for the game.</summary>
     public Figure Figure(string name, bool behind = false, PetOutfit? outfit = null) => behind
         ? new(name, typeof(Pets), PetMotions.Bones(Body, behind), PetMotions.Behind(Body),
             () => FigurePart.Of(Behind(outfit?.Sew(true) ?? []), Places.PetBehind))
@@ -27,7 +27,7 @@ sealed record Pet(PetBody Body, PetHead Head, PetFace Face, Action<Part> Tail)
         Pose = Pose,
     };
 
-    /// <summary>The pet from behind, with its tail towards the viewer.</summary>
+    /// <summary>Creates a still figure of the sitting pet from behind. The tail is in front of the body.</summary>
     public Doll Behind(params IEnumerable<Slot> outfit) => new()
     {
         Slots = [.. Body.Slots(behind: true), .. Head.Slots(behind: true), TailSlot(6), .. Dressed(outfit, behind: true)],

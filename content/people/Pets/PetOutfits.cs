@@ -2,12 +2,12 @@ using Casolet.Figures;
 
 namespace Casolet.Content.People;
 
-/// <summary>A piece of clothing for pets. All necks, crowns and backs have the same size, so it fits every pet.</summary>
-/// <param name="Name">The name in the catalogue.</param>
-/// <param name="Sew">Makes the parts for all slots, from the front or from behind.</param>
+/// <summary>A piece of clothing for pets. It fits every pet, because all necks, heads and backs have the same size.</summary>
+/// <param name="Name">The name by which tables refer to the piece.</param>
+/// <param name="Sew">Creates the parts of the piece. The argument is true for the parts that are visible from behind.</param>
 sealed record PetOutfit(string Name, Func<bool, IEnumerable<Slot>> Sew);
 
-/// <summary>The clothes of pets.</summary>
+/// <summary>All clothes for pets.</summary>
 // Standing and lying pets are seen from the side, so clothes on the back have separate pictures for these poses.
 static class PetOutfits
 {
@@ -23,7 +23,7 @@ static class PetOutfits
         new("Backpack", static behind => PetBackwear.Backpack(0x5FB8A4, 0xF6C455, behind)),
     ];
 
-    /// <summary>The default collar, with a bell.</summary>
+    /// <summary>Creates the collar with a bell that pets wear by default.</summary>
     public static Slot Collar(uint color, bool behind = false)
     {
         var part = new Part();
@@ -59,7 +59,7 @@ static class PetOutfits
         var wool = Clay.Felt.In(color);
         if (!behind)
         {
-            // The ends of the scarf point to the side, because the ground is directly below when a pet lies down.
+            // The ends of the scarf point to the side. If they hung down, they would extend below the floor when the pet lies down.
             var end = part.Band(.55f, wool, (24, -100, 10), (52, -92, 12), (84, -96, 13))
                 .Wear((u, _) => u is > 56 and < 64 or > 72 and < 80 ? Patterns.Ink(stripe) : default);
             for (var i = 0; i < 5; i++)
@@ -134,7 +134,8 @@ static class PetOutfits
         yield return Worn("hat", part, 6);
     }
 
-    /// <param name="place">The name of a slot that is only used by clothes.</param>
+    /// <summary>Attaches a part to one of the slots that only clothes use.</summary>
+    /// <param name="place">The name of the slot.</param>
     public static Slot Worn(string place, Part part, float lift)
     {
         var (layer, bone) = place switch

@@ -46,7 +46,7 @@ static class DressingRoom
         canvas.DrawRect(-12, Skirting - 46, Wide + 24, 6, edge);
     }
 
-    /// <summary>A pale arch behind the figure, from which hair and hats stand out.</summary>
+    /// <summary>Draws a pale arch behind the dressed figure, so that its hair and hat stand out.</summary>
     static void Arch(SKCanvas canvas)
     {
         using var frame = Opening(26);
@@ -107,7 +107,6 @@ static class DressingRoom
         }
     }
 
-    /// <summary>A rail with clothes.</summary>
     static void Rail(SKCanvas canvas)
     {
         const float bar = 566;

@@ -5,7 +5,7 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Scenes;
 
-/// <summary>Backgrounds of the dress-up page. They have little detail in the middle, so that hair and hats stand out.</summary>
+/// <summary>Draws backgrounds of the dress-up page. They have little detail in the middle, so that the figure's hair and hat stand out.</summary>
 static class Sets
 {
     const float Wide = Stage.Wide, Horizon = Stage.Horizon;
@@ -153,11 +153,11 @@ static class Sets
     }
 
     /// <summary>
-    /// Places things from the furniture catalogue on the ground. X is the distance to the right of the middle, Y the distance towards the viewer.
+    /// Places furniture from the catalogue on the ground. X is the distance to the right of the middle, Y the distance towards the viewer.
     /// </summary>
     static void Furnish(SKCanvas canvas, params ReadOnlySpan<(string Thing, float X, float Y, float Turn)> things)
     {
-        // Cuts off shadows at the end of the ground.
+        // Shadows are clipped at the line where the ground ends.
         using var floor = Path(static pen => pen.AddRect(new(-20, Horizon + 2, Wide + 20, Stage.Bottom)));
         var ground = new Meadow(canvas, new(540, Horizon + 50), 15, Rays) { Ground = floor };
         foreach (var (thing, x, y, turn) in things)

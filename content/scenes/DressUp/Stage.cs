@@ -4,20 +4,20 @@ using static Casolet.Figures.Brush;
 namespace Casolet.Content.Scenes;
 
 /// <summary>
-/// The common parts of backgrounds for the dress-up page: a scenery that is slightly blurred and paler than the figures, and the podium. A page of
-/// 1080 × 1920 pixels shows the middle of the picture, higher pages show more at the top and bottom.
+/// Draws what all backgrounds of the dress-up page have in common: the podium for the figure, and scenery that is blurred and paler than the
+/// figure. A page of 1080 × 1920 pixels shows the middle of the background. Higher pages show more at the top and bottom.
 /// </summary>
 static class Stage
 {
     public const int Wide = 1080, High = 2400;
 
-    /// <summary>Heights on a page of 1080 × 1920 pixels: the figure's feet, and the back edge of the ground.</summary>
+    /// <summary>The y coordinates of the figure's feet and of the horizon, on a page of 1080 × 1920 pixels.</summary>
     public const float Feet = 1112, Horizon = Feet - 168;
 
-    /// <summary>The first and last visible lines on the highest page.</summary>
+    /// <summary>The y coordinates of the upper and lower edge of the highest page.</summary>
     public const float Top = -240, Bottom = 2160;
 
-    // A margin outside the picture, so that the blur has colors there.
+    // How far shapes extend beyond the picture, in pixels. Without this, the blur would make the picture's edges transparent.
     const float Bleed = 12;
 
     public static void Draw(SKCanvas canvas, Action<SKCanvas> scenery, uint podium)
@@ -31,14 +31,14 @@ static class Stage
         Podium(canvas, Hex(podium));
     }
 
-    /// <summary>A vertical gradient over the whole width.</summary>
+    /// <summary>Fills an area over the whole width with a vertical gradient.</summary>
     public static void Field(SKCanvas canvas, float top, float bottom, uint above, uint below)
     {
         using var paint = Fade(Hex(above), Hex(below), top, bottom);
         canvas.DrawRect(-Bleed, top - Bleed, Wide + 2 * Bleed, bottom - top + 2 * Bleed, paint);
     }
 
-    /// <summary>Floorboards that run towards the viewer.</summary>
+    /// <summary>Draws floorboards that run towards the viewer.</summary>
     public static void Boards(SKCanvas canvas, uint far, uint near, uint seam)
     {
         Field(canvas, Horizon + Bleed, Bottom, far, near);
@@ -49,7 +49,7 @@ static class Stage
         canvas.DrawRect(-Bleed, Horizon, Wide + 2 * Bleed, 40, shade);
     }
 
-    // Light from the upper left, as on the figures.
+    // The light comes from the upper left, like the light on the figures.
     static void Sunlight(SKCanvas canvas)
     {
         using var glow =
@@ -83,7 +83,6 @@ static class Stage
         canvas.DrawOval(x + 10, y + 4, 96, 13, feet);
     }
 
-    /// <summary>A scalloped cream edge around the podium.</summary>
     static void Scallops(SKCanvas canvas, float x, float y, float rx, float ry)
     {
         using var cream = Fill(Hex(0xFFF6EA));

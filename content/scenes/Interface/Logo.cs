@@ -4,10 +4,10 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Scenes;
 
-/// <summary>The game's name in felt letters with a seam. The "o" in the middle is a small house.</summary>
+/// <summary>Draws the game's logo: its name in felt letters with seams. The "o" is a small house.</summary>
 static class Logo
 {
-    /// <summary>The thickness of the strokes. Lower-case letters are 236 high, and the baseline is at y = 0.</summary>
+    /// <summary>The thickness of the letters' strokes. Lower-case letters are 236 high, and the baseline is at y = 0.</summary>
     const float Stroke = 60;
 
     readonly record struct Letter(string Svg, float X, float Tilt, uint Color)
@@ -40,7 +40,7 @@ static class Logo
         new("M-8 -296 L-8 -92 C-8 -46 16 -26 50 -36 M-62 -198 L50 -198", 574, 4, 0xF8B64E),
     ];
 
-    /// <summary>The horizontal position of the house.</summary>
+    /// <summary>The x coordinate of the house, which is the letter "o".</summary>
     const float House = 122;
 
     const uint Wall = 0x74B4EE, Tiles = 0xF07F6A, Frame = 0xFFF8EA, Lamplight = 0xFFE08A;
@@ -48,7 +48,7 @@ static class Logo
     /// <summary>The color of the letters' shadows on the cloth and on each other.</summary>
     static readonly SKColor shade = Hex(0x8E3A42, 95);
 
-    /// <param name="foot">The middle of the baseline, on the canvas.</param>
+    /// <param name="foot">The position of the middle of the baseline, in pixels of the canvas.</param>
     public static void Draw(SKCanvas canvas, SKPoint foot, float scale)
     {
         canvas.Save();
@@ -84,7 +84,7 @@ static class Logo
         return part.Render();
     }
 
-    /// <summary>The cream cloth behind the letters.</summary>
+    /// <summary>Returns the outline of the cream cloth behind the letters.</summary>
     static SKPath Patch()
     {
         using var all = new SKPath();
@@ -109,7 +109,7 @@ static class Logo
         canvas.Restore();
     }
 
-    /// <summary>The outer contour of a shape, without its holes.</summary>
+    /// <summary>Returns the outer contour of a shape, without its holes.</summary>
     static SKPath Filled(SKPath shape)
     {
         using var lines = new SKPathMeasure(shape, forceClosed: true);
@@ -158,7 +158,6 @@ static class Logo
         return part.Render();
     }
 
-    /// <summary>The lit round window in the "o".</summary>
     static Sprite Window()
     {
         var part = new Part();

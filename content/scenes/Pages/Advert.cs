@@ -6,7 +6,7 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Scenes;
 
-/// <summary>The picture of the advert placeholder: pets perform on a stage.</summary>
+/// <summary>Draws the picture of the placeholder for adverts: pets perform on a stage.</summary>
 static class Advert
 {
     const float Boards = 1440;
@@ -17,14 +17,13 @@ static class Advert
         var house = new Meadow(canvas, new(540, Boards), 9, samples) { Shade = 0 };
         house.Stand(Theatre.House(), 0, 0);
         house.Draw();
-        // Extends the valance upwards, for high screens.
+        // On high screens, the area above the stage is visible. Continue the cloth there.
         using (var cloth = Fade(Hex(0xF9C3D0), Hex(0xF3B0BF), -500, -128))
             canvas.DrawRect(0, -500, 1080, 372, cloth);
         Spotlight(canvas);
         Trick(canvas, samples);
     }
 
-    /// <summary>The night sky at the back of the stage, with a moon and stars on threads.</summary>
     static void Night(SKCanvas canvas)
     {
         using (var night = Fade(Hex(0x7F78CC), Hex(0xF0C3DC), 200, Boards))
@@ -63,7 +62,7 @@ static class Advert
         canvas.DrawOval(540, Boards - 6, 320, 48, light);
     }
 
-    /// <summary>A bunny comes out of a hat, and a cat and a dog watch in surprise.</summary>
+    /// <summary>Draws a magic trick: a bunny comes out of a hat, and a cat and a dog watch in surprise.</summary>
     static void Trick(SKCanvas canvas, int samples)
     {
         using var sampled = Part.Sampled(3.6f);
@@ -72,7 +71,7 @@ static class Advert
         var on = stage.Stand(Theatre.Hat(), 0, -4);
         stage.Draw();
         var mouth = on(new(0, 0, rim));
-        // Hides the part of the bunny that is still in the hat.
+        // Clip the part of the bunny that is still in the hat.
         using var inside = Path(pen =>
         {
             pen.AddRect(new(0, 0, 1080, mouth.Y));
@@ -86,7 +85,6 @@ static class Advert
             Sparkle(canvas, new(x, y), size);
     }
 
-    /// <summary>A sparkle with four points.</summary>
     static void Sparkle(SKCanvas canvas, SKPoint at, float size)
     {
         using (var glow = Fill(Hex(0xFFF0B8, 170), size * .4f))

@@ -7,8 +7,8 @@ using static Casolet.Figures.Brush;
 namespace Casolet.Content.Scenes;
 
 /// <summary>
-/// The background of the diamond store: the player waters a plant with three diamonds, and the cat
-/// waits. The plant is a separate picture, because it changes with every diamond that is picked.
+/// Draws the background of the diamond store: the player waters a plant on which diamonds grow, and the cat waits.
+/// The plant is a separate picture, because it changes with every diamond that the player picks.
 /// </summary>
 static class DiamondGarden
 {
@@ -25,14 +25,14 @@ static class DiamondGarden
         near.Draw();
     }
 
-    /// <summary>Draws the plant at its position on the page, with light around a ripe diamond.</summary>
+    /// <summary>Draws the plant at its position on the page. The diamond that can be picked next shines.</summary>
     /// <param name="picked">The number of diamonds that were picked today.</param>
     public static void Plant(SKCanvas canvas, int samples, int picked)
     {
         SKPoint[] ripe = [new(514, 560), new(667, 380), new(876, 560)];
         if (picked < ripe.Length)
         {
-            // The first blossom is close to the player, so its light is smaller.
+            // The first diamond is close to the figure, so its light is smaller.
             float reach = picked == 0 ? 130 : 250;
             using var light = new SKPaint
             {
@@ -47,7 +47,7 @@ static class DiamondGarden
         near.Draw();
     }
 
-    /// <summary>The cat, in front of the plant and its shadow.</summary>
+    /// <summary>Draws the cat. This is a separate picture, because the cat is in front of the plant.</summary>
     public static void Cat(SKCanvas canvas)
     {
         using var sampled = Part.Sampled(3.2f);
@@ -55,7 +55,7 @@ static class DiamondGarden
             new(934, Ground + 42), 1.02f, Hex(0x5A7A5A, 120));
     }
 
-    /// <summary>The drops between the spout and the pot, in front of the plant.</summary>
+    /// <summary>Draws the drops that fall from the watering can. This is a separate picture, because they are in front of the plant.</summary>
     public static void Water(SKCanvas canvas)
     {
         const int drops = 17;
@@ -121,7 +121,7 @@ static class DiamondGarden
         hedge.Draw();
     }
 
-    /// <summary>The player, holding the watering can so that its spout reaches the pot.</summary>
+    /// <summary>Creates the player's figure. The spout of its watering can is above the plant.</summary>
     static Doll Waterer()
     {
         const float chest = -3, arm = -52, forearm = -34, hand = 10, tilt = 23;
@@ -129,7 +129,7 @@ static class DiamondGarden
             Light.Room with { Sun = Vector3.Normalize(new(-.5f, .8f, .9f)) }, 24).Draw();
         var can = new Slot(Layer.Apron, Bone.HandR, canvas =>
         {
-            // Undo the rotation of the arm, then tilt the can.
+            // The can rotates with the arm. Undo this, then tilt the can.
             canvas.Translate(52, -296);
             canvas.RotateDegrees(tilt - chest - arm - forearm - hand);
             canvas.DrawBitmap(tin.Bitmap, -tin.Origin.X - 82, -tin.Origin.Y + 146);

@@ -6,7 +6,7 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Scenes;
 
-/// <summary>The background of the launch screen: a moving truck in the early morning.</summary>
+/// <summary>Draws the background of the launch screen: a moving truck in the early morning.</summary>
 static class Launch
 {
     public static void Draw(SKCanvas canvas, int samples)
@@ -114,7 +114,7 @@ static class Launch
         near.Draw();
     }
 
-    /// <summary>Flowers and bushes along the lower edge.</summary>
+    /// <summary>Draws flowers and bushes along the lower edge.</summary>
     static void Wayside(SKCanvas canvas, int samples)
     {
         var side = new Meadow(canvas, new(540, 1560), 9, samples);
@@ -129,7 +129,7 @@ static class Launch
         side.Draw();
     }
 
-    /// <summary>The area above the line from a to b.</summary>
+    /// <summary>Returns the area above the line from a to b.</summary>
     static SKPath Above(SKPoint a, SKPoint b) => Corners(a, b, new(b.X, 0), new(a.X, 0));
 
     static SKPath WindowOf(Func<Vector3, SKPoint> on)

@@ -6,7 +6,7 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Scenes;
 
-/// <summary>The background of the title page: the characters in front of their new house.</summary>
+/// <summary>Draws the background of the title page: the characters in front of their new house.</summary>
 static class Welcome
 {
     const float Horizon = 1010;

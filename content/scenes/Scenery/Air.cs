@@ -5,12 +5,14 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Scenes;
 
-/// <summary>Draws balloons and other things in the sky, and details that are too small for a model.</summary>
+/// <summary>Draws clouds, balloons and other objects in the sky, and tufts of grass.</summary>
 static class Air
 {
     public static void Cloud(SKCanvas canvas, SKPoint at, float wide, int seed, uint tint = 0xFFFFFF, float strength = .95f) =>
         Float(canvas, Garden.Cloud(30, seed), at, wide / 30, tint, strength);
 
+    /// <summary>Draws a model in the sky.</summary>
+    /// <param name="strength">The opacity, from 0 to 1.</param>
     /// <param name="haze">The strength of the tint, from 0 to 255.</param>
     public static void Float(SKCanvas canvas, Thing model, SKPoint at, float pixelsPerUnit, uint tint = 0xFFFFFF, float strength = 1, byte haze = 130)
     {
@@ -21,7 +23,7 @@ static class Air
         canvas.Stamp(sprite.Bitmap, at - sprite.Origin, paint);
     }
 
-    /// <summary>Tufts of three blades of grass.</summary>
+    /// <summary>Draws tufts of grass. Each consists of three blades.</summary>
     public static void Tufts(SKCanvas canvas, SKRect area, int count, int seed)
     {
         for (var i = 0; i < count; i++)

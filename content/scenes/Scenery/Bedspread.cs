@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Casolet.Content.Scenes;
 
 /// <summary>
-/// The quilt around the game's screen in a wide window. It can be tiled in all directions.
+/// Draws the quilt that fills wide windows on both sides of the game. It can be tiled in all directions.
 /// Its patterns have very little contrast, so that they don't distract from the game.
 /// </summary>
 static class Bedspread
@@ -21,7 +21,9 @@ static class Bedspread
         (0xD9ECDD, null), (0xF4DBC8, Patterns.Dots(0xF8E3D3, 26, 4)),
     ];
 
-    /// <summary>The cloth of each patch, as an index. Neighbouring patches differ, also where the quilt repeats.</summary>
+    /// <summary>
+    /// The cloth of each patch, as an index in <see cref="cloths"/>. Adjacent patches differ, also at the edges where the quilt repeats.
+    /// </summary>
     static readonly string[] plan = ["073151", "254076", "316234", "207510", "513467", "462023"];
 
     public static void Draw(SKCanvas canvas, int samples)

@@ -6,8 +6,8 @@ namespace Casolet.Content.Scenes;
 
 static class Figures
 {
-    /// <param name="level">The height on the figure that is placed at the given point. Its feet are at 0, and up is negative.</param>
-    /// <param name="seen">The visible area, if something in front hides a part of the figure.</param>
+    /// <param name="level">The height on the figure that is drawn at the given point. The feet are at 0, and up is negative.</param>
+    /// <param name="seen">The visible area, if an object in front hides a part of the figure. Null if nothing does.</param>
     public static void Draw(SKCanvas canvas, Doll doll, SKPoint at, float scale, float level = 0, SKPath? seen = null)
     {
         canvas.Save();
@@ -28,7 +28,7 @@ static class Figures
         Draw(canvas, pet, at, scale);
     }
 
-    /// <summary>A copy of the figure with some bones at other angles.</summary>
+    /// <summary>Returns a copy of the figure in which the given bones have other angles, in degrees.</summary>
     public static Doll Posed(Doll doll, params (Bone Bone, float Angle)[] turns)
     {
         var pose = new Dictionary<Bone, float>(doll.Pose);
@@ -39,7 +39,7 @@ static class Figures
 
     public static Doll Without(Doll doll, Bone bone) => new() { Slots = [.. doll.Slots.Where(s => s.Bone != bone)], Pose = doll.Pose };
 
-    /// <summary>Two paws on an edge, as if the rest of the animal were behind it.</summary>
+    /// <summary>Draws two paws on an edge, as if the rest of the animal were hidden behind it.</summary>
     public static void Paws(SKCanvas canvas, SKPoint middle, float apart, float scale, uint fur)
     {
         var paws = new Part();

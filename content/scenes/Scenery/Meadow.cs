@@ -5,22 +5,22 @@ using SkiaSharp;
 namespace Casolet.Content.Scenes;
 
 /// <summary>
-/// Flat ground with things and figures on it, seen from the front. X points to the right, Y
-/// towards the viewer, Z up. Shadows are drawn first, then everything else from back to front.
+/// A scene of furniture and figures on flat ground, seen from the front. X points to the right,
+/// Y towards the viewer, Z up. Shadows are drawn first, then everything else from back to front.
 /// </summary>
-/// <param name="origin">The position of the ground's origin on the canvas.</param>
+/// <param name="origin">The position on the canvas of the point (0, 0, 0).</param>
 sealed class Meadow(SKCanvas canvas, SKPoint origin, float pixelsPerUnit, int samples)
 {
-    /// <summary>The angle from which the camera looks down, in degrees.</summary>
+    /// <summary>The angle between the camera's direction and the ground, in degrees.</summary>
     const float Down = 15;
 
-    /// <summary>The opacity of shadows. Lower on grass than on a floor.</summary>
+    /// <summary>The opacity of shadows, from 0 to 1. Grass needs a lower value than a floor.</summary>
     public float Shade { get; init; } = .7f;
 
-    /// <summary>The area on which shadows can fall, if the ground ends within the picture.</summary>
+    /// <summary>The area on which shadows are visible. Null if the ground fills the picture.</summary>
     public SKPath? Ground { get; init; }
 
-    /// <summary>A simple model in place of a figure, to render its shadow.</summary>
+    /// <summary>A simple model of a person. Figures are flat, so their shadows are rendered from this model.</summary>
     static readonly Thing somebody = Thing.Part(1, 1).Add(new Surface(Vector3.One),
         Egg(V(0, 0, 15.4f), V(4.6f, 4.4f, 4.2f)), Turned(V(0, 0, 3.6f), .5f, (3, 0), (1.6f, 6.5f)),
         Rod(V(.8f, -.8f, .6f), V(.8f, -.8f, 5), 1.1f, .8f), Rod(V(-.8f, .8f, .6f), V(-.8f, .8f, 5), 1.1f, .8f));
@@ -36,8 +36,8 @@ sealed class Meadow(SKCanvas canvas, SKPoint origin, float pixelsPerUnit, int sa
     }
 
     /// <summary>
-    /// Places the middle of a thing at a position, rotated by an angle in degrees.
-    /// Returns a function that converts points of the thing to points on the canvas.
+    /// Adds a 3D model with its middle at the given position, rotated by an angle in degrees.
+    /// Returns a function that converts points of the model to points on the canvas.
     /// </summary>
     public Func<Vector3, SKPoint> Stand(Thing model, float x, float y, float turn = 0, float z = 0)
     {
@@ -59,7 +59,7 @@ sealed class Meadow(SKCanvas canvas, SKPoint origin, float pixelsPerUnit, int sa
         };
     }
 
-    /// <summary>Adds a figure, scaled to this height in units.</summary>
+    /// <summary>Adds a figure, scaled to the given height.</summary>
     public void Live(Doll doll, float x, float y, float tall)
     {
         var at = At(x, y);
@@ -70,7 +70,7 @@ sealed class Meadow(SKCanvas canvas, SKPoint origin, float pixelsPerUnit, int sa
         standing.Add((y, () => Figures.Draw(canvas, doll, at, scale)));
     }
 
-    /// <summary>Adds something else that is drawn in the order of its depth.</summary>
+    /// <summary>Adds a custom drawing. Drawings with a higher depth are closer to the viewer.</summary>
     public void Add(float depth, Action draw) => standing.Add((depth, draw));
 
     public void Draw()
@@ -93,7 +93,7 @@ sealed class Meadow(SKCanvas canvas, SKPoint origin, float pixelsPerUnit, int sa
         canvas.Restore();
     }
 
-    /// <summary>Keeps the sun behind the viewer's left shoulder when the thing is rotated.</summary>
+    /// <summary>Returns the light for a model that is rotated by this angle. The sun always shines from behind the viewer's left shoulder.</summary>
     static Light Morning(float turn)
     {
         var (sin, cos) = MathF.SinCos(turn * MathF.PI / 180);

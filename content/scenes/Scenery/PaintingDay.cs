@@ -5,12 +5,12 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Scenes;
 
-/// <summary>A picture for the loading screen: the player paints a wall, and the cat has stepped into the paint.</summary>
+/// <summary>Draws the picture of the loading screen: the player paints a wall, and the cat has stepped into the paint.</summary>
 static class PaintingDay
 {
     const uint Mint = 0x86CDBA;
 
-    /// <summary>Draws the picture, with 900 × 900 pixels. Only the inner circle is visible on the loading screen.</summary>
+    /// <summary>Draws a square of 900 × 900 pixels. The loading screen only shows the circle inside it.</summary>
     public static void Draw(SKCanvas canvas, int samples)
     {
         const float floor = 668;
@@ -49,7 +49,7 @@ static class PaintingDay
         }
     }
 
-    /// <summary>Vertical strips of fresh paint with uneven upper ends. The last one is unfinished.</summary>
+    /// <summary>Draws vertical strips of fresh paint with uneven upper ends. The last strip is unfinished.</summary>
     static void FreshPaint(SKCanvas canvas, float floor)
     {
         const float wide = 124, step = 118;
@@ -75,7 +75,7 @@ static class PaintingDay
         canvas.DrawRect(0, floor, 900, 34, shade);
     }
 
-    /// <summary>Paw prints from the paint pot to the cat.</summary>
+    /// <summary>Draws paw prints in the color of the paint, from the paint pot to the cat.</summary>
     static void PawPrints(SKCanvas canvas)
     {
         (float X, float Y, float Turn)[] steps = [(488, 832, -80), (440, 848, -96), (392, 832, -84), (344, 846, -98), (300, 828, -84)];
@@ -135,7 +135,7 @@ static class PaintingDay
             });
     }
 
-    /// <summary>The cat, with paint on its paws and tail.</summary>
+    /// <summary>Creates the cat, with paint on its paws and tail.</summary>
     static Doll Cat()
     {
         var cat = Pets.Cat();

@@ -6,7 +6,7 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Scenes;
 
-/// <summary>Pets that sit on popups and hold one of the gifts.</summary>
+/// <summary>Creates pets that sit on popups about rewards. Each pet wears or holds a reward.</summary>
 static class PetsWithGifts
 {
     /// <summary>A bunny in a hat that is too large for it.</summary>
@@ -24,7 +24,7 @@ static class PetsWithGifts
         return new() { Slots = [.. bunny.Slots, worn], Pose = bunny.Pose };
     }
 
-    /// <summary>A dog with the key of a locked room.</summary>
+    /// <summary>A dog with the key to a locked room.</summary>
     public static Doll Dog()
     {
         var dog = Pets.Dog();

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Casolet.Content.Scenes;
 
-/// <summary>The cover of a page that is still loading: a patchwork of cloths with the patterns of the game's clothes.</summary>
+/// <summary>Draws the patchwork quilt that covers a page while it loads. Its patterns are those of the game's clothes.</summary>
 static class Quilt
 {
     const float Patch = 180, Seam = 7;

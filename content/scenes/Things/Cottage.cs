@@ -2,7 +2,7 @@ using Casolet.Content.Things;
 
 namespace Casolet.Content.Scenes;
 
-/// <summary>The player's house from outside. Its front is at y = 0, its middle at x = 0.</summary>
+/// <summary>The 3D model of the player's house, seen from outside. The front is at y = 0, the middle at x = 0.</summary>
 static class Cottage
 {
     const float Wide = 70, Eaves = 27, Ridge = 50;
@@ -62,7 +62,7 @@ static class Cottage
             house.Add(white, Rod(V(x, foot.Y + 2, foot.Z + .2f), V(x, top.Y + 1.4f, top.Z + 1.4f), 1.7f));
     }
 
-    /// <summary>The outline of a tile: straight at the top, round at the bottom.</summary>
+    /// <summary>Returns the outline of a roof tile, which is straight at the top and round at the bottom.</summary>
     static Outline Tongue(float half, float length)
     {
         var edge = new List<Vector2> { new(-half, length / 2), new(half, length / 2) };
@@ -82,7 +82,7 @@ static class Cottage
         house.Add(Stuff.Terracotta, Drum(V(x, -9, Ridge + 6), 2, 3.6f, .4f));
     }
 
-    /// <summary>A bird on the ridge, facing left or right.</summary>
+    /// <summary>Adds a bird on the ridge of the roof. It faces left or right.</summary>
     static void Bird(Thing house, float x, float side, uint feathers)
     {
         var at = V(x, -Deep / 2, Ridge + 3.6f);
@@ -96,7 +96,7 @@ static class Cottage
         house.Add(Stuff.Ink, Ball(at + V(side * 1.9f, 1.4f, 2.2f), .27f));
     }
 
-    /// <summary>A gable over the door, with a round window and two posts.</summary>
+    /// <summary>Adds a gable with a round window above the door, on two posts.</summary>
     static void Gable(Thing house)
     {
         const float front = 8;
@@ -113,7 +113,7 @@ static class Cottage
         Round(house, V(0, front, 34), 4.2f);
     }
 
-    /// <summary>A plank along the line from a to b, between the depths y0 and y1.</summary>
+    /// <summary>Returns a plank along the line from a to b. Its faces are at y0 and y1.</summary>
     static Shape Board(Vector3 a, Vector3 b, float y0, float y1, float thick)
     {
         var along = b - a;
@@ -168,7 +168,7 @@ static class Cottage
             for (var i = 0; i < 6; i++)
                 house.Add(Stuff.Painted(0x7CC3B0), Block(V(at - 1.3f, 1, 9.8f + i * 2.1f), V(at + 1.3f, 1.4f, 10.3f + i * 2.1f), .15f));
         }
-        // A flower box.
+        // The flower box below the window
         house.Add(Wood.Honey, Block(V(x - 7, .4f, 5), V(x + 7, 4.4f, 8.2f), .5f));
         uint[] petals = [0xF58FA2, 0xFFF6E6, 0xF9C65A, 0xF58FA2, 0xC3A9EE];
         for (var i = 0; i < 22; i++)

@@ -3,10 +3,10 @@ using Casolet.Content.Things;
 
 namespace Casolet.Content.Scenes;
 
-/// <summary>The state of a blossom of the diamond plant.</summary>
+/// <summary>The states of a blossom on the diamond plant, in which a diamond grows.</summary>
 enum Bloom { Picked, Ripe, Bud }
 
-/// <summary>A pot plant with three blossoms that contain diamonds. Seen from the front, with the origin in the middle of its foot.</summary>
+/// <summary>The 3D model of a pot plant whose three blossoms contain diamonds. Its front faces +y, and the origin is at its foot.</summary>
 static class DiamondPlant
 {
     /// <summary>The positions of the blossoms, and their angles in degrees.</summary>
@@ -48,7 +48,7 @@ static class DiamondPlant
         if (bloom != Bloom.Picked)
             Gem(plant, at, lean, bloom == Bloom.Ripe ? size : size * .56f, bloom == Bloom.Ripe ? 5.4f : 9.6f);
         plant.Add(calyx, Put(Egg(V(0, 0, .2f), V(1.5f, 1.5f, 1.4f))));
-        // The leaves stay open after the diamond was picked. Those of a bud bend inwards.
+        // The sepals bend inwards around a bud. They stay open after the player has picked the diamond.
         var (open, reach, bend) = bloom switch { Bloom.Bud => (20f, 7.4f, 180), Bloom.Ripe => (30f, 6.2f, 0), _ => (44f, 6f, 0) };
         for (var i = 0; i < 6; i++)
             plant.Add(calyx, Put(Leaves.Blade(reach, 2.1f, .05f)

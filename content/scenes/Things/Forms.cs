@@ -5,7 +5,7 @@ namespace Casolet.Content.Scenes;
 /// <summary>Flat outlines for signs and ornaments, and a helper for scaling.</summary>
 static class Forms
 {
-    /// <param name="size">Half of the width.</param>
+    /// <param name="size">Half the width of the heart.</param>
     public static Outline Heart(float size)
     {
         var edge = new Vector2[40];
@@ -19,7 +19,7 @@ static class Forms
         return new(edge);
     }
 
-    /// <summary>Returns a scaled copy of the thing.</summary>
+    /// <summary>Returns a scaled copy of the model.</summary>
     public static Thing Sized(this Thing model, float scale)
     {
         var other = Thing.Part((int)MathF.Round(model.Length * scale), (int)MathF.Round(model.Depth * scale));

@@ -4,13 +4,15 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Scenes;
 
-/// <summary>The embroidery hoop around the picture on the loading screen. The origin is its center, and its front faces +y.</summary>
+/// <summary>
+/// Draws the embroidery hoop that frames the picture on the loading screen. The model's origin is the center of the hoop, and its front faces +y.
+/// </summary>
 static class Hoop
 {
-    /// <summary>Radius of the opening.</summary>
+    /// <summary>The radius of the hoop's opening, in units of the model.</summary>
     public const float Open = 40;
 
-    /// <param name="radius">The radius of the opening, in pixels.</param>
+    /// <param name="radius">The radius of the hoop's opening, in pixels.</param>
     public static void Draw(SKCanvas canvas, SKPoint middle, float radius, int rays)
     {
         using (var shadow = Line(Hex(0x7A4A50, 110), 40))

@@ -2,12 +2,11 @@ using Casolet.Content.Things;
 
 namespace Casolet.Content.Scenes;
 
-/// <summary>Grassy hills. Their origin is the middle of the base.</summary>
+/// <summary>3D models of grassy hills. The origin is the middle of the base.</summary>
 static class Land
 {
     public static Thing Hill(Vector3 radii, uint low, uint high) => Of(radii, p => Green(p, radii, low, high));
 
-    /// <summary>A hill with a winding road to its top.</summary>
     public static Thing HillWithRoad(Vector3 radii, uint low, uint high, uint sand) => Of(radii, p =>
     {
         var down = 1 - p.Z / radii.Z;

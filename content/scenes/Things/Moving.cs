@@ -2,7 +2,7 @@ using Casolet.Content.Things;
 
 namespace Casolet.Content.Scenes;
 
-/// <summary>Moving boxes and similar things for a new home.</summary>
+/// <summary>3D models of moving boxes and other objects that the characters bring to their new home.</summary>
 static class Moving
 {
     static readonly Surface card = new(Rgb(0xE9C9A2)) { Grain = p => .02f * MathF.Sin((p.X + p.Y) * 7) };
@@ -18,7 +18,7 @@ static class Moving
         return box;
     }
 
-    /// <summary>An open box with hanging flaps.</summary>
+    /// <summary>An open moving box. The flaps of its lid hang down.</summary>
     public static Thing Open(float wide, float deep, float tall, uint heart)
     {
         var box = Thing.Part((int)MathF.Round(wide), (int)MathF.Round(deep));

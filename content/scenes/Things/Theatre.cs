@@ -2,10 +2,10 @@ using Casolet.Content.Things;
 
 namespace Casolet.Content.Scenes;
 
-/// <summary>A toy theatre, seen from the front. x = 0 is its middle, z = 0 the floor of the stage.</summary>
+/// <summary>The 3D model of a toy theatre. Its middle is at x = 0, and the floor of its stage at z = 0.</summary>
 static class Theatre
 {
-    /// <summary>Half the distance between the outer edges of the curtains, and their height.</summary>
+    /// <summary>Half the distance between the outer edges of the two curtains, and the height of the curtains.</summary>
     public const float Half = 60, Tall = 150;
 
     const float TieAt = 50;
@@ -29,7 +29,7 @@ static class Theatre
         return house;
     }
 
-    /// <summary>The width of a curtain at height z. It is tied back in the middle, wide above and narrower below.</summary>
+    /// <summary>Returns the width of a curtain at height z. The curtain is narrowest where it is tied back.</summary>
     static float Edge(float z) => z > TieAt ? 11 + 19 * MathF.Pow((z - TieAt) / (Tall - TieAt), 1.5f) : 11 + 6 * Smooth(TieAt, 0, z);
 
     static Shape Drape() => new(p =>
@@ -40,7 +40,7 @@ static class Theatre
         return MathF.Max(thick * .45f, side * .6f);
     }, V(-.5f, 2, .4f), V(34, 8, Tall));
 
-    /// <summary>A valance with five folded parts and a fringe.</summary>
+    /// <summary>Adds the short cloth with a fringe that hangs above the stage, in five folded parts.</summary>
     static void Valance(Thing house)
     {
         const float wide = Half * 2 / 5;
@@ -61,7 +61,7 @@ static class Theatre
     static void Boards(Thing house)
     {
         house.Add(Wood.Pale with { Gloss = .5f }, Block(V(-Half - 6, -34, -3), V(Half + 6, 30, 0), .8f));
-        // The front of the stage, with narrow boards below a rail.
+        // The front of the stage consists of narrow boards below a rail.
         var lilac = Stuff.Painted(0xCDBDEE) with { Gloss = .25f };
         for (var x = -Half - 4; x < Half + 4; x += 8)
             house.Add(lilac, Block(V(x + .12f, 25, -70), V(x + 7.88f, 27, -4), .7f));
@@ -70,7 +70,7 @@ static class Theatre
             house.Add(gold, Slab(Parts.Star(1.5f), .8f, .25f).Move(i * 18, 30.8f, -4.8f));
     }
 
-    /// <summary>A magician's hat with the opening at the top.</summary>
+    /// <summary>A magician's top hat, upside down.</summary>
     public static Thing Hat()
     {
         var hat = Thing.Part();
@@ -84,7 +84,7 @@ static class Theatre
 
     public static Thing Moon(uint color)
     {
-        // The rim is the area between two circles, one of which is shifted.
+        // The crescent is the area between two circles, one of which is shifted.
         var edge = new List<Vector2>();
         for (var i = 0; i <= 20; i++)
             edge.Add(On(10, 88.7f + i * 12.5f, Vector2.Zero));

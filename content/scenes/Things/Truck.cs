@@ -2,12 +2,12 @@ using Casolet.Content.Things;
 
 namespace Casolet.Content.Scenes;
 
-/// <summary>A small moving truck with a full load. It drives along +x, and its near side is at y = <see cref="Wide"/>.</summary>
+/// <summary>The 3D model of a small, fully loaded moving truck. It faces +x, and the side near the viewer is at y = <see cref="Wide"/>.</summary>
 static class Truck
 {
     public const float Long = 66, Wide = 24, Bed = 10, Board = 18.5f, CabBack = 43;
 
-    /// <summary>The opening of the cab's side window: left, bottom, right, top.</summary>
+    /// <summary>The left, lower, right and upper edge of the cab's side window.</summary>
     public static readonly Vector4 Window = new(47, 21, 57.5f, 33);
 
     static readonly Surface yellow = Stuff.Painted(0xFAD78C) with { Gloss = .7f };
@@ -31,7 +31,7 @@ static class Truck
 
     static void Cab(Thing truck)
     {
-        // Bonnet and cab are blended into one shape. The window and the wheel arch are cut out.
+        // The bonnet and the cab form one smooth shape, from which the window and the wheel arch are cut.
         var (low, high) = (V(CabBack, 0, 7), V(59.5f, Wide, 37));
         var hull = Blend(2.5f, Block(low, high, 4.5f), Block(V(50, .4f, 7), V(Long, Wide - .4f, 20.5f), 3.6f));
         var window = Block(V(Window.X, -2, Window.Y), V(Window.Z, Wide + 2, Window.W), 2.2f);
@@ -51,7 +51,7 @@ static class Truck
 
     static void Boards(Thing truck)
     {
-        // Each side has two planks, some posts and a painted heart.
+        // Each side of the loading area has two planks, some posts and a painted heart.
         foreach (var y in new[] { .6f, Wide - 1.4f })
         {
             truck.Add(Wood.Pale,

@@ -24,8 +24,9 @@ static class Bakery
 
     public static Surface Glaze(uint hex) => new(Rgb(hex)) { Gloss = 1.1f, Rough = .16f, Glow = .15f };
 
-    /// <summary>Glaze with sprinkles on all sides.</summary>
-    /// <param name="top">The height of a flat top, on which the sprinkles are drawn as a whole.</param>
+    /// <summary>Creates glaze with colored sprinkles on all sides.</summary>
+    /// <param name="apart">The average distance between two sprinkles.</param>
+    /// <param name="top">The height of a flat upper side. At this height, no sprinkles are cut off.</param>
     public static Surface Sprinkled(uint hex, float apart = 2.1f, double top = 0)
     {
         var plain = Rgb(hex);
@@ -45,7 +46,10 @@ static class Bakery
         };
     }
 
-    /// <summary>Glaze poured over a round shape. It ends at this height, with drips whose position depends on the angle around the middle.</summary>
+    /// <summary>Creates glaze that was poured over a round shape and drips down its sides.</summary>
+    /// <param name="middle">The middle of the shape, around which the drips are arranged.</param>
+    /// <param name="down">The height at which the glaze ends.</param>
+    /// <param name="drip">The length of the longest drips.</param>
     public static Shape Poured(Shape over, Vector3 middle, double down, double drip, int drips, double thick = .45)
     {
         var (edge, depth, skin) = ((float)down, (float)drip, over.Grow(thick));
@@ -57,7 +61,10 @@ static class Bakery
         }, over.Low - V(1, 1, 1), over.High + V(1, 1, 1)), thick * 1.6);
     }
 
-    /// <summary>Glaze poured over a long shape. The position of the drips depends on x and y.</summary>
+    /// <summary>Creates glaze that was poured over a long shape and drips down its sides.</summary>
+    /// <param name="down">The height at which the glaze ends.</param>
+    /// <param name="drip">The length of the longest drips.</param>
+    /// <param name="apart">The distance between two drips.</param>
     public static Shape Poured(Shape over, double down, double drip, double apart, double thick = .45)
     {
         var (edge, depth, step, skin) = ((float)down, (float)drip, MathF.PI / (float)apart, over.Grow(thick));
@@ -68,7 +75,7 @@ static class Bakery
         }, over.Low - V(1, 1, 1), over.High + V(1, 1, 1)), thick * 1.6);
     }
 
-    /// <summary>A striped sugar stick.</summary>
+    /// <summary>Adds a striped sugar stick.</summary>
     public static void Cane(this Thing on, Vector3 from, Vector3 to, double radius, uint stripe = Cherry)
     {
         var along = Vector3.Normalize(to - from);
@@ -87,7 +94,7 @@ static class Bakery
         }, Rod(from, to, radius));
     }
 
-    /// <summary>The outline of a butter biscuit: a rectangle with round teeth.</summary>
+    /// <summary>Returns the outline of a butter biscuit: a rectangle with round teeth.</summary>
     public static Outline Toothed(double halfWide, double halfHigh, double tooth = 1.5)
     {
         var corners = new List<Vector2>();
@@ -106,7 +113,7 @@ static class Bakery
         return new([.. corners]);
     }
 
-    /// <summary>A biscuit with rows of small holes across x and z.</summary>
+    /// <summary>Adds rows of small holes to the surface of an upright biscuit.</summary>
     public static Surface Pricked(Surface baked, Vector3 middle, float apart) => baked with
     {
         Pattern = p =>
@@ -116,7 +123,7 @@ static class Bakery
         },
     };
 
-    /// <summary>A row of icing drops.</summary>
+    /// <summary>Adds a row of icing drops.</summary>
     public static void Piped(this Thing on, Surface icing, Vector3 from, Vector3 to, double radius)
     {
         var count = Math.Max((int)((to - from).Length() / radius / 1.7), 1);
@@ -124,7 +131,7 @@ static class Bakery
             on.Add(icing, Ball(Vector3.Lerp(from, to, i / (float)count), radius));
     }
 
-    /// <summary>A swirl of cream with this radius at its base.</summary>
+    /// <summary>Creates a swirl of cream. The radius is that of its base.</summary>
     public static Shape Swirl(Vector3 foot, double radius)
     {
         var turns = new Shape[4];

@@ -2,7 +2,6 @@ namespace Casolet.Content.Things.Candy;
 
 public static class Bath
 {
-    /// <summary>A bathtub in the shape of a teacup.</summary>
     public static Thing TeacupTub()
     {
         var tub = Thing.OnFloor(103535, SubTab.Bath, 29, 26).Sit(13, 13, 12.6);
@@ -14,7 +13,7 @@ public static class Bath
         {
             Pattern = p =>
             {
-                // A row of hearts below a pink edge.
+                // The cup has a pink edge and a row of hearts below it.
                 float turn = MathF.Atan2(p.Y - 13, p.X - 13) / MathF.Tau * 10, off = (turn - MathF.Round(turn)) * 6.4f;
                 return Rgb(p.Z > 14.4f || heart.Distance(new(off, p.Z - 9.6f)) < 0 ? Bakery.Rose : Bakery.Cream);
             },
@@ -34,7 +33,7 @@ public static class Bath
         }
         tub.Add(cream, Bakery.Swirl(middle + V(-3, -2.6, 13), 3));
         tub.Add(Stuff.China(Bakery.Cherry), Ball(middle + V(-3, -2.6, 18.6), 1.1));
-        // A sugar cube as soap.
+        // A sugar cube lies beside the cup and is used as soap.
         tub.Add(new Surface(Rgb(0xFFFBF2)) { Bright = .2f },
             Block(V(-1.2, -1.2, 0), V(1.2, 1.2, 2.2), .35).Turn(Vector3.UnitZ, 24).Move(21.8, 20.4, 2.6));
         return tub;
@@ -42,7 +41,6 @@ public static class Bath
 
     static readonly Outline heart = Heart(1.7);
 
-    /// <summary>A washbasin in the shape of a cupcake, with a mirror.</summary>
     [Won(Way.Film)]
     public static Thing CupcakeBasin()
     {
@@ -55,7 +53,7 @@ public static class Bath
         basin.Add(new Surface(Rgb(0xA9E0F0)) { Gloss = 1.4f, Rough = .1f }, Egg(middle + V(0, 0, 11.6), V(3.5, 3.5, .4)));
         basin.Cane(V(7.5, .9, .8), V(7.5, .9, 17), .8);
         basin.Add(Stuff.Gold, Bow(V(7.5, 1.4, 13), V(7.5, 1.6, 18), V(7.5, 4.6, 15.4), .5, .45));
-        // A heart-shaped mirror of sugar.
+        // The heart-shaped mirror above the basin is made of sugar.
         basin.Add(Bakery.Biscuit, Slab(Heart(6.2), 1.4, .5).Move(7.5, .9, 24));
         basin.Add(Bakery.Glaze(Bakery.Rose), Slab(Heart(5.4), .9, .4).Move(7.5, 1.4, 24));
         basin.Add(new Surface(Rgb(0xCBEBF6)) { Gloss = 2, Rough = .06f, Bright = .14f }, Slab(Heart(4.4), .8, .15).Move(7.5, 1.7, 24));

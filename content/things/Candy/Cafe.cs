@@ -29,7 +29,7 @@ public static class Cafe
         return bar;
     }
 
-    /// <summary>A strawberry cake on a cake stand.</summary>
+    /// <summary>Adds a strawberry cake on a cake stand.</summary>
     static void Gateau(Thing on, Vector3 at)
     {
         on.Add(Stuff.China(0xFFF3EC), Turned(at, .15, (2.4, 0), (.7, .8), (.7, 1.8), (5, 2.4), (5, 2.9), (.8, 2.8)));

@@ -15,7 +15,6 @@ public static class Clouds
         return bench;
     }
 
-    /// <summary>A cloud-shaped shelf with small things on it.</summary>
     [Won(Way.Film)]
     public static Thing CloudShelf()
     {

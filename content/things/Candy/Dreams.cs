@@ -2,7 +2,7 @@ namespace Casolet.Content.Things.Candy;
 
 public static class Dreams
 {
-    /// <summary>A bed with a small tent. Its head is at the wall.</summary>
+    /// <summary>A bed with a small tent over the pillows.</summary>
     public static Thing TentBed()
     {
         const float wide = 27, length = 42;
@@ -11,7 +11,7 @@ public static class Dreams
         bed.Add(white, Block(V(0, .6, 2.4), V(wide, length, 7.4), .9), Block(V(0, length - 2.2, 1), V(wide, length, 11), 1),
             Both(Block(V(-.4, 0, 1), V(wide + .4, 2.4, 24), 1), Rod(V(wide / 2, -5, 8.4), V(wide / 2, 9, 8.4), 15.2), .5));
         bed.Add(Cloth.Felt(0xFFFAF2), Block(V(.8, 1.6, 6.6), V(wide - .8, length - 2, 11), 1.8));
-        // A quilt with stars that hangs over both sides.
+        // The quilt has stars and hangs over both sides of the bed.
         var (low, high) = (V(-.5, 14, 4.4), V(wide + .5, length - 1.4, 12.2));
         bed.Add(Cloth.Spread(Prints.Stars(Prints.Plain(0x8C9BE0), 0xFFEDB8, 5.2f, 1.3f), low, high),
             Emboss(Block(low, high, 2.2), .4, p => .22f * MathF.Sin(p.X * .8f) * MathF.Sin(p.Y * .7f)));
@@ -24,7 +24,7 @@ public static class Dreams
         {
             Shape drape = new(p =>
             {
-                // The cloth spreads from a point high above the pillows to the corners of the bed, in folds.
+                // The tent's cloth hangs in folds from a point high above the pillows to the corners of the bed.
                 float down = Math.Clamp((43 - p.Z) / 37, 0, 1), out_ = 1.2f + 14.6f * MathF.Sqrt(down), deep = .8f + 9.4f * down;
                 var fold = .35f * MathF.Sin(p.Y * 2.6f + down * 3) * down;
                 var sheet = MathF.Abs(p.X - out_ - fold) - .35f;
@@ -67,7 +67,6 @@ public static class Dreams
         return lamp;
     }
 
-    /// <summary>A telescope on three legs.</summary>
     [Won(Way.Film)]
     public static Thing Telescope()
     {
@@ -86,7 +85,6 @@ public static class Dreams
         return scope;
     }
 
-    /// <summary>A garland of stars that sags in the middle.</summary>
     public static Thing StarGarland()
     {
         const int wide = 46, stars = 10;

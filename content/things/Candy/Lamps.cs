@@ -28,7 +28,6 @@ public static class Lamps
         return lamp;
     }
 
-    /// <summary>A lamp in the shape of a cupcake.</summary>
     [Won(Way.Film)]
     public static Thing CupcakeLamp()
     {
@@ -40,7 +39,7 @@ public static class Lamps
         return lamp;
     }
 
-    /// <summary>A pleated paper case.</summary>
+    /// <summary>The surface of a pleated paper case, as around a cupcake.</summary>
     internal static Surface Case(uint hex, Vector3 middle)
     {
         var (deep, pale) = (Rgb(hex), Rgb(Bakery.Cream));

@@ -24,7 +24,6 @@ public static class OnWalls
         return clock;
     }
 
-    /// <summary>A garland of different biscuits.</summary>
     public static Thing BiscuitGarland()
     {
         const int wide = 46, count = 9;

@@ -2,7 +2,7 @@ namespace Casolet.Content.Things.Candy;
 
 public static class Pets
 {
-    /// <summary>A doughnut as a cat bed.</summary>
+    /// <summary>A bed for cats that looks like a doughnut.</summary>
     public static Thing DoughnutNest()
     {
         var nest = Thing.OnFloor(103540, SubTab.PetObj, 17, 17).SitPet(8.5, 8.5, 4.1).AllRound();

@@ -2,7 +2,6 @@ namespace Casolet.Content.Things.Candy;
 
 public static class Plants
 {
-    /// <summary>A tree of candyfloss on sugar sticks.</summary>
     public static Thing CandyflossTree()
     {
         var tree = Thing.OnFloor(103450, SubTab.Plant, 14, 14);

@@ -2,7 +2,6 @@ namespace Casolet.Content.Things.Candy;
 
 public static class Seats
 {
-    /// <summary>A sofa of wafers and marshmallows.</summary>
     public static Thing WaferSofa()
     {
         var sofa = Thing.OnFloor(103400, SubTab.Sofa, 40, 18).Sit(12.6, 11, 10.6).Sit(27.4, 11, 10.6);
@@ -39,7 +38,6 @@ public static class Seats
 
     static float Groove(float x) => Smooth(.34f, .5f, MathF.Abs(x - MathF.Floor(x) - .5f));
 
-    /// <summary>An armchair in the shape of a doughnut with pink glaze.</summary>
     public static Thing DoughnutChair()
     {
         var chair = Thing.OnFloor(103401, SubTab.Sofa, 19, 17).Sit(9.5, 10, 10);
@@ -82,7 +80,7 @@ public static class Seats
         var seat = Thing.OnFloor(key, SubTab.Stool, 13, 13).Sit(6.5, 6.8, 8.8).AllRound();
         var middle = V(6.5, 6.5, 0);
         var crust = Cloth.Felt(shell) with { Fuzz = .25f };
-        // The uneven edge of a macaroon.
+        // Creates the uneven edge of one half of the macaroon.
         Shape Frill(double z) =>
             Emboss(Drum(middle + V(0, 0, z), 6, 1.5, .6), .3, p => .2f * MathF.Sin(MathF.Atan2(p.Y - 6.5f, p.X - 6.5f) * 19 + p.Z));
         seat.Add(crust, Both(Egg(middle + V(0, 0, 3.6), V(6.3, 6.3, 3.7)), Block(V(0, 0, 0), V(13, 13, 2.6), 0), .4), Frill(1.8));

@@ -2,7 +2,6 @@ namespace Casolet.Content.Things.Candy;
 
 public static class Storage
 {
-    /// <summary>A shelf with jars of sweets.</summary>
     public static Thing SweetShelf()
     {
         const float length = 26, deep = 9, tall = 38;
@@ -33,7 +32,9 @@ public static class Storage
         return shelf;
     }
 
-    /// <summary>A glass jar with a round lid, filled to the given fraction.</summary>
+    /// <summary>Adds a glass jar with a round lid.</summary>
+    /// <param name="sweets">The color of the sweets in the jar.</param>
+    /// <param name="full">How full the jar is, from 0 to 1.</param>
     internal static void Jar(Thing on, Vector3 foot, float radius, float tall, uint sweets, float full)
     {
         var (glass, sweet, shade) = (Rgb(0xE6F4F2), Rgb(sweets), Rgb(Bakery.Cream));
@@ -43,7 +44,7 @@ public static class Storage
             {
                 if (p.Z - foot.Z > tall * full)
                     return glass;
-                // Rows of round sweets, visible through the glass.
+                // Rows of round sweets are visible through the glass.
                 float turn = MathF.Atan2(p.Y - foot.Y, p.X - foot.X) * radius / 1.5f, row = MathF.Floor((p.Z - foot.Z) / 1.25f);
                 float across = turn + row % 2 * .5f, up = (p.Z - foot.Z) / 1.25f - row - .5f;
                 var away = new Vector2((across - MathF.Floor(across) - .5f) * 1.2f, up).Length();
@@ -70,7 +71,7 @@ public static class Storage
         };
         var half = Block(V(.6, .4, -.8), V(15.6, deep + .8, 1), .8).Turn(Vector3.UnitY, -slope).Move(-.3, -.2, eaves - 1.4);
         house.Add(tile, half, half.Mirror().Move(wide, 0, 0));
-        // Icing and gumdrops along the gable.
+        // The gable is decorated with icing and gumdrops.
         uint[] drops = [Bakery.Mint, Bakery.Lemon, 0xC4A6EC, Bakery.Cherry];
         foreach (var side in new[] { -1, 1 })
             for (var i = 0; i < 5; i++)
@@ -83,7 +84,7 @@ public static class Storage
             }
         house.Add(icing,
             Blend(.8, Rod(V(wide / 2, 1.4, eaves + 11), V(wide / 2, deep + .6, eaves + 11), 1.5), Ball(V(wide / 2, deep + .6, eaves + 10.2), 1.5)));
-        // Icing windows on the other sides.
+        // The back and the sides have windows made of icing.
         var pane = Cut(Block(V(-2.6, -.5, -3), V(2.6, .5, 3), .5), Blend(0,
             Block(V(-1.8, -2, .4), V(-.4, 2, 2.2), .2), Block(V(.4, -2, .4), V(1.8, 2, 2.2), .2),
             Block(V(-1.8, -2, -2.2), V(-.4, 2, -.4), .2), Block(V(.4, -2, -2.2), V(1.8, 2, -.4), .2)), .2);
@@ -91,7 +92,7 @@ public static class Storage
             pane.Turn(Vector3.UnitZ, 90).Move(1.4, deep / 2, 17),
             pane.Turn(Vector3.UnitZ, 90).Move(wide - 1.4, deep / 2, 17),
             pane.Move(wide / 2, 1, 17));
-        // Two doors of biscuit, and the witch's broom.
+        // The wardrobe has two doors of biscuit, and a witch's broom leans against it.
         foreach (var side in new[] { -1, 1 })
         {
             var door = Slab(Bakery.Toothed(4.3, 10.4, 1.7), 1.2, .4);

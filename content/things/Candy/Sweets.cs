@@ -2,7 +2,6 @@ namespace Casolet.Content.Things.Candy;
 
 public static class Sweets
 {
-    /// <summary>An ice cream cart with a parasol.</summary>
     public static Thing IceCart() => Thing.OnFloor(103520, SubTab.Kitchen, 24, 15).Put(Cart(), V(1, 1, 0), 1.55);
 
     static Thing Cart()
@@ -12,7 +11,7 @@ public static class Sweets
         for (var i = 0; i < 4; i++)
             cart.Add(Stuff.Painted(0xF59AA8), Block(V(2 + i * 2.9, 7.6, 4), V(3.4 + i * 2.9, 8.3, 8.6), .2));
         cart.Add(Wood.Honey, Block(V(.4, .4, 9), V(13.6, 8.6, 10.2), .4), Rod(V(7, 4, 9), V(7, 4, 20), .4));
-        // Two wheels, two legs and a bar to push the cart.
+        // The cart has two wheels, two legs, and a bar for pushing it.
         foreach (var y in new[] { .2f, 8.1f })
         {
             Shape Upright(Shape shape) => shape.Turn(Vector3.UnitX, -90).Move(4, y, 3);

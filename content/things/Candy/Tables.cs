@@ -2,7 +2,7 @@ namespace Casolet.Content.Things.Candy;
 
 public static class Tables
 {
-    /// <summary>A glazed biscuit on legs of sugar sticks.</summary>
+    /// <summary>A table whose top is a glazed biscuit. Its legs are sugar sticks.</summary>
     public static Thing GlazedTable()
     {
         var table = Thing.OnFloor(103410, SubTab.Table, 22, 22).Carry(9, 4, 4, 18, 18).AllRound();
@@ -19,7 +19,6 @@ public static class Tables
         return table;
     }
 
-    /// <summary>A large gingerbread table with an icing pattern.</summary>
     [Won(Way.Film)]
     public static Thing GingerbreadTable()
     {
@@ -27,7 +26,7 @@ public static class Tables
         var table = Thing.OnFloor(103411, SubTab.Table, 32, 21).Carry(15, 2, 2, 30, 19);
         table.Add(Bakery.Gingerbread, Slab(Bakery.Toothed(wide / 2, deep / 2, 2.2), 2, .6).Turn(Vector3.UnitX, 90).Move(wide / 2, deep / 2, 14));
         var icing = Bakery.Glaze(Bakery.Cream);
-        // An icing pattern along the edge. It is flat, so that things can stand on it.
+        // The icing along the table's edge is flat, so that items can stand on it.
         foreach (var y in new[] { 1.9f, deep - 1.9f })
             for (var i = 0; i < 14; i++)
                 table.Add(icing, Egg(V(2.4 + i * 2.093, y, 14.95), V(.75, .55, .3)));
@@ -61,7 +60,7 @@ public static class Tables
             var low = V(.7 + column * 4.8, .7 + row * 4.6, 14.4);
             desk.Add(Bakery.Chocolate, Block(low, low + V(4.6, 4.4, 1.6), .55));
         }
-        // The wrapping of the chocolate, folded back.
+        // The wrapping of the chocolate bar is folded back.
         desk.Add(Stuff.Silver, Emboss(Block(V(7, -.1, 12.6), V(10.4, deep + .1, 16.2), .6), .3, p => .25f * Noise(p * 1.6f)));
         desk.Add(Stuff.Painted(Bakery.Rose) with { Pattern = p => Rgb(MathF.Abs(p.X - 4) < 1 ? 0xFFF3D6u : Bakery.Rose) },
             Block(V(-.4, -.3, 12.3), V(8.4, deep + .3, 16.4), .6));

@@ -10,7 +10,7 @@ public static class Toys
             Rod(V(6.5, 2.4, 12.2), V(6.5, 2.9, 12.2), 3.9), Rod(V(6.5, 2.4, 6.6), V(6.5, 2.9, 6.6), 3.1),
             Rod(V(6.5, 2.6, 8.2), V(1.8, 2.6, 9.2), 1.7), Rod(V(6.5, 2.6, 8.2), V(11.2, 2.6, 7.2), 1.7),
             Rod(V(5.4, 2.6, 5), V(3.8, 2.9, 1.7), 1.7), Rod(V(7.6, 2.6, 5), V(9.2, 2.9, 1.7), 1.7));
-        // Flat like a biscuit, but with round edges.
+        // The gingerbread man is flat like a biscuit, but has round edges.
         var flat = Both(body, Block(V(0, .8, 0), V(13, 4.4, 17), .8), 1);
         man.Add(Cloth.Felt(0xD0915C) with { Grain = p => .08f * Noise(p * 3) }, flat);
         var icing = Bakery.Glaze(Bakery.Cream);
@@ -56,7 +56,7 @@ public static class Toys
             },
         }, Ball(globe, 5.9));
         machine.Add(red, Turned(middle + V(0, 0, 26), .3, (3, 0), (2.6, 1), (.6, 2)), Ball(middle + V(0, 0, 28.4), .9));
-        // The coin slot, the handle, and a gumball.
+        // The gumball machine has a coin slot, a handle, and a gumball in its tray.
         machine.Add(Stuff.Silver,
             Drum(Vector3.Zero, 1.5, .7, .2).Turn(Vector3.UnitX, -90).Move(6, 9.8, 13),
             Block(V(5.6, 10.3, 11.8), V(6.4, 11.2, 14.2), .25));
@@ -65,7 +65,6 @@ public static class Toys
         return machine;
     }
 
-    /// <summary>A toy train of biscuits, loaded with sweets.</summary>
     public static Thing BiscuitTrain()
     {
         var train = Thing.OnTables(103492, SubTab.Toy, 22, 7);
@@ -85,7 +84,7 @@ public static class Toys
             Rod(V(12, 3.5, 2.3), V(14.4, 3.5, 2.3), .4));
         Wheels(2.4, 10.4, 3);
         Wheels(16, 20, 2);
-        // The boiler is a wafer roll, the cab a biscuit with a glazed roof.
+        // The train's boiler is a wafer roll. The cab is a biscuit with a glazed roof.
         var roll = Bakery.Biscuit with
         {
             Pattern = p => (p.X / 2.6f + MathF.Atan2(p.Z - 5.4f, p.Y - 3.5f) / MathF.Tau + 9) % 1 < .3f ? Rgb(0xF795AB) : Rgb(0xF3C78A),

@@ -26,7 +26,7 @@ public static class Windows
         foreach (var x in new[] { 1.6f, wide - 1.6f })
             window.Cane(V(x, 2.2, .8), V(x, 2.2, tall - 2.6), .75);
         window.Put(Plants.StrawberryCup(), V(6, .3, .8), .58);
-        // A pie on the window sill.
+        // A pie stands on the window sill.
         window.Add(Stuff.China(Bakery.Mint), Turned(V(22.6, 2.6, .8), .15, (1.8, 0), (2.5, 1.1)));
         window.Add(Bakery.Biscuit,
             Emboss(Egg(V(22.6, 2.6, 1.8), V(2.5, 2.3, 1.1)), .2, p => .18f * MathF.Sin(MathF.Atan2(p.Y - 2.6f, p.X - 22.6f) * 9)));
@@ -34,7 +34,7 @@ public static class Windows
         return window;
     }
 
-    /// <summary>The view: hills of ice cream under a wafer sun.</summary>
+    /// <summary>Returns the color of the view at a point: hills of ice cream under a sun that looks like a wafer.</summary>
     static Vector3 Hills(float x, float z)
     {
         bool Scoop(float cx, float cz, float r) => (x - cx) * (x - cx) * 1.15 + (z - cz) * (z - cz) < r * r;

@@ -8,7 +8,7 @@ public static class BigTop
 
     static readonly Surface scarlet = Stuff.Painted(Red) with { Gloss = .9f };
 
-    /// <summary>Red and white cloth, striped around a vertical axis.</summary>
+    /// <summary>Creates tent cloth with red and white stripes around a vertical axis.</summary>
     static Surface Canvas(double x, double y, int stripes)
     {
         var (red, cream) = (Rgb(Red), Rgb(Cream));
@@ -19,7 +19,7 @@ public static class BigTop
         };
     }
 
-    /// <summary>A pole with diagonal red and white stripes.</summary>
+    /// <summary>Creates the surface of a pole with diagonal red and white stripes.</summary>
     static Surface Pole(double pitch)
     {
         var (red, cream) = (Rgb(Red), Rgb(Cream));
@@ -43,7 +43,6 @@ public static class BigTop
         }
     }
 
-    /// <summary>A bed in the shape of a circus wagon with a tent.</summary>
     public static Thing CircusWagonBed()
     {
         const float wide = 32, length = 44, x = wide / 2, y = 12.5f, rim = 32.6f, tip = rim + 13;
@@ -63,28 +62,28 @@ public static class BigTop
                 bed.Wheel(V(x + side * 15.2, along, 4.8), 4.8, 90);
         }
         bed.Add(Stuff.Gold, Slab(Star(5), 1, .4).Move(x, .4, 12.4), Rod(V(2, 1.5, 19), V(wide - 2, 1.5, 19), .9));
-        // Two poles hold the tent over the pillows. The front stays open.
+        // Two poles hold the tent over the pillows. The front of the tent is open.
         foreach (var px in new[] { 1.4, wide - 1.4 })
             bed.Add(Pole(4), Rod(V(px, 1.7, 5), V(px, 1.7, rim), 1.1))
                 .Add(Stuff.Gold, Bow(V(px, 2, 20), V(px, 5, 31), V(px, 20, rim), .8, .7), Ring(V(px, 1.7, 20), 1.1, .5));
         const int points = 12;
         static float Square(float px, float py)
         {
-            // The distance from the mast, in a shape between a circle and the square of the poles.
+            // The tent's outline is between a circle and a rectangle. This is the distance from its middle, relative to the outline.
             float u = MathF.Abs(px - x) / 15.6f, v = MathF.Abs(py - y) / 12.2f;
             return MathF.Sqrt(MathF.Sqrt(u * u * u * u + v * v * v * v));
         }
         var roof = new Shape(p =>
         {
             float out_ = Square(p.X, p.Y), up = (p.Z - rim) / (tip - rim);
-            // The cloth sags between the mast and the edge.
+            // The tent's cloth sags between the tip and the edge.
             float left = Math.Clamp(1 - up, 0, 1), line = .06f + .94f * left * MathF.Sqrt(left);
             return MathF.Max((out_ - line) * 9.5f, MathF.Max(rim - .2f - p.Z, p.Z - tip)) * .55f;
         }, V(0, 0, rim - .5), V(wide, 25, tip + .2));
         bed.Add(Canvas(x, y, points / 2), roof);
         bed.Add(Stuff.Gold, Ball(V(x, y, tip), 1.2));
         bed.Flag(V(x, y, tip), Teal);
-        // Scallops along the edge.
+        // The edge of the tent is scalloped.
         for (var i = 0; i < 7; i++)
             foreach (var py in new[] { .8, 24.2 })
                 bed.Add(Cloth.Felt(i % 2 == 0 ? Teal : Cream),
@@ -127,7 +126,7 @@ public static class BigTop
             Drum(middle + V(0, 0, 8.6), 8.7, 1.4, .4));
         for (var i = 0; i < 6; i++)
             table.Add(Stuff.Gold, Ball(V(9.5, 0, 5), .8).Turn(Vector3.UnitZ, i * 60 + 15).Move(middle));
-        // A hat with a rabbit in it.
+        // A rabbit sits in a hat on the table.
         var hat = V(11, 5.6, 10);
         table.Add(Cloth.Felt(0x514470), Cut(Turned(hat, .35, (3.9, 0), (3.9, .8), (2.6, .9), (3, 5)), Drum(hat + V(0, 0, 3), 2.4, 5, .1), .2))
             .Add(Cloth.Felt(Red), Drum(hat + V(0, 0, .9), 2.95, 1.3, .3));
@@ -157,7 +156,7 @@ public static class BigTop
                 Rod(V(7, 4, 0), V(7, 4, 5), .6, .8), Rod(V(7, 13, 0), V(7, 13, 5), .6, .8),
                 Rod(V(1, 3.4, 13), V(5, 3.4, 12), .5), Rod(V(1, 13.6, 13), V(5, 13.6, 12), .5))
             .Add(Wood.Honey, Rod(V(1, 2.4, 13), V(1, 14.6, 13), .8));
-        // Popcorn behind the glass.
+        // Popcorn is visible behind the glass of the cart.
         var corn = new Surface(Rgb(0xFFEDBB))
         {
             Pattern = p => Noise(p * 1.9f) > .62f ? Rgb(0xF8CC6A) : Rgb(0xFFF1CC),
@@ -176,7 +175,7 @@ public static class BigTop
             foreach (var y in new[] { 3.4, 13.6 })
                 cart.Add(Stuff.Gold, Rod(V(x, y, 14), V(x, y, 30), .6));
         cart.Add(Stuff.Silver, Turned(V(10, 8.5, 23), .5, (1.6, 0), (2.6, 1.4), (2.6, 3.4)), Rod(V(10, 8.5, 26), V(10, 8.5, 31), .3));
-        // The awning.
+        // The cart's striped awning
         var (red, cream) = (Rgb(Red), Rgb(Cream));
         var stripes = Cloth.Felt(Red) with { Fuzz = .3f, Pattern = p => (p.X + 100) % 5 < 2.5f ? red : cream };
         cart.Add(stripes, Both(Block(V(3.4, 1, 29.4), V(24.4, 16, 38), 1), Rod(V(-10, 8.5, 21.6), V(40, 8.5, 21.6), 13.6), .6));
@@ -185,7 +184,7 @@ public static class BigTop
                 cart.Add(Cloth.Felt(i % 2 == 0 ? Cream : Red),
                     Drum(Vector3.Zero, 1.5, 1.1, .45).Turn(Vector3.UnitX, -90).Move(5 + i * 2.55, y, 29.8));
         cart.Flag(V(14, 8.5, 35), Sun);
-        // A full bag of popcorn.
+        // A full bag of popcorn
         cart
             .Add(Stuff.Paper with { Pattern = p => (p.X * 1.1f + 100) % 1.6f < .8f ? red : cream },
                 Cut(Block(V(20.2, 13.2, 14.6), V(23.6, 16.4, 19), .3), Block(V(20.6, 13.6, 16), V(23.2, 16, 22), .1), .1))
@@ -193,7 +192,6 @@ public static class BigTop
         return cart;
     }
 
-    /// <summary>A trapeze as a swing seat, with a cushion.</summary>
     public static Thing TrapezeSwing()
     {
         var swing = Thing.OnFloor(104923, SubTab.Sofa, 30, 15).Sit(15, 7.5, 12);
@@ -211,7 +209,7 @@ public static class BigTop
                 .Add(Stuff.Gold, Ball(V(x, 7.5, 10.2), .95));
         swing.Add(Stuff.Gold, Rod(V(6.4, 7.5, 9.6), V(23.6, 7.5, 9.6), .95), Ball(V(6.2, 7.5, 9.6), 1.3), Ball(V(23.8, 7.5, 9.6), 1.3));
         swing.Add(Cloth.Velvet(Red), Block(V(9.2, 3.8, 9.2), V(20.8, 11.2, 12), 1.35)).Add(Stuff.Gold, Ball(V(15, 7.5, 12), .5));
-        // Little flags between the poles.
+        // Small flags hang between the poles.
         uint[] colors = [Teal, Sun, Red, Cream, Blue];
         for (var i = 0; i < 5; i++)
         {
@@ -225,7 +223,7 @@ public static class BigTop
     {
         var lion = Thing.OnFloor(104924, SubTab.Sofa, 22, 20).Sit(11, 12.4, 10.4);
         var (fur, mane, pale) = (Cloth.Velvet(0xF6BE62), Cloth.Velvet(0xD9783F), Cloth.Felt(0xFFF0D2));
-        // Tufts of the mane, all around the face.
+        // Tufts of the lion's mane surround its face.
         var tufts = new List<Shape> { Egg(V(11, 3.4, 18), V(8.2, 2.8, 8.2)) };
         for (var i = 0; i < 14; i++)
         {
@@ -254,7 +252,7 @@ public static class BigTop
         lion.Add(fur, Block(V(3, 2, 3), V(19, 17.6, 8), 1.8))
             .Add(Cloth.Velvet(Red), Block(V(5.4, 5.6, 7), V(16.6, 18.6, 10.8), 1.7))
             .Add(Stuff.Gold, Rod(V(6.4, 18.4, 8.8), V(15.6, 18.4, 8.8), .35));
-        // The tail.
+        // The lion's tail
         lion.Add(fur, Bow(V(17, 2, 5), V(22.6, .6, 4), V(20.6, 1.6, 11.6), .8, .6)).Add(mane, Egg(V(20.6, 1.7, 12.8), V(1.5, 1.4, 2)));
         return lion;
     }

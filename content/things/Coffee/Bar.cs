@@ -10,7 +10,6 @@ public static class Bar
     internal static readonly Surface Sage = Stuff.Painted(0x6FB3A2);
     internal static readonly Surface Enamel = Stuff.China(0xEC7460) with { Gloss = 1.1f };
 
-    /// <summary>An espresso machine with cups on top.</summary>
     public static Thing EspressoMachine()
     {
         var machine = Thing.OnTables(104600, SubTab.Kitchen, 18, 11);
@@ -39,7 +38,7 @@ public static class Bar
         return machine;
     }
 
-    /// <summary>A full cup with a heart of foam.</summary>
+    /// <summary>Adds a full cup of coffee with a heart of foam.</summary>
     internal static void Cup(Thing on, Vector3 at, double size, uint color) => on.Put(Thing.Part()
         .Add(Stuff.China(color),
             Turned(Vector3.Zero, .15, (1, 0), (1.9, 2.6), (1.6, 2.6), (1.4, 1.6)),
@@ -47,7 +46,7 @@ public static class Bar
         .Add(new Surface(Rgb(0xB9794E)) { Gloss = .6f }, Drum(V(0, 0, 1.7), 1.65, .55, .05))
         .Add(Stuff.Paper, Slab(Parts.Heart(.8), .3, .1).Turn(Vector3.UnitX, -90).Move(0, 0, 2.3)), at, size);
 
-    /// <summary>A bar with space for a machine on the left, and a display case with cakes on the right.</summary>
+    /// <summary>A bar with space for a coffee machine on the left, and a display case with cakes on the right.</summary>
     public static Thing PastryCounter()
     {
         const float wide = 42, deep = 14, case_ = 19.6f;
@@ -60,11 +59,11 @@ public static class Bar
             bar.Add(Sage, Block(V(1.3 + i * 6.1, deep - 1.6, 2.8), V(6.6 + i * 6.1, deep - .5, 12.6), .5));
         for (var i = 0; i < 3; i++)
             bar.Add(Sage, Block(V(case_ + 1.4 + i * 6.9, deep - 1.6, 2.8), V(case_ + 7.3 + i * 6.9, deep - .5, 5.9), .4));
-        // The doors are at the back, where the staff works.
+        // The bar's doors are at the back, where the staff works.
         foreach (var (x, end) in new[] { (1.4f, 9.8f), (10.4f, 18.8f), (21, 30.4f), (31, 40.4f) })
             bar.Add(Sage, Block(V(x, .1, 2.6), V(end, 1, x < 20 ? 12.6 : 6), .4))
                 .Add(Stuff.Gold, Ball(V(x < 20 ? 10.1 + Math.Sign(x - 5) * 1.5 : (x + end) / 2, 0, x < 20 ? 9 : 4.4), .55));
-        // The display case. It has no glass, so that the cakes are clearly visible.
+        // The display case has no glass, so that the cakes are clearly visible.
         bar.Add(new Surface(Rgb(0xFFF0CF)) { Bright = .22f }, Block(V(case_ + .6, .4, 6), V(wide - .6, 1.2, 22.4), .2));
         bar.Add(Wood.Walnut, Block(V(case_, .2, 6.6), V(wide + .3, deep + .3, 8), .5), Block(V(case_, .2, 22), V(wide + .3, deep - 2.6, 23.6), .6));
         bar.Add(Stuff.Paper, Block(V(case_ + .8, .8, 14.6), V(wide - .8, 9.4, 15.4), .3));
@@ -87,7 +86,7 @@ public static class Bar
         return bar;
     }
 
-    /// <summary>A chocolate cake with a missing slice.</summary>
+    /// <summary>Adds a chocolate cake with a missing slice.</summary>
     static void Gateau(Thing on, Vector3 at)
     {
         Shape Whole(double z, double radius, double high) =>

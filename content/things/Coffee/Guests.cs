@@ -64,7 +64,7 @@ public static class Guests
         return sign;
     }
 
-    /// <summary>The drawing: a cup with a face, whose steam forms a heart.</summary>
+    /// <summary>Returns the color of the chalk drawing at a point. It shows a cup with a face, whose steam forms a heart.</summary>
     static Vector3 Chalk(float x, float z)
     {
         var (board, chalk, rose) = (Rgb(0x4E7468), Rgb(0xFFF6E4), Rgb(0xFFB3A6));
@@ -83,7 +83,6 @@ public static class Guests
         return heart * heart * heart - u * u * v * v * v < 0 ? rose : board;
     }
 
-    /// <summary>Three sacks of coffee beans.</summary>
     public static Thing BeanSacks()
     {
         var sacks = Thing.OnFloor(104604, SubTab.Ornament, 19, 14);
@@ -101,7 +100,7 @@ public static class Guests
             },
         };
         Shape Standing(Shape sack) => Both(sack, Block(V(-3, -3, 0), V(30, 30, 40), .6), .9);
-        // The tall sack is tied at the top.
+        // The tall sack is tied at the top. The others are open.
         sacks.Add(Sacking(V(13, 5.4, 6)), Emboss(
             Standing(Blend(2.4,
                 Egg(V(13, 5.4, 4.4), V(5.6, 5.4, 5.6)),
@@ -129,7 +128,7 @@ public static class Guests
         return sacks;
     }
 
-    /// <summary>A lamp in the shape of an upside-down cup.</summary>
+    /// <summary>A lamp whose shade is an upside-down cup.</summary>
     public static Thing CupLamp()
     {
         var lamp = Thing.OnWall(104605, SubTab.Lamp, 12, 11).Shine(5.4, 6, 2.4, shade: Shade.Sconce);
@@ -138,7 +137,7 @@ public static class Guests
             Drum(Vector3.Zero, 1.7, .8, .3).Turn(Vector3.UnitX, -90).Move(5.4, 0, 12),
             Bow(V(5.4, .6, 12), V(5.4, 1.6, 19), V(5.4, 5.4, 18), .45, .45),
             Bow(V(5.4, 5.4, 18), V(5.4, 6.4, 17.6), V(5.4, 6, 9.4), .45, .4));
-        // The cup. The light is a drop of coffee.
+        // The cup is the lampshade, and its bulb looks like a drop of coffee.
         var china = Stuff.Shade(0xEE7C67, .45f) with
         {
             Gloss = 1,

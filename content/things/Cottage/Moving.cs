@@ -1,6 +1,6 @@
 namespace Casolet.Content.Things.Cottage;
 
-/// <summary>Moving boxes. New players remove them from their room.</summary>
+/// <summary>Moving boxes. New players find them in their room and remove them.</summary>
 public static class Moving
 {
     static readonly Surface card = new(Rgb(0xE9C9A2)) { Grain = p => .02f * MathF.Sin((p.X + p.Y) * 7) };

@@ -39,7 +39,7 @@ public static class OnWalls
             for (var i = 0; 4 - i * 1.35 > end; i++)
                 shelf.Add(Stuff.Leaf(i % 2 == 0 ? 0x7CC08Au : 0x5FA86Au),
                     Egg(Vector3.Zero, V(.95, .35, .7)).Turn(Vector3.UnitY, i % 2 == 0 ? 35 : -35).Move(x + (i % 2 - .5) * 1.1, 5.2, 4 - i * 1.35));
-        // The lower edge is the end of the longest strand of ivy.
+        // The longest strand of ivy hangs below the shelf. Move the shelf up, so that the lower edge of the whole item is at 0.
         return Thing.OnWall(103085, SubTab.WallShelf, 18, 5).Put(shelf, V(0, 0, 8.6));
     }
 

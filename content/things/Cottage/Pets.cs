@@ -10,7 +10,7 @@ public static class Pets
             Grain = p =>
             {
                 p -= V(3, 3, 2.5);
-                // Three bundles of thread that cross each other.
+                // The ball of wool consists of three bundles of thread that cross each other.
                 float a = MathF.Abs(p.X), b = MathF.Abs(p.Y), c = MathF.Abs(p.Z);
                 var along = a > b && a > c ? p.Y + p.Z * .4f : b > c ? p.Z + p.X * .4f : p.X + p.Y * .4f;
                 return .22f * MathF.Sin(along * 7);
@@ -33,7 +33,6 @@ public static class Pets
         return bowls;
     }
 
-    /// <summary>A cat tree with scratching posts, a den and a bed at the top.</summary>
     public static Thing CatTree()
     {
         var tree = Thing.OnFloor(103075, SubTab.PetObj, 16, 13).SitPet(11.6, 5.4, 28.6);

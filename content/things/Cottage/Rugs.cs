@@ -20,7 +20,7 @@ public static class Rugs
                 float away = MathF.Sqrt(p.X * p.X + p.Y * p.Y), angle = MathF.Atan2(p.Y, p.X);
                 if (away > Hem(angle) - 2.6 || away is > 20.6f and < 21.3f or > 12.2f and < 12.8f)
                     return cream;
-                // Twelve blossoms between two rings.
+                // The rug has twelve blossoms between two rings.
                 float sector = MathF.Tau / 12, at = MathF.Round(angle / sector) * sector;
                 var off = new Vector2(p.X - MathF.Cos(at) * 16.7f, p.Y - MathF.Sin(at) * 16.7f);
                 var petal = 1.5f + .75f * MathF.Abs(MathF.Cos(MathF.Atan2(off.Y, off.X) * 2.5f));
@@ -47,7 +47,6 @@ public static class Rugs
         return mat;
     }
 
-    /// <summary>A round rug with colored rings.</summary>
     public static Thing RingRug()
     {
         const float radius = 25;

@@ -38,7 +38,7 @@ public static class Seats
         {
             Grain = p =>
             {
-                // Braids from the middle of the top down to the floor.
+                // The pouf is braided from the middle of its top down to the floor.
                 var braid = MathF.Atan2(p.Y - 6.5f, p.X - 6.5f) * 9;
                 return .35f * MathF.Abs(MathF.Sin(braid)) + .12f * MathF.Sin(p.Z * 5 + MathF.Abs(MathF.Sin(braid)) * 3);
             },
@@ -78,7 +78,7 @@ public static class Seats
         chair.Add(fur, arm, arm.Move(13.6, 0, 0), Block(V(1, 1, 2.6), V(17, 15.6, 7), 1.2));
         chair.Add(Cloth.Felt(0xFFF3E2), Block(V(4, 4.6, 6.4), V(14, 16.8, 9.8), 1.6),
             Ball(V(2.2, 16, 9), 1.5), Ball(V(15.8, 16, 9), 1.5));
-        // A sleepy face on the backrest.
+        // The cat has a sleepy face on the backrest.
         foreach (float x in new[] { 6.2, 11.8 })
             chair.Add(Stuff.Ink, Bow(V(x - 1.1, 6.1, 14.2), V(x, 6.1, 13), V(x + 1.1, 6.1, 14.2), .22, .22));
         chair.Add(Stuff.Painted(0xEE7F8C), Egg(V(9, 6, 12.9), V(.62, .4, .42)));
@@ -86,7 +86,7 @@ public static class Seats
         return chair;
     }
 
-    /// <summary>A triangle with round corners.</summary>
+    /// <summary>Creates a cat's ear: a triangle with round corners.</summary>
     static Shape Ear(double round, double thick)
     {
         Vector2[] corners = [P(-1.6, 0), P(1.5, 0), P(-.9, 2.9)];

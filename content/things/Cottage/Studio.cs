@@ -10,7 +10,7 @@ public static class Studio
             Rod(V(1.4, 11.6, .4), V(7, 4.6, 33), .75, .6), Rod(V(16.6, 11.6, .4), V(11, 4.6, 33), .75, .6),
             Rod(V(9, .8, .4), V(9, 4.4, 32), .6),
             Block(V(1.4, 8.4, 10), V(16.6, 11.6, 11.2), .4), Block(V(6.4, 4.4, 30.4), V(11.6, 6, 32), .4));
-        // Tilts a shape backwards, like the legs of the easel.
+        // Tilts a shape backwards, so that it leans against the easel.
         Shape Leaning(Shape shape) => shape.Turn(Vector3.UnitX, 12).Move(9, 9.6, 11.2);
         easel.Add(Stuff.Paper, Leaning(Block(V(-8, -.9, 0), V(8, 0, 19), .25)));
         easel.Add(

@@ -25,7 +25,7 @@ public static class Trinkets
         var set = Thing.OnTables(103070, SubTab.Ornament, 13, 11);
         var china = Stuff.China(0x9AD8C8);
         var white = Stuff.China(0xFFF8EC);
-        // The teapot. Its parts are blended into one shape.
+        // The parts of the teapot are blended into one smooth shape.
         set.Add(china, Blend(.5, Egg(V(4, 4, 2.1), V(2.5, 2.5, 2.1)), Bow(V(6, 4.6, 1.6), V(7.4, 5, 1.9), V(7.6, 5.1, 3.5), .62, .36)),
             Bow(V(1.9, 3.3, 3.2), V(-.6, 2.4, 3.2), V(1.7, 3.2, 1.1), .34, .34));
         set.Add(white, Egg(V(4, 4, 4), V(1.4, 1.4, .5)), Ball(V(4, 4, 4.75), .45));
@@ -57,7 +57,7 @@ public static class Trinkets
         return cakes;
     }
 
-    /// <summary>A photo in a frame.</summary>
+    /// <summary>A framed photo that stands on a table or a shelf.</summary>
     public static Thing PhotoStand()
     {
         var stand = Thing.OnTables(103072, SubTab.Ornament, 5, 2);

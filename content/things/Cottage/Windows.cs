@@ -29,7 +29,7 @@ public static class Windows
         var linen = Cloth.Felt(0xFFF8EA) with { Glow = .5f, Fuzz = .2f, Bright = .3f };
         Surface Striped(Func<float, float> across) => linen with
         {
-            // The stripes follow the folds of the cloth.
+            // The stripes follow the folds of the curtain.
             Pattern = p => Rgb((int)(across(p.X) / CurtainEdge(p.Z, tall) * 8) % 2 == 0 ? 0xFFF8EAu : 0xFBDC95u),
         };
         var curtain = Curtain(tall);
@@ -43,7 +43,7 @@ public static class Windows
         return window;
     }
 
-    /// <summary>The view: hills and two clouds.</summary>
+    /// <summary>Returns the color of the view by day at a point: hills and two clouds.</summary>
     static Vector3 Morning(float x, float z)
     {
         float far = .34f + .07f * MathF.Sin(x * 5 + 1), near = .2f + .08f * MathF.Sin(x * 7 + 4);
@@ -78,7 +78,7 @@ public static class Windows
         return Vector3.Lerp(Rgb(0x7F8CDE), Rgb(0x3C4BA6), (z - far) / (1 - far));
     }
 
-    /// <summary>The width of a curtain at height z. It is tied with a ribbon a third of the way up, wide above and narrower below.</summary>
+    /// <summary>Returns the width of a curtain at height z. The curtain is narrowest where a ribbon ties it, a third of the way up.</summary>
     static float CurtainEdge(float z, float tall) => z > 9.6 ? 5 + 4.5f * Smooth(9.6f, tall, z) : 5 + 1.8f * Smooth(9.6f, -2, z);
 
     static Shape Curtain(float tall) => new(p =>

@@ -1,6 +1,6 @@
 namespace Casolet.Content.Things.DarkRose;
 
-/// <summary>The colors and roses of this pack.</summary>
+/// <summary>Colors, roses and leaves for the furniture of a romantic salon.</summary>
 static class Roses
 {
     internal const uint Wine = 0x962E48, Claret = 0x7E263F, Blush = 0xF0A3AE, Cream = 0xFFEFDC;
@@ -10,7 +10,8 @@ static class Roses
     internal static readonly Surface OldGold = Stuff.Gold with { Color = Rgb(0xD9A348) };
     internal static readonly Surface Rosewood = Wood.Of(0x94503F, 0x783A30);
 
-    /// <summary>A rose in full bloom that faces <paramref name="to"/>.</summary>
+    /// <summary>Adds a rose in full bloom.</summary>
+    /// <param name="to">The direction that the rose faces.</param>
     internal static void Rose(this Thing on, Vector3 at, Vector3 to, float size, int color)
     {
         to = Vector3.Normalize(to);
@@ -28,7 +29,7 @@ static class Roses
             Emboss(Ball(at, size), size * .12, p => size * .12f * Wound(p)));
     }
 
-    /// <summary>A pair of leaves behind a rose.</summary>
+    /// <summary>Adds a pair of leaves behind a rose.</summary>
     internal static void RoseLeaves(this Thing on, Vector3 at, float size, double turn)
     {
         for (var i = 0; i < 2; i++)
@@ -36,7 +37,7 @@ static class Roses
                 Egg(Vector3.Zero, V(size, size * .25, size * .55)).Move(size * .9, 0, 0).Turn(Vector3.UnitY, turn + i * 150).Move(at));
     }
 
-    /// <summary>A fallen petal.</summary>
+    /// <summary>Adds a fallen petal.</summary>
     internal static void Petal(this Thing on, Vector3 at, int i) =>
         on.Add(Cloth.Felt(blooms[i % 3]) with { Grain = null },
             Egg(Vector3.Zero, V(1, .7, .25)).Turn(Vector3.UnitX, 12).Turn(Vector3.UnitZ, i * 77).Move(at));

@@ -6,12 +6,11 @@ namespace Casolet.Content.Things.DarkRose;
 [Won(Way.Pack)]
 public static class Salon
 {
-    /// <summary>A velvet chaise longue with a letter on it.</summary>
     public static Thing VelvetChaise()
     {
         var chaise = Thing.OnFloor(104800, SubTab.Sofa, 38, 18).Sit(14, 11, 10.4).Sit(27, 11, 10.4);
         var (velvet, seat) = (Cloth.Velvet(Wine), Cloth.Velvet(0xAF4058));
-        // The back gets lower from the head to the foot.
+        // The back of the chaise longue gets lower from the head to the foot.
         Vector2 Line(float t) => Vector2.Lerp(Vector2.Lerp(P(2.4, 24), P(15, 27), t), Vector2.Lerp(P(15, 27), P(35.4, 10), t), t);
         var back = new Outline([P(2, 5), .. Enumerable.Range(0, 17).Select(i => Line(i / 16f)), P(35.4, 5)]);
         chaise.Add(velvet, Slab(back, 4.4, 1.9).Move(0, 3, 0), Block(V(1, 1.4, 4), V(37, 17.4, 8.4), 2),
@@ -32,14 +31,13 @@ public static class Salon
                 chaise.Add(OldGold, Turned(V(x, y, 0), .25, (.9, 0), (.7, 1), (1.5, 4.6)));
         chaise.Add(Cloth.Felt(Cream), Pillow(V(9.4, 7.4, 14.2), 3.9, 8));
         chaise.Rose(V(9.5, 9.8, 14.6), V(0, 1, .35), 1.3f, 0);
-        // The letter and its seal.
+        // A letter with a seal lies on the seat.
         Shape Lie(Shape shape) => shape.Turn(Vector3.UnitZ, 24).Move(22, 12, 10.8);
         chaise.Add(Stuff.Paper, Lie(Block(V(-2.6, -1.8, 0), V(2.6, 1.8, .35), .12)));
         chaise.Add(Stuff.Painted(0xD23C50), Lie(Slab(Heart(.9), .5, .2).Turn(Vector3.UnitX, -90).Move(0, 0, .4)));
         return chaise;
     }
 
-    /// <summary>A mirror with an arch of roses.</summary>
     public static Thing RoseArchMirror()
     {
         var mirror = Thing.OnFloor(104801, SubTab.Ornament, 24, 9);
@@ -61,7 +59,7 @@ public static class Salon
             mirror.Add(OldGold,
                 Bow(V(12 + side * 8, 1.2, .9), V(12 + side * 8, 4.4, 5), V(12 + side * 8, 8, .9), .9, .9),
                 Ball(V(12 + side * 8, 8, 1), 1.1), Ball(V(12 + side * 8, 1.1, 1), 1));
-        // The roses grow from the left foot over the top to the right side.
+        // The roses grow from the lower left over the top of the mirror to its right side.
         for (var i = 0; i < 15; i++)
         {
             float t = i / 14f, turn = MathF.PI * Math.Clamp((t - .34f) / .46f, 0, 1), r = 9.6f + .7f * MathF.Sin(i * 2.1f);
@@ -75,7 +73,6 @@ public static class Salon
         return mirror;
     }
 
-    /// <summary>A candelabra with five candles.</summary>
     public static Thing RoseCandelabra()
     {
         var lamp = Thing.OnFloor(104802, SubTab.Lamp, 14, 14).Shine(7, 7, 33).AllRound();
@@ -103,7 +100,6 @@ public static class Salon
         return lamp;
     }
 
-    /// <summary>A basket with a sleeping Siamese kitten.</summary>
     public static Thing KittenBasket()
     {
         var basket = Thing.OnFloor(104803, SubTab.PetObj, 18, 16);
@@ -115,7 +111,7 @@ public static class Salon
                 Ball(middle + V(MathF.Cos(i * MathF.Tau / 12) * 5.4, MathF.Sin(i * MathF.Tau / 12) * 5.4, 4.6), 1.7)),
             Egg(middle + V(0, 0, 3.4), V(5.4, 5.4, 1.8))]));
         basket.Put(Kitten(), middle + V(0, 0, 4.6));
-        // A bow with a rose on the front.
+        // The front of the basket has a bow with a rose.
         foreach (var side in new[] { -1, 1 })
             basket.Add(Cloth.Felt(Blush),
                 Egg(Vector3.Zero, V(2.1, .8, 1.3)).Turn(Vector3.UnitY, side * -18).Move(9 + side * 2.3, 15.3, 4),
@@ -124,7 +120,7 @@ public static class Salon
         return basket;
     }
 
-    /// <summary>A sleeping kitten. The origin is the middle of the place where it lies.</summary>
+    /// <summary>A sleeping kitten. The origin is the middle of the surface on which it lies.</summary>
     static Thing Kitten()
     {
         var cat = Thing.Part();
@@ -165,7 +161,7 @@ public static class Salon
             Bow(V(7.5, 1.9, 13.4), V(7.5, -.6, 20), V(7.5, 3.4, 20.6), .8, 1),
             Rod(V(11.6, 4.4, 14.6), V(9.6, 7.6, 14.8), .4),
             Drum(V(11.8, 4, 13.8), 1.1, 1, .3));
-        // The horn is a rose in full bloom.
+        // The gramophone's horn is a rose in full bloom.
         Shape Open(Shape shape) => shape.Turn(Vector3.UnitX, -52).Move(7.5, 3.6, 20.6);
         player.Add(OldGold, Open(Turned(V(0, 0, -.6), .3, (1, 0), (1.5, 2), (3, 4.4))));
         (int Count, double Lean, double Out, double Up, double Size, uint Color)[] rows =
@@ -187,7 +183,7 @@ public static class Salon
     {
         const float r = 21;
         uint[] petals = [0xFBDDD2, 0xF5BDBB, 0xE78C98, 0xCB566C, 0xA5364F, 0x8A2A42];
-        // Rows of petals. Each row is smaller than the one before and rotated by half a petal.
+        // The rug has rows of petals. Each row is smaller than the one before, and rotated by half a petal.
         static float Edge(int row, float turn) =>
             r * (1 - row * .165f) * (.86f + .14f * MathF.Sqrt(MathF.Abs(MathF.Cos((turn + row * .45f) * 3.5f))));
         return Thing.Rug(104806, 42, 42).Add(Cloth.Felt(petals[0]) with
@@ -208,7 +204,6 @@ public static class Salon
         }, Slab(Curve(turn => P(Math.Cos(turn), Math.Sin(turn)) * Edge(0, turn), 210), .8, .35).Turn(Vector3.UnitX, 90).Move(r, r, .4));
     }
 
-    /// <summary>A bed with a velvet canopy, curtains and roses.</summary>
     public static Thing RoseCanopyBed()
     {
         const float wide = 33, length = 44, high = 38.6f;
@@ -217,7 +212,7 @@ public static class Salon
             Block(V(.6, 1, 3), V(wide - .6, length - .6, 7.4), .9),
             Block(V(.6, .3, 3), V(wide - .6, 2.4, 18), .9),
             Block(V(.4, length - 2.4, 2.4), V(wide - .4, length, 11), 1));
-        // A tufted velvet heart between the posts.
+        // The headboard is a tufted shape of velvet between the posts.
         bed.Add(Cloth.Velvet(0xAF4058), Slab(Rounded(12.6, 9, .8), 2.6, 1.2).Move(wide / 2, 2.8, 17.6));
         bed.Add(OldGold,
             Slab(Rounded(13.7, 10.1, .8), 1.2, .5).Move(wide / 2, 2, 17.6),
@@ -233,7 +228,7 @@ public static class Salon
                 Rod(V(x, 1.7, 0), V(x, 1.7, high), 1));
             bed.Add(OldGold, Turned(V(x, 1.7, 0), .3, (1.1, 0), (1.5, 4)));
         }
-        // The canopy over the pillows.
+        // The bed has a canopy over the pillows.
         var velvet = Cloth.Velvet(Wine);
         bed.Add(velvet, Both(Block(V(.2, .2, high), V(wide - .2, 16, high + 12), 1.1), Egg(V(wide / 2, 8, high - 2.4), V(25, 12.6, 11.4)), 1.6));
         for (var i = 0; i < 6; i++)
@@ -248,7 +243,7 @@ public static class Salon
             Ball(V(wide / 2, 8, high + 11.4), 1.5));
         for (var i = 0; i < 5; i++)
             bed.Rose(V(wide / 2 + (i - 2) * 3.2, 16.4, high + 2.2 - (i % 2) * .8), V(0, 1, .3), i == 2 ? 2.3f : 1.7f, i);
-        // Curtains that are tied with a golden cord.
+        // The curtains are tied with a golden cord.
         foreach (var side in new[] { -1, 1 })
         {
             var x = wide / 2 + side * (wide / 2 - 1.5f);

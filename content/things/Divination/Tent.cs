@@ -6,21 +6,21 @@ public static class Tent
 {
     internal const uint Violet = 0x8B6CC9, Midnight = 0x5C5FB5, Rose = 0xE98DB4, Moonlight = 0xFBDD8C;
 
-    /// <summary>Velvet with golden stars. The function maps a point of the surface to the pattern.</summary>
+    /// <summary>Creates velvet with golden stars.</summary>
+    /// <param name="unfold">Maps a point of the surface to a point of the flat pattern.</param>
     internal static Surface Starry(uint ground, Func<Vector3, Vector2> unfold, float step = 5, float star = .95f)
     {
         var print = Prints.Stars(Prints.Plain(ground), 0xFBD978, step, star);
         return Cloth.Velvet(ground) with { Pattern = p => unfold(p) is var flat ? print(flat.X, flat.Y) : default };
     }
 
-    /// <summary>A crescent that is open on the right. It faces the front, with its center at the origin.</summary>
+    /// <summary>Creates a crescent moon that is open on the right. It faces the front, and its center is at the origin.</summary>
     internal static Shape Crescent(double radius, double thick)
     {
         Shape Disc(double r, double deep) => Drum(V(0, 0, -deep / 2), r, deep, Math.Min(thick * .35, r * .3)).Turn(Vector3.UnitX, -90);
         return Cut(Disc(radius, thick), Disc(radius * .8, thick * 4).Move(radius * .46, 0, radius * .16), thick * .3);
     }
 
-    /// <summary>A table with a crystal ball.</summary>
     public static Thing CrystalTable()
     {
         var table = Thing.OnFloor(104640, SubTab.Table, 21, 21).Shine(10.5, 9.4, 21.6, 0xF6C6FF, 24);
@@ -29,7 +29,7 @@ public static class Tent
         table.Add(Starry(Violet, p => new(Around(p) * 9.55f, p.Z), 6, 1.15f),
             Emboss(Turned(centre, .6, (10, .3), (9.2, 4), (8.8, 13), (8.6, 14.8)), .5, p => .42f * MathF.Sin(Around(p) * 13) * Smooth(14, 6, p.Z)));
         table.Add(Stuff.Gold, Ring(centre + V(0, 0, .6), 9.9, .45));
-        // The upper cloth has a scalloped edge with pompons.
+        // The upper tablecloth has a scalloped edge with pompons.
         var over = Turned(centre, .4, (9.5, 10), (9.3, 15.2));
         table.Add(Cloth.Velvet(Rose),
             Both(over, new Shape(p => (11.6f - 1.5f * MathF.Abs(MathF.Cos(Around(p) * 5)) - p.Z) * .6f, V(0, 0, 8), V(21, 21, 17)), .3));
@@ -65,7 +65,7 @@ public static class Tent
         return table;
     }
 
-    /// <summary>A card with a moon, a sun or a heart.</summary>
+    /// <summary>A fortune teller's card with a moon, a sun or a heart.</summary>
     static Thing Card(int which)
     {
         var card = Thing.Part();
@@ -88,7 +88,7 @@ public static class Tent
             moon.Add(Arc(-Math.Cos(i * Math.PI / 30), 20.6, 19));
         for (var i = 30; i >= 0; i--)
             moon.Add(Arc(-Math.Cos(i * Math.PI / 30), 16.6, 12.2));
-        // The night sky behind the moon.
+        // The back of the sofa is a night sky behind the moon.
         var stars = Starry(Midnight, static p => new(p.X + 1, p.Z + 1), 5.4f, 1.1f);
         var night = new List<Vector2>();
         for (var i = 0; i <= 24; i++)
@@ -108,12 +108,12 @@ public static class Tent
                     (15.4, 4.6, 3.4), (11.4, 4, 4.4), (7.6, 5, 3), (16, 9.6, 3.6), (15.2, 14.4, 3.6), (11, 14.8, 4.5), (6.8, 14.2, 3.2),
                 }.Select(puff => Ball(V(middle + side * puff.Item1, puff.Item2, puff.Item3 * .62), puff.Item3))]),
                 Block(V(-1, -1, 0), V(43, 20, 12), .8), .8));
-        // The moon's sleeping face.
+        // The moon has a sleeping face.
         foreach (var side in new[] { -1, 1 })
             sofa.Add(Stuff.Ink, Bow(V(middle + side * 2.4, 17.6, 6.2), V(middle + side * 3.6, 17.8, 4.4), V(middle + side * 4.8, 17.6, 6.2), .3, .3))
                 .Add(Cloth.Felt(0xF6A98C), Egg(V(middle + side * 5.8, 17.3, 4.6), V(.95, .4, .7)));
         sofa.Add(Stuff.Ink, Bow(V(middle - 1, 17.6, 4.2), V(middle, 17.8, 3), V(middle + 1, 17.6, 4.2), .26, .26));
-        // A pendant at the tip of the moon.
+        // A pendant hangs from the tip of the moon.
         sofa.Add(Stuff.Gold, Rod(V(40, 14.6, 20), V(40, 17, 14), .2), Slab(Parts.Star(2), 1, .35).Move(40, 17.2, 12.4));
         return sofa;
     }
@@ -127,15 +127,15 @@ public static class Tent
         nest.Add(Stuff.Rattan(0xD9A56C, middle),
             Cut(Turned(middle, .8, (6.6, 0), (8.2, 3), (7.8, 6)), Turned(middle + V(0, 0, 2.4), .8, (6, 0), (6.8, 6)), .5));
         nest.Add(Stuff.Wicker(0xC98F55), Ring(middle + V(0, 0, 5.8), 7.4, .9));
-        // A soft cushion.
+        // The basket contains a soft cushion.
         nest.Add(Cloth.Velvet(0xC9B4F0) with { Fuzz = 1, Grain = p => .22f * Noise(p * 1.4f) },
             Emboss(Cushion(middle + V(0, 0, 5), 6.2, 6.2, 2), .4, p => .3f * Noise(p * .8f)));
         nest.Add(Stuff.Gold, Slab(Parts.Star(1.7), .9, .3).Move(9.6, 18, 3.2));
         nest.Add(Stuff.Gold, Rod(V(14.6, 3.4, 17.4), V(14.8, 5.2, 13.6), .2)).Add(Cloth.Felt(Rose), Ball(V(14.9, 5.4, 12.8), 1.2));
-        // The moon's sleeping face.
+        // The moon has a sleeping face.
         nest.Add(Stuff.Ink, Bow(V(2.6, 3.8, 12.4), V(3.7, 3.9, 10.6), V(4.9, 3.8, 12), .26, .26))
             .Add(Cloth.Felt(0xF6A98C), Egg(V(4.9, 3.6, 10), V(.8, .3, .6)));
-        // The comb.
+        // A comb lies beside the basket.
         nest.Add(Stuff.Painted(Rose), Block(V(15.6, 16.2, 0), V(19.8, 17.2, .8), .3));
         for (var i = 0; i < 6; i++)
             nest.Add(Stuff.Painted(Rose), Rod(V(15.9 + i * .72, 16.4, .4), V(15.9 + i * .72, 14.8, .35), .25));

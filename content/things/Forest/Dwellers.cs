@@ -67,7 +67,7 @@ public static class Dwellers
         return tent;
     }
 
-    /// <summary>A pet basket lined with moss.</summary>
+    /// <summary>A basket for pets that is lined with moss.</summary>
     public static Thing MossNest()
     {
         var nest = Thing.OnFloor(103624, SubTab.PetObj, 16, 16).SitPet(8, 8, 4).AllRound();
@@ -105,7 +105,7 @@ public static class Dwellers
         return rug;
     }
 
-    /// <summary>A lamp: a moon between two branches.</summary>
+    /// <summary>A lamp that looks like a moon between two branches.</summary>
     public static Thing BranchMoon()
     {
         var lamp = Thing.OnTables(103627, SubTab.Lamp, 9, 6).Shine(4.5, 3, 8);
@@ -141,7 +141,6 @@ public static class Dwellers
         return house;
     }
 
-    /// <summary>A wall shelf made of a branch.</summary>
     public static Thing BranchShelf()
     {
         var shelf = Thing.OnWall(103630, SubTab.WallShelf, 26, 8).Carry(4.4, 0, 0, 26, 7);
@@ -155,7 +154,6 @@ public static class Dwellers
         return shelf;
     }
 
-    /// <summary>A round window.</summary>
     [Won(Way.Film)]
     public static Thing BurrowWindow() => Nightfall.Over(BurrowWindow);
 
@@ -176,7 +174,6 @@ public static class Dwellers
         return window;
     }
 
-    /// <summary>A bathtub in the shape of a pond with water lilies.</summary>
     public static Thing PondTub()
     {
         var tub = Thing.OnFloor(103632, SubTab.Bath, 32, 20).Sit(16, 10, 6);

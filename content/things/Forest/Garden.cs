@@ -27,7 +27,6 @@ public static class Garden
         return bed;
     }
 
-    /// <summary>A wheelbarrow with flowers.</summary>
     public static Thing FlowerBarrow()
     {
         var barrow = Thing.OnFloor(103703, SubTab.Plant, 20, 10);
@@ -47,7 +46,6 @@ public static class Garden
         return barrow;
     }
 
-    /// <summary>A bicycle with a basket.</summary>
     public static Thing Bicycle()
     {
         var bicycle = Thing.OnFloor(103704, SubTab.Toy, 30, 6);

@@ -45,7 +45,6 @@ public static class Park
         return bed;
     }
 
-    /// <summary>A fountain with three basins.</summary>
     public static Thing Fountain()
     {
         var fountain = Thing.OnFloor(103713, SubTab.Ornament, 28, 28).AllRound();

@@ -11,25 +11,24 @@ public static class Timber
     static readonly Surface lying = bark with { Pattern = p => bark.At(new(p.Z, p.Y, p.X)), Grain = p => bark.Grain!(new(p.Z, p.Y, p.X)) };
     static readonly Surface moss = Cloth.Felt(0x8FBF6B) with { Grain = p => .5f * Noise(p * 2.2f) };
 
-    // Long vertical furrows, like old bark.
+    // Returns the depth of the bark at a point. Old bark has long vertical furrows.
     static float Furrows(Vector3 p) => Noise(new Vector3(p.X * 1.1f, p.Y * 1.1f, p.Z * .22f));
 
     static Shape Root(Vector3 from, Vector3 to) => Bow(from, to with { Z = 2.2f }, to, 2.2, .9);
 
-    /// <summary>The rings of a sawn trunk.</summary>
+    /// <summary>Creates the surface of a sawn trunk, with its annual rings.</summary>
     static Surface Rings(Vector3 middle) => new(Rgb(0xE9C394))
     {
         Pattern = p =>
             Vector3.Lerp(Rgb(0xEFCFA2), Rgb(0xD3A06C), .5f + .5f * MathF.Sin(((p with { Z = 0 }) - (middle with { Z = 0 })).Length() * 4.2f)),
     };
 
-    /// <summary>A sofa made of a hollow trunk with moss.</summary>
     public static Thing LogSofa()
     {
         var sofa = Thing.OnFloor(103600, SubTab.Sofa, 38, 18).Sit(12, 10, 10).Sit(26, 10, 10);
         var trunk = Turned(Vector3.Zero, 1, (8.4, 0), (8.4, 36)).Turn(Vector3.UnitY, 90).Move(1, 8.8, 10.2);
         sofa.Add(lying, Cut(trunk, Block(V(4.4, 5.6, 9.4), V(33.6, 30, 30), 2), .8));
-        // Rings at the sawn ends.
+        // Annual rings are visible at the sawn ends of the trunk.
         var rings = new Surface(Rgb(0xEFCFA2))
         {
             Pattern = p => Vector3.Lerp(Rgb(0xF3D8AE), Rgb(0xD9A872), Smooth(.3f, 1, MathF.Sin(V(0, p.Y - 8.8, p.Z - 10.2).Length() * 3.4f))),
@@ -70,7 +69,7 @@ public static class Timber
         return stool;
     }
 
-    /// <summary>A hollow trunk with books.</summary>
+    /// <summary>A bookcase in a hollow tree trunk.</summary>
     public static Thing TreeShelf()
     {
         var shelf = Thing.OnFloor(103603, SubTab.Shelf, 26, 11);
@@ -90,7 +89,7 @@ public static class Timber
         return shelf;
     }
 
-    /// <summary>A bed under three large leaves, with a fourth one as a blanket.</summary>
+    /// <summary>A bed under three large leaves. A fourth leaf is the blanket.</summary>
     public static Thing LeafBed()
     {
         var bed = Thing.OnFloor(103604, SubTab.Bed, 32, 44).Sit(16, 22, 10);
@@ -117,7 +116,7 @@ public static class Timber
                 Rgb(MathF.Abs(p.X - 16) < .5f || MathF.Abs((p.Y * .8f + MathF.Abs(p.X - 16) * .7f) % 6 - 3) < .35f ? 0xCBE8A8u : 0x8CCB78u),
         };
         bed.Add(quilt, Block(V(1.4, 14.4, 5.4), V(30.6, 41.2, 10.9), 2.3));
-        // A ladybird on the bed.
+        // A ladybird sits on the bed.
         bed.Add(Stuff.Painted(0xEE6F68), Egg(V(25, 20, 11.4), V(1.5, 1.9, 1.3)))
             .Add(Stuff.Ink,
                 Ball(V(25, 18.2, 11.4), .8), Ball(V(24.4, 20.4, 12.4), .36),
@@ -125,7 +124,7 @@ public static class Timber
         return bed;
     }
 
-    /// <summary>A wardrobe in a trunk, with a round door.</summary>
+    /// <summary>A wardrobe in a hollow tree trunk, with a round door.</summary>
     public static Thing HollowWardrobe()
     {
         var wardrobe = Thing.OnFloor(103605, SubTab.Cabinet, 22, 13);
@@ -157,7 +156,7 @@ public static class Timber
             Block(V(.2, .2, 0), V(17.8, 13.8, 2), .6),
             Block(V(.3, .3, 11.2), V(17.7, 13.6, 12.8), .6),
             Turned(V(4, 4, 25.6), .4, (2.7, 0), (2.7, 1.8)));
-        // Bricks around the fire, arranged like rays.
+        // Bricks are arranged around the fire like rays.
         for (var i = 0; i < 7; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.PI / 6);

@@ -1,10 +1,9 @@
 namespace Casolet.Content.Things.Gifts;
 
-/// <summary>Gifts from the astronomer.</summary>
+/// <summary>Gifts that the astronomer, a neighbour, brings to the player.</summary>
 [Won(Way.Visitor)]
 public static class Astronomer
 {
-    /// <summary>A jar with shining stars.</summary>
     public static Thing JarOfStars()
     {
         var jar = Thing.OnTables(104280, SubTab.Lamp, 8, 7).Shine(3.4, 3.4, 4, reach: 18);
@@ -18,7 +17,7 @@ public static class Astronomer
         return jar;
     }
 
-    /// <summary>A model of a sun with three planets.</summary>
+    /// <summary>A small model of a sun with three planets.</summary>
     public static Thing TinyPlanets()
     {
         var planets = Thing.Part();

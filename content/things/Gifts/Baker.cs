@@ -1,6 +1,6 @@
 namespace Casolet.Content.Things.Gifts;
 
-/// <summary>Gifts from the baker.</summary>
+/// <summary>Gifts that the baker, a neighbour, brings to the player.</summary>
 [Won(Way.Visitor)]
 public static class Baker
 {
@@ -24,7 +24,7 @@ public static class Baker
         {
             Pattern = p =>
             {
-                // The heart is on the side that faces the viewer.
+                // The loaf has a heart of flour on the side that faces the viewer.
                 float x = (p.X - 5) / 1.5f, y = ((p.Z - 6.4f) * .75f - (p.Y - 7) * .66f) / 1.35f, round = x * x + y * y - 1;
                 return p.Y > 4 && round * round * round < x * x * y * y * y ? pale : Vector3.Lerp(brown, Rgb(0xC67F3A), Smooth(6, 4.4f, p.Z));
             },
@@ -65,7 +65,6 @@ public static class Baker
         return snail;
     }
 
-    /// <summary>A cherry pie with a missing piece.</summary>
     public static Thing CherryPie()
     {
         var pie = Thing.OnTables(104212, SubTab.Ornament, 11, 11);
@@ -87,7 +86,7 @@ public static class Baker
         return pie;
     }
 
-    /// <summary>The area between two directions, seen from above.</summary>
+    /// <summary>Returns the area between two directions, seen from above. Used to cut a piece out of the pie.</summary>
     static Shape Wedge(Vector3 tip, float from, float to)
     {
         var (a, b) = (MathF.SinCos(from * MathF.PI / 180), MathF.SinCos(to * MathF.PI / 180));

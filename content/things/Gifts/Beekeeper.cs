@@ -1,10 +1,9 @@
 namespace Casolet.Content.Things.Gifts;
 
-/// <summary>Gifts from the beekeeper.</summary>
+/// <summary>Gifts that the beekeeper, a neighbour, brings to the player.</summary>
 [Won(Way.Visitor)]
 public static class Beekeeper
 {
-    /// <summary>An overflowing jar of honey with a dipper.</summary>
     public static Thing HoneyAndDipper()
     {
         var jar = Thing.OnTables(104260, SubTab.Ornament, 8, 7);
@@ -17,7 +16,7 @@ public static class Beekeeper
             Turned(middle, .2, (3.25, 1.2), (3.25, 4.2)),
             Drum(Vector3.Zero, 1.6, 6, .2).Turn(Vector3.UnitX, -90).Move(3.8, 3.6, 2.7), .1));
         jar.Put(Bee(), V(3.8, 6.5, 2), .62, 90);
-        // The dipper lies across the jar and drips.
+        // A honey dipper lies across the jar and drips.
         jar.Add(Wood.Honey, Rod(V(.4, 2, 8.8), V(5.2, 3.9, 7.2), .34, .38));
         for (var i = 0; i < 4; i++)
             jar.Add(Wood.Honey,

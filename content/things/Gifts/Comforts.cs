@@ -1,6 +1,6 @@
 namespace Casolet.Content.Things.Gifts;
 
-/// <summary>Large gifts from friends whose rooms the player has furnished.</summary>
+/// <summary>Large gifts from friends, as thanks for furnishing their rooms.</summary>
 [Won(Way.Friend)]
 public static class Comforts
 {
@@ -35,7 +35,7 @@ public static class Comforts
         return cushion;
     }
 
-    /// <summary>A draught excluder in the shape of a dachshund.</summary>
+    /// <summary>A long cushion in the shape of a dachshund, which keeps out the draught at a door.</summary>
     public static Thing DraughtDachshund()
     {
         var dog = Thing.OnFloor(104322, SubTab.Toy, 30, 9);
@@ -58,7 +58,6 @@ public static class Comforts
         return dog;
     }
 
-    /// <summary>A cradle in the shape of half a walnut shell.</summary>
     public static Thing WalnutCradle()
     {
         var cradle = Thing.OnFloor(104329, SubTab.PetObj, 20, 15).SitPet(10, 7.5, 5);
@@ -73,7 +72,7 @@ public static class Comforts
         cradle.Add(Cloth.Dotted(0x86AEEA, 0xFFF6E8, Vector3.UnitX, Vector3.UnitY, 2.2, .5),
             Both(Egg(V(12.2, 7.5, 5), V(5.8, 5.2, 1.9)), Block(V(11, 0, 0), V(20, 15, 12), .5), .4));
         cradle.Add(Cloth.Felt(0xF08A9C), Cushion(V(4.8, 7.5, 6.2), 2, 3.4, 1.1));
-        // Leaves as rockers.
+        // The cradle rocks on two leaves.
         foreach (var x in new[] { 4.5, 15.5 })
             cradle.Add(Wood.Honey, Both(
                 Cut(Drum(V(0, 0, -.6), 11, 1.2, .3), Drum(V(0, 0, -2), 9.4, 4, .2), .1).Turn(Vector3.UnitY, 90).Move(x, 7.5, 11),
@@ -110,7 +109,6 @@ public static class Comforts
         return pouf;
     }
 
-    /// <summary>A lamp in the shape of a giraffe.</summary>
     public static Thing GiraffeLamp()
     {
         var lamp = Thing.OnFloor(104327, SubTab.Lamp, 14, 14).Shine(7, 8, 35.6, shade: Shade.Cloth);
@@ -155,7 +153,7 @@ public static class Comforts
             Flat(9.4, 27.6, 4, 4), Flat(24.6, 27.6, 4, 4),
             Flat(17, 6.6, 7.4, 6),
             Flat(11.2, 2.6, 2.5, 2.4), Flat(22.8, 2.6, 2.5, 2.4))));
-        // Adds parts of the face. Each is slightly higher than the one before.
+        // Adds parts of the bear's face. Each call puts them slightly higher than those below.
         void Lay(uint color, double high, params Shape[] parts) => rug.Add(Cloth.Felt(color), [.. parts.Select(part => Over(part.Move(0, 0, high)))]);
         Lay(0xFBE3C2, .2,
             Flat(17, 18.4, 6, 7.4),
@@ -185,7 +183,7 @@ public static class Comforts
         books.Books(1.6f, 11.8f, 5.3f, 9);
         library.Put(books, V(3.2, 1.8, 14.4), .98);
         library.Put(Leaves.Posy(0xFFD76E, 0xF2808E, 5), V(10.9, 4.6, 14.4), .78);
-        // A roof with a chimney, and a heart in the gable.
+        // The bookcase has a roof with a chimney, and a heart in its gable.
         library.Add(paint, Slab(new(P(-7, 0), P(7, 0), P(0, 5.6)), 8.4, .3).Move(9, 5.5, 25.6));
         var tiles = Stuff.Painted(0xF2707C);
         var eave = Block(V(0, -.2, 0), V(10.6, 11.6, 1.1), .4).Turn(Vector3.UnitY, 38.5);

@@ -1,10 +1,13 @@
 namespace Casolet.Content.Things.Gifts;
 
-/// <summary>Faces for animals and things.</summary>
+/// <summary>Adds faces to animals and objects.</summary>
 static class Faces
 {
     /// <summary>Adds eyes and red cheeks to a head that faces the front.</summary>
-    /// <param name="apart">The distance of the eyes from the middle.</param>
+    /// <param name="middle">A point inside the head.</param>
+    /// <param name="apart">The distance of the eyes from the middle of the face.</param>
+    /// <param name="eye">The size of the eyes.</param>
+    /// <param name="up">The height of the eyes above the middle of the head.</param>
     public static void Face(this Thing on, Shape head, Vector3 middle, double apart = .42, double eye = .3, double up = .1, bool asleep = false)
     {
         foreach (var side in new[] { -1, 1 })

@@ -1,6 +1,6 @@
 namespace Casolet.Content.Things.Gifts;
 
-/// <summary>Gifts from the fisherman.</summary>
+/// <summary>Gifts that the fisherman, a neighbour, brings to the player.</summary>
 [Won(Way.Visitor)]
 public static class Fisherman
 {
@@ -33,7 +33,7 @@ public static class Fisherman
         tin.Add(Stuff.Painted(0x5FA8D8) with { Gloss = 1 },
             Cut(Block(V(0, .8, 0), V(11, 9.6, 3), 1.4), Block(V(.7, 1.5, .8), V(10.3, 8.9, 6), 1), .15));
         tin.Add(Stuff.Gold, Cut(Block(V(-.1, .7, 2.5), V(11.1, 9.7, 3.2), .35), Block(V(.8, 1.6, 0), V(10.2, 8.8, 6), .6), .15));
-        // The lid is rolled up around its key.
+        // The tin's lid is rolled up around its key.
         tin.Add(Stuff.Gold,
             Rod(V(1.4, 1.2, 4), V(9.6, 1.2, 4), 1),
             Rod(V(9, 1.2, 4), V(11, 1.2, 4), .3),
@@ -60,7 +60,7 @@ public static class Fisherman
         return Thing.OnTables(104251, SubTab.Ornament, 10, 9).Put(tin, V(0, 0, 0), .88);
     }
 
-    /// <summary>Three glass floats on a rope.</summary>
+    /// <summary>Three glass balls from a fishing net, on a rope.</summary>
     public static Thing FloatsOnRope()
     {
         var floats = Thing.OnWall(104252, SubTab.WallOrnament, 12, 5);

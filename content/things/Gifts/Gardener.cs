@@ -1,10 +1,9 @@
 namespace Casolet.Content.Things.Gifts;
 
-/// <summary>Gifts from the gardener.</summary>
+/// <summary>Gifts that the gardener, a neighbour, brings to the player.</summary>
 [Won(Way.Visitor)]
 public static class Gardener
 {
-    /// <summary>A young plant in a teacup.</summary>
     public static Thing CuttingInTeacup()
     {
         var cup = Thing.OnTables(104200, SubTab.Plant, 7, 7);
@@ -52,7 +51,6 @@ public static class Gardener
         return box;
     }
 
-    /// <summary>A sleeping garden gnome.</summary>
     public static Thing NappingGnome()
     {
         var gnome = Thing.OnTables(104202, SubTab.Ornament, 8, 8);
@@ -68,7 +66,7 @@ public static class Gardener
             Turned(V(4, 4.1, 7.2), .5, (2.9, 0), (1.4, 3.6)),
             Bow(V(4, 4, 10), V(4.2, 3.8, 13.4), V(6.6, 5, 12), 1.3, .6)));
         gnome.Add(Stuff.Gold, Ball(V(6.9, 5.2, 11.5), .75));
-        // The flower in the gnome's hand.
+        // The gnome holds a flower.
         gnome.Add(Leaves.Greens[0], Rod(V(4, 6.9, 2), V(4.3, 7.2, 4), .25));
         for (var petal = 0; petal < 5; petal++)
             gnome.Add(Cloth.Felt(0xF7C04E), Ball(V(4.3 + .7 * MathF.Cos(petal * 1.257f), 7.3, 4.6 + .7 * MathF.Sin(petal * 1.257f)), .45));

@@ -1,18 +1,20 @@
 namespace Casolet.Content.Things.Gifts;
 
 /// <summary>
-/// Glass containers with something inside. The renderer has no transparency: rays end at the first surface. The content is therefore painted onto the
-/// glass, as it looks from the camera of the rooms.
+/// Creates glass with something inside. The renderer has no transparency: rays end at the first surface. The content is therefore painted onto
+/// the glass, as it looks from the camera of the rooms.
 /// </summary>
 static class Glass
 {
-    // The vertical part of the camera's direction, for one step along x and one along y.
+    // The camera looks diagonally down. This is the vertical part of its direction if the parts along x and y are 1.
     const float Down = .8165f;
 
-    /// <summary>For round things, which are always seen from the same side.</summary>
+    /// <summary>Creates the glass of a round container. Such items aren't rotated, so they are always seen from the same side.</summary>
+    /// <param name="air">The color of the glass where nothing is behind it.</param>
     public static Surface Around(Thing inside, uint air) => Filled(inside, air, static _ => new(-1, -1, -Down));
 
-    /// <summary>A bottle that lies along x.</summary>
+    /// <summary>Creates the glass of a bottle that lies along x.</summary>
+    /// <param name="air">The color of the glass where nothing is behind it.</param>
     public static Surface Along(Thing inside, Vector3 middle, uint air) =>
         Filled(inside, air, p => new(0, p.Y > middle.Y ? -1 : 1, -Down));
 
@@ -36,7 +38,7 @@ static class Glass
                             (near, solid) = (distance, other);
                     if (near < .04f)
                     {
-                        // Brighter where the surface faces upwards.
+                        // Surfaces that face upwards are brighter.
                         var up = Math.Clamp((solid.Shape.Distance(at + new Vector3(0, 0, .1f)) - near) * 10, -1, 1);
                         return solid.Surface.At(at) * (.8f + .25f * up);
                     }

@@ -1,6 +1,6 @@
 namespace Casolet.Content.Things.Gifts;
 
-/// <summary>Small gifts from friends whose rooms the player has furnished.</summary>
+/// <summary>Small gifts from friends, as thanks for furnishing their rooms.</summary>
 [Won(Way.Friend)]
 public static class Keepsakes
 {
@@ -12,7 +12,7 @@ public static class Keepsakes
         uint[] colors = [0xF2707C, 0xFFD966, 0x5FC0AE, 0x74A4F0, 0xFFF6E8, 0xF59A55, 0xB59CEC];
         for (var i = 0; i < 33; i++)
         {
-            // The buttons touch the glass, so that they are completely visible.
+            // The buttons in the jar touch the glass, so that they are completely visible.
             var (row, turn) = (i / 11, i % 11 * 360 / 11f + i / 11 * 19);
             var button = Cut(
                 Drum(V(0, 0, -.3), 1.05, .6, .2),
@@ -23,7 +23,7 @@ public static class Keepsakes
         }
         buttons.Add(Stuff.Painted(0xE8C79A), Drum(middle + V(0, 0, .6), 2.3, 5.4, .4));
         jar.Add(Glass.Around(buttons, 0xC9E8EE), Turned(middle, .6, (3.2, 0), (3.5, 1), (3.5, 5.8), (2.8, 7)));
-        // A cloth cover with a ribbon and a large button on top.
+        // The jar has a cloth cover with a ribbon, and a large button on top.
         var cap = Turned(middle + V(0, 0, 6.4), .3, (3.7, 0), (3.1, .9), (2.9, 2), (1, 2.5));
         jar.Add(Cloth.Dotted(0xF08A9C, 0xFFF6EA, Vector3.UnitX, Vector3.UnitY, 2.1, .42),
             Emboss(cap, .3, p => .16f * MathF.Sin(MathF.Atan2(p.Y - 4, p.X - 4) * 10)));
@@ -47,7 +47,7 @@ public static class Keepsakes
         lamp.Add(Stuff.Wicker(0xD9A468),
             Cut(Turned(middle + V(0, 0, 2.2), .4, (1.9, 0), (2.4, 3)), Drum(middle + V(0, 0, 3.6), 1.7, 4, .1), .1),
             Ring(middle + V(0, 0, 5.2), 2.3, .4));
-        // No rope is in front of the pilot's face, from any side.
+        // The balloon has only three ropes. The fourth one would hide the pilot's face.
         foreach (var (x, y) in new[] { (-2.2, 0.0), (2.2, 0), (0, -2.2) })
             lamp.Add(Stuff.Paper, Rod(middle + V(x, y, 5), middle + V(x * 1.1, y * 1.1, 11.4), .18));
         uint[] bands = [0xF2707C, 0xFFE3A0, 0x6CC4B4, 0xFFE3A0];
@@ -58,7 +58,7 @@ public static class Keepsakes
             Pattern = p => paints[(int)MathF.Floor(MathF.Atan2(p.Y - 4.5f, p.X - 4.5f) / MathF.Tau * 12 + 24) % 4],
         }, Emboss(ball, .2, p => .14f * MathF.Abs(MathF.Sin(MathF.Atan2(p.Y - 4.5f, p.X - 4.5f) * 6))));
         lamp.Add(Stuff.Gold, Ring(middle + V(0, 0, 10.5), 2.1, .35));
-        // The pilot.
+        // The balloon's pilot is a bear.
         var head = Ball(middle + V(0, .3, 7), 1.7);
         lamp.Add(Cloth.Felt(0xC98A58), head, Ball(middle + V(-1.2, .2, 8.4), .65), Ball(middle + V(1.2, .2, 8.4), .65));
         lamp.Add(Cloth.Felt(0xFFE3C0), Egg(middle + V(0, 1.8, 6.6), V(.8, .4, .6)));
@@ -67,7 +67,6 @@ public static class Keepsakes
         return lamp;
     }
 
-    /// <summary>A plant pot in the shape of a snail.</summary>
     public static Thing SnailPlanter()
     {
         var snail = Thing.OnTables(104321, SubTab.Plant, 12, 7);
@@ -91,7 +90,7 @@ public static class Keepsakes
             },
         }, Cut(shell, Drum(V(5, 3.5, 6.6), 2, 4, .2), .3));
         snail.Add(Stuff.Soil, Drum(V(5, 3.5, 6.2), 2.1, .9, .2));
-        // Houseleeks, which look like roses.
+        // Succulents that look like roses grow in the snail's shell.
         foreach (var (x, y, size, color) in new[] { (4.2, 3.1, 1f, 0x76BC8Eu), (6.2, 4.2, .8f, 0xF29AA4u), (5.9, 2.3, .6f, 0xA7D07Eu) })
             for (var i = 0; i < 11; i++)
                 snail.Add(Stuff.Leaf(color),
@@ -159,7 +158,7 @@ public static class Keepsakes
         return owls;
     }
 
-    /// <summary>A board with spare keys.</summary>
+    /// <summary>A board on which spare keys hang.</summary>
     public static Thing SpareKeys()
     {
         var board = Thing.OnWall(104332, SubTab.WallOrnament, 14, 3);
@@ -212,7 +211,7 @@ public static class Keepsakes
         return Thing.OnWall(104330, SubTab.WallOrnament, wide, 2).Put(chain, V(0, 0, 7.4));
     }
 
-    /// <summary>A weather house with two figures.</summary>
+    /// <summary>A small house with two figures. One is outside in good weather, the other in bad weather.</summary>
     public static Thing WeatherHouse()
     {
         var house = Thing.OnWall(104326, SubTab.WallOrnament, 14, 5);
@@ -227,7 +226,7 @@ public static class Keepsakes
         }
         house.Add(Wood.Walnut, Block(V(1.2, .6, 2.2), V(12.8, 5, 3.3), .4));
         house.Add(Stuff.Gold, Slab(Star(1.5, 8), .5, .15).Move(7, 2.6, 10.6), Ball(V(7, 2.9, 10.6), .6));
-        // One figure is outside, the other in its doorway.
+        // One figure is in front of the house, the other in its doorway.
         foreach (var (x, y, coat, hat) in new[] { (9.6, 4, 0xF2707Cu, 0xFFD25Cu), (4.5, 3, 0x5A7CD0u, 0x3F5FA8u) })
         {
             house.Add(Stuff.Painted(coat), Turned(V(x, y, 3.2), .15, (1.15, 0), (.6, 2.4)));

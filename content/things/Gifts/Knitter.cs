@@ -1,6 +1,6 @@
 namespace Casolet.Content.Things.Gifts;
 
-/// <summary>Gifts from the knitting grandmother.</summary>
+/// <summary>Gifts that the knitting grandmother, a neighbour, brings to the player.</summary>
 [Won(Way.Visitor)]
 public static class Knitter
 {

@@ -1,15 +1,14 @@
 namespace Casolet.Content.Things.Gifts;
 
-/// <summary>Gifts from the musician.</summary>
+/// <summary>Gifts that the musician, a neighbour, brings to the player.</summary>
 [Won(Way.Visitor)]
 public static class Musician
 {
-    /// <summary>An open concertina.</summary>
     public static Thing StretchingConcertina()
     {
         var box = Thing.Part();
         var six = Curve(a => P(Math.Sin(a + .5236), Math.Cos(a + .5236)), 6);
-        // The folds form an arc from one end to the other.
+        // The concertina's folds form an arc from one end to the other.
         Shape Along(Shape shape, double degrees) => shape.Move(0, 0, 19).Turn(Vector3.UnitY, degrees).Move(8, 3, -15.4);
         Shape Fold(double radius, double thick, double degrees) =>
             Along(Slab(six, thick / radius, .1).Turn(Vector3.UnitZ, 90).Scale(radius), degrees);

@@ -1,10 +1,9 @@
 namespace Casolet.Content.Things.Gifts;
 
-/// <summary>Gifts from the painter.</summary>
+/// <summary>Gifts that the painter, a neighbour, brings to the player.</summary>
 [Won(Way.Visitor)]
 public static class Painter
 {
-    /// <summary>A jar of water with brushes.</summary>
     public static Thing JarOfBrushes()
     {
         var jar = Thing.OnTables(104240, SubTab.Ornament, 6, 6);

@@ -1,6 +1,6 @@
 namespace Casolet.Content.Things.Gifts;
 
-/// <summary>Toys from the gift box.</summary>
+/// <summary>Toys that players get from the gift box.</summary>
 [Won(Way.GiftBox)]
 public static class Playthings
 {
@@ -80,7 +80,7 @@ public static class Playthings
             Rough = .1f,
             Pattern = p =>
             {
-                // A pattern with six mirrored slices.
+                // The kaleidoscope shows a pattern of six mirrored slices.
                 float x = p.X - 4, z = ((p.Z - 5.6f) * MathF.Cos(tilt) - (p.Y - 6) * MathF.Sin(tilt));
                 float r = MathF.Sqrt(x * x + z * z), slice = MathF.Abs((MathF.Atan2(x, z) / MathF.Tau * 6 + 9) % 1 - .5f) * 2;
                 return paints[r < .55f ? 1
@@ -92,7 +92,6 @@ public static class Playthings
         return scope;
     }
 
-    /// <summary>A duck that jumps out of a box.</summary>
     public static Thing DuckInTheBox()
     {
         var box = Thing.OnTables(104353, SubTab.Toy, 9, 9);
@@ -143,7 +142,7 @@ public static class Playthings
         var crown = Both(Cut(Turned(V(4.5, 4.8, 6.5), .15, (1.3, 0), (1.9, 2.6)), Turned(V(4.5, 4.8, 7), .1, (1, 0), (1.6, 3)), .1),
             new Shape(p => (p.Z - 7.9f - .75f * MathF.Cos(MathF.Atan2(p.Y - 4.8f, p.X - 4.5f) * 5)) * .6f, V(2, 2, 6), V(7, 7, 9.2)), .15);
         frog.Add(Stuff.Gold, crown);
-        // The key at its back.
+        // A wind-up key at the frog's back
         frog.Add(Stuff.Gold,
             Rod(V(4.5, 2, 3.6), V(4.5, .4, 3.9), .35),
             Ring(Vector3.Zero, .85, .36).Turn(Vector3.UnitX, 90).Move(3.4, .4, 4),
@@ -201,7 +200,7 @@ public static class Playthings
             Gloss = 1,
             Pattern = p =>
             {
-                // A flower on the apron.
+                // The doll's apron has a flower.
                 float x = p.X, z = p.Z - 2.9f, r = MathF.Sqrt(x * x + z * z);
                 if (p.Y < 0 || x * x / 4.4f + z * z / 5.6f > 1)
                     return cloth;

@@ -1,6 +1,6 @@
 namespace Casolet.Content.Things.Gifts;
 
-/// <summary>Gifts from the postwoman.</summary>
+/// <summary>Gifts that the postwoman, a neighbour, brings to the player.</summary>
 [Won(Way.Visitor)]
 public static class Postwoman
 {
@@ -20,7 +20,7 @@ public static class Postwoman
         post.Add(belly, Egg(V(4.5, 5.1, 6.6), V(1.7, 1.6, 1.6)));
         post.Face(head, V(4.5, 4.9, 9.4), .6, .26, .2);
         post.Add(Stuff.Painted(0xF3A24F), Rod(V(4.5, 6.4, 9.3), V(4.5, 7.4, 9.1), .42, .2));
-        // The letter in its beak, and a postman's cap.
+        // The pigeon has a letter in its beak and wears a postman's cap.
         post.Add(Stuff.Painted(0xFFFBF2), Block(V(-1.6, -.22, -1), V(1.6, .22, 1), .12).Turn(Vector3.UnitY, 8).Move(4.5, 7.6, 8.3));
         post.Add(Stuff.Painted(0xE8606C), Slab(Heart(.62), .6, .15).Move(4.5, 7.7, 8.2));
         post.Add(Cloth.Felt(0x3F6FB8), Turned(V(4.5, 4.7, 10.3), .3, (1.5, 0), (1.9, 1.2), (1.2, 1.6)), Egg(V(4.5, 6.1, 10.5), V(1.2, .9, .28)));
@@ -49,7 +49,7 @@ public static class Postwoman
         return Thing.OnWall(104291, SubTab.WallOrnament, wide, 2).Put(line, V(0, 0, 5.4));
     }
 
-    /// <summary>A money box in the shape of a pillar box.</summary>
+    /// <summary>A money box that looks like a letter box.</summary>
     public static Thing PillarBoxBank()
     {
         var box = Thing.OnTables(104292, SubTab.Ornament, 6, 6);

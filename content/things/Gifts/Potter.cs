@@ -1,6 +1,6 @@
 namespace Casolet.Content.Things.Gifts;
 
-/// <summary>Gifts from the potter.</summary>
+/// <summary>Gifts that the potter, a neighbour, brings to the player.</summary>
 [Won(Way.Visitor)]
 public static class Potter
 {
@@ -34,7 +34,6 @@ public static class Potter
         return vase;
     }
 
-    /// <summary>A teapot in the shape of an elephant.</summary>
     public static Thing ElephantTeapot()
     {
         var pot = Thing.OnTables(104301, SubTab.Ornament, 14, 9);

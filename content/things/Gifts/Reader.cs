@@ -1,10 +1,10 @@
 namespace Casolet.Content.Things.Gifts;
 
-/// <summary>Gifts from the reader.</summary>
+/// <summary>Gifts that the reader, a neighbour, brings to the player.</summary>
 [Won(Way.Visitor)]
 public static class Reader
 {
-    /// <summary>A cat as a book holder. Its body extends along all books.</summary>
+    /// <summary>A row of books between the front and the back of a cat, so that the cat looks very long.</summary>
     public static Thing CatOfManyBooks()
     {
         var cat = Thing.OnTables(104230, SubTab.Ornament, 18, 7);
@@ -64,7 +64,7 @@ public static class Reader
     {
         var book = Thing.OnTables(104232, SubTab.Lamp, 12, 8).Shine(6, 4, 4, reach: 18);
         book.Add(Stuff.Painted(0x5A78C8), Block(V(0, 0, 0), V(12, 8, .9), .4));
-        // Curved pages on both sides of the spine, with lines of text and a ribbon.
+        // The book has curved pages on both sides of the spine, with lines of text and a ribbon.
         Vector2[] right = [P(0, 2), P(1, 3.1), P(2.4, 3.5), P(4, 3.2), P(5.4, 2.2), P(5.5, .7)];
         var pages = Slab(new([.. right, .. right.Skip(1).Reverse().Select(static p => p with { X = -p.X })]), 7, .25).Move(6, 4, 0);
         var (paper, ink) = (Rgb(0xFFF0CC), Rgb(0xE0B98C));

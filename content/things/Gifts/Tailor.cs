@@ -1,6 +1,6 @@
 namespace Casolet.Content.Things.Gifts;
 
-/// <summary>Gifts from the tailor.</summary>
+/// <summary>Gifts that the tailor, a neighbour, brings to the player.</summary>
 [Won(Way.Visitor)]
 public static class Tailor
 {
@@ -27,7 +27,6 @@ public static class Tailor
         return hedgehog;
     }
 
-    /// <summary>A small sewing machine with an unfinished quilt.</summary>
     public static Thing LittleSewingMachine()
     {
         var machine = Thing.OnTables(104311, SubTab.Ornament, 14, 8);

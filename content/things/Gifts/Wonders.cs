@@ -1,6 +1,6 @@
 namespace Casolet.Content.Things.Gifts;
 
-/// <summary>Magical things from the gift box.</summary>
+/// <summary>Magical items that players get from the gift box.</summary>
 [Won(Way.GiftBox)]
 public static class Wonders
 {
@@ -31,7 +31,6 @@ public static class Wonders
         return Thing.OnTables(104370, SubTab.Ornament, 8, 8).AllRound().Put(globe, V(0, 0, 0), .82);
     }
 
-    /// <summary>A magician's hat with a rabbit.</summary>
     public static Thing HatWithRabbit()
     {
         var hat = Thing.OnTables(104371, SubTab.Toy, 10, 9);
@@ -53,7 +52,7 @@ public static class Wonders
             Bow(middle + V(-1, .35, 9.6), middle + V(-1.4, .2, 11.4), middle + V(-1.5, .2, 13.2), .35, .42),
             Ball(middle + V(0, 2.1, 7.5), .32));
         hat.Face(head, middle + V(0, 0, 7.6), .5, .3, .16);
-        // The wand, leaning against the brim.
+        // The magician's wand leans against the hat.
         hat.Add(Stuff.Ink, Rod(V(9.5, 1.4, .5), V(8.4, 2.6, 8.6), .36));
         hat.Add(Stuff.Gold, Slab(Star(1.6), .8, .3).Move(8.3, 2.7, 9.6));
         return hat;
@@ -81,7 +80,6 @@ public static class Wonders
         return rainbow;
     }
 
-    /// <summary>A dragon that hatches from an egg.</summary>
     public static Thing HatchingDragon()
     {
         var egg = Thing.OnTables(104373, SubTab.Toy, 9, 9);
@@ -107,7 +105,7 @@ public static class Wonders
         var wing = Slab(new(P(0, 0), P(.7, 2.4), P(3, 4), P(3, 2.7), P(2.4, 2.2), P(2.4, 1.3), P(1.6, .9), P(1.2, -.2)), .5, .2)
             .Grow(.25).Turn(Vector3.UnitZ, -15);
         egg.Add(Cloth.Felt(0xF7C866), wing.Move(middle + V(2.1, -1.4, 6)), wing.Mirror().Move(middle + V(-2.1, -1.4, 6)));
-        // The upper part of the shell, which it wears as a hat.
+        // The dragon wears the upper part of the eggshell as a hat.
         egg.Add(painted,
             Both(Egg(Vector3.Zero, V(2.6, 2.6, 2.5)), Zigzag(V(0, 0, .5), 1), .15)
                 .Turn(Vector3.UnitY, 10).Turn(Vector3.UnitX, 16).Move(middle + V(.3, -.7, 9.7)));
@@ -170,7 +168,7 @@ public static class Wonders
         return ride;
     }
 
-    /// <summary>A jumping pony that faces +y.</summary>
+    /// <summary>A jumping pony of the carousel. It faces +y.</summary>
     static Thing Pony(uint coat)
     {
         var pony = Thing.Part();
@@ -213,7 +211,7 @@ public static class Wonders
             Ball(middle + V(2.8, -3, 27.8), 2.3),
             Ball(middle + V(-2.6, -3, 27.9), 2.2),
             Ball(middle + V(-.4, 4.4, 27.4), 2)));
-        // The house at the top.
+        // The house at the top of the beanstalk
         var wall = Stuff.Painted(0xF7C9C4);
         stalk.Add(wall, Block(middle + V(-2.4, -1.8, 28), middle + V(2.4, 1.8, 32.6), .3));
         foreach (var (x, y, tall, r) in new[] { (-2.7, 1.4, 34.6, 1.2), (2.7, 1.4, 33.8, 1.2), (0, -1.2, 37, 1.5) })

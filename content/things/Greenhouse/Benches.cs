@@ -8,7 +8,7 @@ public static class Benches
     internal static readonly Surface Copper = new(Rgb(0xE2906A)) { Gloss = 2.2f, Rough = .2f };
     internal const uint Orchid = 0xEE8FC0, Blush = 0xFFE3EC, Lilac = 0xB99AEA;
 
-    /// <summary>A blossom with five petals that faces +y.</summary>
+    /// <summary>Adds a blossom with five petals. It faces +y.</summary>
     internal static void Blossom(Thing on, Vector3 at, double size, uint petal, uint heart, double turn = 0)
     {
         var blossom = Thing.Part();
@@ -18,7 +18,7 @@ public static class Benches
         on.Put(blossom, at, size, turn);
     }
 
-    /// <summary>An orchid in a pot: two leaves, and a curved stem with a row of blossoms.</summary>
+    /// <summary>Adds an orchid in a pot. It has two leaves, and a curved stem with a row of blossoms.</summary>
     internal static void Potted(Thing on, Vector3 at, double size, uint pot, uint petal, uint heart, int side = 1)
     {
         var orchid = Thing.Part();
@@ -43,7 +43,7 @@ public static class Benches
         bench.Legs(Iron, 1.8, wide - 1.8, 1.8, deep - 1.6, 14, 1.1);
         bench.Add(Wood.Pale, Block(V(0, 0, 13.2), V(wide, deep + .4, 15), .6), Block(V(1, 1, 4), V(wide - 1, deep - .8, 5.2), .4));
         bench.Add(Iron, Block(V(1, 11.4, 11.4), V(wide - 1, 12.4, 13.4), .4));
-        // The back: boards, a shelf, and tools on hooks.
+        // The back of the bench consists of boards, a shelf, and tools on hooks.
         for (var i = 0; i < 6; i++)
             bench.Add(Wood.Upright(Wood.Pale),
                 Block(V(.8 + i * 5.75, 0, 14), V(6.3 + i * 5.75, 1.1, 31.4 + (i is 0 or 5 ? 0 : i is 1 or 4 ? 1.3 : 2.2)), .5));
@@ -59,13 +59,13 @@ public static class Benches
             .Add(Stuff.Silver,
                 Rod(V(14, 1.8, 21.6), V(14, 1.8, 17), .32), Rod(V(13, 1.8, 19.8), V(13, 1.8, 17), .32),
                 Rod(V(15, 1.8, 19.8), V(15, 1.8, 17), .32), Rod(V(13, 1.8, 19.8), V(15, 1.8, 19.8), .32));
-        // Soil on the table, with a worm.
+        // A heap of soil lies on the bench, with a worm in it.
         bench.Add(Stuff.Soil,
             Blend(1, Egg(V(27.6, 6.4, 15), V(6, 4.4, 3.4)), Egg(V(23, 8, 15), V(3, 2.6, 1.4)), Egg(V(31.6, 9, 15), V(2.6, 2, 1.2))));
         bench.Add(Cloth.Felt(0xF4A3A8), Bow(V(27, 8.4, 17), V(26.6, 8.8, 23.6), V(30.6, 9.6, 21.4), .72, .78))
             .Add(Stuff.Ink, Ball(V(30.5, 10.3, 21.7), .2), Ball(V(31.2, 9.9, 21.7), .2));
         Seedling(bench, V(21, 9.4, 15), 1.35, 0xE8916D);
-        // Stacked pots and a sack below the table.
+        // Stacked pots and a sack are below the bench.
         for (var i = 0; i < 4; i++)
             bench.Add(Stuff.Terracotta, Leaves.Pot(V(8.4, 6.6, 5.2 + i * 1.35), 1.9f, 2.6f, 4));
         for (var i = 0; i < 2; i++)
@@ -115,7 +115,7 @@ public static class Benches
         swing.Add(Cloth.Striped(0xFFF6E6, 0xA6D8BE, Vector3.UnitX, 3.2), Block(V(7.4, 5, 8.2), V(34.6, 18.2, 11), 1.3));
         swing.Add(Cloth.Felt(0xF6A9BC), Parts.Pillow(V(11.6, 7.2, 14.8), 3.9, -12))
             .Add(Cloth.Dotted(0xFFF3DF, 0xF9D04F, Vector3.UnitX, Vector3.UnitZ, 2.4, .7), Parts.Pillow(V(30, 7.2, 14.8), 3.9, 12));
-        // Roses along the beam and down one side.
+        // Roses grow along the beam and down one side of the swing.
         var vine = new List<Vector3>();
         for (var i = 0; i < 9; i++)
             vine.Add(V(

@@ -2,7 +2,7 @@ using static Casolet.Content.Things.Greenhouse.Benches;
 
 namespace Casolet.Content.Things.Greenhouse;
 
-/// <summary>Plants for a greenhouse, and things that belong to them.</summary>
+/// <summary>Plants for a greenhouse, and furniture and tools for them.</summary>
 [Won(Way.Pack)]
 public static class Growing
 {
@@ -48,7 +48,7 @@ public static class Growing
         var house = Thing.OnFloor(104723, SubTab.Cabinet, 25, 13);
         house.Add(Iron, Block(V(.2, .2, foot - 1.8), V(wide - .2, deep + .4, foot), .6), Block(V(1, 1, 2.4), V(wide - 1, deep - 1, 3.4), .4));
         house.Legs(Iron, 1.4, wide - 1.4, 1.4, deep - 1.4, foot - 1, .95);
-        // Glass is drawn as reflections only.
+        // The renderer has no transparency, so only the reflections on the glass are drawn.
         var pane = new Surface(Rgb(0xD2F0EA))
         {
             Gloss = 1.2f,
@@ -80,7 +80,7 @@ public static class Growing
         Potted(house, V(5.4, 4.4, 19.6), .92, 0xF4B58F, 0xFFE08A, 0xEE7F72);
         Potted(house, V(19.6, 4.4, 19.6), .92, 0xFFF6EA, Orchid, 0xFFF3C8, side: -1);
         Potted(house, V(12.5, 4.2, 19.6), .95, 0x86C7B5, 0xFFF6EE, 0xF9D04F);
-        // Pots on the lower shelf.
+        // Pots stand on the lower shelf.
         house.Add(Stuff.Terracotta, Leaves.Pot(V(7, 6, 3.4), 1.7f, 2.2f, 3)).Add(Copper, Turned(V(17, 6, 3.4), .3, (2.2, 0), (2.4, 2.8), (1.8, 3)));
         return house;
     }
@@ -92,7 +92,7 @@ public static class Growing
         Can(cans, V(7.4, 6, 0), 1.5, Copper, -14);
         Can(cans, V(15, 9.8, 0), .95, Stuff.China(0x86C7B5) with { Gloss = 1 }, 22);
         Can(cans, V(4.4, 11.4, 0), .6, Stuff.China(0xF9CF55) with { Gloss = 1 }, 30);
-        // The frog.
+        // The frog that sits on the watering can
         var skin = Stuff.China(0x8FCB62) with { Gloss = .8f, Rough = .3f };
         var at = V(7.4, 6, 9.6);
         cans.Add(skin,
@@ -132,7 +132,7 @@ public static class Growing
         const int count = 14;
         for (var i = 0; i < count; i++)
         {
-            // Leave out three bars for the door.
+            // Three bars of the cage are missing, where the door is.
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / count + .1f);
             var at = middle + V(cos * radius, sin * radius, 0);
             var door = i is 2 or 3 or 4;
@@ -141,14 +141,14 @@ public static class Growing
                 Bow(at + V(0, 0, wall), at + V(0, 0, wall + 6.4), middle + V(0, 0, top), .27, .27));
         }
         cage.Add(Stuff.Gold, Ball(middle + V(0, 0, top + .2), .9), Ring(Vector3.Zero, 1.5, .35).Turn(Vector3.UnitX, 90).Move(9, 8, top + 2.4));
-        // The open door.
+        // The cage's open door
         var door1 = Thing.Part();
         door1.Add(Stuff.Gold,
             Rod(V(0, 0, 0), V(0, 0, 7.4), .32), Rod(V(5, 0, 0), V(5, 0, 7.4), .32),
             Rod(V(0, 0, 0), V(5, 0, 0), .32), Rod(V(0, 0, 7.4), V(5, 0, 7.4), .32),
             Rod(V(1.7, 0, 0), V(1.7, 0, 7.4), .24), Rod(V(3.4, 0, 0), V(3.4, 0, 7.4), .24));
         cage.Put(door1, V(5.4, 13.2, foot + 1.3), 1, 150);
-        // The fern inside, and the bird on the door.
+        // A fern grows in the cage, and a bird sits on the door.
         for (var i = 0; i < 11; i++)
             cage.Add(Leaves.Greens[i % 3],
                 Leaves.Frond(6.6f + 1.6f * Dice(i, 6), 1.5f, .08f)

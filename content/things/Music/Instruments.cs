@@ -19,7 +19,7 @@ public static class Instruments
             Turned(V(1.7, 12.8, 0), .2, (.75, 0), (.65, 1.4), (1.05, 3), (.8, 7), (1.15, 9.4)),
             Turned(V(length - 1.7, 12.8, 0), .2, (.75, 0), (.65, 1.4), (1.05, 3), (.8, 7), (1.15, 9.4)));
 
-        // The back of the piano: posts, and a cloth in front of the sound board.
+        // The back of the piano has posts, and a cloth in front of the sound board.
         piano.Add(Cloth.Felt(0xF2B5A4), Block(V(2, -.2, 2.6), V(length - 2, .4, tall - 2), .1));
         for (var i = 0; i < 5; i++)
             piano.Add(Wood.Upright(Wood.Pale), Block(V(1 + i * 7.75, -.45, 1.4), V(3 + i * 7.75, .4, tall - 1), .3));
@@ -33,7 +33,7 @@ public static class Instruments
                 piano.Add(Stuff.Ink, Block(V(first + (i + 1) * key - .38, 8.6, 12.6), V(first + (i + 1) * key + .38, 11.8, 13.6), .18));
         }
 
-        // Two sheets of music.
+        // Two sheets of music stand on the piano.
         piano.Add(Wood.Pale, Block(V(9, 8, 16.2), V(26, 10, 16.9), .25));
         foreach (float x in new[] { 11, 17.6 })
         {

@@ -53,7 +53,7 @@ public static class Lounge
         foreach (var x in new[] { 2.6f, 27.4f })
             foreach (var y in new[] { 2.4f, 10.4f })
                 cabinet.Add(Wood.Pale, Turned(V(x, y, 0), .15, (.5, 0), (.9, 3.4)));
-        // A turntable on top.
+        // A turntable is on top of the cabinet.
         cabinet.Add(Wood.Honey, Block(V(14, 1, 15), V(28.6, 11.8, 17), .5))
             .Add(Stuff.Ink, Drum(V(20, 6.4, 17), 4.4, .5, .1))
             .Add(Stuff.Painted(0xF3C65B), Drum(V(20, 6.4, 17.4), 1.5, .3, .1));
@@ -82,7 +82,7 @@ public static class Lounge
         return shelf;
     }
 
-    /// <summary>A lamp in the shape of two quavers.</summary>
+    /// <summary>A lamp in the shape of two connected notes.</summary>
     public static Thing NoteLamp()
     {
         var lamp = Thing.OnFloor(103834, SubTab.Lamp, 12, 9).Shine(8, 4.5, 27, shade: Shade.Cloth);
@@ -134,7 +134,7 @@ public static class Lounge
         return stand;
     }
 
-    /// <summary>A bed whose quilt shows a stave with notes.</summary>
+    /// <summary>A bed whose quilt looks like sheet music.</summary>
     public static Thing EncoreBed()
     {
         var bed = Thing.OnFloor(103838, SubTab.Bed, 32, 44).Sit(16, 22, 10);
@@ -224,7 +224,7 @@ public static class Lounge
         return window;
     }
 
-    /// <summary>A tuba as a plant pot.</summary>
+    /// <summary>A tuba that is used as a plant pot.</summary>
     public static Thing TubaPlant()
     {
         var plant = Thing.OnFloor(103843, SubTab.Plant, 13, 12);

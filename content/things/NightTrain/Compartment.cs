@@ -10,7 +10,7 @@ public static class Compartment
 
     internal static readonly Surface Lacquer = Stuff.Painted(Green) with { Gloss = 1.1f };
 
-    /// <summary>The emblem of the railway: a wheel with wings.</summary>
+    /// <summary>Adds the emblem of the railway: a wheel with wings.</summary>
     internal static void Emblem(this Thing on, Vector3 at, double size)
     {
         on.Add(Stuff.Gold, Ring(Vector3.Zero, size, size * .3).Turn(Vector3.UnitX, 90).Move(at), Ball(at, size * .45));
@@ -21,7 +21,7 @@ public static class Compartment
                     at + V(side * size * (3.4 - i * .6), 0, (1.5 - i) * size * .62), size * .26, size * .16));
     }
 
-    /// <summary>A suitcase that stands on its long side. The position is its lower left corner.</summary>
+    /// <summary>Adds a suitcase that stands on its long side. The position is its lower left corner.</summary>
     internal static void Suitcase(this Thing on, Vector3 at, double wide, double deep, double high, uint color)
     {
         on.Add(Stuff.Painted(color) with { Gloss = .8f, Grain = static p => .05f * Noise(p * 2.4f) }, Block(at, at + V(wide, deep, high), .9));
@@ -38,7 +38,6 @@ public static class Compartment
                 on.Add(Stuff.Gold, Ball(at + V(x, deep - .5, z), .85));
     }
 
-    /// <summary>A sleeping berth.</summary>
     public static Thing SleeperBerth()
     {
         const float wide = 32, length = 44, x = wide / 2;
@@ -55,7 +54,7 @@ public static class Compartment
             Slab(Rounded(12.4, 3.2), .8, .3).Move(x, length, 7.4),
             Slab(Rounded(12.6, 4.6), .8, .3).Move(x, 3.2, 19.2));
         bed.Emblem(V(x, length + .5, 7.4), 1.7);
-        // The luggage net over the pillows.
+        // A luggage net hangs above the pillows.
         foreach (double px in new[] { 3, wide - 3 })
             bed.Add(Stuff.Gold, Bow(V(px, 2.6, 24.4), V(px, 7, 25), V(px, 11, 28.4), .6, .5));
         for (var i = 0; i < 4; i++)
@@ -130,7 +129,7 @@ public static class Compartment
             Block(V(2, 0, -1), V(wide - 2, 4.4, .9), .6),
             Rod(V(.6, 3, tall - .6), V(wide - .6, 3, tall - .6), .6),
             Ball(V(.4, 3, tall - .6), 1), Ball(V(wide - .4, 3, tall - .6), 1));
-        // Curtains that are tied back.
+        // The curtains are tied back.
         foreach (var side in new[] { -1, 1 })
         {
             var curtain = new Shape(p =>
@@ -187,7 +186,6 @@ public static class Compartment
             : Vector3.Lerp(Rgb(0x7683D6), Rgb(0x35439C), z);
     }
 
-    /// <summary>A rug with a railway line.</summary>
     public static Thing RailwayRug()
     {
         const float wide = 52, deep = 20;
@@ -202,7 +200,7 @@ public static class Compartment
                     return Rgb(Sun);
                 if (y < 5.6f && sleeper is > .25f and < .72f)
                     return Rgb(0xB77B52);
-                // Poppies along the line.
+                // Poppies grow along the railway line.
                 var patch = (int)MathF.Floor(p.X / 5.2f);
                 var off = new Vector2(p.X - (patch + .5f) * 5.2f, y - 7.3f).Length();
                 return off < .45f ? Rgb(Sun) : off < 1.1f ? Rgb(patch % 2 == 0 ? Wine : Cream) : Rgb(y < 6 ? 0x79BCA4u : Green);

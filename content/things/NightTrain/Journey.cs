@@ -2,7 +2,7 @@ using static Casolet.Content.Things.NightTrain.Compartment;
 
 namespace Casolet.Content.Things.NightTrain;
 
-/// <summary>Things for a train journey.</summary>
+/// <summary>Furniture and luggage for a train journey.</summary>
 [Won(Way.Pack)]
 public static class Journey
 {
@@ -13,7 +13,7 @@ public static class Journey
         tower.Suitcase(V(.6, 1, 0), 22.6, 12.4, 8.6, Leather);
         tower.Suitcase(V(2.6, 1.8, 8.8), 18.6, 11, 7.2, Green);
         tower.Suitcase(V(1.8, 2.4, 16.2), 16.4, 9.8, 6.2, Sun);
-        // Stickers on the suitcases.
+        // The suitcases have stickers.
         tower.Add(Stuff.Painted(Wine), Drum(Vector3.Zero, 2, .5, .15).Turn(Vector3.UnitX, -90).Move(11.8, 13.2, 2.7))
             .Add(Stuff.Painted(Cream), Slab(Star(1.3), .3, .1).Move(11.8, 13.9, 2.7));
         tower.Add(Stuff.Painted(Night), Slab(Heart(1.9), .5, .15).Move(12, 12.9, 11.2));
@@ -27,7 +27,6 @@ public static class Journey
         return tower;
     }
 
-    /// <summary>A table from a dining car, with soup.</summary>
     public static Thing DiningCarTable()
     {
         var table = Thing.OnFloor(104964, SubTab.Table, 28, 20).Carry(15.4, 9, 1, 27, 19).Shine(5, 10, 22, reach: 22, shade: Shade.Cloth);
@@ -42,7 +41,7 @@ public static class Journey
             return MathF.Max(MathF.Max(outer, p.Z - 15.4f), MathF.Max(hem - p.Z, MathF.Min(-outer - .9f, 14.4f - p.Z))) * .7f;
         }, V(0, 0, 8.8), V(28, 20, 15.5)));
         table.Add(Cloth.Felt(Wine), Block(V(11.4, -.1, 10.4), V(16.6, 20.1, 15.7), .3));
-        // A small lamp with a fringe.
+        // A small lamp with a fringe stands on the table.
         var lamp = V(5, 10, 15.4);
         table.Add(Stuff.Gold, Turned(lamp, .25, (2.1, 0), (1.7, .8), (.5, 1.6), (.45, 6)));
         table.Add(Stuff.Shade(0xF58A94) with { Grain = static p => .12f * MathF.Sin(MathF.Atan2(p.Y - 10, p.X - 5) * 16) },
@@ -83,13 +82,13 @@ public static class Journey
                     Rod(V(7, 5 + side * 2.9, 35), V(7 - side * 1.4, 5 + side * 2.9, 39), .4, .3),
                     Rod(V(7, 5 + side * 2.9, 35), V(7 + side * 2.4, 5 + side * 2.9, 36.2), .45, .35))
                 .Add(Stuff.Painted(Wine), Ball(V(7, 5 + side * 3, 35), .7));
-        // A sign with the destination.
+        // The station clock has a sign with the train's destination.
         clock.Add(Stuff.Painted(Cream), Block(V(1, 4.2, 16), V(13, 5.8, 19.8), .6))
             .Add(Stuff.Painted(Night), Slab(Star(1.2), 2.2, .15).Move(4.2, 5, 17.9), Block(V(6.4, 4, 17.3), V(11.2, 6, 18.4), .2));
         return clock;
     }
 
-    /// <summary>A tea kitchen in the shape of a steam engine.</summary>
+    /// <summary>A small kitchen for making tea, in the shape of a steam engine.</summary>
     public static Thing TeaEngine()
     {
         var engine = Thing.OnFloor(104966, SubTab.Kitchen, 32, 16);
@@ -110,7 +109,7 @@ public static class Journey
             }
             engine.Add(Stuff.Gold, Rod(V(7, y < 8 ? y - .9 : y + .9, 3), V(25, y < 8 ? y - .9 : y + .9, 3.6), .55));
         }
-        // The boiler is the kettle. It has a smiling face.
+        // The engine's boiler is the kettle. It has a smiling face.
         engine.Add(Lacquer, Drum(Vector3.Zero, 5.6, 18, .9).Turn(Vector3.UnitY, 90).Move(2.4, 8, 12.4));
         foreach (var x in new[] { 3.6, 9.6, 15.8 })
             engine.Add(Stuff.Gold, Ring(Vector3.Zero, 5.5, .5).Turn(Vector3.UnitY, 90).Move(x, 8, 12.4));
@@ -125,12 +124,12 @@ public static class Journey
         engine.Add(Stuff.Painted(0xF7A5A4), Egg(V(1.65, 5.2, 11.9), V(.25, .75, .55)), Egg(V(1.65, 10.8, 11.9), V(.25, .75, .55)));
         var steam = new Surface(Rgb(0xFFFDF8)) { Fuzz = .4f, Bright = .12f };
         engine.Add(steam, Blend(.7, Ball(V(5.8, 8, 26.4), 2), Ball(V(8, 8.4, 28.2), 2.3), Ball(V(11, 8, 29.8), 1.8), Ball(V(6.4, 7, 28.4), 1.5)));
-        // The tap, at the side with the cups.
+        // The tap of the kettle is at the side with the cups.
         engine.Add(Stuff.Gold,
             Rod(V(12.6, 13, 11), V(12.6, 15.4, 11), .65),
             Rod(V(12.6, 15.2, 11), V(12.6, 15.2, 9.4), .55),
             Rod(V(11.4, 14.6, 12.2), V(13.8, 14.6, 12.2), .4));
-        // The cab is a cupboard.
+        // The engine's cab is a cupboard.
         var cab = Cut(Block(V(19.6, 2.4, 6.6), V(30.4, 13.6, 24), .8), Block(V(21.4, 4, 13.6), V(28.6, 20, 21.6), 1.2), .3);
         engine.Add(wine, cab).Add(Stuff.Painted(Cream), Block(V(21, 3.6, 13.2), V(29, 4.4, 22), .2));
         engine.Add(Lacquer, Both(Block(V(18.2, 1, 22.6), V(31.8, 15, 30), .9), Rod(V(0, 8, 15.6), V(40, 8, 15.6), 10.6), .5))

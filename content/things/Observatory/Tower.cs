@@ -19,7 +19,7 @@ public static class Tower
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 12);
             scope.Add(Stuff.Painted(Moon), Ball(V(18 + cos * 8.8, 11 + sin * 8.8, 2.6), .5));
         }
-        // The fork that holds the telescope, with a wheel.
+        // A fork with a wheel holds the telescope.
         scope.Add(Wood.Walnut, Turned(V(18, 11, 2.4), .4, (4.6, 0), (3.2, 2.4), (2.6, 9)));
         foreach (var y in new[] { 6.4, 15.6 })
             scope.Add(brass,
@@ -49,7 +49,7 @@ public static class Tower
     {
         const float r = 25;
         var rug = Thing.Rug(104841, 50, 50);
-        // Constellations as lines, with a star at each corner.
+        // Each constellation is a line with a star at every corner.
         Vector2[][] signs =
         [
             [P(-15, 2), P(-11.6, 4.6), P(-8.4, 4.2), P(-5, 4), P(-3.6, .4), P(1, 1), P(.6, 5.2), P(-5, 4)],
@@ -72,7 +72,7 @@ public static class Tower
                 return gold;
             if (away > 18.4)
             {
-                // The phases of the moon around the edge.
+                // The phases of the moon are arranged around the edge.
                 var hour = MathF.Round(turn);
                 var (sin, cos) = MathF.SinCos(hour / 12 * MathF.Tau);
                 var off = p - new Vector2(cos, sin) * 20.9f;
@@ -104,13 +104,12 @@ public static class Tower
         return rug;
     }
 
-    /// <summary>A bookcase in the shape of a rocket.</summary>
     public static Thing RocketBookcase()
     {
         const float x = 14, y = 7;
         var shelf = Thing.OnFloor(104842, SubTab.Shelf, 28, 14);
         var (hull, flame) = (Stuff.Painted(0xFFF4DF) with { Gloss = .7f }, Stuff.Painted(0xEE7465) with { Gloss = .8f });
-        // A round shape that is flattened towards the wall.
+        // Flattens a round shape towards the wall, because a whole rocket would be too deep for a bookcase.
         static Shape Flat(Shape round) => new(
             p => round.Distance(new(p.X - x, (p.Y - y) * 1.45f, p.Z)) * .7f,
             V(x + round.Low.X, y + round.Low.Y / 1.45, round.Low.Z), V(x + round.High.X, y + round.High.Y / 1.45, round.High.Z));
@@ -128,7 +127,7 @@ public static class Tower
             Ball(V(x, y, 48.4), 1.2),
             Flat(Ring(V(0, 0, 16.9), 9.1, .75)),
             Flat(Ring(V(0, 0, 38.4), 7.4, .6)));
-        // The fins, and the fire below.
+        // The rocket's fins, and the fire below it
         foreach (var side in new[] { -1, 1 })
             shelf.Add(flame,
                 Slab(new(P(side * 7.4, 18), P(side * 11.6, 10.4), P(side * 13.6, .2), P(side * 10.4, .2), P(side * 7.4, 5)), 2.8, 1.1).Move(x, y, 0));
@@ -145,7 +144,6 @@ public static class Tower
         return shelf.Put(pilot, V(x, 9.4, 29.4));
     }
 
-    /// <summary>A lamp with three planets.</summary>
     public static Thing PlanetLamp()
     {
         var lamp = Thing.OnFloor(104843, SubTab.Lamp, 18, 14).Shine(9, 7, 29);
@@ -164,7 +162,6 @@ public static class Tower
         return lamp;
     }
 
-    /// <summary>A round bed that looks like the moon.</summary>
     public static Thing MoonBed()
     {
         const float r = 20;
@@ -173,7 +170,7 @@ public static class Tower
         bed.Add(enamel, Drum(middle + V(0, 0, 1.6), 19.6, 6, 1)).Add(brass, Ring(middle + V(0, 0, 7), 19.1, .75), Drum(middle, 16, 2, .4));
         for (var i = 0; i < 14; i++)
             bed.Add(Stuff.Painted(Moon), Slab(Star(1.5), .8, .3).Move(0, 19.6, 4.3).Turn(Vector3.UnitZ, (i + .5) * 360 / 14).Move(middle));
-        // The moon with its craters.
+        // The mattress is a moon with craters.
         (float X, float Y, float R)[] craters =
             [(9, 23, 3.4f), (30, 26, 2.6f), (20.5f, 33.6f, 3), (31.4f, 17, 1.9f), (7, 15, 2), (14, 30, 1.6f), (25, 21.6f, 1.7f)];
         float Dent(Vector3 p)
@@ -188,16 +185,16 @@ public static class Tower
         }
         bed.Add(Cloth.Velvet(Moon) with { Pattern = p => Vector3.Lerp(Rgb(0xFFF0C4), Rgb(0xF3D28C), Smooth(0, -.7f, Dent(p))) },
             Emboss(Drum(middle + V(0, 0, 6.4), 18.6, 5.6, 2.4), .6, p => p.Z > 10 ? Dent(p) : 0));
-        // A crescent as the headboard.
+        // The headboard is a crescent.
         bed.Add(Stuff.Shade(0xFFE39C) with { Fuzz = .3f }, Cut(
             Slab(Curve(a => P(Math.Cos(a), Math.Sin(a)) * 17, 80), 3.6, 1.6),
             Slab(Curve(a => P(Math.Cos(a) * 13.4 + 5, Math.Sin(a) * 13.4 + 6.4), 80), 12, .1), .8).Move(r, 2.4, 17));
         bed.Add(brass, Rod(V(16.8, 2.4, 26), V(16.8, 2.4, 33), .2)).Add(Stuff.Shade(0xFFD76E), Slab(Star(3), 1.6, .6).Move(16.8, 2.4, 24.6));
-        // A blanket with stars over the lower half.
+        // A blanket with stars covers the lower half of the bed.
         var sky = Prints.Stars(Prints.Plain(0x4A5CAB), Moon, 5, 1.3f);
         Vector3 Hang(Vector3 p)
         {
-            // Continue the pattern over the edge.
+            // The blanket's pattern continues over the edge of the bed.
             var off = new Vector2(p.X - r, p.Y - r);
             off *= 1 + MathF.Max(12 - p.Z, 0) / off.Length() * Smooth(16, 18, off.Length());
             return sky(off.X, off.Y);
@@ -210,7 +207,7 @@ public static class Tower
         return bed;
     }
 
-    /// <summary>A globe that contains cups of cocoa.</summary>
+    /// <summary>A globe that can be opened and contains cups of cocoa.</summary>
     public static Thing CocoaGlobe()
     {
         var bar = Thing.OnFloor(104845, SubTab.Cabinet, 19, 19);
@@ -228,10 +225,10 @@ public static class Tower
                     : Rgb(0x5B93CF);
             },
         };
-        // The lower half contains the tray.
+        // The lower half of the globe contains a tray.
         var half = Both(Ball(middle, 8.2), Block(middle - V(9, 9, 9), middle + V(9, 9, 0), .1), .2);
         bar.Add(Map(0), half).Add(Wood.Honey, Drum(middle + V(0, 0, -.5), 7.6, .9, .3)).Add(brass, Ring(middle, 8.3, .7));
-        // The upper half is open like a lid.
+        // The upper half of the globe is open like a lid.
         var lid = Cut(Both(Ball(Vector3.Zero, 8.2), Block(V(-9, -9, 0), V(9, 9, 9), .1), .2), Ball(V(0, 0, -.2), 7.2), .2);
         Shape Open(Shape shape) => shape.Move(0, 8.2, 0).Turn(Vector3.UnitX, 78).Move(9.5, 1.9, 14.4);
         bar.Add(Map(-1.36), Open(lid)).Add(brass, Open(Ring(Vector3.Zero, 7.9, .6)), Rod(V(7, 1.5, 14.2), V(12, 1.5, 14.2), .8));
@@ -242,7 +239,7 @@ public static class Tower
                 V(9.5 + cos * 7.4, 9.5 + sin * 7.4, 12.4), V(9.5 + cos * 10, 9.5 + sin * 10, 7), V(9.5 + cos * 7.2, 9.5 + sin * 7.2, .8), .9, .8));
         }
         bar.Add(Wood.Walnut, Drum(V(9.5, 9.5, 2.4), 6.8, 1, .4)).Add(brass, Drum(V(9.5, 9.5, 3), 1.2, 3, .4));
-        // Two mugs, a pot and marshmallows.
+        // Two mugs, a pot and marshmallows are on the tray.
         void Mug(Vector3 at, uint color, double handle)
         {
             bar.Add(Stuff.China(color),

@@ -1,9 +1,10 @@
 namespace Casolet.Content.Things.Outdoors;
 
-/// <summary>Plants and other things around the house. They are part of the scenery and not in the catalogue.</summary>
+/// <summary>Plants and other objects around the player's house. They are part of the scenery, so they aren't in the furniture catalogue.</summary>
 public static class Garden
 {
-    /// <summary>A round bush, with blossoms if a color is given.</summary>
+    /// <summary>A round bush.</summary>
+    /// <param name="blossom">The color of the blossoms. Null for none.</param>
     public static Thing Bush(float size, int seed, uint leaf, uint? blossom = null)
     {
         var bush = Thing.Part();
@@ -23,7 +24,7 @@ public static class Garden
         var petals = Cloth.Felt(color);
         for (var i = 0; i < 22; i++)
         {
-            // Distribute the blossoms evenly over the upper half, then move them out to the leaves.
+            // Distribute the blossoms evenly over the upper half of the bush, then move them outwards to the surface of the leaves.
             float up = 1 - i / 22f, turn = i * 2.4f + seed, flat = MathF.Sqrt(1 - up * up);
             var way = V(MathF.Cos(turn) * flat, MathF.Sin(turn) * flat, up * .9);
             var at = V(size / 2, size / 2, size * .3f) + way * size * .2f;
@@ -58,7 +59,7 @@ public static class Garden
         var stone = Thing.Part();
         var middle = V(size / 2, size / 2, 0);
         var wide = size / 2 - .5f;
-        // The outline of a pebble: an irregular circle.
+        // The outline of the pebble is an irregular circle.
         float Rim(Vector3 p) => wide * (.84f + .16f * Noise(Vector3.Normalize(p with { Z = 0 }) * 1.3f + V(seed * 5, 9, 9)));
         stone.Add(new Surface(Rgb(0xEADFCF)) { Grain = p => .12f * Noise(p * .8f) + .04f * Noise(p * 4) }, new Shape(p =>
         {

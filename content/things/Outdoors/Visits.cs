@@ -2,7 +2,7 @@ using Casolet.Content.Things.Candy;
 
 namespace Casolet.Content.Things.Outdoors;
 
-/// <summary>Things that appear around the house. They are part of the scenery and not in the catalogue.</summary>
+/// <summary>Gifts and other objects that visitors bring. They are part of the scenery, so they aren't in the furniture catalogue.</summary>
 public static class Visits
 {
     /// <summary>A hot-air balloon with a present in its basket. It is about 44 units high.</summary>
@@ -34,7 +34,7 @@ public static class Visits
         return balloon;
     }
 
-    /// <summary>Three tulips in a clay pot, as a neighbour's gift.</summary>
+    /// <summary>Three tulips in a clay pot, which a neighbour brings as a gift.</summary>
     public static Thing TulipPot()
     {
         var pot = Thing.Part(6, 6);
@@ -54,7 +54,7 @@ public static class Visits
         return pot;
     }
 
-    /// <summary>Fresh bread in a basket, as a neighbour's gift.</summary>
+    /// <summary>Fresh bread in a basket, which a neighbour brings as a gift.</summary>
     public static Thing BreadBasket()
     {
         var basket = Thing.Part(12, 8);

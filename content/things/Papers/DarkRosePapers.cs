@@ -2,14 +2,14 @@ namespace Casolet.Content.Things.Papers;
 
 public static class DarkRosePapers
 {
-    /// <summary>Pink and gold damask above dark wooden panels.</summary>
+    /// <summary>A wallpaper with a pink and gold flower pattern above dark wooden panels.</summary>
     public static Paper RoseDamask()
     {
         const float wide = 14.667f, high = 18;
         var (ground, shade, gold, bud) = (Rgb(0xD9A39C), Rgb(0xD29A95), Rgb(0xE8C29A), Rgb(0xC27780));
         var print = Prints.Scattered((x, z) => MathF.Sin(x / wide * MathF.Tau * 2) > 0 ? ground : shade, wide, high, (off, _) =>
         {
-            // The shape between two curves, with a rose and leaves in it.
+            // The pattern repeats a frame of two curves, with a rose and leaves in it.
             float frame = wide * .46f * MathF.Cos(off.Y / high * MathF.PI), side = MathF.Abs(off.X), rose = (off - new Vector2(0, 1.4f)).Length();
             if (MathF.Abs(side - frame) < .26f)
                 return gold;
@@ -29,7 +29,7 @@ public static class DarkRosePapers
         return paper;
     }
 
-    /// <summary>Dark wooden squares with lighter stars.</summary>
+    /// <summary>A floor of dark wooden squares with lighter stars.</summary>
     public static Paper RosewoodMarquetry() => Paper.Floor(44, new(Vector3.One)
     {
         Gloss = .75f,
@@ -46,7 +46,7 @@ public static class DarkRosePapers
                 return Rgb(0x6E3A30);
             if (edge < 1.7f)
                 return Rgb(0x91523F) * (1 - rings);
-            // A star with eight points, alternately light and dark.
+            // Each square contains a star with eight points, which are alternately light and dark.
             float ray = turn / MathF.Tau * 8, tip = MathF.Abs(ray - MathF.Round(ray)) * 2;
             if (away < 5 - 2.9f * tip)
                 return Rgb(ray > MathF.Round(ray) ? 0xD9A26Eu : 0xBC7C52u) * (1 - rings);

@@ -10,7 +10,7 @@ public static class Floors
 
     public static Paper PeachTiles() => Laid(3, Prints.Tiles(0xFBEFE0, 0xF4C4AE, 8.8f), gloss: .7f);
 
-    /// <summary>Bleached planks.</summary>
+    /// <summary>Planks that look bleached by the sun.</summary>
     public static Paper DriftwoodPlanks() => Laid(4, Prints.Boards(0xE9E3D6, 0xCFD6D0, wide: 7.33f, length: 40), gloss: .15f);
 
     /// <summary>Sand with ripples and a few shells.</summary>
@@ -31,7 +31,7 @@ public static class Floors
 
     public static Paper CandyHoneycomb() => Laid(6, Prints.Honeycomb(4.2f, 0xFFFAF2, 0xFFCBD5, 0xFFE9DC, 0xCBF1E2), gloss: .5f);
 
-    /// <summary>Butter biscuits with fork marks.</summary>
+    /// <summary>A floor of butter biscuits with fork marks.</summary>
     public static Paper Biscuits() => Paper.Floor(7, new(Vector3.One)
     {
         Gloss = .2f,

@@ -2,7 +2,7 @@ namespace Casolet.Content.Things.Papers;
 
 public static class ObservatoryPapers
 {
-    /// <summary>Mountains at dusk, with stars above.</summary>
+    /// <summary>A wallpaper with mountains at dusk and stars above them.</summary>
     public static Paper DuskSky()
     {
         (float Up, uint Color)[] sky = [(8, 0xF8CDB8), (16, 0xDDB6DC), (27, 0x9E9BDD), (40, 0x6B78C4), (53, 0x5263B2)];
@@ -13,14 +13,14 @@ public static class ObservatoryPapers
             Pattern = p =>
             {
                 float x = p.X / House.Size * MathF.Tau, z = p.Z;
-                // Three ridges. The nearest one is the darkest. They continue across the corner.
+                // There are three rows of mountains. The nearest one is the darkest. They continue across the corner of the room.
                 if (z < 7 + 2.2f * MathF.Sin(x * 2 + 1) + .9f * MathF.Abs(MathF.Sin(x * 7)))
                     return Rgb(0x6672BC);
                 if (z < 11.4f + 2.6f * MathF.Sin(x * 3 + 3) + .8f * MathF.Abs(MathF.Sin(x * 5 + .6f)))
                     return Rgb(0x8A8FD2);
                 if (z < 16 + 3 * MathF.Sin(x * 2 + 4.4f) + MathF.Abs(MathF.Sin(x * 6)))
                     return Rgb(0xB3A9DF);
-                // The number of stars increases with the height.
+                // There are more stars at the top of the wall.
                 var star = stars(p.X, z);
                 int column = (int)MathF.Floor(p.X / 8), row = (int)MathF.Floor(z / 8 + (column % 2 == 0 ? 0 : .5f));
                 if (star != Vector3.Zero && Dice(column, row, 4) < (row - 2) * .22f)

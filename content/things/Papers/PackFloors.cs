@@ -1,12 +1,12 @@
 namespace Casolet.Content.Things.Papers;
 
-/// <summary>Floor coverings from packs of the style store.</summary>
+/// <summary>Floor coverings that the store sells as parts of furniture packs.</summary>
 public static class PackFloors
 {
     /// <summary>Cream and brown tiles.</summary>
     public static Paper CocoaTiles() => Laid(60, Prints.Tiles(0xFBEBD5, 0xDCB08C, 7.3333f), gloss: .7f);
 
-    /// <summary>Overlapping carpets.</summary>
+    /// <summary>A floor of overlapping carpets.</summary>
     public static Paper TentCarpets()
     {
         const float wide = 29.3333f, high = 22;
@@ -41,7 +41,7 @@ public static class PackFloors
         var boards = Prints.Boards(0xEDD0A6, 0xDFB986, wide: 8.8f, length: 46);
         return Laid(62, (x, y) =>
         {
-            // Some knots.
+            // Some boards have a knot.
             int row = (int)MathF.Floor(y / 8.8f), at = (int)MathF.Floor(x / 17);
             var off = new Vector2((x - (at + .2f + .6f * Dice(at, row, 2)) * 17) * .62f, y - (row + .3f + .4f * Dice(at, row, 3)) * 8.8f);
             return Dice(at, row, 4) < .42f && off.Length() < .85f ? Rgb(off.Length() < .45f ? 0xB98556u : 0xCD9C6Au) : boards(x, y);

@@ -1,6 +1,6 @@
 namespace Casolet.Content.Things.Papers;
 
-/// <summary>Wallpapers from packs of the style store.</summary>
+/// <summary>Wallpapers that the store sells as parts of furniture packs.</summary>
 public static class PackWalls
 {
     /// <summary>Glossy tiles below a rail, and a light brown wall above.</summary>
@@ -40,7 +40,7 @@ public static class PackWalls
             .. Enumerable.Range(0, 11).Select(static i => Rod(V(-2, -1.9, 2.4 + i * 4.72), V(House.Size + 2, -1.9, 2.4 + i * 4.72), 2.6))]);
     }
 
-    /// <summary>White-framed windows above a low wall, with blurred leaves behind the steamed-up glass.</summary>
+    /// <summary>A wall of white windows, with blurred leaves behind steamed-up glass.</summary>
     public static Paper GlassHouse()
     {
         var bricks = Prints.Bricks(0xF3D3BC, 0xEBC3A8, 0xFBEBDD, 6.2857f, 3, gap: .4f);

@@ -4,7 +4,7 @@ public static class TeaGardenPapers
 {
     static readonly Surface cedar = Wood.Of(0xAE7F5E, 0x93664A);
 
-    /// <summary>Rice paper between beams, with the shadows of bamboo.</summary>
+    /// <summary>A wall of rice paper between wooden beams, with the shadows of bamboo.</summary>
     public static Paper BambooShadows()
     {
         var paper = Paper.Wall(46, new(Vector3.One)
@@ -14,7 +14,7 @@ public static class TeaGardenPapers
             {
                 for (var i = 0; i < 8; i++)
                 {
-                    // A stalk of bamboo with knots and hanging leaves.
+                    // The shadows show stalks of bamboo with knots and hanging leaves.
                     float x = p.X - i * 11 - 2.4f - 5 * Dice(i, 1) - .05f * (i % 2 == 0 ? 1 : -1) * p.Z, knot = 6 + 2 * Dice(i, 2), up = p.Z / knot;
                     if (MathF.Abs(x) < .62f + .25f * Smooth(.1f, 0, MathF.Abs(up - MathF.Round(up))))
                         return Rgb(MathF.Abs(up - MathF.Round(up)) < .035f ? 0xF6ECCDu : i % 3 == 0 ? 0xC9D79Cu : 0xDCE3B6u);

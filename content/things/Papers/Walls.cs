@@ -1,6 +1,6 @@
 namespace Casolet.Content.Things.Papers;
 
-/// <summary>Wallpapers, including their wooden panels.</summary>
+/// <summary>The wallpapers that don't belong to a furniture pack. Some of them have wooden panels.</summary>
 public static class Walls
 {
     static readonly Surface white = Stuff.Painted(0xFFF6E9) with { Gloss = .3f };
@@ -13,14 +13,14 @@ public static class Walls
 
     public static Paper ButterTiles() => Papered(3, Prints.Tiles(0xFBE3A6, 0xFDEBBF, 5));
 
-    /// <summary>White boards with a blue striped wallpaper above.</summary>
+    /// <summary>A wallpaper with blue stripes above white boards.</summary>
     public static Paper SeasideBoards() => Papered(4, Prints.Stripes(5.5f, 0xBCDFF0, 0xCDE9F5)).Panelled(white, high: 24);
 
-    /// <summary>A pattern of fish scales.</summary>
+    /// <summary>A wallpaper that looks like fish scales.</summary>
     public static Paper Scallops() => Papered(5, (x, z) =>
     {
         const float size = 5.5f;
-        // Rows of discs. Each row covers a part of the row above.
+        // The scales are rows of discs. Each row covers a part of the row above.
         for (var row = (int)MathF.Floor(z / size * 2) - 1; ; row++)
         {
             float u = x / size + (row % 2 == 0 ? 0 : .5f), column = MathF.Round(u);
@@ -33,7 +33,6 @@ public static class Walls
     public static Paper StrawberryStripes() =>
         Papered(6, Prints.Stripes(4, 0xFBCBD3, 0xFFF1E8, 0xFDDADF, 0xFFF1E8)).Panelled(Stuff.Painted(0xFFE4DF) with { Gloss = .3f });
 
-    /// <summary>Colored sprinkles on a cream ground.</summary>
     public static Paper Sprinkles()
     {
         uint[] colors = [0xF7A9B8, 0xA7DCCB, 0xF8D27F, 0xBBD4F4, 0xD5C3F2];
@@ -45,10 +44,10 @@ public static class Walls
         })).Panelled(white, high: 9);
     }
 
-    /// <summary>Young birches whose crowns meet at the top.</summary>
+    /// <summary>A wallpaper with young birches. Their treetops form a row at the top of the wall.</summary>
     public static Paper Woodland() => Papered(8, (x, z) =>
     {
-        // Crowns at the top and bushes at the bottom, both made of rows of discs.
+        // The wallpaper has treetops at the top and bushes at the bottom.
         if (Clumps(x, 47 - z, 8, 1))
             return Rgb(0xC5E0B4);
         if (Clumps(x + 3, 42 - z, 7, 2))
@@ -59,7 +58,7 @@ public static class Walls
         float trunk = x - (tree + .5f + .5f * (Dice(tree, 4) - .5f)) * 11, wide = .8f + .3f * Dice(tree, 5);
         if (MathF.Abs(trunk) < wide)
         {
-            // The bark: short dark lines from both sides.
+            // Birch bark has short dark lines, which begin at both sides of the trunk.
             var mark = (int)MathF.Floor(z / 2.6f);
             var line = z - mark * 2.6f < .45f && Dice(tree, mark, 6) < .5f && trunk * (Dice(tree, mark, 7) < .5f ? 1 : -1) > wide * .1f;
             return Rgb(line ? 0xDCCBB4u : 0xFFFAF0u);
@@ -67,7 +66,7 @@ public static class Walls
         return Rgb(Clumps(x + 5, z - 11, 8, 8) ? 0xDDEDCDu : 0xEEF4E0u);
     });
 
-    /// <summary>Whether a point lies below the wavy upper edge of a row of bushes.</summary>
+    /// <summary>Whether a point is inside a row of bushes, whose upper edge is wavy.</summary>
     static bool Clumps(float x, float over, float step, int seed)
     {
         if (over < 0)
@@ -88,7 +87,7 @@ public static class Walls
         return Rgb(MathF.Min(MathF.Abs(a - MathF.Round(a)), MathF.Abs(b - MathF.Round(b))) < .035f ? 0xE3DCBFu : 0xF6F1DEu);
     }, 11, 11, (off, _) =>
     {
-        // Three leaves that meet in the middle.
+        // Ivy grows on the trellis, in groups of three leaves that meet in the middle.
         var turn = MathF.Atan2(off.X, off.Y);
         return off.Length() < 1.9f * MathF.Abs(MathF.Cos(turn * 1.5f)) ? Rgb(0xA3CB94) : null;
     })).Panelled(Wood.Pale);
@@ -108,7 +107,7 @@ public static class Walls
 
     public static Paper WhiteBricks() => Papered(12, Prints.Bricks(0xFBF1E4, 0xF1E1CF, 0xDCC8B4, 8, 3.6f));
 
-    /// <summary>Glossy tiles up to the height of splashing water.</summary>
+    /// <summary>A bathroom wall with glossy tiles on its lower part, which can get wet.</summary>
     public static Paper BathTiles()
     {
         var tiles = Prints.Tiles(0xA9DCE0, 0xB8E4E6, 5.5f);
@@ -123,7 +122,7 @@ public static class Walls
         Grain = p => .02f * Noise(p * 3),
     });
 
-    /// <summary>Adds narrow vertical boards and a rail.</summary>
+    /// <summary>Covers the lower part of the wall with narrow vertical boards and a rail.</summary>
     static Paper Panelled(this Paper paper, Surface wood, double high = 15) => paper
         .Add(wood with { Grain = p => -.25f * Smooth(.42f, .5f, MathF.Abs((p.X + 100) / 3.4f % 1 - .5f)) },
             Block(V(-1, 0, 0), V(House.Size + 1, .45, high), .1))

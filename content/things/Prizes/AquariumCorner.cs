@@ -15,7 +15,6 @@ public static class AquariumCorner
         return fish;
     }
 
-    /// <summary>An aquarium with a castle, three fish and a small treasure.</summary>
     public static Thing CastleAquarium()
     {
         var tank = Thing.OnFloor(104440, SubTab.PetObj, 32, 14).Carry(29.6, 23, 1, 31, 12).Shine(16, 8, 24, 0xBFEAFF, 18);
@@ -35,7 +34,7 @@ public static class AquariumCorner
             Bright = .5f,
             Pattern = p => Vector3.Lerp(Rgb(0x5FB4E2), Rgb(0xBDEBF6), Smooth(13, 28, p.Z + 1.2f * MathF.Sin(p.X * .6f + p.Z * .3f))),
         };
-        // The front is open, because the renderer has no transparent glass.
+        // The renderer has no transparent glass, so the front of the aquarium is open.
         tank.Add(sea, Cut(Block(V(1.2, 1, 12), V(30.8, 13, 28.6), 1), Block(V(2, 3, 12.8), V(30, 20, 40), .9), .2));
         tank.Add(Stuff.Painted(0x6FA8DC),
             Block(V(.6, .6, 11.6), V(31.4, 13.6, 13), .6),
@@ -69,7 +68,7 @@ public static class AquariumCorner
         return tank;
     }
 
-    /// <summary>A diving helmet as a fish bowl.</summary>
+    /// <summary>A diving helmet that is used as a fish bowl.</summary>
     public static Thing DivingHelmetBowl()
     {
         var helmet = Thing.OnTables(104443, SubTab.PetObj, 12, 12);

@@ -1,14 +1,14 @@
 namespace Casolet.Content.Things.Prizes;
 
-/// <summary>Furniture in the shape of animals.</summary>
+/// <summary>Furniture in the shape of animals, which players win in contests.</summary>
 [Won(Way.Contest)]
 public static class Beasts
 {
-    /// <summary>A chair with a peacock's tail as its back.</summary>
+    /// <summary>A chair whose back is the tail of a peacock.</summary>
     public static Thing PeacockChair()
     {
         var chair = Thing.OnFloor(104527, SubTab.Sofa, 26, 20).Sit(13, 12, 11);
-        // Two rows of feathers around the seat.
+        // Two rows of feathers surround the seat.
         for (var row = 0; row < 2; row++)
         {
             var count = row == 0 ? 9 : 8;
@@ -76,7 +76,7 @@ public static class Beasts
             dragon.Add(Cloth.Felt(0xF3A05C), Rod(V(15.4 + side * 2, 10.4, top + 18), V(15 + side * 3.4, 9.4, top + 21), .9, .35));
             dragon.Add(Stuff.Ink, Ball(V(16 + side * 1.9, 15.7, top + 16.8), .62));
             dragon.Add(Stuff.Gold, Ring(Vector3.Zero, 1.5, .26).Turn(Vector3.UnitX, 90).Move(16 + side * 1.8, 16.6, top + 16.8));
-            // The small wings.
+            // The dragon's small wings
             var wing = Slab(new(
                 P(0, 0), P(1.4, 3), P(4, 4.8), P(7.4, 4.8), P(6.6, 2.4), P(5, 2.6), P(4.6, .2), P(3, .8), P(1.8, -1)), 1.2, .5).Scale(1.3);
             dragon.Add(Cloth.Felt(0xF6B77A), (side > 0 ? wing : wing.Mirror()).Turn(Vector3.UnitZ, side * -24).Move(14 + side * 2.4, 6.6, top + 6.4));
@@ -89,7 +89,6 @@ public static class Beasts
         return dragon;
     }
 
-    /// <summary>A large money box in the shape of a pig.</summary>
     public static Thing GrandPiggyBank()
     {
         var pig = Thing.OnFloor(104513, SubTab.Ornament, 30, 20);
@@ -98,7 +97,7 @@ public static class Beasts
         {
             Pattern = p =>
             {
-                // Some blossoms.
+                // The pig is painted with blossoms.
                 float u = (p.X + 2) / 6, v = (p.Z + (MathF.Floor(u) % 2 * 3)) / 6;
                 var off = new Vector2(u - MathF.Floor(u) - .5f, v - MathF.Floor(v) - .5f) * 6;
                 var leaf = .9f + .55f * MathF.Abs(MathF.Cos(MathF.Atan2(off.Y, off.X) * 2.5f));
@@ -134,7 +133,7 @@ public static class Beasts
         var bed = Thing.OnFloor(104515, SubTab.Bed, 34, 46).Sit(17, 22, 11.6);
         var down = Cloth.Velvet(0xFFF8EF);
         bed.Add(down, Blend(2, Block(V(4.4, 4, 1), V(29.6, 42, 7), 2.8), Egg(V(17, 7, 8), V(11, 6.4, 7.4))));
-        // The neck bends back over the pillow.
+        // The swan's neck bends back over the pillow.
         bed.Add(down, Blend(1.6,
             Bow(V(17, 6, 11), V(17, -2, 22), V(17, 4.6, 30), 3.6, 2.4),
             Bow(V(17, 4.6, 30), V(17, 9, 35.4), V(17, 11.4, 31.6), 2.4, 2.3),

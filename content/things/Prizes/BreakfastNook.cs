@@ -18,7 +18,6 @@ public static class BreakfastNook
         on.Add(crumb, Slab(slice, 3.2, .5).Scale(scale * .82).Move(at + V(0, 0, scale * 1.1)));
     }
 
-    /// <summary>A bench of two slices of toast.</summary>
     public static Thing ToastBench()
     {
         var bench = Thing.OnFloor(104405, SubTab.Chair, 30, 15).Sit(8, 9, 11).Sit(22, 9, 11);
@@ -29,7 +28,7 @@ public static class BreakfastNook
         }
         bench.Add(Stuff.Painted(0xFFF3DF), Block(V(.6, .6, 7.6), V(29.4, 14.6, 9.6), .9));
         bench.Legs(Stuff.Painted(0xFFF3DF), 2.8, 27.2, 3, 12.4, 8, 1.2);
-        // Jam on the toast.
+        // There is jam on the toast.
         bench.Add(Stuff.China(0xE4566B), Blend(.8,
             Egg(V(9.4, 3.6, 17.6), V(2.6, .5, 1.7)),
             Egg(V(7, 3.6, 16.4), V(2, .5, 1.5)),
@@ -37,7 +36,7 @@ public static class BreakfastNook
         return bench;
     }
 
-    /// <summary>A set breakfast table with a hen-shaped tea cosy and an egg.</summary>
+    /// <summary>A table that is set for breakfast, with an egg and a hen that keeps the teapot warm.</summary>
     public static Thing BreakfastTable()
     {
         var table = Thing.OnFloor(104408, SubTab.Table, 28, 19).Carry(15.6, 16, 2, 27, 17);

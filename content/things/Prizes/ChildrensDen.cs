@@ -5,7 +5,7 @@ public static class ChildrensDen
 {
     static readonly uint[] patches = [0xF4A6B4, 0xFFF3DF, 0x8FB8E8, 0xF6CD6C, 0x93D2C0, 0xC4B0EC];
 
-    /// <summary>A tent made of a quilt over two chairs, with a teddy bear.</summary>
+    /// <summary>A tent that children built from two chairs and a quilt, with a teddy bear.</summary>
     public static Thing BlanketFort()
     {
         var fort = Thing.OnFloor(104410, SubTab.Toy, 30, 26).SitPet(16, 21, 1.4);
@@ -64,7 +64,7 @@ public static class ChildrensDen
         shelf.Add(Stuff.Painted(0xFFF3DF), Ring(Vector3.Zero, 2.75, .3).Turn(Vector3.UnitX, 28).Move(18.4, 5.2, 6.1));
         shelf.Books(4.2f, 14, 12.9f, 17);
         shelf.Bear(V(18.4, 4.8, 12.9));
-        // A tower of blocks.
+        // A tower of toy blocks stands on the shelf.
         for (var i = 0; i < 6; i++)
             shelf.Add(Stuff.Painted(wax[(i + i / 3) % 4]),
                 Block(V(-1.5, -1.5, 0), V(1.5, 1.5, 3), .5).Turn(Vector3.UnitZ, i * 17)
@@ -76,7 +76,7 @@ public static class ChildrensDen
     {
         var rug = Thing.Rug(104412, 18, 46);
         (float X, float Y)[] squares = [(9, 41.6f), (9, 33.4f), (4.7f, 25.2f), (13.3f, 25.2f), (9, 17), (4.7f, 8.8f), (13.3f, 8.8f)];
-        // The segments of each digit, as on a seven-segment display.
+        // The segments of each number, which are named like those of a seven-segment display.
         string[] strokes = ["cf", "abged", "abgcd", "fgbc", "afgcd", "afgedc", "abc"];
         rug.Add(Cloth.Felt(0x93CFE0), Block(V(0, 0, 0), V(18, 46, .6), .3));
         for (var i = 0; i < squares.Length; i++)

@@ -1,6 +1,6 @@
 namespace Casolet.Content.Things.Prizes;
 
-/// <summary>Animals that are parts of furniture.</summary>
+/// <summary>Models of animals that sit or lie on furniture.</summary>
 static class Company
 {
     /// <summary>A sleeping cat, 7 units long.</summary>

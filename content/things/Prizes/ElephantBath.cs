@@ -30,7 +30,7 @@ public static class ElephantBath
             if (at.X is < 17 or > 26)
                 tub.Add(foam, Ball(at, 1.2 + Dice(i, 4)));
         }
-        // The head faces away, and the trunk reaches back over it.
+        // The elephant's head faces away, and its trunk reaches back over the bathtub.
         tub.Add(skin, Blend(1.6,
             Ball(V(7, 11, 15), 5.4),
             Bow(V(3, 11, 14.4), V(-3, 11, 18), V(1, 11, 24), 2.4, 1.8),
@@ -50,7 +50,7 @@ public static class ElephantBath
         return tub;
     }
 
-    /// <summary>A washbasin with a mirror and an elephant whose trunk is the tap.</summary>
+    /// <summary>A washbasin with a mirror. Its tap is the trunk of an elephant.</summary>
     public static Thing ElephantBasin()
     {
         var basin = Thing.OnFloor(104438, SubTab.Bath, 20, 14);

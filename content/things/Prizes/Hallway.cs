@@ -19,7 +19,7 @@ public static class Hallway
                 Ball(middle + V(cos * 5, sin * 5, z + 4.3), .95));
         }
         tree.Foliage([middle + V(-.8, 0, 36.4), middle + V(1, .4, 36.8), middle + V(0, -.6, 37.8)], 1.9f, 0x86C46E, 0xFFF3DF);
-        // A small yellow raincoat.
+        // A small yellow raincoat hangs on the tree.
         var rain = Stuff.Painted(0xF8CB4F) with { Gloss = .8f };
         tree.Add(rain, Blend(.9,
             Turned(Vector3.Zero, .6, (3.9, 0), (2.9, 8), (1.7, 11.4)).Move(11.4, 11.6, 15),
@@ -37,7 +37,6 @@ public static class Hallway
         return tree;
     }
 
-    /// <summary>A rubber boot as an umbrella stand.</summary>
     public static Thing BootUmbrellaStand()
     {
         var stand = Thing.OnFloor(104428, SubTab.Ornament, 16, 11);

@@ -5,7 +5,6 @@ public static class Laundry
 {
     static readonly uint[] wash = [0xEF9BAA, 0x8FB8E8, 0xF3C65B, 0xFFF3DF, 0x93D2C0, 0xC4B0EC];
 
-    /// <summary>A washing machine with too much foam.</summary>
     public static Thing FoamyWasher()
     {
         var washer = Thing.OnFloor(104420, SubTab.Bath, 16, 15).Carry(21, 2, 1, 11, 11);
@@ -15,7 +14,7 @@ public static class Laundry
                 washer.Add(Stuff.Ink, Drum(V(x, y, 0), 1, 1.6, .3));
         Shape Facing(Shape shape, double y) => shape.Turn(Vector3.UnitX, -90).Move(8, y, 8.8);
         washer.Add(Stuff.China(0xFFF6E8), Facing(Ring(Vector3.Zero, 5.1, 1.1), 13.4));
-        // The clothes behind the glass.
+        // Clothes are visible behind the machine's glass.
         var round = new Surface(Rgb(0x9FD8F0))
         {
             Gloss = 2,

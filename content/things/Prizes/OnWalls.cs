@@ -3,7 +3,7 @@ namespace Casolet.Content.Things.Prizes;
 [Won(Way.Contest)]
 public static class OnWalls
 {
-    /// <summary>A mirror in the shape of a sleeping sun.</summary>
+    /// <summary>A mirror that looks like a sleeping sun.</summary>
     public static Thing SunMirror()
     {
         var mirror = Thing.OnWall(104518, SubTab.WallOrnament, 30, 4);
@@ -22,7 +22,7 @@ public static class OnWalls
             Bright = .14f,
             Pattern = p => Rgb((p.X + p.Z + 40) % 16 is > 2 and < 4.2f or > 5 and < 5.8f ? 0xE9F8FCu : 0xC4E8F5u),
         }, Facing(Drum(Vector3.Zero, 7, .6, .2), 2.3));
-        // The sun's sleeping face.
+        // The sun has a sleeping face.
         foreach (var side in new[] { -1, 1 })
             mirror.Add(Stuff.Ink, Bow(V(15 + side * 2.9 - 1.3, 3, 16.4), V(15 + side * 2.9, 3, 14.6), V(15 + side * 2.9 + 1.3, 3, 16.4), .34, .34))
                 .Add(Stuff.Painted(0xF79A8C), Egg(V(15 + side * 4.5, 2.9, 13.2), V(1.1, .35, .75)));
@@ -30,7 +30,6 @@ public static class OnWalls
         return mirror;
     }
 
-    /// <summary>A portrait of a cat in royal clothes.</summary>
     public static Thing RoyalCatPortrait()
     {
         const float wide = 26, tall = 32;
@@ -48,7 +47,7 @@ public static class OnWalls
         {
             Pattern = p => Vector3.Lerp(Rgb(0x7CBFB4), Rgb(0x47868E), Smooth(2, 11, V(p.X - 13, 0, p.Z - 18).Length())),
         }, Block(V(3, .4, 3), V(wide - 3, 1.2, tall - 3), .1));
-        // The picture is a relief: robe, ermine, chain and whiskers.
+        // The picture is a relief of a cat with a fur-trimmed robe and a golden chain.
         var inside = Block(V(3.4, 0, 3.4), V(wide - 3.4, 9, tall - 3.4), .3);
         picture.Add(Cloth.Velvet(0xC9495E), Both(Egg(V(13, 1, 4.4), V(9.2, 1.9, 9)), inside, .2));
         picture.Add(Cloth.Felt(0xFFF8EC) with
@@ -112,7 +111,7 @@ public static class OnWalls
             {
                 float x = p.X - middle, z = p.Z - 9, away = MathF.Sqrt(x * x + z * z), turn = MathF.Atan2(x, z) / MathF.PI;
                 Vector3 Pane(uint color, float edge) => edge < .22f ? lead : Rgb(color) * (day < 1 ? new Vector3(.45f, .5f, .8f) : Vector3.One);
-                // The sun on the horizon, rays like petals, and rings of sky.
+                // The window shows a sun on the horizon, with rays like petals and rings of sky around them.
                 if (z < 0)
                 {
                     float wave = (p.Z + .6f * MathF.Sin(p.X * .7f)) / 2.2f, row = MathF.Floor(wave);

@@ -101,7 +101,7 @@ public static class ReadingWindow
         seat.Add(Cloth.Velvet(0x8FB8E8), Pillow(V(30.8, 4.8, 13.6), 3.6, 10));
         seat.Add(Cloth.Checked(0xFFF6E6, 0xE98A6B, Vector3.UnitX, V(0, .7, .7), 2.6),
             Both(Block(V(.6, .4, 3), V(length - .6, deep, 11.3), 1.2).Grow(.2), Block(V(33, 6, 4), V(40.6, 20, 13), .3), .3));
-        // An open book.
+        // An open book lies on the seat.
         seat.Add(Stuff.Painted(0x6F8FD8), Block(V(-4, -2.8, 0), V(4, 2.8, .4), .2).Turn(Vector3.UnitZ, 18).Move(20.4, 9.6, 10.8));
         var print = Stuff.Paper with { Pattern = p => Rgb((p.Y * .95f - p.X * .31f + 40) % 1.1f < .3f ? 0xCDB19Cu : 0xFFFAEEu) };
         foreach (var side in new[] { -1, 1 })

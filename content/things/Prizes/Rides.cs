@@ -2,7 +2,7 @@ using Casolet.Content.Things.Cottage;
 
 namespace Casolet.Content.Things.Prizes;
 
-/// <summary>Furniture that looks like fairground rides.</summary>
+/// <summary>Furniture that looks like fairground rides, which players win in contests.</summary>
 [Won(Way.Contest)]
 public static class Rides
 {
@@ -39,7 +39,6 @@ public static class Rides
         return balloon;
     }
 
-    /// <summary>A carousel with rubber ducks.</summary>
     public static Thing DuckCarousel()
     {
         var ride = Thing.OnFloor(104509, SubTab.Toy, 28, 28).Shine(14, 14, 24, reach: 28);
@@ -67,7 +66,7 @@ public static class Rides
             var (sin, cos) = MathF.SinCos(turn);
             var at = middle + V(cos * 9, sin * 9, 0);
             ride.Add(Stuff.Gold, Rod(at + V(0, 0, 2), at + V(0, 0, 25), .42));
-            // The ducks swim around the pole, one behind the other.
+            // The ducks swim around the pole of the carousel, one behind the other.
             var way = turn * 180 / MathF.PI;
             ride.Put(Seaside.Bath.RubberDuck(), at + V(0, 0, high) - V(cos * 2.8 - sin * 3.6, sin * 2.8 + cos * 3.6, 0) * .95f, .95, way);
         }
@@ -151,7 +150,7 @@ public static class Rides
         house.Add(tile, half, half.Mirror().Move(wide, 0, 0));
         house.Add(Stuff.Painted(0xFFF3DF), Block(V(23, 5, 30), V(26.4, 8.4, 38.6), .4))
             .Add(Stuff.Painted(0xEE7F72), Block(V(22.6, 4.6, 37.8), V(26.8, 8.8, 39.2), .5));
-        // Windows for the back and the sides.
+        // The doll's house has windows at the back and at the sides.
         void Pane(Vector3 at, double turn)
         {
             house.Add(Stuff.Painted(0xFFF3DF), Block(V(-2.4, -.5, 0), V(2.4, .5, 6.4), .4).Turn(Vector3.UnitZ, turn).Move(at));
@@ -165,7 +164,7 @@ public static class Rides
             Pane(V(.7, 8, z), 90);
             Pane(V(wide - .7, 8, z), 90);
         }
-        // A bedroom and a bathroom at the top, a living room and a kitchen below, and a furnished attic.
+        // The rooms are a bedroom and a bathroom at the top, a living room and a kitchen below them, and an attic.
         house.Put(Seats.Sofa(), V(2.8, 4, 2.7), .3);
         house.Put(Tables.LowTable(), V(6, 9.6, 2.7), .2);
         house.Put(Kitchen.Fridge(), V(17.4, 3.6, 2.7), .27);

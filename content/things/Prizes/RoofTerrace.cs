@@ -5,7 +5,6 @@ public static class RoofTerrace
 {
     const uint Cream = 0xFFF3DC, Coral = 0xF2907E, Teal = 0x5DB8AC, Sun = 0xF6C75E, Sky = 0x8FB8E8, Lilac = 0xC4B0EC;
 
-    /// <summary>A hammock with an open book on it.</summary>
     public static Thing StripedHammock()
     {
         const float wide = 46, middle = wide / 2, y = 9;
@@ -34,7 +33,6 @@ public static class RoofTerrace
         return hammock;
     }
 
-    /// <summary>A tree with glowing lanterns.</summary>
     public static Thing LanternTree()
     {
         var tree = Thing.OnFloor(104461, SubTab.Lamp, 18, 18).Shine(9, 9, 27, reach: 34);
@@ -94,7 +92,7 @@ public static class RoofTerrace
             oven.Add(Stuff.Shade(color, 1) with { Bright = .85f },
                 Blend(.6, Ball(V(x, 10, 13.4), r), Rod(V(x, 10, 14), V(x + .3, 10, 14 + r * 1.7), r * .7, .2)));
         oven.Add(Stuff.Terracotta, Turned(V(13, 6, 22.6), .4, (2.6, 0), (2.2, 6.4), (3, 7), (2.8, 8.4)));
-        // A finished pizza.
+        // A finished pizza lies in front of the oven.
         oven.Add(Wood.Honey, Drum(V(20.6, 15.6, 12), 3.5, .6, .2))
             .Add(new Surface(Rgb(0xF0B566)), Ring(V(20.6, 15.6, 13), 2.6, .55))
             .Add(Stuff.Painted(0xF6D27A), Drum(V(20.6, 15.6, 12.5), 2.6, .5, .1));
@@ -106,7 +104,6 @@ public static class RoofTerrace
         return oven;
     }
 
-    /// <summary>A bird bath with two birds and a rubber duck.</summary>
     public static Thing BirdBath()
     {
         var bath = Thing.OnFloor(104463, SubTab.Ornament, 16, 16);
@@ -132,7 +129,6 @@ public static class RoofTerrace
         return bath;
     }
 
-    /// <summary>A kite in the shape of a fish.</summary>
     public static Thing FishKite()
     {
         var kite = Thing.Part();
@@ -164,13 +160,13 @@ public static class RoofTerrace
             .Add(Stuff.Ink,
                 Drum(Vector3.Zero, 1, .6, .25).Turn(Vector3.UnitX, -90).Move(5.3, 2.4, 11.6),
                 Bow(V(2.6, 2.2, 8.6), V(4.2, 2.3, 7.4), V(6, 2.2, 8), .25, .25));
-        // The tail, with bows.
+        // The kite's tail has bows.
         kite.Add(Cloth.Felt(Cream),
             Bow(V(10, 1.4, 4.4), V(14, 1.4, -4), V(21, 1.4, -3), .3, .3),
             Bow(V(21, 1.4, -3), V(26, 1.4, -2), V(28, 1.4, -9), .3, .3));
         foreach (var (x, z, color) in new[] { (13.0, -.6, Coral), (19.4, -3.2, Sun), (25.6, -4, Lilac), (28, -8.8, Teal) })
             kite.Add(Cloth.Felt(color), Egg(V(x - 1.3, 1.6, z), V(1.3, .6, .9)), Egg(V(x + 1.3, 1.6, z), V(1.3, .6, .9)), Ball(V(x, 1.7, z), .6));
-        // The last bow is the lower edge of the whole thing.
+        // The kite's tail hangs below it. Move the kite up, so that the lower edge of the whole item is at 0.
         return Thing.OnWall(104464, SubTab.WallOrnament, 34, 3).Put(kite, V(0, 0, 10));
     }
 
@@ -202,7 +198,7 @@ public static class RoofTerrace
                     : Rgb(0x6F8FE0);
             }
         }, Drum(middle + V(0, 0, 10.6), 12.3, .8, .1));
-        // Steps, a towel and a rubber duck.
+        // The bathtub has steps, a towel and a rubber duck.
         tub.Add(Wood.Pale, Block(V(22, 25.6, 0), V(29.6, 29.8, 4.4), .5));
         tub.Add(Cloth.Striped(Cream, Coral, Vector3.UnitX, 2.4),
             Blend(.4, Block(V(1.6, 12, 8), V(2.6, 19, 16.4), .4), Block(V(1.4, 12, 15.6), V(4.4, 19, 16.6), .4)));

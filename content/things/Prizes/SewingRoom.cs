@@ -3,7 +3,6 @@ namespace Casolet.Content.Things.Prizes;
 [Won(Way.Level)]
 public static class SewingRoom
 {
-    /// <summary>A table with a sewing machine and a long piece of cloth.</summary>
     public static Thing SewingTable()
     {
         var table = Thing.OnFloor(104415, SubTab.Desk, 28, 15);
@@ -33,7 +32,7 @@ public static class SewingRoom
             Rod(V(21.6, 6.5, 21.6), V(23.4, 6.5, 21.6), .7),
             Slab(Heart(1), .4, .15).Move(14.4, 8.1, 22.6));
         table.Add(Cloth.Felt(0xF3C65B), Drum(V(16.4, 6.5, 24.2), 1.1, 2, .3)).Add(Wood.Pale, Drum(V(16.4, 6.5, 26), 1.3, .5, .2));
-        // The cloth runs under the needle and down to the floor.
+        // The cloth runs under the needle of the sewing machine and down to the floor.
         var print = Cloth.Dotted(0xF4A0B0, 0xFFF6E8, Vector3.UnitX, V(0, .7, .7), 2.4, .65);
         table.Add(print,
             Parts.Sheet(4.6, 13.6, V(0, 3, 16.3), V(0, 9, 16.5), V(0, 13.6, 15.2), .35),
@@ -42,7 +41,7 @@ public static class SewingRoom
         return table;
     }
 
-    /// <summary>A dressmaker's form with an unfinished ball gown.</summary>
+    /// <summary>A dressmaker's dummy with an unfinished ball gown.</summary>
     public static Thing DressForm()
     {
         var form = Thing.OnFloor(104418, SubTab.Ornament, 15, 15);
@@ -60,7 +59,7 @@ public static class SewingRoom
         form.Add(skirt, Emboss(Turned(middle, .5, (6.9, 4), (6, 8), (3.2, 16.8)), .6, Fold));
         form.Add(Cloth.Felt(0xFBC4CF), Emboss(Turned(middle, .5, (5.7, 9.4), (3.5, 16.6)), .6, p => Fold(p) + .15f));
         form.Add(skirt, Both(Turned(middle, .4, (3.3, 16), (4.4, 21), (4.2, 22)).Grow(.1), Turned(middle, .3, (9, 15.6), (9, 21.6)), .4));
-        // A partly attached bow, and a tape measure around the neck.
+        // The gown has a bow that isn't sewn on yet, and a tape measure hangs around the neck.
         form.Add(Cloth.Felt(0xF6CB62),
             Ring(middle + V(0, 0, 16.6), 3.2, .7),
             Egg(V(5.8, 11, 16.6), V(1.7, .8, 1.2)), Egg(V(9.2, 11, 16.6), V(1.7, .8, 1.2)),

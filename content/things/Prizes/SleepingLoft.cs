@@ -3,7 +3,6 @@ namespace Casolet.Content.Things.Prizes;
 [Won(Way.Level)]
 public static class SleepingLoft
 {
-    /// <summary>A loft bed with a cosy corner below.</summary>
     public static Thing LoftBed()
     {
         const float wide = 26, length = 44, floor = 24;
@@ -16,19 +15,19 @@ public static class SleepingLoft
         bed.Add(Stuff.Painted(0x8FB8E8),
             Slab(Rounded(11.4, 6, .5), 1.6, .6).Move(wide / 2, 1.6, 33),
             Slab(Rounded(11.4, 3.6, .5), 1.6, .6).Move(wide / 2, length - 1.6, 30.6));
-        // No higher than the mattress, because a quilt covers them.
+        // The rails of the bed are no higher than the mattress, because a quilt covers them.
         bed.Add(Wood.Honey, Rod(V(1.6, 2, 29), V(1.6, length - 2, 29), .75), Rod(V(wide - 1.6, 2, 29), V(wide - 1.6, length - 2, 29), .75));
         bed.Add(Cloth.Felt(0xFFF8EC),
             Block(V(2.4, 2.4, floor + 2), V(wide - 2.4, length - 2.4, floor + 5.4), 1.5),
             Cushion(V(wide / 2, 7.4, floor + 6.2), 7.6, 4.2, 2));
         bed.Add(Cloth.Spread(Prints.Stars(Prints.Plain(0x7F9FE0), 0xFFE9A6, 6, 1.7f), V(2, 14, floor), V(wide - 2, length - 2, floor + 6.6)),
             Block(V(2, 14, floor + 2), V(wide - 2, length - 2, floor + 6.6), 1.9));
-        // A ladder on the open side.
+        // A ladder leans against the open side of the bed.
         foreach (var y in new[] { 30f, 38 })
             bed.Add(Wood.Pale, Rod(V(wide + 5, y, .8), V(wide - .4, y, 31), .8));
         for (var i = 1; i < 6; i++)
             bed.Add(Wood.Pale, Rod(V(wide + 5 - i * .9, 30, i * 4.8), V(wide + 5 - i * .9, 38, i * 4.8), .7));
-        // Cushions, a lamp and a curtain below the bed.
+        // There are cushions, a lamp and a curtain below the bed.
         bed.Add(Cloth.Felt(0xF4A6B4), Cushion(V(12, 14, 1.8), 9.6, 10, 1.8));
         bed.Add(Cloth.Velvet(0xF6CB62), Cushion(Vector3.Zero, 4, 4, 2).Turn(Vector3.UnitX, 66).Move(9, 6, 6.6))
             .Add(Cloth.Velvet(0x93D2C0), Cushion(Vector3.Zero, 3.6, 3.6, 1.9).Turn(Vector3.UnitX, 66).Turn(Vector3.UnitZ, -20).Move(16, 7, 6));
@@ -40,7 +39,7 @@ public static class SleepingLoft
         return bed;
     }
 
-    /// <summary>Sheep that jump over a fence.</summary>
+    /// <summary>Sheep that jump over a fence, for people who count sheep to fall asleep.</summary>
     public static Thing CountingSheep()
     {
         var sheep = Thing.OnFloor(104453, SubTab.Toy, 24, 9);

@@ -1,12 +1,12 @@
 namespace Casolet.Content.Things.Prizes;
 
-/// <summary>Oversized trophies.</summary>
+/// <summary>Oversized trophies, which players win in contests.</summary>
 [Won(Way.Contest)]
 public static class Trophies
 {
     static readonly Surface shining = Stuff.Gold with { Grain = p => .02f * Noise(p * 2) };
 
-    /// <summary>A round base with two steps and a plate.</summary>
+    /// <summary>Adds the base of a trophy: two round steps and a plate.</summary>
     static void Plinth(this Thing on, Vector3 middle, double radius, uint color = 0xF4A6B4)
     {
         on.Add(Stuff.Painted(0xFFF3DF), Drum(middle, radius, 2, .7));
@@ -43,7 +43,6 @@ public static class Trophies
         return can;
     }
 
-    /// <summary>A throne made of seven cushions.</summary>
     public static Thing CushionThrone()
     {
         var throne = Thing.OnFloor(104524, SubTab.Sofa, 26, 24).Sit(13, 14, 13.4);
@@ -59,7 +58,7 @@ public static class Trophies
                     Vector3.Transform(V(side * (10.5 - i * .7), 9.1 - i * .6, 0), Matrix4x4.CreateRotationZ((float)turn * MathF.PI / 180))
                         + V(x, y, 2.7 + i * 3.9), .9));
         }
-        // The back, the arms and a large crown.
+        // The throne has a back, two armrests and a large crown.
         throne.Add(Cloth.Velvet(0xE77C92), Cushion(Vector3.Zero, 9.8, 9.4, 3).Turn(Vector3.UnitX, 80).Move(13, 4, 20));
         throne.Add(Cloth.Velvet(0xF9D98C), Cushion(Vector3.Zero, 6, 5.8, 2).Turn(Vector3.UnitX, 78).Move(13, 7, 18.6));
         foreach (var side in new[] { -1, 1 })
@@ -75,7 +74,7 @@ public static class Trophies
         return throne;
     }
 
-    /// <summary>A flamingo that holds a lamp.</summary>
+    /// <summary>A lamp that is held by a flamingo.</summary>
     public static Thing FlamingoChandelier()
     {
         var lamp = Thing.OnFloor(104502, SubTab.Lamp, 28, 16).Shine(21.4, 8, 27, reach: 34, shade: Shade.Cloth);
@@ -119,7 +118,6 @@ public static class Trophies
         return lamp;
     }
 
-    /// <summary>A trophy with a sleeping cat.</summary>
     public static Thing CatTrophy()
     {
         var cup = Thing.OnFloor(104507, SubTab.Ornament, 24, 18);

@@ -3,7 +3,7 @@ namespace Casolet.Content.Things.Prizes;
 [Won(Way.Level)]
 public static class WinterFire
 {
-    /// <summary>A fireplace with four stockings.</summary>
+    /// <summary>A fireplace on which four Christmas stockings hang.</summary>
     public static Thing StockingHearth()
     {
         var hearth = Thing.OnFloor(104455, SubTab.Ornament, 34, 14).Carry(26.4, 2, 0, 32, 9).Shine(17, 10, 8, 0xFFB870, 30);
@@ -45,7 +45,6 @@ public static class WinterFire
         return hearth;
     }
 
-    /// <summary>A wing chair with a cup of cocoa on its arm.</summary>
     public static Thing WingChair()
     {
         var chair = Thing.OnFloor(104458, SubTab.Sofa, 21, 20).Sit(10.5, 12, 10.8);
@@ -63,7 +62,7 @@ public static class WinterFire
         chair.Legs(Wood.Walnut, 3, 18, 3.2, 16, 3.2, 1.2);
         var throwOver = Both(arm.Grow(.5), Block(V(-3, 7, 4.4), V(8, 15.4, 15), .3), .3);
         chair.Add(Cloth.Striped(0xFFF6E6, 0x6FBF94, Vector3.UnitY, 2.8) with { Grain = Cloth.Stitches }, throwOver);
-        // The cocoa has marshmallows.
+        // A cup of cocoa with marshmallows stands on the armrest.
         chair.Add(Stuff.China(0xFFF6E8),
             Turned(V(18.6, 13, 12.4), .3, (1.3, 0), (1.7, .8), (1.7, 3.4), (1.3, 3.4), (1.2, 2.6)),
             Ring(Vector3.Zero, .95, .3).Turn(Vector3.UnitX, 90).Move(20.4, 13, 14.2));

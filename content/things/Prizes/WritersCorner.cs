@@ -3,7 +3,7 @@ namespace Casolet.Content.Things.Prizes;
 [Won(Way.Level)]
 public static class WritersCorner
 {
-    /// <summary>A desk with letters in its compartments, and ink.</summary>
+    /// <summary>A writing desk with letters in its compartments, and a pot of ink.</summary>
     public static Thing LetterDesk()
     {
         var desk = Thing.OnFloor(104400, SubTab.Desk, 32, 16).Carry(15, 1, 6, 23, 16);
@@ -36,7 +36,6 @@ public static class WritersCorner
         return desk;
     }
 
-    /// <summary>A chair in the shape of an open book.</summary>
     public static Thing OpenBookChair()
     {
         var chair = Thing.OnFloor(104403, SubTab.Chair, 14, 14).Sit(7, 8, 10.8);
@@ -63,7 +62,6 @@ public static class WritersCorner
         return chair;
     }
 
-    /// <summary>A typewriter with a heart on its page.</summary>
     public static Thing Typewriter()
     {
         var machine = Thing.OnTables(104402, SubTab.Ornament, 12, 10);

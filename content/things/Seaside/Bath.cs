@@ -14,12 +14,11 @@ public static class Bath
         return duck;
     }
 
-    /// <summary>A bathtub in the shape of a shell, with foam and a rubber duck.</summary>
     public static Thing ShellTub()
     {
         var tub = Thing.OnFloor(103302, SubTab.Bath, 36, 21).Sit(20, 10.5, 11.8);
         var middle = V(19.5, 10.5, 0);
-        // Ribs on the outside. The edge is wavy.
+        // The shell has ribs on the outside and a wavy edge.
         static float Ribs(Vector3 p) => MathF.Abs(MathF.Cos(MathF.Atan2((p.Y - 10.5f) * 1.5f, p.X - 19.5f) * 9));
         var body = Egg(middle + V(0, 0, 13), V(16, 10.2, 11.4));
         var shell = Both(Emboss(body, .7, p => .6f * Ribs(p)), Block(V(0, 0, 0), V(36, 21, 12.6), .2), .8);
@@ -47,7 +46,6 @@ public static class Bath
         return tub;
     }
 
-    /// <summary>A washstand with a shell as its basin, and a mirror with a rope frame.</summary>
     public static Thing ShellWashstand()
     {
         var stand = Thing.OnFloor(103303, SubTab.Bath, 18, 12);

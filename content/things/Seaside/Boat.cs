@@ -1,6 +1,6 @@
 namespace Casolet.Content.Things.Seaside;
 
-/// <summary>An open boat. Its stern is at y = 0, its bow towards +y. The rim rises towards the bow.</summary>
+/// <summary>The shape of an open boat. The stern is at y = 0, the bow towards +y. The sides get higher towards the bow.</summary>
 sealed class Boat
 {
     const float Thick = 1.1f;
@@ -22,15 +22,16 @@ sealed class Boat
         return MathF.Max(MathF.Min(shell, floor), -p.Z) * .8f;
     }, V(-wide / 2, 0, 0), V(wide / 2, length, high + rise));
 
-    /// <summary>The space between the sides, up to this height above the boat.</summary>
+    /// <summary>Creates the space between the sides of the boat, up to the given height. Objects in the boat are limited to it.</summary>
     public Shape Hold(double high = 40) => new(p =>
     {
         var rim = Rim(p.Y);
         return MathF.Max(Side(p with { Z = MathF.Min(p.Z, rim) }, rim) + Thick, -p.Z) * .8f;
     }, V(-wide / 2, 0, 0), V(wide / 2, length, high));
 
-    /// <summary>Adds a rope along the rim.</summary>
-    /// <param name="along">Returns the position along the rim, from the stern to the bow, for both sides.</param>
+    /// <summary>Adds a rope along the upper edge of the boat.</summary>
+    /// <param name="place">Moves and rotates a shape from the boat's coordinates to those of the furniture.</param>
+    /// <param name="along">Returns the position of a point along the rope, from the stern to the bow, for both sides.</param>
     public void Rail(Thing on, Func<Shape, Shape> place, Func<Vector3, float> along, double thick)
     {
         var rope = (float)thick;
@@ -39,7 +40,9 @@ sealed class Boat
         on.Add(Shore.Twisted(along, thick), place(rail));
     }
 
-    /// <summary>Overlapping planks that are painted up to a white band.</summary>
+    /// <summary>Creates the surface of overlapping planks that are painted at the bottom and white at the top.</summary>
+    /// <param name="white">The height at which the white part begins.</param>
+    /// <param name="up">Returns the height of a point above the keel.</param>
     public static Surface Planks(uint paint, float white, Func<Vector3, float> up)
     {
         var (below, above) = (Rgb(paint), Rgb(Shore.Foam));
@@ -63,6 +66,6 @@ sealed class Boat
         return high + rise * along * along * MathF.Sqrt(along);
     }
 
-    /// <summary>The distance to the outer side, which leans inwards towards the keel.</summary>
+    /// <summary>Returns the distance of a point from the outer side of the boat. The boat is narrower at the bottom.</summary>
     float Side(Vector3 p, float rim) => plan.Distance(new(p.X, p.Y)) + .24f * (rim - p.Z);
 }

@@ -1,9 +1,8 @@
 namespace Casolet.Content.Things.Seaside;
 
-/// <summary>Furniture made of boats.</summary>
+/// <summary>Furniture that is made of boats.</summary>
 public static class Boats
 {
-    /// <summary>A bed in the shape of a sailing boat.</summary>
     public static Thing BoatBed()
     {
         const float wide = 28, length = 45;
@@ -29,7 +28,7 @@ public static class Boats
         return bed;
     }
 
-    /// <summary>A triangular sail, slightly filled by the wind.</summary>
+    /// <summary>Creates a triangular sail that is slightly filled by the wind.</summary>
     static Shape Sail(Vector2 foot, Vector2 clew, Vector2 head)
     {
         var cloth = Slab(new(foot, clew, head), .5, .2);
@@ -41,7 +40,7 @@ public static class Boats
 
     static Vector3 Waves(float x, float y)
     {
-        // Rows of waves. More distant rows are lighter.
+        // The quilt has rows of waves. The more distant rows are lighter.
         var row = y / 4.2f + .22f * MathF.Abs(MathF.Sin(x * .52f + MathF.Floor(y / 4.2f) % 2 * 1.57f));
         var up = row - MathF.Floor(row);
         return Rgb(up < .17f ? 0xFDF8ECu : ((int)MathF.Floor(row) & 1) == 0 ? 0x6FB5E4u : 0x8CC8EEu);

@@ -17,7 +17,7 @@ public static class Galley
                 Drum(Vector3.Zero, 2.3, 1.4, .4).Turn(Vector3.UnitX, -90).Move(x + 4.8, 10, 7.4));
             counter.Add(Stuff.Gold, Ring(Vector3.Zero, 2.3, .5).Turn(Vector3.UnitX, 90).Move(x + 4.8, 11.2, 7.4));
         }
-        // The sink with its tap, and a cloth over the edge.
+        // The sink has a tap, and a cloth hangs over its edge.
         counter.Add(Stuff.China(0xFFFAF0), Cut(Block(V(2.4, 2.4, 12), V(12.4, 11.8, 15.8), .8), Block(V(3.6, 3.6, 13.7), V(11.2, 10.4, 18), .8), .3));
         counter.Add(Stuff.Gold,
             Bow(V(7.4, 1.6, 14.6), V(7.4, 1.2, 22.6), V(7.4, 5.4, 19.4), .55, .5),

@@ -2,7 +2,6 @@ namespace Casolet.Content.Things.Seaside;
 
 public static class Lamps
 {
-    /// <summary>A lamp in the shape of a lighthouse.</summary>
     public static Thing LighthouseLamp()
     {
         var lamp = Thing.OnFloor(103240, SubTab.Lamp, 11, 11).Shine(5.5, 5.5, 30).AllRound();
@@ -57,7 +56,6 @@ public static class Lamps
         return lamp;
     }
 
-    /// <summary>A wall lamp in the shape of a shell.</summary>
     public static Thing ShellSconce()
     {
         var lamp = Thing.OnWall(103243, SubTab.Lamp, 13, 4).Shine(6.5, 3, 6, shade: Shade.Sconce);

@@ -18,7 +18,6 @@ public static class OnWalls
         return buoy;
     }
 
-    /// <summary>A fishing net with shells.</summary>
     public static Thing ShellNet()
     {
         const float wide = 46;
@@ -46,13 +45,13 @@ public static class OnWalls
             net.Add(Shore.Shell(color), Shore.Scallop(4).Turn(Vector3.UnitY, x * 9 % 30 - 15).Move(x, .9, Upper(x) - 5.4));
         foreach (var (x, color) in new[] { (11.4f, 0xF7C866u), (35, 0xF4877Au) })
             net.Add(Stuff.Painted(color), Shore.Starfish(2.5).Turn(Vector3.UnitY, x).Move(x, 1.5, Upper(x) - 4.6));
-        // Glass floats.
+        // Glass balls hang at the lower edge of the net.
         foreach (var x in new[] { 1.8f, 23.4f, 44 })
             net.Add(Stuff.China(0x7FCDBB), Ball(V(x, 1.8, Lower(x) - .4), 1.5));
         return net;
     }
 
-    /// <summary>A wall shelf on an oar, with a ship in a bottle.</summary>
+    /// <summary>A wall shelf that is made of an oar, with a ship in a bottle.</summary>
     public static Thing OarShelf()
     {
         const float wide = 27;
@@ -94,7 +93,6 @@ public static class OnWalls
     [Won(Way.Film)]
     public static Thing LighthousePicture() => Framed(103281, 14, 17, Shore.Driftwood, Paintings.Lighthouse);
 
-    /// <summary>A framed knot.</summary>
     public static Thing KnotPicture()
     {
         var picture = Framed(103280, 13, 13, Shore.White, (_, _) => Shore.Sea);

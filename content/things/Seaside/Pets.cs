@@ -2,7 +2,7 @@ namespace Casolet.Content.Things.Seaside;
 
 public static class Pets
 {
-    /// <summary>A cat bed in the shape of a clam.</summary>
+    /// <summary>A bed for cats that looks like an open clam.</summary>
     public static Thing ClamBed()
     {
         var bed = Thing.OnFloor(103320, SubTab.PetObj, 17, 17).SitPet(8.5, 10.6, 5.5);

@@ -2,7 +2,6 @@ namespace Casolet.Content.Things.Seaside;
 
 public static class Plants
 {
-    /// <summary>A palm in a basket, with a crab.</summary>
     public static Thing Palm() => Thing.OnFloor(103250, SubTab.Plant, 16, 16).Put(Potted(), V(1, 1, 0));
 
     static Thing Potted()

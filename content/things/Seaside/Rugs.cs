@@ -2,7 +2,6 @@ namespace Casolet.Content.Things.Seaside;
 
 public static class Rugs
 {
-    /// <summary>A rug in the shape of a scallop.</summary>
     public static Thing ScallopRug()
     {
         const float wide = 52, open = 1.24f;
@@ -34,7 +33,7 @@ public static class Rugs
         return rug;
     }
 
-    /// <summary>A beach towel as a rug.</summary>
+    /// <summary>A beach towel that is used as a rug.</summary>
     [Won(Way.Film)]
     public static Thing BeachTowel()
     {

@@ -2,7 +2,6 @@ namespace Casolet.Content.Things.Seaside;
 
 public static class Seats
 {
-    /// <summary>A sofa for two in the shape of a shell, with a pearl.</summary>
     public static Thing ShellSofa()
     {
         var velvet = Cloth.Velvet(0xF79C92);
@@ -24,7 +23,6 @@ public static class Seats
         return sofa;
     }
 
-    /// <summary>A deckchair with a straw hat.</summary>
     [Won(Way.Film)]
     public static Thing DeckChair()
     {
@@ -56,7 +54,7 @@ public static class Seats
         basket.Add(white,
             Block(V(0, .6, 1.4), V(wide, 15.4, 9.4), 1.2),
             Cut(Block(V(0, .8, 8), V(wide, 15.4, 15), 1.6), Block(V(2, 2, 6), V(wide - 2, 22, 20), .8), .4));
-        // The hood is round at the back.
+        // Creates the chair's hood, which is round at the back.
         Shape Hood(float inset) => Both(
             Block(V(.2 + inset, .2 + inset, 14 - inset * 4), V(wide - .2 - inset, 12.4 + inset * 9, 33 - inset), 1),
             Blend(2, Rod(V(-20, 12.6, 20.4), V(50, 12.6, 20.4), 12.4 - inset), Block(V(-20, .2 + inset, -9), V(50, 30, 20), 1)), 1.2);
@@ -64,7 +62,7 @@ public static class Seats
         basket.Add(Wood.Honey, Cut(Block(V(-.3, .1, 14.4), V(wide + .3, 13, 15.9), .5), Hood(1.8f), .2));
         var lining = Cloth.Striped(0xFFF8EC, Shore.Sea, Vector3.UnitX, 4.2);
         basket.Add(lining, Block(V(1.6, 1.6, 10), V(wide - 1.6, 4, 24), .9));
-        // The scalloped edge of the awning.
+        // The awning has a scalloped edge.
         var flap = Slab(new([
             P(-2.1, 3), P(2.1, 3),
             .. Enumerable.Range(0, 13).Select(i => P(2.1 * Math.Cos(i * Math.PI / 12), -2.1 * Math.Sin(i * Math.PI / 12)))
@@ -94,7 +92,6 @@ public static class Seats
         return pouf;
     }
 
-    /// <summary>A stool in the shape of a buoy.</summary>
     public static Thing BuoyStool()
     {
         var stool = Thing.OnFloor(103204, SubTab.Stool, 11, 11).Sit(5.5, 5.7, 11).AllRound();

@@ -11,22 +11,24 @@ static class Shore
     public static void Rope(this Thing on, Vector3 from, Vector3 to, double thick = .55) =>
         on.Add(Twisted(p => Vector3.Dot(p, Vector3.Normalize(to - from)), thick), Rod(from, to, thick));
 
-    /// <summary>A curved rope. The middle argument is the control point of the curve.</summary>
+    /// <summary>Adds a curved rope.</summary>
+    /// <param name="towards">The control point of the curve.</param>
     public static void Rope(this Thing on, Vector3 from, Vector3 towards, Vector3 to, double thick = .55) =>
         on.Add(Twisted(p => Vector3.Dot(p, Vector3.Normalize(to - from)), thick), Bow(from, towards, to, thick, thick));
 
-    /// <summary>A rope that is wound around a vertical post.</summary>
+    /// <summary>Adds a rope that is wound around a vertical post.</summary>
     public static void Winding(this Thing on, Vector3 foot, double radius, int turns, double thick = .55)
     {
         for (var i = 0; i < turns; i++)
             on.Add(Around(foot, thick), Ring(foot + V(0, 0, thick + i * thick * 1.8), radius, thick));
     }
 
-    /// <summary>The surface of a rope that lies in circles around a vertical axis.</summary>
+    /// <summary>Creates the surface of a rope that lies in circles around a vertical axis.</summary>
     public static Surface Around(Vector3 middle, double thick = .55) =>
         Twisted(p => MathF.Atan2(p.Y - middle.Y, p.X - middle.X) * new Vector2(p.X - middle.X, p.Y - middle.Y).Length(), thick);
 
-    /// <summary>The surface of a twisted rope. <paramref name="along"/> returns the position along the rope.</summary>
+    /// <summary>Creates the surface of a twisted rope.</summary>
+    /// <param name="along">Returns the position of a point along the rope.</param>
     public static Surface Twisted(Func<Vector3, float> along, double thick)
     {
         var pitch = 2.6f / (float)thick;
@@ -39,7 +41,7 @@ static class Shore
         };
     }
 
-    /// <summary>A scallop shell in the x-z plane. It stands on its hinge and is hollow at the back.</summary>
+    /// <summary>Creates an upright shell with ribs. It stands on its hinge, faces +y and is hollow at the back.</summary>
     public static Shape Scallop(double size, int ribs = 9)
     {
         const float open = 1.26f;
@@ -61,7 +63,7 @@ static class Shore
         }, fan.Low, fan.High + V(0, size * .36, 0));
     }
 
-    /// <summary>A clam that is open towards +y. The hinge is at the origin.</summary>
+    /// <summary>Creates an open clam. The hinge is at the origin, and the opening faces +y.</summary>
     public static Shape Clam(double size) => Blend(size * .04,
         Scallop(size).Turn(Vector3.UnitX, -84),
         Scallop(size * .96).Turn(Vector3.UnitZ, 180).Turn(Vector3.UnitX, 12),
@@ -69,10 +71,10 @@ static class Shore
 
     public static Surface Shell(uint hex) => new(Rgb(hex)) { Gloss = .5f, Rough = .3f };
 
-    /// <summary>A starfish in the x-z plane.</summary>
+    /// <summary>Creates an upright starfish that faces +y.</summary>
     public static Shape Starfish(double radius) => Slab(Star(radius), radius * .5, radius * .22);
 
-    /// <summary>A spiral snail shell that lies on its side.</summary>
+    /// <summary>Creates the spiral shell of a sea snail, which lies on its side.</summary>
     public static Shape Whelk(double size)
     {
         var turns = new Shape[6];

@@ -21,7 +21,7 @@ public static class Storage
         var left = half.Move(-.8, 0, eaves - .6);
         hut.Add(roof, left, left.Mirror().Move(wide, 0, 0));
         hut.Add(Shore.White, Rod(V(wide / 2, .8, eaves + 9.3), V(wide / 2, deep + .2, eaves + 9.3), .8));
-        // The door, with a round window.
+        // The hut has a door with a round window.
         hut.Add(Stuff.Painted(Shore.Foam), Block(V(4.6, deep - 1.6, 2.4), V(wide - 4.6, deep - .2, 28), .5));
         hut.Add(Stuff.Painted(Shore.Sea), Block(V(5.6, deep - 1, 3.4), V(wide - 5.6, deep + .2, 27), .4));
         hut.Add(Stuff.Lit(0xCDEBF7, .2f), Rod(V(wide / 2, deep - .6, 20.6), V(wide / 2, deep - .3, 20.6), 2.2));
@@ -32,7 +32,6 @@ public static class Storage
         return hut;
     }
 
-    /// <summary>A sea chest with a towel caught in its lid.</summary>
     public static Thing SeaChest()
     {
         const float wide = 20, deep = 12;

@@ -2,7 +2,6 @@ namespace Casolet.Content.Things.Seaside;
 
 public static class Tables
 {
-    /// <summary>A table made of a raft.</summary>
     public static Thing RaftTable()
     {
         var table = Thing.OnFloor(103210, SubTab.Table, 26, 18).Carry(8.6, 6, 1, 20, 17);
@@ -23,14 +22,14 @@ public static class Tables
             foreach (float y in new[] { 3.4, 14.6 })
                 table.Add(Wood.Upright(Shore.Driftwood), Rod(V(x, y, 1.4), V(x, y, 6), 1.4));
         }
-        // A message in a bottle.
+        // A bottle with a message lies on the table.
         table.Add(Stuff.China(0xA5DCC9) with { Glow = .4f },
             Turned(Vector3.Zero, .3, (1.5, 0), (1.5, 4.2), (.6, 5.6), (.6, 7), (.8, 7.2))
                 .Turn(Vector3.UnitY, 90).Turn(Vector3.UnitZ, 24).Move(9.4, 12, 1.5));
         return table;
     }
 
-    /// <summary>A table made of a ship's wheel.</summary>
+    /// <summary>A table whose top is a ship's wheel.</summary>
     public static Thing HelmTable()
     {
         var table = Thing.OnFloor(103211, SubTab.Table, 24, 24).Carry(15, 5, 5, 19, 19).AllRound();

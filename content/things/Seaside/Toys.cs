@@ -2,7 +2,6 @@ namespace Casolet.Content.Things.Seaside;
 
 public static class Toys
 {
-    /// <summary>A sandcastle with a flag.</summary>
     public static Thing Sandcastle()
     {
         var castle = Thing.OnFloor(103290, SubTab.Toy, 18, 14);
@@ -25,7 +24,7 @@ public static class Toys
         castle.Add(Shore.Shell(0xF9B3A6), Shore.Scallop(2).Move(8, 9.6, 3.2));
         castle.Add(Wood.Pale, Rod(V(8, 5.6, 10), V(8, 5.6, 15.4), .22));
         castle.Add(Stuff.Painted(Shore.Coral), Slab(new(P(0, 0), P(3.4, -1.1), P(0, -2.2)), .4, .15).Move(8.1, 5.6, 15.2));
-        // A bucket, left by the builders.
+        // A bucket lies beside the sandcastle.
         castle.Add(Stuff.Painted(Shore.Sea) with { Gloss = 1 },
             Turned(Vector3.Zero, .2, (1.5, 0), (2, 3.4), (1.7, 3.4), (1.3, .6))
                 .Turn(Vector3.UnitX, -64).Turn(Vector3.UnitZ, -30).Move(15.4, 8.4, 1.9));

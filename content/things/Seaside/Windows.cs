@@ -29,14 +29,14 @@ public static class Windows
                 shutter.Add(blue, Block(V(hinge + .9, -.5, -.2), V(hinge + 6.1, .5, .2), .15).Turn(Vector3.UnitX, -40).Move(0, .6, 2.6 + i * 2.44));
             window.Put(shutter, V(side < 0 ? left - 1.1 : right + 1.1, .4, .3), turn: side * 9);
         }
-        // Shells on the window sill.
+        // Shells lie on the window sill.
         window.Add(Shore.Shell(0xF9B3A6), Shore.Scallop(3.6).Turn(Vector3.UnitX, 14).Move(13, 2, .4));
         window.Add(Shore.Shell(0xFFE6C8), Shore.Whelk(2.6).Turn(Vector3.UnitZ, 20).Move(22, 3, 1.6));
         window.Add(Stuff.Painted(0xF7C866), Shore.Starfish(1.7).Turn(Vector3.UnitX, 18).Move(25.2, 1.8, 2));
         return window;
     }
 
-    /// <summary>The view: a bay with a sailing boat.</summary>
+    /// <summary>Returns the color of the view at a point: a bay with a sailing boat.</summary>
     static Vector3 Bay(float x, float z)
     {
         const float shore = .44f;
@@ -93,7 +93,7 @@ public static class Windows
         foreach (var (bx, bz, br) in new[] { (-.62f, .42f, .07f), (-.5f, .62f, .1f), (-.72f, .16f, .045f) })
             if (MathF.Abs(new Vector2(x - bx, z - bz).Length() - br) < .022f)
                 return Rgb(0xF2FCFF);
-        // Seaweed on the sea floor.
+        // Seaweed grows on the sea floor.
         float weed = x + .06f * MathF.Sin(z * 9), blade = MathF.Abs(weed / .22f - MathF.Round(weed / .22f));
         return z < -.45f + .2f * MathF.Sin(MathF.Round(weed / .22f) * 2.3f) && blade < .2f
             ? Rgb(0x5CB88F)

@@ -1,6 +1,6 @@
 namespace Casolet.Content.Things.Shared;
 
-/// <summary>Felt, linen and knitwear. They have no reflections, but a soft light edge.</summary>
+/// <summary>Materials for furniture that look like cloth. They have no reflections, but a soft light edge.</summary>
 public static class Cloth
 {
     public static Surface Felt(uint hex) => new(Rgb(hex))
@@ -17,7 +17,10 @@ public static class Cloth
 
     public static Surface Knitted(uint hex) => Felt(hex) with { Grain = Stitches };
 
-    /// <summary>Stripes across the direction <paramref name="along"/>. <paramref name="pair"/> is the width of two stripes.</summary>
+    /// <summary>Creates felt with stripes.</summary>
+    /// <param name="along">The direction in which the two colors alternate.</param>
+    /// <param name="pair">The width of two stripes, one of each color.</param>
+    /// <param name="share">The part of this width that the stripe covers, from 0 to 1.</param>
     public static Surface Striped(uint ground, uint stripe, Vector3 along, double pair, double share = .5)
     {
         var step = (float)pair;
@@ -39,7 +42,10 @@ public static class Cloth
         };
     }
 
-    /// <summary>Rows of dots. Every second row is shifted. The dots are visible from the direction that is perpendicular to both axes.</summary>
+    /// <summary>
+    /// Creates felt with rows of dots. The rows run in the direction <paramref name="along"/> and follow each other in the direction
+    /// <paramref name="across"/>. Every second row is shifted.
+    /// </summary>
     public static Surface Dotted(uint ground, uint dot, Vector3 along, Vector3 across, double apart, double radius)
     {
         var step = (float)apart;
@@ -56,7 +62,7 @@ public static class Cloth
         };
     }
 
-    /// <summary>A cloth that covers a box. Its print continues over the edges, as on a flat piece of cloth.</summary>
+    /// <summary>Creates a cloth that covers a box. Its print continues over the edges of the box.</summary>
     public static Surface Spread(Print print, Vector3 low, Vector3 high) => new(print(0, 0))
     {
         Fuzz = .45f,
@@ -72,7 +78,7 @@ public static class Cloth
         },
     };
 
-    /// <summary>The surface relief of knitwear.</summary>
+    /// <summary>Returns the height of knitted stitches at a point of the surface.</summary>
     public static float Stitches(Vector3 p) =>
         .12f * MathF.Abs(MathF.Sin(p.X * 3.2f + MathF.Sin(p.Z * 6) * .5f)) + .08f * MathF.Sin(p.Z * 6 + p.Y * 6);
 

@@ -1,16 +1,19 @@
 namespace Casolet.Content.Things.Shared;
 
-/// <summary>Leaves, pots and small bushes.</summary>
+/// <summary>Shapes for plants: leaves, pots and small bushes.</summary>
 public static class Leaves
 {
     public static readonly Surface[] Greens = [Stuff.Leaf(0x5FA86A), Stuff.Leaf(0x76BC6E), Stuff.Leaf(0x4C9663)];
 
-    /// <summary>A round pot with a thick rim, open at the top.</summary>
+    /// <summary>Creates a round pot with a thick rim. It is open at the top.</summary>
     public static Shape Pot(Vector3 foot, float bottom, float top, float height) =>
         Turned(foot, .35,
             (bottom, 0), (top, height * .78), (top + .45, height * .8), (top + .45, height), (top - .6, height), (top - .8, height * .7));
 
-    /// <summary>A round bush of small leaves around several centers, with blossoms if a color is given.</summary>
+    /// <summary>Adds a bush that consists of several balls of small leaves.</summary>
+    /// <param name="puffs">The centers of the balls.</param>
+    /// <param name="size">The radius of the balls.</param>
+    /// <param name="blossom">The color of the blossoms. Null for none.</param>
     public static void Foliage(this Thing on, IReadOnlyList<Vector3> puffs, float size, uint leaf, uint? blossom = null, int seed = 0)
     {
         var hedge = Blend(size * .3, [.. puffs.Index().Select(puff => Ball(puff.Item, size * (.88f + .24f * Dice(puff.Index, seed))))]);
@@ -25,7 +28,7 @@ public static class Leaves
         }
     }
 
-    /// <summary>Returns the point on a shape's surface in this direction from a point inside.</summary>
+    /// <summary>Returns the point where a ray from the inside of a shape reaches its surface.</summary>
     public static Vector3 Outmost(Shape shape, Vector3 from, Vector3 way)
     {
         while (shape.Distance(from) < -.1)
@@ -33,7 +36,7 @@ public static class Leaves
         return from;
     }
 
-    /// <summary>A heart-shaped leaf with notches. It lies along +x and bends down to its tip.</summary>
+    /// <summary>Creates a heart-shaped leaf with notches. It lies along +x, and its tip bends down.</summary>
     public static Shape NotchedLeaf(float size)
     {
         var outline = new List<Vector2>();
@@ -59,7 +62,7 @@ public static class Leaves
         return Arched(Slab(new([.. outline]), .3, .1), arch);
     }
 
-    /// <summary>A palm leaf with narrow segments on both sides.</summary>
+    /// <summary>Creates a palm leaf with narrow segments on both sides. It lies along +x, and its tip bends down.</summary>
     public static Shape Frond(float length, float width, float arch)
     {
         const int fingers = 9;
@@ -74,7 +77,7 @@ public static class Leaves
         return Arched(Slab(new([.. outline, .. outline.SkipLast(1).Reverse().Select(p => p with { Y = -p.Y })]), .35f, .1f), arch);
     }
 
-    /// <summary>Lays a slab flat, folds it slightly along its middle and bends it down towards its tip.</summary>
+    /// <summary>Makes a leaf from an upright slab: lays it flat, folds it slightly along its middle, and bends its tip down.</summary>
     static Shape Arched(Shape slab, float droop)
     {
         float length = slab.High.X, wide = slab.High.Z;

@@ -1,10 +1,10 @@
 namespace Casolet.Content.Things.Shared;
 
-/// <summary>The colors of a window's view at night.</summary>
+/// <summary>Creates windows whose view is darker at night.</summary>
 public static class Nightfall
 {
-    /// <summary>Makes a window with different views for day and night.</summary>
-    /// <param name="window">Makes the window. The argument converts the colors of its view.</param>
+    /// <summary>Creates a window with different views for day and night.</summary>
+    /// <param name="window">Creates the model of the window. Its argument is a function that converts the colors of the view.</param>
     public static Thing Over(Func<Func<Vector3, Vector3>, Thing> window)
     {
         var made = window(static color => color);
@@ -12,7 +12,7 @@ public static class Nightfall
         return made;
     }
 
-    // Makes colors dark and blue. Bright ones look lit by the moon.
+    // Converts a color by day to one at night. Colors become dark and blue, and bright ones look lit by the moon.
     static Vector3 Dim(Vector3 day)
     {
         var bright = Vector3.Dot(day, new(.3f, .5f, .2f));

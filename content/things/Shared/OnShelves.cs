@@ -1,6 +1,6 @@
 namespace Casolet.Content.Things.Shared;
 
-/// <summary>Things on shelves.</summary>
+/// <summary>Adds small objects to shelves, such as books, a basket, a bear or a globe.</summary>
 public static class OnShelves
 {
     static readonly uint[] covers = [0xEE95A6, 0x8FD3C1, 0xFBEBD3, 0x7FA9DC, 0xF3C65B, 0xE98A6B, 0xB79AD6, 0x7DB686, 0xFDF6E8];
@@ -63,7 +63,7 @@ public static class OnShelves
             Rod(at + V(0, 0, .6), at + V(0, 0, 1.6), .3), Drum(at, 1.5, .6, .2));
     }
 
-    /// <summary>A small bird that faces the front.</summary>
+    /// <summary>Adds a small bird that faces the front.</summary>
     public static void Bird(this Thing on, Vector3 at, uint feathers)
     {
         var (down, belly) = (Cloth.Felt(feathers), Cloth.Felt(0xFFF3DF));

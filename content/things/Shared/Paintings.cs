@@ -1,6 +1,6 @@
 namespace Casolet.Content.Things.Shared;
 
-/// <summary>Paintings, as functions that return the color at a point from (0, 0) to (1, 1).</summary>
+/// <summary>Paintings for walls. Each function returns the color at a point. Coordinates are from 0 to 1.</summary>
 public static class Paintings
 {
     public static uint Tulip(float x, float y)
@@ -55,7 +55,7 @@ public static class Paintings
                 return 0xFFD9DC;
             if (away < .165f)
                 return 0xEE5A6C;
-            // The stalks meet at the leaf.
+            // The stalks of both cherries end at the leaf.
             var up = (y - cy - .15f) / (.82f - cy - .15f);
             if (up is > 0 and < 1 && MathF.Abs(x - cx - (.56f - cx) * up * up) < .018f)
                 return 0x6DB36B;
@@ -74,7 +74,7 @@ public static class Paintings
         (x - .65) * (x - .65) + (y - .7) * (y - .7) < .018 ? 0xF7A08Cu
         : y < .3 + .1 * MathF.Sin(x * 5) ? 0x8FC48Eu : y < .5 + .1 * MathF.Sin(x * 4 + 2) ? 0xB8DDB0u : 0xFDEBD0u;
 
-    /// <summary>An unfinished portrait of the cat.</summary>
+    /// <summary>An unfinished portrait of the player's cat.</summary>
     public static uint Cat(float x, float y)
     {
         float dx = x - .5f, dy = y - .46f;

@@ -1,9 +1,9 @@
 namespace Casolet.Content.Things.Shared;
 
-/// <summary>Parts that many things have in common.</summary>
+/// <summary>Shapes that many pieces of furniture need, such as legs, cushions and outlines.</summary>
 public static class Parts
 {
-    /// <summary>Four legs that are slightly thicker at the top.</summary>
+    /// <summary>Adds four legs that are thicker at the top.</summary>
     public static void Legs(this Thing on, Surface wood, double left, double right, double back, double front, double high, double thick = 1.05)
     {
         foreach (var x in new[] { left, right })
@@ -11,7 +11,7 @@ public static class Parts
                 on.Add(wood, Turned(V(x, y, 0), .2, (thick * .62, 0), (thick, high)));
     }
 
-    /// <summary>Round legs that are further apart at the bottom.</summary>
+    /// <summary>Adds round legs that are further apart at the bottom.</summary>
     public static void SplayedLegs(this Thing on, Surface wood, Vector3 middle, double topRadius, double footRadius,
         double thick = .55, int count = 4)
     {
@@ -24,7 +24,7 @@ public static class Parts
         }
     }
 
-    /// <summary>Adds a cord that sags between its ends. Returns a function for its height at a position.</summary>
+    /// <summary>Adds a cord that sags between its ends. Returns a function that converts x to the height of the cord.</summary>
     public static Func<float, float> Cord(this Thing on, float wide)
     {
         float Height(float x) => 6 - 5 * (1 - MathF.Pow(2 * x / wide - 1, 2));
@@ -32,13 +32,14 @@ public static class Parts
         return Height;
     }
 
-    /// <summary>A cushion that leans against a back.</summary>
+    /// <summary>Creates a cushion that leans against the back of a seat.</summary>
     public static Shape Pillow(Vector3 at, double half, double tilt = 0) =>
         Cushion(Vector3.Zero, half, half, half * .52).Turn(Vector3.UnitX, 68).Turn(Vector3.UnitY, tilt).Move(at);
 
     /// <summary>
-    /// A hanging or lying cloth. Its profile is a curve in the y-z plane, and it extends from <paramref name="left"/> to <paramref name="right"/>.
+    /// Creates a cloth that hangs or lies on furniture. Seen from the side, it is a curve from <paramref name="start"/> to <paramref name="end"/>.
     /// </summary>
+    /// <param name="towards">The control point of the curve.</param>
     public static Shape Sheet(double left, double right, Vector3 start, Vector3 towards, Vector3 end, double thick)
     {
         var line = Bow(start with { X = 0 }, towards with { X = 0 }, end with { X = 0 }, thick, thick);
@@ -48,7 +49,8 @@ public static class Parts
             line.Low with { X = (float)left }, line.High with { X = (float)right });
     }
 
-    /// <summary>A closed curve around the origin, in the x-z plane.</summary>
+    /// <summary>Creates a closed outline around the origin, in the x-z plane.</summary>
+    /// <param name="at">Returns the point of the outline for an angle in radians.</param>
     public static Outline Curve(Func<float, Vector2> at, int points = 40) =>
         new([.. Enumerable.Range(0, points).Select(i => at(i * MathF.Tau / points))]);
 
@@ -60,14 +62,15 @@ public static class Parts
             13 * MathF.Cos(a) - 5 * MathF.Cos(2 * a) - 2 * MathF.Cos(3 * a) - MathF.Cos(4 * a) + 2) * (float)(size / 16);
     });
 
-    /// <summary>A star with thick points.</summary>
+    /// <summary>Returns the outline of a star with thick points.</summary>
     public static Outline Star(double radius, int tips = 5) => Curve(a =>
     {
         float wave = .5f + .5f * MathF.Cos(a * tips), r = (float)radius * (.62f + .38f * MathF.Pow(wave, 1.6f));
         return new(MathF.Sin(a) * r, MathF.Cos(a) * r);
     }, 80);
 
-    /// <summary>A shape between a rectangle and an ellipse, for the backs of chairs and beds.</summary>
+    /// <summary>Returns an outline between a rectangle and an ellipse, for the backs of chairs and beds.</summary>
+    /// <param name="square">0 for a rectangle, 1 for an ellipse.</param>
     public static Outline Rounded(double halfWide, double halfHigh, double square = .62) => Curve(a =>
     {
         var (sin, cos) = MathF.SinCos(a);

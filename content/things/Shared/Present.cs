@@ -1,6 +1,6 @@
 namespace Casolet.Content.Things.Shared;
 
-/// <summary>A present in dotted paper with a wide ribbon.</summary>
+/// <summary>A present in dotted paper with a wide ribbon, described by its colors.</summary>
 /// <param name="Ribbon">The color of the ribbon and its bow.</param>
 public readonly record struct Present(uint Paper, uint Lid, uint Ribbon)
 {
@@ -26,13 +26,13 @@ public readonly record struct Present(uint Paper, uint Lid, uint Ribbon)
         return present.Add(Band, Egg(V(0, .5, 3.1), V(.85, .85, .75)));
     }
 
-    /// <summary>The open present. The lid leans against the box, which only contains glitter.</summary>
+    /// <summary>The open present. The lid leans against the box, which is empty.</summary>
     public Thing Open() => Thing.Part(Side, Side)
         .Add(Dotted, Cut(Bottom, Block(V(-3.2, -3.2, -4), V(3.2, 3.2, 4), .2), .1))
         .Add(Band, Block(V(-1, 3.7, -5), V(1, 4, 1), .2), Block(V(3.7, -1, -5), V(4, 1, 1), .2))
         .Add(Stuff.Painted(Lid), Block(V(-4.4, -.95, -4.4), V(4.4, .95, 4.4), .5).Turn(Vector3.UnitX, 20).Move(-1, -4.6, -.2));
 
-    /// <summary>A flattened loop of ribbon.</summary>
+    /// <summary>One of the two loops of the ribbon's bow.</summary>
     static Shape Loop() => new(static p =>
     {
         float away = MathF.Sqrt(p.X * p.X / 1.5f + p.Z * p.Z) - 1.15f, wide = MathF.Abs(p.Y) - .85f;

@@ -1,9 +1,9 @@
 namespace Casolet.Content.Things.Shared;
 
-/// <summary>A two-dimensional pattern: returns the color at a point.</summary>
+/// <summary>A flat pattern. Returns the color at a point.</summary>
 public delegate Vector3 Print(float across, float up);
 
-/// <summary>Patterns for wallpapers and floors. Their contrast is low, because things are in front of them.</summary>
+/// <summary>Patterns for wallpapers, floors and cloth. Their contrast is low, so that they don't distract from the furniture.</summary>
 public static class Prints
 {
     public static Print Plain(uint color)
@@ -18,7 +18,8 @@ public static class Prints
         return (x, _) => paints[(int)MathF.Floor(x / wide) % paints.Length is var i && i < 0 ? i + paints.Length : i];
     }
 
-    /// <summary>Repeats a figure on a ground. Every second column is shifted by half a step.</summary>
+    /// <summary>Creates a pattern that repeats a small figure. Every second column is shifted by half a step.</summary>
+    /// <param name="ground">The pattern behind the figures.</param>
     /// <param name="figure">Returns the figure's color at a point relative to its middle, or null where the ground is visible.</param>
     public static Print Scattered(Print ground, float stepX, float stepY, Func<Vector2, int, Vector3?> figure) => (x, y) =>
     {
@@ -29,7 +30,7 @@ public static class Prints
         return figure(off, column * 7 + row) ?? ground(x, y);
     };
 
-    /// <summary>Soft stripes with some small blossoms.</summary>
+    /// <summary>Creates soft stripes with some small blossoms.</summary>
     public static Print Blossoms(uint ground, uint stripe, uint petal, uint heart)
     {
         var (leaf, middle) = (Rgb(petal), Rgb(heart));
@@ -53,7 +54,7 @@ public static class Prints
         });
     }
 
-    /// <summary>Square tiles in two colors, slightly darker at their edges.</summary>
+    /// <summary>Creates square tiles in two colors. They are slightly darker at their edges.</summary>
     public static Print Tiles(uint one, uint other, float size)
     {
         var (a, b) = (Rgb(one), Rgb(other));
@@ -66,7 +67,7 @@ public static class Prints
         };
     }
 
-    /// <summary>Rows of bricks or rectangular tiles with slightly different colors.</summary>
+    /// <summary>Creates rows of bricks or rectangular tiles with slightly different colors.</summary>
     public static Print Bricks(uint pale, uint deep, uint joint, float wide, float high, float gap = .3f)
     {
         var (light, dark, between) = (Rgb(pale), Rgb(deep), Rgb(joint));
@@ -80,7 +81,7 @@ public static class Prints
         };
     }
 
-    /// <summary>Boards along x with slightly different colors and irregular ends.</summary>
+    /// <summary>Creates floorboards along x, with slightly different colors and irregular ends.</summary>
     public static Print Boards(uint pale, uint deep, float wide = 5.5f, float length = 31)
     {
         var (light, dark) = (Rgb(pale), Rgb(deep));
@@ -112,13 +113,14 @@ public static class Prints
         };
     }
 
-    /// <summary>Hexagonal tiles.</summary>
+    /// <summary>Creates hexagonal tiles.</summary>
+    /// <param name="joint">The color between the tiles.</param>
     public static Print Honeycomb(float size, uint joint, params uint[] colors)
     {
         var (between, paints) = (Rgb(joint), Array.ConvertAll(colors, Rgb));
         return (x, y) =>
         {
-            // Find the nearest center. The centers form two rectangular grids, one of which is shifted.
+            // Find the center of the nearest tile. The centers form two rectangular grids, one of which is shifted.
             var step = new Vector2(1.7320508f, 3) * size;
             var p = new Vector2(x, y);
             var (a, b) = (Nearest(p, step, Vector2.Zero), Nearest(p, step, step / 2));

@@ -15,20 +15,20 @@ public static class Stuff
 
     public static Surface Leaf(uint hex) => new(Rgb(hex)) { Gloss = .7f, Rough = .4f, Glow = .45f };
 
-    /// <summary>A lampshade: pale by day, and bright while its lamp is on.</summary>
+    /// <summary>The material of a lampshade. It is pale by day, and bright while its lamp is on.</summary>
     public static Surface Shade(uint hex, float lamplight = .75f) => new(Rgb(hex)) { Bright = .15f, Lamp = lamplight, Glow = .4f };
 
-    /// <summary>A surface that always glows, such as the sky in a window or an aquarium.</summary>
+    /// <summary>A material that always glows, such as the sky in a window or the water of an aquarium.</summary>
     public static Surface Lit(uint hex, float strength) => new(Rgb(hex)) { Bright = strength, Glow = .4f };
 
-    /// <summary>Woven straw, willow or rattan.</summary>
+    /// <summary>The material of woven straw, willow or rattan.</summary>
     public static Surface Wicker(uint hex) => new(Rgb(hex))
     {
         Gloss = .3f,
         Grain = p => .25f * MathF.Sin((p.X + p.Y) * 5 + MathF.Floor(p.Z * 1.6f) * MathF.PI) * MathF.Abs(MathF.Sin(p.Z * 5)),
     };
 
-    /// <summary>Rattan that is woven around a vertical axis, for round chairs and baskets.</summary>
+    /// <summary>The material of rattan that is woven around a vertical axis, for round chairs and baskets.</summary>
     public static Surface Rattan(uint hex, Vector3 middle) => new(Rgb(hex))
     {
         Gloss = .3f,

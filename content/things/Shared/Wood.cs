@@ -7,7 +7,7 @@ public static class Wood
     public static readonly Surface Walnut = Of(0x8F5F42, 0x754A31);
     public static readonly Surface Cherry = Of(0xC27A5A, 0xA8604A);
 
-    /// <summary>Wood with long rings along x.</summary>
+    /// <summary>Creates wood whose grain runs along x.</summary>
     public static Surface Of(uint light, uint dark)
     {
         var (pale, deep) = (Rgb(light), Rgb(dark));
@@ -23,6 +23,6 @@ public static class Wood
         };
     }
 
-    /// <summary>The same wood with its rings along z, for posts and side boards.</summary>
+    /// <summary>Returns the same wood with a vertical grain, for posts and side boards.</summary>
     public static Surface Upright(Surface wood) => wood with { Pattern = p => wood.At(new(p.Z, p.Y, p.X)) };
 }

@@ -14,7 +14,7 @@ public static class Pavilion
         Pattern = p => Vector3.Lerp(Rgb(0xDAD1BE), Rgb(0xBDB6A2), Noise(p * .9f)),
     };
 
-    /// <summary>A low tea table with two piles of cushions.</summary>
+    /// <summary>A low table for a tea ceremony, with two piles of cushions.</summary>
     public static Thing TeaCeremony()
     {
         var tea = Thing.OnFloor(104880, SubTab.Table, 46, 20).Sit(6.5, 11, 8).Sit(39.5, 11, 8).Carry(10, 15, 2, 23, 18);
@@ -33,7 +33,7 @@ public static class Pavilion
                 tea.Add(Cloth.Felt(Rice),
                     Rod(V(5.4, 5.4, 1.3), V(5.9, 5.9, -.7), .4, .6).Turn(Vector3.UnitZ, corner * 90 + 7 + x * .1).Move(x, 11, 5.1));
         }
-        // An iron teapot, two bowls and a twig of plum blossoms.
+        // An iron teapot, two bowls and a twig with plum blossoms are on the table.
         var iron = Stuff.Painted(0x4F6B78) with
         {
             Gloss = .5f,
@@ -71,7 +71,7 @@ public static class Pavilion
             screen.Add(cedar, Block(V(2 + i * 5 - .35, 2.1, 7), V(2 + i * 5 + .35, 3.5, 34), .25));
         for (var i = 1; i < 5; i++)
             screen.Add(cedar, Block(V(2.6, 2.15, 8 + i * 5.1), V(21.4, 3.45, 8.7 + i * 5.1), .25));
-        // The picture: a plum tree in front of the moon, with hills below.
+        // The picture on the screen shows a plum tree in front of the moon, with hills below.
         Panel(19.6f, 4.6f, static (x, z) =>
         {
             if (z < -6.4f + 1.6f * MathF.Sin(x * .42f + 1))
@@ -97,7 +97,6 @@ public static class Pavilion
         return screen;
     }
 
-    /// <summary>A shelf with three bonsai trees.</summary>
     public static Thing BonsaiShelf()
     {
         var shelf = Thing.OnFloor(104882, SubTab.Shelf, 34, 11);
@@ -114,7 +113,7 @@ public static class Pavilion
         shelf.Put(Pine(), V(8.8, 5.6, 15));
         shelf.Put(Maple(), V(25, 5.6, 24));
         shelf.Put(Cherry(), V(25.2, 5.6, 5));
-        // Tools for cutting them.
+        // Tools for cutting the bonsai trees
         shelf.Add(Stuff.China(0x7FB3C8), Cut(Turned(V(5, 5.4, 5), .4, (1.7, 0), (2.4, 2.2), (1.7, 5)), Drum(V(5, 5.4, 6.4), 1.2, 6, .1), .2))
             .Add(bamboo, Rod(V(5.2, 5.2, 7), V(3.6, 5.4, 12.4), .3), Rod(V(4.8, 5.6, 7), V(6.6, 5, 12), .3))
             .Add(Cloth.Felt(Persimmon), Egg(V(3.6, 5.4, 12.6), V(.7, .7, 1)));
@@ -179,7 +178,7 @@ public static class Pavilion
             Egg(V(5, 12, 1.8), V(4.4, 3.4, 1.4)),
             Egg(V(20.4, 3.6, 1.8), V(3, 2.6, 1.6)),
             Egg(V(3, 4, 3.6), V(2, 1.8, .7)));
-        // A round basin with water.
+        // The water falls into a round basin.
         fountain.Add(stone, Cut(Turned(V(15, 9.4, 1), .9, (5, 0), (6.9, 3), (6.4, 6.4)), Turned(V(15, 9.4, 3), .6, (3.6, 0), (5.2, 5)), .5));
         fountain.Add(new Surface(Rgb(0x8FD6DC))
         {
@@ -188,7 +187,7 @@ public static class Pavilion
             Bright = .12f,
             Grain = p => .05f * MathF.Sin(new Vector2(p.X - 12.6f, p.Y - 9.4f).Length() * 4),
         }, Drum(V(15, 9.4, 5), 5.2, 1.4, .1));
-        // Two posts with a tipping pipe, and another pipe that fills it.
+        // Two posts hold the pipe that tips. Another pipe fills it.
         foreach (var y in new[] { 6.2, 12.4 })
             fountain.Add(bamboo, Rod(V(7.6, y, 1), V(7.6, y, 12.4), .85));
         fountain.Add(cedar, Rod(V(7.6, 5.4, 10.2), V(7.6, 13.2, 10.2), .45));
@@ -204,7 +203,7 @@ public static class Pavilion
             fountain.Add(Stuff.Painted(0x9AAE5A), Ring(V(3, 3.4, z), 1.2, .3));
         fountain.Add(new Surface(Rgb(0xC6F0F2)) { Gloss = 2, Rough = .1f, Bright = .25f },
             Bow(V(14.2, 9.3, 8.2), V(15.4, 9.3, 8), V(15.4, 9.3, 6.2), .55, .65));
-        // The frog.
+        // A frog sits on the edge of the basin.
         var frog = Thing.Part().Add(Stuff.Painted(0x86C468) with { Gloss = .9f },
             Blend(.5,
                 Egg(V(0, 0, 1.2), V(1.6, 1.7, 1.3)), Egg(V(0, .8, 2.4), V(1.5, 1.2, 1)),
@@ -214,7 +213,6 @@ public static class Pavilion
         return fountain.Put(frog, V(19.4, 11.6, 7.3), turn: -20);
     }
 
-    /// <summary>A paper lantern with a running hare.</summary>
     public static Thing HareLantern()
     {
         var lamp = Thing.OnFloor(104884, SubTab.Lamp, 12, 12).Shine(6, 6, 13).AllRound();
@@ -239,7 +237,7 @@ public static class Pavilion
             Bright = .3f,
             Pattern = p =>
             {
-                // All sides show the same picture.
+                // All four sides of the lantern show the same picture.
                 var off = new Vector2(p.X - 6, p.Y - 6);
                 float x = MathF.Abs(off.Y) > MathF.Abs(off.X) ? -MathF.Sign(off.Y) * off.X : MathF.Sign(off.X) * off.Y, z = p.Z;
                 return Rgb(Hare(x * 1.02f, z - 9.6f) ? 0xC98253u
@@ -273,14 +271,14 @@ public static class Pavilion
                 return Rgb(face.X * face.X + (face.Y + .9f) * (face.Y + .9f) < .14f ? 0xEE7F7Fu
                     : face.X > .3f && face.Y > .6f ? 0xF2A765u
                     : 0xFFFAEEu);
-            // The tail is wrapped around the cat.
+            // The cat's tail is wrapped around its body.
             if (MathF.Abs(inBody) < brush || inBody < 0 && back is { X: > -.6f, Y: < .4f } && MathF.Abs(inBody + 1.5f) < brush * .7f)
                 return ink;
             if (inBody < 0)
                 return Rgb((back - new Vector2(1.4f, 1.8f)).Length() < 1.9f ? 0xF2A765u
                     : (back - new Vector2(-1.4f, 2.4f)).Length() < 1.2f ? 0x8A6250u
                     : 0xFFFAEEu);
-            // The cat's thoughts, and the artist's seal.
+            // The bubbles of the cat's thoughts, and the seal of the artist
             for (var i = 0; i < 3; i++)
             {
                 var size = .75f + i * .3f;

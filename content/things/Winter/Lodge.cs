@@ -12,7 +12,7 @@ public static class Lodge
         Grain = p => .3f * Noise(V(p.X * 2.4, p.Y * 2.4, p.Z * .9)) + .3f * Noise(p * .9f),
     };
 
-    /// <summary>Whether a point belongs to an ice crystal with six arms and its middle at the origin.</summary>
+    /// <summary>Whether a point belongs to a snowflake with six arms. Its middle is the origin.</summary>
     internal static bool IsFlake(float x, float z, float radius)
     {
         var away = MathF.Sqrt(x * x + z * z) / radius;
@@ -23,7 +23,7 @@ public static class Lodge
         return across < .1f || MathF.Abs(across - (along - .5f) * .9f) < .085f && across < .3f;
     }
 
-    /// <summary>A tiled stove with a bench and drying socks.</summary>
+    /// <summary>A stove with tiles, a bench and drying socks.</summary>
     public static Thing TiledStove()
     {
         const float wide = 32, deep = 17;
@@ -33,7 +33,7 @@ public static class Lodge
             Gloss = 1.1f,
             Pattern = p =>
             {
-                // Front and sides have the same tiles.
+                // The front and the sides of the stove have the same tiles.
                 float u = (p.X + p.Y - x0 - deep) / 5, v = (p.Z - z0) / 5, fu = u - MathF.Floor(u), fv = v - MathF.Floor(v);
                 if (MathF.Min(MathF.Min(fu, 1 - fu), MathF.Min(fv, 1 - fv)) < .045f)
                     return Rgb(0xE9F2F6);
@@ -46,7 +46,7 @@ public static class Lodge
             Block(V(-.2, 0, 20.4), V(20.2, deep + .2, 22.6), .8),
             Block(V(19, .2, 10), V(wide + .2, deep + .2, 12), .7));
         var mouth = Blend(1, Block(V(5, 8, 4), V(15, 30, 10), .6), Rod(V(10, 8, 10), V(10, 30, 10), 5));
-        // The opening for the fire.
+        // The stove has an opening for the fire.
         var tiles = Tiled(0, .6f);
         stove
             .Add(tiles with { Pattern = p => p.Y < 15.6f && mouth.Distance(p) < .3f ? Rgb(0xA8604A) : tiles.At(p) },
@@ -55,7 +55,7 @@ public static class Lodge
         stove.Add(Tiled(2.5f, 2.6f), Block(V(2.6, .8, 22), V(17.4, 13.6, 37.6), 1.2));
         stove.Add(cream, Block(V(1.6, .4, 36.8), V(18.4, 14.6, 39), .9), Turned(V(10, 7.4, 38.6), .6, (6.4, 0), (5.6, 1.6), (2, 3), (1.2, 3.8)));
         stove.Add(Stuff.Gold, Ball(V(10, 7.4, 43), 1.3));
-        // The fire.
+        // The fire behind the opening
         stove.Add(new Surface(Rgb(0x8A4438)) { Bright = .1f }, Block(V(3.4, 6.6, 3), V(16.6, 9.4, 16), .4));
         stove.Add(Stuff.Gold, Cut(
             Blend(.6, Block(V(4, 15.8, 3), V(16, 17.6, 10), .5), Drum(Vector3.Zero, 6, 1.8, .5).Turn(Vector3.UnitX, -90).Move(10, 15.8, 10)),
@@ -67,7 +67,7 @@ public static class Lodge
             Egg(V(10, 14, 7), V(1.5, 1.4, 2.1)),
             Egg(V(7.6, 14, 6.2), V(.9, .9, 1.3)), Egg(V(12.4, 14, 6.3), V(.9, .9, 1.3)));
         stove.Add(Wood.Honey, Rod(V(6, 13.6, 4.6), V(14, 15, 4.8), 1), Rod(V(6.4, 15.2, 4.6), V(13.6, 13.4, 5), .9));
-        // Socks on a rail.
+        // Socks dry on a rail in front of the stove.
         stove.Add(Stuff.Gold, Rod(V(2.4, 16, 33), V(17.6, 16, 33), .4), Rod(V(3, 13, 33), V(3, 16, 33), .35), Rod(V(17, 13, 33), V(17, 16, 33), .35));
         foreach (var x in new[] { 6.2f, 11.4f })
             stove.Add(Cloth.Knitted(Red) with
@@ -88,7 +88,7 @@ public static class Lodge
             var side = Blend(1.4, Block(V(x, 1, 0), V(x + 2.6, 15.6, 13.4), .9), Block(V(x, .4, 6), V(x + 2.6, 4.6, 21.4), .9));
             bench.Add(upright, Cut(side, Rod(V(x - 3, 8.6, -.4), V(x + 6, 8.6, -.4), 4), .5));
         }
-        // A heart-shaped hole in the back.
+        // The back of the bench has a heart-shaped hole.
         bench.Add(Wood.Honey,
             Cut(Block(V(1.6, 1, 10), V(wide - 1.6, 2.8, 20.8), .7), Slab(Parts.Heart(2.7), 9, 0).Move(wide / 2, 2, 16.2), .35),
             Block(V(1.6, 1.4, 6), V(wide - 1.6, 15, 8.4), .7));
@@ -104,7 +104,7 @@ public static class Lodge
         return bench;
     }
 
-    /// <summary>A shelf made of an upright sledge.</summary>
+    /// <summary>A shelf that is made of an upright sledge.</summary>
     public static Thing SledgeShelf()
     {
         var shelf = Thing.OnFloor(104682, SubTab.Shelf, 23, 12);
@@ -124,7 +124,7 @@ public static class Lodge
                 shelf.Add(wood, Rod(V(x, 1.4, z - .7), V(x, 8.6, z - .7), .75));
         }
         shelf.Books(3.2f, 12, boards[0], 8);
-        // Logs on the lowest board.
+        // Logs lie on the lowest board.
         foreach (var (x, z) in new[] { (14.4, 1.5), (17.8, 1.5), (16.1, 4.3) })
             shelf.Add(Wood.Walnut, Drum(Vector3.Zero, 1.6, 6, .3).Turn(Vector3.UnitX, -90).Move(x, 2.4, boards[0] + z))
                 .Add(Wood.Pale, Drum(Vector3.Zero, 1.25, .3, .1).Turn(Vector3.UnitX, -90).Move(x, 8.2, boards[0] + z));
@@ -136,12 +136,11 @@ public static class Lodge
         shelf.Add(Stuff.China(Red),
             Turned(V(15.6, 5, boards[2] + 3.9), .2, (1.3, 0), (1.5, 2.6), (1.2, 2.6), (1.1, 1.8)),
             Ring(Vector3.Zero, .8, .25).Turn(Vector3.UnitX, 90).Move(17.4, 5, boards[2] + 5.2));
-        // The cord for pulling the sledge.
+        // The sledge still has its cord for pulling it.
         shelf.Add(Cloth.Felt(0xFFE9C4), Bow(V(left, 2.6, 40.2), V(11.5, 14, 27), V(right, 2.6, 40.2), .35, .35));
         return shelf;
     }
 
-    /// <summary>A round rug with a snowflake.</summary>
     public static Thing SnowflakeRug()
     {
         const float wide = 42, deep = 28;

@@ -2,11 +2,11 @@ using static Casolet.Content.Things.Winter.Lodge;
 
 namespace Casolet.Content.Things.Winter;
 
-/// <summary>Furniture that reminds of the snow outside.</summary>
+/// <summary>Furniture that suits a snowy winter: a sled, skis and a window with snow.</summary>
 [Won(Way.Pack)]
 public static class Outside
 {
-    /// <summary>A dog bed in a sled.</summary>
+    /// <summary>A dog bed that is made of a sled.</summary>
     public static Thing SledBed()
     {
         var bed = Thing.OnFloor(104683, SubTab.PetObj, 30, 18).SitPet(13, 9, 7.6);
@@ -21,7 +21,7 @@ public static class Outside
         bed.Add(Stuff.Wicker(0xDDAE76), Cut(Block(V(1, 1, 3.4), V(25, 17, 10.4), 2), Block(V(2.6, 2.6, 5), V(23.4, 15.4, 20), 1.6), .6));
         bed.Add(Wood.Honey, Cut(Block(V(.6, .6, 9.6), V(25.4, 17.4, 11), .7), Block(V(2.6, 2.6, 5), V(23.4, 15.4, 20), 1.6), .4));
         bed.Add(Fur, Emboss(Cushion(V(13, 9, 7.2), 10.8, 7, 2.4), .4, p => .4f * Noise(p * 1.3f)));
-        // A blanket with a bone on it, hanging over the edge.
+        // A blanket with a bone on it hangs over the edge.
         var blanket = Cloth.Striped(Red, Snow, Vector3.UnitX, 3.4, .66);
         bed.Add(blanket, Blend(1, Block(V(8.4, 16.6, 3.6), V(18.6, 18.1, 11.4), .7), Block(V(8.4, 12, 10), V(18.6, 18, 11.7), .7)));
         bed.Add(Stuff.Paper, Blend(.5,
@@ -31,7 +31,6 @@ public static class Outside
         return bed;
     }
 
-    /// <summary>Crossed skis with a hat.</summary>
     public static Thing SkisOnWall()
     {
         var skis = Thing.OnWall(104684, SubTab.WallOrnament, 24, 5);
@@ -59,7 +58,7 @@ public static class Outside
         return skis;
     }
 
-    /// <summary>Tilts a part sideways, including its pattern.</summary>
+    /// <summary>Returns a copy of the model that is tilted sideways. Its patterns are tilted, too.</summary>
     static Thing Tilted(Thing part, double degrees)
     {
         var (sin, cos) = MathF.SinCos((float)degrees * MathF.PI / 180);
@@ -74,7 +73,7 @@ public static class Outside
         return tilted;
     }
 
-    /// <summary>A window with snow. At night, it shows the northern lights.</summary>
+    /// <summary>A window with a view of snow. At night, it shows the northern lights.</summary>
     public static Thing SnowWindow()
     {
         var window = SnowWindow(Day);
@@ -105,7 +104,7 @@ public static class Outside
                 Block(V(x + .5, .8, 3.4), V(x + 6.1, 2.1, 5.2), .35),
                 Block(V(x + .5, .8, 12), V(x + 6.1, 2.1, 13.8), .35));
         }
-        // A short curtain, and a cup of cocoa on the sill.
+        // The window has a short curtain, and a cup of cocoa stands on the sill.
         var check = Cloth.Checked(Snow, Red, Vector3.UnitX, Vector3.UnitZ, 2.6) with { Glow = .4f, Bright = .1f };
         window.Add(check, new Shape(p =>
         {
@@ -121,7 +120,7 @@ public static class Outside
         return window;
     }
 
-    /// <summary>Adds snow in the corners of the panes to a view.</summary>
+    /// <summary>Returns the color of the window at a point: the view, with snow in the corners of each pane.</summary>
     static Vector3 Pane(Func<float, float, Vector3> view, float x, float z)
     {
         float from = x < 19 ? 9 : 19.7f, foot = z < 14 ? .8f : 14.9f, along = (x - from) / 9.3f;
@@ -131,7 +130,7 @@ public static class Outside
     static Vector3 Scene(float x, float z, Vector3 sky, Vector3 far, Vector3 cap, Vector3 slope, Vector3 firs, bool lit)
     {
         var hill = .24f + .05f * MathF.Sin(x * 5 + 2);
-        // A hut with a lit window.
+        // The view contains a hut with a lit window.
         if (MathF.Abs(x - .72f) < .14f && z > hill - .03f && z < .33f)
             return Rgb(MathF.Abs(MathF.Abs(x - .72f) - .06f) < .032f && z is > .22f and < .29f ? lit ? 0xFFE08Au : 0xFFEDB8u : 0xB9734Eu);
         if (z is >= .33f and < .45f && MathF.Abs(x - .72f) < .2f - (z - .33f) * 1.2f)

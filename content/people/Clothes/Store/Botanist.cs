@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Casolet.Content.People;
 
-/// <summary>An outfit for a botanist.</summary>
+/// <summary>Clothes that the style store sells as an outfit, for a botanist.</summary>
 static class Botanist
 {
     const float Y = Doll.EyeLine;
@@ -12,7 +12,7 @@ static class Botanist
         hide = Clay.Leather.In(0x9A6244), gold = Clay.Shiny.In(0xF3C65B),
         green = Clay.Felt.In(0x6DB36B), young = Clay.Felt.In(0x9CCB78);
 
-    /// <summary>A field jacket with a specimen box.</summary>
+    /// <summary>A jacket for collecting plants, with a specimen box.</summary>
     public static IEnumerable<Slot> FieldJacket(bool behind)
     {
         const uint thread = 0xFFF3D8;
@@ -25,7 +25,7 @@ static class Botanist
         part.Band(.4f, hide, (-58, -399, 6), (0, -393, 6.5f), (58, -399, 6)).Lift(42);
         if (behind)
         {
-            // The enamel specimen box, with a handle and a daisy.
+            // The enamel box for specimens, with a strap and a daisy
             part.Band(.4f, hide, (42, -506, 4.4f), (6, -452, 4.4f), (-26, -398, 4.4f)).Lift(56);
             part.Band(.9f, Clay.Shiny.In(0x57A184) with { Gloss = .4f }, (-36, -384, 24), (0, -380, 25), (36, -384, 24)).Lift(60);
             foreach (var side in new[] { -1, 1 })
@@ -39,7 +39,7 @@ static class Botanist
                 if (i != 3)
                     Trims.Button(part, 0, -464 + i * 25, 4, hide);
             part.Cushion(Trace.Closed((-9, -404), (9, -404), (9, -386), (-9, -386)), .4f, gold).Lift(56);
-            // Collected plants.
+            // Plants that the botanist has collected
             Sprig(part, 30, -446, 34, 4);
             Sprig(part, 40, -446, 25, 22);
             Trims.Blossom(part, 21, -460, 10, 0xF7A3B4, 0xF9CB62, 74);
@@ -58,7 +58,7 @@ static class Botanist
         Tailor.ShirtCollar(collar, Clay.Cloth, behind, thread);
         if (!behind)
         {
-            // A magnifying glass on a cord.
+            // A magnifying glass on a cord
             foreach (var side in new[] { -1, 1 })
                 collar.Band(.7f, hide, (side * 16, -486, 1.8f), (side * 10, -464, 1.8f), (side * 1, -447, 1.8f)).Lift(46);
             collar.Cushion(Trace.Oval(0, -432, 14, 14), .2f, Clay.Shiny.In(0xD4F0F0)).Lift(40);
@@ -67,7 +67,7 @@ static class Botanist
         yield return new(Layer.Collar, Bone.Chest, collar.Render(), lift: 3);
     }
 
-    // A stalk with pairs of leaves.
+    // Adds a stalk with pairs of leaves.
     static void Sprig(Part part, float x, float y, float high, float turn)
     {
         var (sin, cos) = MathF.SinCos(turn * MathF.PI / 180);
@@ -80,7 +80,7 @@ static class Botanist
                     .5f, i == 3 ? Clay.Felt.In(0xCBE39A) : Clay.Felt.In(0x4F9A5C)).Lift(64 + i);
     }
 
-    /// <summary>A flowerpot with a plant, worn as a hat.</summary>
+    /// <summary>A hat that looks like a flowerpot with a plant.</summary>
     public static IEnumerable<Slot> Flowerpot(bool behind)
     {
         var part = new Part();
@@ -113,7 +113,7 @@ static class Botanist
                 (36, Y - 182), (-36, Y - 182), (-36, Y - 182)), .15f, Clay.Felt.In(0xFFF6E4)).Lift(144);
             part.Cushion(Trims.Heart(0, Y - 207, 15), .4f, Clay.Felt.In(0xE9705F)).Lift(154);
         }
-        // A ladybird on the edge of the pot.
+        // A ladybird on the edge of the flowerpot
         part.Cushion(Trace.Oval(X(104), Y - 136 + low * .7f, 15, 12, way * 12), .8f, Clay.Shiny.In(0xE4483F)).Lift(156)
             .Crease(2, 2, 1, Trace.Open((X(104), Y - 148 + low * .7f), (X(103), Y - 124 + low * .7f)))
             .Wear(Patterns.Dots(0x4A2C2A, 10, 2.4f));
@@ -121,7 +121,6 @@ static class Botanist
         yield return new(Layer.Hat, Bone.Head, part.Render(), lift: 10);
     }
 
-    /// <summary>Glasses in the shape of two leaves.</summary>
     public static IEnumerable<Slot> LeafGlasses(bool behind) => FaceThings.Frame(behind,
         Trace.Closed(
             (-42, 22), (-42, 22), (-40, -12), (-12, -36), (24, -40), (54, -54), (54, -54), (52, -14), (38, 20), (8, 38), (-22, 36)),
@@ -139,7 +138,7 @@ static class Botanist
         float Stem(float at) => 7 * MathF.Sin(at * .075f);
         var step = MathF.Floor(v / 17);
         float way = step % 2 == 0 ? 1 : -1, middle = (step + .5f) * 17, dx = (x - Stem(middle)) * way - 8, dy = v - middle + dx * .5f;
-        // The shape of an ivy leaf: broad at the stalk, pointed at the end.
+        // An ivy leaf is broad at the stalk and pointed at the other end.
         if (MathF.Abs(dx) < 7 && MathF.Abs(dy) < 5.4f * MathF.Sqrt(MathF.Max(0, (7 - dx) / 14)))
             return Patterns.Ink(MathF.Abs(dy) < .8f ? 0xBFE0A0u : way > 0 ? 0x6DB36Bu : 0x86C27Au);
         return MathF.Abs(x - Stem(v)) < 1.3f ? Patterns.Ink(0x5A9A58) : default;

@@ -2,7 +2,7 @@ using Casolet.Figures;
 
 namespace Casolet.Content.People;
 
-/// <summary>An outfit for a circus director.</summary>
+/// <summary>Clothes that the style store sells as an outfit, for a circus director.</summary>
 static class Circus
 {
     const float Y = Doll.EyeLine;
@@ -71,7 +71,7 @@ static class Circus
             collar.Cushion(Trace.Mirrored((0, -524), (28, -524), (36, -510), (32, -494), (0, -490)), .4f, night).Lift(20);
         else
         {
-            // A frilled collar.
+            // A collar with three rows of frills
             foreach (var (y, half) in new[] { (-458f, 15f), (-472f, 20f), (-488f, 25f) })
                 collar.Cushion(Trace.Mirrored(
                         (0, y - 13), (half * .7f, y - 12), (half, y), (half * .62f, y + 9),
@@ -110,7 +110,7 @@ static class Circus
         yield return new(Layer.Hat, Bone.Head, part.Render(), lift: 10);
     }
 
-    /// <summary>Painted diamonds around the eyes.</summary>
+    /// <summary>Make-up with painted diamonds around the eyes.</summary>
     public static IEnumerable<Slot> Diamonds(bool behind)
     {
         if (behind)
@@ -127,7 +127,6 @@ static class Circus
         yield return FaceThings.Sticker(part);
     }
 
-    /// <summary>Shiny riding boots.</summary>
     public static IEnumerable<Slot> RidingBoots(bool behind) => Footwear.Pair((part, x) =>
     {
         Footwear.Sole(part, x, behind, Clay.Leather.In(0x6A4234));

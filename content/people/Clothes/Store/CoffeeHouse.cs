@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Casolet.Content.People;
 
-/// <summary>An outfit for a waiter in a coffee house.</summary>
+/// <summary>Clothes that the style store sells as an outfit, for a waiter in a coffee house.</summary>
 static class CoffeeHouse
 {
     const float Y = Doll.EyeLine;
@@ -59,7 +59,7 @@ static class CoffeeHouse
         var part = new Part();
         if (behind)
         {
-            // The apron's band is tied over everything else.
+            // The apron's band is tied over all other clothes.
             part.Band(.4f, cream, (-57, -392, 5), (0, -386, 5), (57, -392, 5)).Lift(20);
             Trims.Bow(part, 0, -385, 46, cream);
             yield return new(Layer.Apron, Bone.Chest, part.Render(), lift: 4);
@@ -72,7 +72,7 @@ static class CoffeeHouse
         part.Cushion(Trace.Closed((4, -322), (4, -322), (25, -326), (25, -326), (28, -290), (7, -288)), .2f, Clay.Cloth.In(0xF9D88C)).Lift(64);
         part.Band(.7f, Clay.Shiny.In(0xE9705F), (36, -330, 3), (33, -290, 3)).Lift(64);
         Tailor.Pocket(part, 20, -304, 25, 38, cream, 0x5FA48C, 72);
-        // An embroidered cup.
+        // A cup that is embroidered on the apron
         part.Cushion(Trace.Oval(-10, -222, 10, 9).Op(Trace.Oval(-10, -222, 5.6f, 5), SKPathOp.Difference), .3f, bean).Cling(1);
         part.Cushion(Trace.Closed(
             (-12, -234), (-12, -234), (-46, -234), (-46, -234), (-43, -212), (-36, -205), (-22, -205), (-15, -212)), .3f, bean).Cling(1.4f);
@@ -81,7 +81,7 @@ static class CoffeeHouse
         yield return new(Layer.Skirt, Bone.Skirt, part.Render(), lift: 8);
     }
 
-    /// <summary>A coffee cup, worn as a hat.</summary>
+    /// <summary>A hat that looks like a coffee cup.</summary>
     public static IEnumerable<Slot> Cup(bool behind)
     {
         var part = new Part();

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Casolet.Content.People;
 
-/// <summary>An outfit for a gala at midnight.</summary>
+/// <summary>Clothes that the style store sells as an outfit, for a gala at midnight.</summary>
 static class DarkRose
 {
     const float Y = Doll.EyeLine;
@@ -20,7 +20,7 @@ static class DarkRose
         var train = new Skirt { Folds = 14, FoldDepth = 24, Hem = -42, Width = 166, Bell = .72f, Seed = 1.4f, Drop = 14 };
         if (!behind)
         {
-            // The train, behind the legs.
+            // The train of the gown hangs behind the legs.
             var lining = new Part();
             (train with { Folds = 30, FoldDepth = 8 }).Strip(lining, night, .5f, 1.03f, 0, 60, 5);
             train.Strip(lining, Clay.Cloth.In(0x7A3552), .3f, .96f, 6);
@@ -54,7 +54,7 @@ static class DarkRose
             body.Crease(1.6f, 1.6f, 1, Trace.Open((side * 30, -470), (side * 20, -430), (side * 14, -392)));
         if (!behind)
         {
-            // Lace above the neckline.
+            // Lace above the neckline
             for (var i = -4; i <= 4; i++)
                 bodice.Cushion(Trace.Oval(i * 10.6f, -473 + (i == 0 ? 9 : 0) + MathF.Abs(i) * -.6f, 7, 6), .5f, night).Lift(42);
             Finery.Rose(bodice, 0, -456, 10, Rose, 64);
@@ -71,7 +71,7 @@ static class DarkRose
                     (X(33), -474), (X(54), -490), (X(78), -482), (X(88), -458), (X(78), -438), (X(52), -434), (X(33), -446)), .7f, velvet)
                 .Crease(3, 3, 2, Trace.Open((X(50), -486), (X(52), -438)), Trace.Open((X(64), -486), (X(70), -440)));
             yield return new(Layer.Sleeve, side < 0 ? Bone.ArmL : Bone.ArmR, sleeve.Render(), lift: 4);
-            // Long fingerless gloves.
+            // Long gloves without fingers
             var glove = new Part();
             glove.Band(.9f, night, (X(52), -384, 15.5f), (X(52), -368, 15.5f), (X(52), -326, 12.5f)).Wear(Patterns.Dots(0x8E6E96, 8, 1.2f));
             glove.Cushion(Trace.Closed(
@@ -86,7 +86,7 @@ static class DarkRose
         yield return new(Layer.Collar, Bone.Chest, choker.Render(), lift: 2);
     }
 
-    // A thorny stalk with roses, all around the skirt.
+    // A pattern with a thorny stalk and roses, all around the skirt
     static Pattern Thorns(float at) => Patterns.Over(
         Patterns.FlowerRow(at, 34, 11, 0xE0708C, 0x8E2A48, 0x6A8E78),
         Patterns.Within(at - 16, at - 13, Patterns.Stripes(0xE0A8BC, 99, 1)),

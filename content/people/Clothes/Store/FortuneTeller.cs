@@ -3,14 +3,14 @@ using SkiaSharp;
 
 namespace Casolet.Content.People;
 
-/// <summary>An outfit for a fortune teller.</summary>
+/// <summary>Clothes that the style store sells as an outfit, for a fortune teller.</summary>
 static class FortuneTeller
 {
     const float Y = Doll.EyeLine;
 
     static readonly Clay gold = Clay.Shiny.In(0xF3C65B), cream = Clay.Cloth.In(0xFFF3E0), teal = Clay.Cloth.In(0x3FA39A);
 
-    /// <summary>Several skirts, with a shawl and coins.</summary>
+    /// <summary>A dress with several layers of skirts, a shawl and coins.</summary>
     public static IEnumerable<Slot> Shawls(bool behind)
     {
         var skirt = new Part();
@@ -70,7 +70,7 @@ static class FortuneTeller
         float low = behind ? 40 : 0;
         if (!behind)
         {
-            // A peacock feather.
+            // A peacock feather
             var feather = part.Cushion(Trace.Closed(
                 (0, Y - 190), (-20, Y - 262), (-24, Y - 312), (4, Y - 368), (4, Y - 368),
                 (42, Y - 336), (42, Y - 286), (18, Y - 236)), .4f, Clay.Felt.In(0x57BDB2)).Lift(60);
@@ -83,7 +83,7 @@ static class FortuneTeller
                 part.Cushion(Trace.Oval(9, Y - 318 + (1 - size) * 5, 20 * size, 26 * size, 8), .3f, Clay.Felt.In(color)).Cling(1);
         }
         Hats.Dome(part, deep, low, 4);
-        // Folds that cross in the middle. The outer ones are drawn first.
+        // The turban's folds cross in the middle. The outer ones are drawn first.
         foreach (var side in new[] { -1, 1 })
             for (var i = 0; i < 4; i++)
             {
@@ -104,7 +104,7 @@ static class FortuneTeller
         yield return new(Layer.Hat, Bone.Head, part.Render(), lift: 9);
     }
 
-    /// <summary>A painted moon and stars under the eyes.</summary>
+    /// <summary>Make-up with a moon and stars under the eyes.</summary>
     public static IEnumerable<Slot> Moonlight(bool behind)
     {
         if (behind)

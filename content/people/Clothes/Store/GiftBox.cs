@@ -3,14 +3,14 @@ using SkiaSharp;
 
 namespace Casolet.Content.People;
 
-/// <summary>Funny clothes from the gift box.</summary>
+/// <summary>Funny clothes that players can only get from the gift box.</summary>
 static class GiftBox
 {
     const float Y = Doll.EyeLine;
 
     static readonly Clay gold = Clay.Shiny.In(0xF3C65B), red = Clay.Cloth.In(0xE4575C);
 
-    /// <summary>Two different knitted socks.</summary>
+    /// <summary>Two knitted socks with different patterns.</summary>
     public static IEnumerable<Slot> OddSocks(bool behind)
     {
         var left = Legwear.Knitted(-156, ribbed: false, print: Patterns.Stripes(0xEE6B70, 22, .5f), rim: static (part, side) =>
@@ -50,7 +50,7 @@ static class GiftBox
         part.Cushion(Trace.Closed([.. points]), .12f, Clay.Felt.In(0xFBD25E) with { Fuzz = .04f }).Lift(112)
             .Paint(canvas =>
             {
-                // Drawings with crayons.
+                // Draws on the crown with crayons.
                 using var pen = new SKPaint
                 {
                     IsAntialias = true,
@@ -169,7 +169,7 @@ static class GiftBox
             .9f, Clay.Leather.In(0xF6A88E) with { Gloss = .2f }).Lift(16);
     });
 
-    /// <summary>A milk moustache.</summary>
+    /// <summary>Milk on the upper lip, which looks like a moustache.</summary>
     public static IEnumerable<Slot> Milk(bool behind)
     {
         if (behind)

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Casolet.Content.People;
 
-/// <summary>An outfit for an astronaut.</summary>
+/// <summary>Clothes that the style store sells as an outfit, for an astronaut.</summary>
 static class StarGazer
 {
     const float Y = Doll.EyeLine;
@@ -29,7 +29,7 @@ static class StarGazer
             },
         }))
             yield return slot;
-        // Fades into the legs.
+        // The suit's body becomes transparent towards the legs, so that there is no visible border.
         var body = new Part { FadeFrom = -286, FadeTo = -318 };
         body.Cushion(Trace.Mirrored(
                 (0, behind ? -502 : -490), (17, behind ? -504 : -494), (26, -509), (26, -509), (48, -503), (66, -488),
@@ -41,7 +41,7 @@ static class StarGazer
             body.Cushion(Trace.Closed(
                 (-13, -405), (-13, -405), (13, -405), (13, -405), (13, -381), (13, -381), (-13, -381), (-13, -381)), .3f, steel).Lift(66);
             body.Cushion(Trims.Star(0, -393, 9), .5f, Clay.Shiny.In(0xF9CB62)).Lift(76);
-            // The control panel, with buttons.
+            // The control panel on the chest, with buttons
             body.Cushion(Trace.Mirrored((0, -466), (36, -466), (36, -466), (38, -440), (36, -414), (36, -414), (0, -412)), .25f, steel).Lift(50);
             foreach (var (x, y, color) in new[] { (-24f, -452f, 0xEE6B70u), (-24f, -428f, 0x7CCBB5u), (-8f, -452f, 0xF9CB62u) })
                 body.Cushion(Trace.Oval(x, y, 5.6f, 5.6f), .8f, Clay.Shiny.In(color)).Lift(72);
@@ -126,7 +126,7 @@ static class StarGazer
         yield return new(Layer.Hat, Bone.Head, part.Render(), lift: 10);
     }
 
-    /// <summary>Glasses that look like two planets with rings.</summary>
+    /// <summary>Glasses whose lenses look like planets with rings.</summary>
     public static IEnumerable<Slot> Planets(bool behind) => FaceThings.Frame(behind,
         Trace.Oval(0, 0, 40, 40), 7, Clay.Shiny.In(0x8E9CEB) with { Gloss = .4f }, 0x48B8F0E8, 0x909C8CF0, more: static part =>
     {
@@ -134,7 +134,7 @@ static class StarGazer
         {
             var ring = Trace.Oval(0, 0, 66, 23).Op(Trace.Oval(0, -2, 56, 14), SKPathOp.Difference);
             ring.Transform(SKMatrix.CreateRotationDegrees(-14).PostConcat(SKMatrix.CreateTranslation(side * 63, Y + 24)));
-            // Leave out the part of the ring behind the planet.
+            // Cut out the part of the ring that is behind the planet.
             var hidden = Trace.Closed((-60, 4), (-30, -2), (30, -18), (60, -26), (60, -70), (-60, -70));
             hidden.Transform(SKMatrix.CreateTranslation(side * 63, Y + 24));
             part.Cushion(ring.Op(hidden.Op(Trace.Oval(side * 63, Y + 10, 47, 47), SKPathOp.Intersect), SKPathOp.Difference),
@@ -142,7 +142,6 @@ static class StarGazer
         }
     });
 
-    /// <summary>Thick moon boots.</summary>
     public static IEnumerable<Slot> MoonBoots(bool behind) => Footwear.Pair((part, x) =>
     {
         Footwear.Sole(part, x, behind, Clay.Leather.In(0x6A7AA8))

@@ -2,7 +2,7 @@ using Casolet.Figures;
 
 namespace Casolet.Content.People;
 
-/// <summary>An outfit for a tea ceremony.</summary>
+/// <summary>Clothes that the style store sells as an outfit, for a tea ceremony.</summary>
 static class TeaGarden
 {
     const float Y = Doll.EyeLine;
@@ -19,7 +19,7 @@ static class TeaGarden
         (cut with { Hem = -91 }).Strip(skirt, cream, .7f, 1);
         cut.Strip(skirt, Clay.Cloth, 0, 1, 5).Wear(blossoms, cut.Cloth);
         if (!behind)
-            // The left side overlaps the right one.
+            // The left side of the robe overlaps the right one.
             skirt.Band(.3f, cream, (-6, -400, 5), (14, -280, 5), (34, -170, 5), (46, -94, 5)).Lift(76);
         yield return new(Layer.Skirt, Bone.Skirt, skirt.Render(), lift: 12);
 
@@ -34,14 +34,14 @@ static class TeaGarden
             body.Band(.35f, cream, (-26, -510, 9), (-16, -478, 9), (16, -440, 9)).Lift(46);
             body.Band(.35f, red, (-24, -510, 4.4f), (-12, -480, 4.4f), (18, -446, 4.4f)).Lift(50);
         }
-        // The sash and its cord.
+        // The sash around the waist, and the cord on it
         body.Cushion(Trace.Mirrored((0, -434), (53, -438), (55, -410), (51, -380), (0, -374)), .3f, cream).Lift(52)
             .Wear(Patterns.Flowers(0xF6B8A8, 0xF3C65B, 21, 6.4f));
         foreach (var y in new[] { -433f, -379 })
             body.Band(.4f, red, (-52, y - 4, 3), (0, y, 3.2f), (52, y - 4, 3)).Lift(68);
         if (behind)
         {
-            // The bow of the sash, in the shape of a butterfly.
+            // At the back, the sash is tied to a bow in the shape of a butterfly.
             foreach (var side in new[] { -1, 1 })
             {
                 body.Cushion(Trace.Closed(
@@ -69,7 +69,7 @@ static class TeaGarden
             var upper = new Part();
             upper.Band(.9f, Clay.Cloth, (X(-5), -484, 23), (X(2), -445, 24), (X(0), -402, 24)).Wear(print);
             yield return new(Layer.Sleeve, side < 0 ? Bone.ArmL : Bone.ArmR, upper.Render(), lift: 4);
-            // Wide sleeves.
+            // The robe's wide sleeves
             var lower = new Part { FadeFrom = -426, FadeTo = -404 };
             lower.Cushion(Trace.Closed(
                 (X(-16), -326), (X(-16), -326), (X(38), -322), (X(38), -322), (X(36), -334), (X(0), -342), (X(-16), -336)), .2f, red);
@@ -88,7 +88,7 @@ static class TeaGarden
         yield return new(Layer.Collar, Bone.Chest, collar.Render(), lift: 3);
     }
 
-    // Blossoms whose number increases towards the hem.
+    // A pattern of blossoms. Their number increases towards the hem.
     static Pattern Falling(float length) => (u, v) =>
     {
         float row = MathF.Floor(v / 30), x = u + row % 2 * 21 + row * 7, column = MathF.Floor(x / 42);
@@ -99,7 +99,7 @@ static class TeaGarden
                 (int)(column + row) % 2 == 0 ? 0xFFFBF4u : 0xFBC4C4, 0xF3C65B);
     };
 
-    // A wave pattern of overlapping circles.
+    // A pattern of overlapping circles, which look like waves
     static Pattern Waves(float from, float to) => (u, v) =>
     {
         if (v < from || v > to + 20)
@@ -119,7 +119,7 @@ static class TeaGarden
         var part = new Part();
         var way = behind ? -1 : 1;
         float X(float x) => way * x;
-        // The folds of the fan.
+        // The folds of the fan
         for (var i = 0; i < 9; i++)
         {
             var turn = (-66 + i * 15.5f) * MathF.PI / 180;
@@ -140,7 +140,7 @@ static class TeaGarden
         foreach (var turn in new[] { 200f, 330, 80 })
             part.Cushion(Trace.Oval(X(76 + MathF.Cos(turn * .01745f) * 46), Y - 154 + MathF.Sin(turn * .01745f) * 38, 25, 13, way * turn),
                 .5f, Clay.Felt.In(0x5FA872)).Lift(120);
-        // Two rings of round petals.
+        // The camellia has two rings of round petals.
         foreach (var (far, size, lift, color) in new[] { (29f, 23f, 132f, 0xE4646Au), (15f, 18f, 142f, 0xEE7C80u) })
             for (var i = 0; i < 6; i++)
             {
@@ -156,7 +156,7 @@ static class TeaGarden
         yield return new(Layer.Hat, Bone.Head, part.Render(), lift: 7);
     }
 
-    /// <summary>Knee socks with carp.</summary>
+    /// <summary>Knee socks that look like carp.</summary>
     public static IEnumerable<Slot> Carp(bool behind) => Legwear.Knitted(-132, ribbed: false, print: static (u, v) =>
     {
         var x = u - MathF.Sign(u) * 27.5f;
@@ -167,7 +167,7 @@ static class TeaGarden
         return r is > 5 and < 6.2f ? Patterns.Ink(0xF6CFB4, .8f) : default;
     }, rim: (part, side) =>
     {
-        // The carp's tail is at the upper edge.
+        // The upper edge of the sock is the tail of the carp.
         var x = side * 27.5f;
         part.Cushion(Trace.Closed(
                 (x, -138), (x - 12, -152), (x - 25, -157), (x - 25, -157), (x - 22, -136), (x - 17, -122), (x, -118),

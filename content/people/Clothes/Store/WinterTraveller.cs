@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Casolet.Content.People;
 
-/// <summary>An outfit for a polar expedition.</summary>
+/// <summary>Clothes that the style store sells as an outfit, for a polar expedition.</summary>
 static class WinterTraveller
 {
     const float Y = Doll.EyeLine;
@@ -62,7 +62,7 @@ static class WinterTraveller
         yield return new(Layer.Collar, Bone.Chest, scarf.Render(), lift: 5);
     }
 
-    // The rucksack, with a rolled blanket below.
+    // A rucksack with a rolled blanket below it
     static Sprite Rucksack()
     {
         var part = new Part();
@@ -160,7 +160,6 @@ static class WinterTraveller
         yield return new(Layer.Glasses, Bone.Head, part.Render(), lift: 6);
     }
 
-    /// <summary>Thick snow boots.</summary>
     public static IEnumerable<Slot> SnowBoots(bool behind) => Footwear.Pair((part, x) =>
     {
         Footwear.Sole(part, x, behind, Clay.Leather.In(0x6A4A44))
