@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Program;
 
-/// <summary>Finds page templates. Each page is in an asset bundle of its own, which is found by the page's name.</summary>
+/// <summary>Finds the templates of pages (the scenes of the game) by name. Each page has its own asset bundle.</summary>
 static class PageFiles
 {
     public static Blueprint? Find(string name)

@@ -10,7 +10,7 @@ using Casolet.Program;
 using Casolet.Widgets;
 using DateTime = Casolet.Platform.Time.DateTime;
 
-// Background of the launch screen as a column of 8 RGBA pixels, from the lawn up to the sky. Shown before any file is loaded.
+// Background of the first frame, shown before any file is loaded: a column of 8 RGBA pixels, from the lawn at the bottom up to the sky.
 byte[] morning =
 [
     0xDC, 0xF0, 0xC3, 255, 0xD2, 0xEC, 0xB8, 255, 0xD8, 0xE8, 0xB4, 255, 0xC4, 0xE4, 0x9C, 255,
@@ -25,10 +25,10 @@ if (state == FolderState.InUse)
 if (state != FolderState.Reserved)
 {
     HybridLauncherController.FatalErrorKey = state == FolderState.NotResponding ? "Trouble_Silent" : "Trouble_Folder";
-    // Use a temporary folder, because the launch can't show the error message without a writable data folder.
+    // Without a writable data folder, the program couldn't even show the error message. Use a temporary folder instead.
     Application.PersistentDataPath = Directory.CreateTempSubdirectory(Application.Name).FullName;
 }
-// The window and the servers start at the same time.
+// Start the local server on a background thread while the window opens.
 var connecting = Task.Run(LocalServices.Connect);
 try
 {
@@ -50,11 +50,11 @@ else if (state != FolderState.Reserved)
 
 void Begin()
 {
-    // Without built content, StreamingAssetsPath is the folder with its sources.
+    // If the content hasn't been built, StreamingAssetsPath is the folder with its source files.
     if (File.Exists(Path.Combine(Application.StreamingAssetsPath, "Casolet.Content.csproj")))
         Log.Fault("The game's content hasn't been built. Run ./play, or see README.md for Windows and macOS.");
     connecting.Wait();
-    // Load these assemblies now: asset files name their types before any code uses them.
+    // Register the types in these assemblies now, because asset files refer to them before any code uses them.
     RuntimeHelpers.RunModuleConstructor(typeof(DynamicTexture).Module.ModuleHandle);
     RuntimeHelpers.RunModuleConstructor(typeof(Light2DRenderFeature).Module.ModuleHandle);
     AssetFormats.Add(".rtb", static file => new RawTemplateBinaryAsset { DataBytes = file.Bytes.ToArray() });

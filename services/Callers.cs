@@ -4,10 +4,12 @@ using System.Net.Sockets;
 
 namespace Casolet.Services;
 
-/// <summary>Counts requests or bytes per caller, in memory only. All addresses are forgotten at the end of each period.</summary>
+/// <summary>
+/// Limits how many requests or bytes each caller can send in a period. Addresses are only stored in memory, and deleted at the end of each period.
+/// </summary>
 sealed class Callers(long limit, TimeSpan period)
 {
-    /// <summary>The length of the IPv6 prefix that one household usually has.</summary>
+    /// <summary>Length of the part of an IPv6 address that all devices of a household usually share. They count as one caller.</summary>
     const int Ipv6PrefixBytes = 8;
 
     readonly ConcurrentDictionary<IPAddress, long> counts = [];

@@ -16,7 +16,7 @@ static class LocalDatabaseFile
             MoveAside(file, "is damaged");
     }
 
-    /// <summary>Opens the file. If its tables are unusable for this program, renames it and creates a new one.</summary>
+    /// <summary>Opens the file. If this program can't use its tables, renames the file and creates a new one.</summary>
     public static async Task<T> Open<T>(string file, Func<string, Task<T>> open)
     {
         MoveAsideIfDamaged(file);
@@ -26,7 +26,7 @@ static class LocalDatabaseFile
         }
         catch (SqliteException problem) when (problem.SqliteErrorCode == SqliteError)
         {
-            // Pooled connections still refer to the old file.
+            // Close the pooled connections, which still use the unusable file.
             SqliteConnection.ClearAllPools();
             MoveAside(file, $"can't be used ({problem.Message})");
             return await open(file);

@@ -66,7 +66,7 @@ new Updates(content).Map(app);
 
 await app.StartAsync();
 Console.WriteLine(app.Urls.First());
-// This pipe is closed when the game exits, even if it crashes.
+// The local server runs until the game exits. Even if the game crashes, the system then closes this pipe.
 await (isBeside ? Task.Run(static () => Console.In.ReadToEnd()) : app.WaitForShutdownAsync());
 await app.StopAsync();
 return 0;

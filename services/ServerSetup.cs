@@ -9,11 +9,11 @@ static class ServerSetup
 {
     static readonly string[] secretNames = ["password", "events:key"];
 
-    /// <summary>Whether the command line contains a password or key. Every user of the computer can read command lines.</summary>
+    /// <summary>Whether the command line contains a password or key, which would be visible to all users of the computer.</summary>
     public static bool ContainsSecrets(string[] args) => Array.Exists(args, static word =>
         Array.Exists(secretNames, secret => word.Contains(secret, StringComparison.OrdinalIgnoreCase)));
 
-    /// <summary>Creates a public server. Its settings can also be in appsettings.json or in environment variables.</summary>
+    /// <summary>Creates a public server. Settings are read from the command line, appsettings.json and environment variables.</summary>
     public static WebApplicationBuilder CreatePublicBuilder(string[] args)
     {
         var builder = WebApplication.CreateSlimBuilder(args);
@@ -25,7 +25,7 @@ static class ServerSetup
     }
 
     /// <summary>
-    /// Reads the caller's address from the headers of trusted proxies. The setting "proxy" lists their addresses, separated by commas.
+    /// Reads the caller's address from the headers that trusted proxies send. The setting "proxy" lists these proxies, separated by commas.
     /// </summary>
     public static void UseTrustedForwardedHeaders(WebApplication app)
     {
@@ -38,7 +38,7 @@ static class ServerSetup
             app.UseForwardedHeaders(named);
     }
 
-    /// <summary>Catches the exceptions of requests that the client aborts or sends too slowly, because they aren't server errors.</summary>
+    /// <summary>Handles exceptions of requests that the client aborts or sends too slowly. They are logged, but aren't server errors.</summary>
     public static async Task HandleAbortedRequests(HttpContext context, RequestDelegate next)
     {
         try
@@ -56,7 +56,7 @@ static class ServerSetup
     }
 
     /// <summary>
-    /// Creates a server for one game on this computer, on a free port. Environment variables and settings files have no effect on it.
+    /// Creates a server for one game on this computer, on a free port. It ignores environment variables and settings files.
     /// </summary>
     public static WebApplicationBuilder Beside(string[] args)
     {

@@ -7,7 +7,7 @@ sealed class Updates(string folder)
 {
     const int Timeout = 30;
 
-    /// <summary>A file that every version contains.</summary>
+    /// <summary>A file in the folder of every version. Folders without it aren't versions.</summary>
     const string List = "groups.zip";
 
     public void Map(WebApplication app)
@@ -43,11 +43,11 @@ sealed class Updates(string folder)
     }
 
     /// <summary>
-    /// The versions of a program's content. Other folders are ignored, because a server may also keep its settings and its town here.
+    /// Returns the folders with the versions of a program's content. Other folders are ignored, because a server may also store its settings here.
     /// </summary>
     IEnumerable<DirectoryInfo> Find(string[] program)
     {
-        // The names come from the request. None of them may lead out of the folder.
+        // These names come from the request. Reject all that could lead to a file outside of the folder.
         if (Array.Exists(program, static name => name is "" or "." or ".." || name.AsSpan().IndexOfAny('/', '\\', ':') >= 0))
             return [];
         var place = new DirectoryInfo(Path.Combine([folder, .. program]));

@@ -1,8 +1,8 @@
 namespace Casolet.Engine;
 
 /// <summary>
-/// The single container of all models and systems. The launcher, the game and the sound library each access it through their own
-/// <see cref="ArchitectureModule{T}"/>, which registers their models and systems on first use.
+/// The container of all models (program state) and systems (program logic). Each part of the program, such as the launcher, accesses it through
+/// its own <see cref="ArchitectureModule{T}"/>, which registers the models and systems of that part on first use.
 /// </summary>
 public sealed class Architecture
 {
@@ -23,7 +23,7 @@ public sealed class Architecture
     public IEnumerable<AbstractModel> Models => entries.OfType<AbstractModel>().ToArray();
 
     /// <summary>
-    /// Registers a model or system and initialises it, but not before a running <see cref="ArchitectureModule{T}.Init"/> has returned.
+    /// Registers a model or system and initialises it. During <see cref="ArchitectureModule{T}.Init"/>, it is initialised after that method returns.
     /// </summary>
     /// <returns>The registered instance, or the existing one if this type is already registered.</returns>
     public T Register<T>(T entry) where T : ArchitectureEntry
@@ -56,7 +56,7 @@ public sealed class Architecture
 
     public T SendQuery<T>(Query<T> query) => query.Run();
 
-    /// <summary>Calls all handlers registered for exactly this type before returning. Handlers for its base types are not called.</summary>
+    /// <summary>Calls all handlers of this event type, and then returns. Handlers of its base types are not called.</summary>
     public void SendEvent<T>(T message) => Events<T>.Send(message);
 
     public void SendEvent<T>() where T : new() => Events<T>.Send(new T());
@@ -102,12 +102,12 @@ public sealed class Architecture
     {
         if (!found.TryGetValue(type, out var entry))
             found[type] = entry = Search(type, kind);
-        // If the entry is still waiting for its initialisation, initialise it now: the caller is about to use it.
+        // A registered model or system may not be initialised yet. Do that now, because the caller is about to use it.
         if (entry is { IsInitialised: false })
             Initialise(entry);
         return entry;
     }
 
-    // A separate method, so that lookups with a cached result don't allocate the lambda's closure.
+    // A separate method, so that Find only allocates the lambda's closure if the result isn't cached.
     ArchitectureEntry? Search(Type type, Predicate<ArchitectureEntry> kind) => entries.Find(other => type.IsInstanceOfType(other) && kind(other));
 }

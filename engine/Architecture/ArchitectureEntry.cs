@@ -1,6 +1,6 @@
 namespace Casolet.Engine;
 
-/// <summary>Marks classes that can use <see cref="Architecture"/> through the methods in <see cref="ArchitectureAccess"/>.</summary>
+/// <summary>A class that can use <see cref="Architecture"/> through the extension methods in <see cref="ArchitectureAccess"/>.</summary>
 public interface IArchitectureMember;
 
 public abstract class ArchitectureEntry : IArchitectureMember

@@ -1,6 +1,8 @@
 namespace Casolet.Engine;
 
-/// <summary>Gives one part of the program access to <see cref="Architecture"/>. Registers the models and systems of this part on first use.</summary>
+/// <summary>
+/// Gives one part of the program, such as the launcher, access to <see cref="Architecture"/>. Registers its models and systems on first use.
+/// </summary>
 public abstract class ArchitectureModule<T> where T : ArchitectureModule<T>, new()
 {
     static bool isRegistered;
@@ -20,6 +22,6 @@ public abstract class ArchitectureModule<T> where T : ArchitectureModule<T>, new
         }
     }
 
-    /// <summary>Registers the models and systems of this part. They are initialised after this method returns, in the same order.</summary>
+    /// <summary>Registers models and systems. They are initialised in the same order after this method has returned.</summary>
     protected abstract void Init();
 }

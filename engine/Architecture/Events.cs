@@ -8,8 +8,8 @@ public readonly record struct ApplicationPauseEvent(bool Paused);
 public readonly record struct ApplicationQuitEvent;
 
 /// <summary>
-/// The handlers of one event type, in the order of registration. Every change replaces the array, so that sending an event allocates
-/// nothing and is safe on any thread. Handlers run on the sender's thread.
+/// The handlers of one event type, in the order of registration. They run on the thread that sends the event. Adding or removing a handler creates
+/// a new array, so that events can be sent on any thread without a lock.
 /// </summary>
 static class Events<T>
 {

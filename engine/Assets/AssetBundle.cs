@@ -29,7 +29,7 @@ public sealed unsafe class AssetBundle : Asset
         var bundle = new AssetBundle();
         try
         {
-            // Checksum reads the file as a stream, because reading the mapped file would keep all of it in memory.
+            // The checksum is calculated from a stream. Reading the memory-mapped file instead would keep all of it in memory.
             if (Checksum(path) != crc)
                 return null;
             var length = new FileInfo(path).Length;
@@ -76,7 +76,9 @@ public sealed unsafe class AssetBundle : Asset
 
     public Asset? Load(Type type, string path) => Find(path) is { } found ? cache.Get(found.Path, type, () => Read(found)) : null;
 
-    /// <summary>Returns all parts of an asset that have the type <typeparamref name="T"/>, including the asset itself.</summary>
+    /// <summary>
+    /// Returns the asset and all assets that it contains, such as the sprites of an atlas, if they have the type <typeparamref name="T"/>.
+    /// </summary>
     public IEnumerable<T> LoadSubAssets<T>(string path) where T : Asset
     {
         if (Load<Asset>(path) is not { } asset)
@@ -102,7 +104,7 @@ public sealed unsafe class AssetBundle : Asset
 
     (long Start, int Length, string Path)? Find(string path) => index.TryGetValue(path.Replace('\\', '/'), out var found) ? found : null;
 
-    // Packed sounds aren't copied: a background thread reads them from the mapped file while it decodes them.
+    // Compressed sounds aren't copied: a background thread decodes them directly from the memory-mapped file.
     AssetFile? Read((long Start, int Length, string Path) entry) =>
         new ReadOnlySpan<byte>(bytes + entry.Start, entry.Length) is var own && PackedSound.IsPacked(own)
             ? new(entry.Path, new MappedBytes(view!.SafeMemoryMappedViewHandle, bytes + entry.Start, entry.Length).Memory)

@@ -1,7 +1,7 @@
 namespace Casolet.Engine;
 
 /// <summary>
-/// Returns the same instance for the same path, as long as it is in use. Only holds weak references, so that unused assets can be freed.
+/// A cache of loaded assets, so that a path always returns the same instance. It holds weak references, so that unused assets can be freed.
 /// </summary>
 sealed class AssetCache
 {

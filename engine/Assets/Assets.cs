@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Casolet.Engine;
 
-/// <summary>Loads assets by their path, such as those that templates refer to. <see cref="Source"/> decides where they come from.</summary>
+/// <summary>Loads assets by path. <see cref="Source"/> is the function that finds them.</summary>
 public static class Assets
 {
     /// <summary>Finds the asset of a type at a path. Returns null if there is none. Must return the same instance each time.</summary>
@@ -10,7 +10,7 @@ public static class Assets
 
     public static T? Load<T>(string path) where T : Asset => Load(typeof(T), path) as T;
 
-    /// <summary>Loads an asset or a part of it: "Icons.dyn#Chair" is the part named Chair of the asset Icons.dyn.</summary>
+    /// <summary>Loads an asset or a part of it. For example, "Icons.dyn#Chair" is the sprite "Chair" in the atlas "Icons.dyn".</summary>
     public static Asset? Load(Type type, string path)
     {
         var mark = path.IndexOf('#');
@@ -22,7 +22,7 @@ public static class Assets
 
     internal static string? LoadBlueprintText(string path) => Load<TextAsset>(Path.HasExtension(path) ? path : path + ".blueprint")?.Text;
 
-    /// <summary>Frees all assets that are no longer referenced, and their graphics memory. Routines can wait for it to finish.</summary>
+    /// <summary>Frees all assets that are no longer referenced, and their graphics memory. Coroutines can wait for it to finish.</summary>
     public static IWaitable ReleaseUnused() => Routines.Run(Release());
 
     static IEnumerator Release()

@@ -1,6 +1,6 @@
 namespace Casolet.Engine;
 
-/// <summary>Loads assets directly from a folder instead of from bundles. Used by the test gallery.</summary>
+/// <summary>Loads assets directly from a folder instead of from bundles, for tests.</summary>
 public sealed class FolderAssets(string folder)
 {
     readonly AssetCache cache = new();

@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 namespace Casolet.Engine;
 
 /// <summary>
-/// A section of a memory-mapped file, which is accessed without a copy. The file stays mapped until <see cref="Release"/> is called.
+/// A section of a memory-mapped file, which can be read without copying it. The file stays mapped until <see cref="Release"/> is called.
 /// </summary>
 sealed unsafe class MappedBytes : MemoryManager<byte>
 {

@@ -40,7 +40,7 @@ public sealed class Blueprint : Asset
         return root;
     }
 
-    /// <summary>Creates all objects of a page before activating any of them.</summary>
+    /// <summary>Creates all objects of a page, and only then activates them.</summary>
     internal void InstantiateAll()
     {
         var made = Array.ConvertAll(roots, root => Build(root, null));
@@ -93,7 +93,7 @@ readonly record struct PendingReference(StageObject From, object Target, KindFie
         throw reference.Word.Error($"\"{thing.Path}\" has no component {reference.Type.Name}");
     }
 
-    // Searches below the component's own object first, then below its parents, so that each copy of a reused part finds its own objects.
+    // Searches below the component's own object first, and then below each of its parents. So each copy of a reused part finds its own objects.
     StageObject? FindObject(StageObject root, string path)
     {
         if (path == ".")

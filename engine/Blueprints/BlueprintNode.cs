@@ -35,7 +35,7 @@ sealed class BlueprintNode(string name)
         }
     }
 
-    // Converts a property to an action that applies it to an object. The order rarely matters: a new size, for example, doesn't change the position.
+    // Converts a property from text once, and returns an action that sets it on each new object.
     Action<StageObject> Placing(DataField property)
     {
         var (name, value) = property;
@@ -69,7 +69,7 @@ sealed class BlueprintNode(string name)
             case "fill":
                 return thing => thing.Fill();
             case "inset":
-                // Distances from the anchors: left, bottom, right, top.
+                // Distances between the anchors and the edges of the rectangle: left, bottom, right, top.
                 var inset = To<Vector4>();
                 return thing =>
                 {

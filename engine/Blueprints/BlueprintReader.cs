@@ -5,7 +5,7 @@ sealed class BlueprintReader(string file, Func<string, string?> findPart)
 {
     const int MaxReuseDepth = 16;
 
-    /// <summary>A line of the template's text, with the lines indented below it. Parameters and reused parts are not resolved yet.</summary>
+    /// <summary>A line of a template, with the lines indented below it. Its parameters and reused parts are not replaced yet.</summary>
     sealed record Line(int Number, bool IsComponent, string Name, string? ReusedPart, List<DataField> Fields, List<Line> Below);
 
     /// <summary>The parsed text of a template: its top-level objects, the reusable parts that it defines, and its parameters.</summary>
@@ -64,7 +64,10 @@ sealed class BlueprintReader(string file, Func<string, string?> findPart)
         return node;
     }
 
-    /// <summary>Adds the components and children listed below a line to its node, or changes those that a reused part already contains.</summary>
+    /// <summary>
+    /// Adds the components and children that are listed below a line to the object of that line. If the object was inserted from another template and
+    /// already contains one of them, changes the existing one.
+    /// </summary>
     void Continue(Source source, BlueprintNode node, Line line, List<DataField> parameters)
     {
         var ownParts = node.Parts.Count;

@@ -4,14 +4,14 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>The name of an object in the same template. It is resolved again for each copy of the template.</summary>
+/// <summary>A reference to an object in the same template, by name. Each copy of the template resolves it to its own object.</summary>
 sealed record ObjectReference(DataWord Word, Type Type);
 
 /// <summary>Converts values from text to the types of the fields and properties that receive them.</summary>
 static class DataConvert
 {
     /// <summary>
-    /// Converts a value to a type. The objects of the template don't exist yet, so references to them become an <see cref="ObjectReference"/>.
+    /// Converts a value to a type. References to objects of the template become an <see cref="ObjectReference"/>, to be resolved in each copy.
     /// </summary>
     public static object? To(Type type, DataValue value)
     {
@@ -69,7 +69,7 @@ static class DataConvert
             throw Wrong();
         }
 
-        // Parses numbers separated by commas. Missing ones are 0, but a single number sets all components. Types with four need at least two.
+        // Parses numbers separated by commas. Missing numbers are 0. A single number applies to all components, except for types with four.
         float[] Numbers(int count)
         {
             var parts = text.Split(',');
@@ -144,5 +144,5 @@ static class DataConvert
         : null;
 }
 
-/// <summary>A list that contains references to objects of the template. They are resolved again for each copy of the template.</summary>
+/// <summary>A list that contains references to objects of the template. Each copy of the template resolves them to its own objects.</summary>
 sealed record ListWithReferences(Type Type, Type Item, object?[] Items);

@@ -12,7 +12,7 @@ public sealed class DataTextException(string file, int line, string problem) : E
 
 /// <summary>
 /// A parsed value: a word or quoted text, a list in brackets, or a record in braces. It stores its file and line for error messages,
-/// because templates can pass values to each other.
+/// because a value may come from another template.
 /// </summary>
 public abstract record DataValue(string File, int Line)
 {

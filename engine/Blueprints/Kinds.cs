@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 
 namespace Casolet.Engine;
 
-/// <summary>Lets templates and data assets set a member that isn't public, or create instances of a type from a record.</summary>
+/// <summary>Lets templates and data assets set a member that isn't public, or create instances of a type.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property | AttributeTargets.Class | AttributeTargets.Struct)]
 public sealed class DataIncludeAttribute : Attribute;
 

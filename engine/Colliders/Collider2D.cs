@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>An invisible shape that the pointer and the searches in <see cref="Colliders"/> can hit.</summary>
+/// <summary>An invisible shape that the pointer can hit, and that the methods of <see cref="Colliders"/> can find.</summary>
 public abstract class Collider2D : Component
 {
     static readonly List<Collider2D> all = [];

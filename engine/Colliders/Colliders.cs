@@ -6,7 +6,7 @@ namespace Casolet.Engine;
 public readonly record struct RayHit(Collider2D Collider, float Distance, Vector2 Point);
 
 /// <summary>
-/// Finds colliders by position, in world coordinates. Adds them to the given list: the frontmost first, or the nearest first for rays.
+/// Finds colliders by position, in world coordinates. Results are added to the given list: the frontmost first, or for rays the nearest first.
 /// </summary>
 public static class Colliders
 {
@@ -60,7 +60,7 @@ public static class Colliders
     }
 
     /// <summary>
-    /// Returns the draw order of the renderer on the same object or nearest parent. Colliders without a renderer are behind all others.
+    /// Returns the draw order of the renderer on the collider's object or nearest parent. Colliders without a renderer are behind all others.
     /// </summary>
     internal static DrawKey KeyOf(Collider2D collider) => collider.Object.GetInParents<Renderer>()?.SortKey ?? default;
 

@@ -42,7 +42,7 @@ static class Callbacks
         lateUpdates.Remove(updatable);
     }
 
-    /// <summary>Calls Start on components that have become live since the last call, including those that become live during this one.</summary>
+    /// <summary>Calls Start on all enabled components that haven't been started yet, including those that are created during this call.</summary>
     public static void RunStarts()
     {
         while (waiting.Count > 0)
@@ -50,7 +50,7 @@ static class Callbacks
             (waiting, starting) = (starting, waiting);
             foreach (var component in starting)
             {
-                // Skip components that are disabled by now. They are added to the list again when they are enabled.
+                // Skip components that were disabled in the meantime. They are added to the list again when they are enabled.
                 if (component.WasStarted || !component.IsLive)
                     continue;
                 component.WasStarted = true;
@@ -96,7 +96,7 @@ static class Callbacks
                 .DeclaringType != typeof(UpdatableComponent);
     }
 
-    /// <summary>Components in the order in which they were added. They can be added and removed while the callbacks run.</summary>
+    /// <summary>The components that receive a callback, in the order in which they were added. Callbacks can add and remove components.</summary>
     sealed class CallList(string callback, Action<UpdatableComponent> call)
     {
         readonly List<UpdatableComponent?> components = [];

@@ -4,7 +4,7 @@ namespace Casolet.Engine;
 
 /// <summary>
 /// Base class of components, which give an object its behavior and appearance. Callbacks such as <see cref="Enabled"/> are ordinary virtual
-/// methods: if an override doesn't call the base method, the callback of the base class doesn't run.
+/// methods: overrides must call the base method if the base class has its own code there.
 /// </summary>
 public abstract class Component : Destroyable
 {
@@ -40,7 +40,7 @@ public abstract class Component : Destroyable
     /// <summary>Called once, as soon as the object is active, even if the component isn't enabled. Parents are called before children.</summary>
     protected internal virtual void Created() { }
 
-    /// <summary>Called each time the component becomes live; the first time right after <see cref="Created"/>.</summary>
+    /// <summary>Called each time <see cref="IsLive"/> becomes true. The first call always follows <see cref="Created"/>.</summary>
     protected internal virtual void Enabled() { }
 
     protected internal virtual void Disabled() { }
@@ -54,7 +54,7 @@ public abstract class Component : Destroyable
     public T? Get<T>() where T : class => Object.Get<T>();
     public T Add<T>() where T : Component, new() => Object.Add<T>();
 
-    /// <summary>Starts a routine that is stopped when this object is deactivated or destroyed. Its first step runs inside this call.</summary>
+    /// <summary>Starts a coroutine that is stopped when this object is deactivated or destroyed. Its first step runs inside this call.</summary>
     public Routine Run(IEnumerator steps) => Routines.Run(steps, this);
 
     /// <summary>Removes the component from its object at the end of this frame.</summary>
@@ -68,7 +68,7 @@ public abstract class Component : Destroyable
         DestroyCore();
     }
 
-    // Called before Enabled and Disabled. Reserved for the engine, so that overrides of those callbacks can't break its own bookkeeping.
+    // The engine's own components use these methods, because overrides of Enabled and Disabled may not call the base method.
     private protected virtual void EnabledCore() { }
 
     private protected virtual void DisabledCore() { }
@@ -125,7 +125,7 @@ public abstract class Component : Destroyable
 /// <summary>A component with callbacks for every frame and for application events.</summary>
 public abstract class UpdatableComponent : Component
 {
-    /// <summary>Called once, before the first update and before the object is first drawn. Returns the steps of a routine, or null.</summary>
+    /// <summary>Called once, before the first update and before the object is first drawn. Can return a coroutine to run, or null.</summary>
     protected internal virtual IEnumerator? Start() => null;
 
     protected internal virtual void Update() { }

@@ -18,7 +18,7 @@ public static class Lifetime
         return registration;
     }
 
-    /// <summary>Disposes the registration when the component is next disabled, or immediately if it isn't live.</summary>
+    /// <summary>Disposes the registration when the component is next disabled, or immediately if it isn't enabled.</summary>
     public static T DisposeWhenDisabled<T>(this T registration, Component owner) where T : IDisposable
     {
         if (owner.IsLive)

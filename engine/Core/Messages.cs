@@ -10,7 +10,7 @@ public static class Messages
 {
     static readonly Dictionary<(Type, string), MethodInfo?> receivers = [];
 
-    /// <summary>Calls the <see cref="ReceivesMessageAttribute"/> methods with this name on the object's live components, if there are any.</summary>
+    /// <summary>Calls all methods with this name and a <see cref="ReceivesMessageAttribute"/> on the object's enabled components.</summary>
     public static void SendMessage(this StageObject thing, string name, object? argument = null)
     {
         for (var i = 0; i < thing.Components.Count; i++)
@@ -18,7 +18,7 @@ public static class Messages
                 Call(component, receiver, argument);
     }
 
-    /// <summary>Calls the <see cref="ReceivesMessageAttribute"/> methods with this name on all live components of all open pages.</summary>
+    /// <summary>Calls all methods with this name and a <see cref="ReceivesMessageAttribute"/> on all enabled components.</summary>
     public static void SendToAll(string name, object? argument = null)
     {
         foreach (var component in Pages.GetAll<Component>())

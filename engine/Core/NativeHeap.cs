@@ -2,10 +2,10 @@ using System.Runtime.InteropServices;
 
 namespace Casolet.Engine;
 
-/// <summary>Returns memory freed by native libraries to the system. By default, glibc keeps hundreds of megabytes for later allocations.</summary>
+/// <summary>Returns memory freed by native libraries to the system. By default, the C library keeps hundreds of megabytes for later use.</summary>
 static unsafe class NativeHeap
 {
-    // M_MMAP_THRESHOLD in malloc.h. Blocks above this threshold are allocated separately and returned to the system when they are freed.
+    // M_MMAP_THRESHOLD in malloc.h: the size above which memory blocks are allocated separately and returned to the system when they are freed.
     const int MmapThresholdOption = -3;
 
     const int Picture = 1 << 20;

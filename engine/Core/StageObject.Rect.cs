@@ -3,12 +3,12 @@ using static Casolet.Engine.TransformStore;
 
 namespace Casolet.Engine;
 
-// The rectangle of interface objects. Sizes and positions are in canvas units. Getters always return current values.
+// The rectangle of UI objects. Sizes and positions are in canvas units. Getters always return current values.
 public sealed partial class StageObject
 {
     public bool HasRect => (States[Slot] & State.HasRect) != 0;
 
-    /// <summary>Makes this an interface object: adds a rectangle of size 0, anchored to the center of the parent's rectangle.</summary>
+    /// <summary>Makes this a UI object: adds a rectangle of size 0, anchored to the center of the parent's rectangle.</summary>
     public StageObject EnsureRect()
     {
         if (HasRect)

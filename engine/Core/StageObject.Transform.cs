@@ -143,13 +143,13 @@ public sealed partial class StageObject
         MarkStale();
     }
 
-    // All descendants of a stale object are stale too, so the recursion can stop there.
+    // If this object's world transform is already marked as outdated (stale), those of all descendants are too.
     void MarkStale()
     {
         if ((States[Slot] & State.Stale) != 0)
             return;
         States[Slot] |= State.Stale;
-        // Most objects that move have no children. For them, this flag avoids a slow read of the child list.
+        // Most moving objects have no children. Checking this flag is faster than reading the empty list.
         if ((States[Slot] & State.HasChildren) == 0)
             return;
         foreach (var child in children)

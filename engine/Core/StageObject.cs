@@ -2,19 +2,21 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>An object in the tree of a page, similar to a scene graph node. Its components give it behavior and appearance.</summary>
+/// <summary>A node in the scene graph of a page. Its components give it behavior and appearance.</summary>
 public sealed partial class StageObject : Destroyable
 {
     readonly List<StageObject> children = [];
     readonly List<Component> components = [];
-    /// <summary>The live canvas group on this object, which sets the opacity of the object and its descendants. Null for none.</summary>
+    /// <summary>The enabled canvas group on this object, which sets the opacity of the object and its descendants. Null for none.</summary>
     internal CanvasGroup? Group { get; set; }
 
     bool isActive;
     bool isBeingDestroyed;
     int? viewLayer;
 
-    /// <summary>Creates an object as the last child of <paramref name="parent"/>, or as a root of the active page if that is null.</summary>
+    /// <summary>
+    /// Creates an object as the last child of <paramref name="parent"/>. If the parent is null, adds it to the roots of the active page.
+    /// </summary>
     public StageObject(string name = "", StageObject? parent = null, bool isActive = true)
     {
         Name = name;
@@ -86,7 +88,7 @@ public sealed partial class StageObject : Destroyable
     }
 
     /// <summary>Moves the object to another parent, or to the roots of its page if <paramref name="parent"/> is null.</summary>
-    /// <param name="keepWorldPose">Whether to keep the position, rotation and scale in world coordinates instead of the local ones.</param>
+    /// <param name="keepWorldPose">Whether the object keeps its position, rotation and scale in world coordinates instead of the local ones.</param>
     public void SetParent(StageObject? parent, bool keepWorldPose = true)
     {
         if (parent == Parent || IsDestroyed)
@@ -116,7 +118,7 @@ public sealed partial class StageObject : Destroyable
             Layouts.RectChanged(this);
     }
 
-    /// <summary>Keeps the object and its descendants when the page changes. Throws if the object isn't a root.</summary>
+    /// <summary>Keeps the object and its descendants when its page is closed. Throws if the object isn't a root.</summary>
     public void KeepAcrossPages()
     {
         if (Parent != null)
@@ -151,7 +153,7 @@ public sealed partial class StageObject : Destroyable
         while (children.Count > 0)
         {
             var child = children[^1];
-            // If a child's callback has destroyed this object, that child is already being destroyed.
+            // A callback of this child may have caused the destruction of its parent. The child is then already being destroyed.
             if (!child.isBeingDestroyed)
                 child.DestroyCore();
             children.Remove(child);

@@ -15,7 +15,7 @@ struct WorldPose
     public float Z, ScaleZ;
 }
 
-/// <summary>The layout of an interface object's rectangle, relative to its parent's rectangle.</summary>
+/// <summary>The layout of a UI object's rectangle, relative to its parent's rectangle.</summary>
 struct RectPose
 {
     public Vector2 AnchorMin, AnchorMax, Pivot, AnchoredPosition, SizeDelta, Size;
@@ -33,7 +33,7 @@ static class TransformStore
     public static State[] States = new State[1024];
     public static StageObject?[] Owners = new StageObject?[1024];
 
-    /// <summary>The slot that all destroyed objects share, so that changes to them don't affect any other object.</summary>
+    /// <summary>The index that all destroyed objects share, so that changes to their transforms don't affect other objects.</summary>
     public const int DestroyedSlot = 0;
 
     static readonly Stack<int> free = new();
@@ -65,7 +65,7 @@ static class TransformStore
         free.Push(slot);
     }
 
-    /// <summary>Updates the world transform of an object and its ancestors if they are stale.</summary>
+    /// <summary>Updates the world transforms of an object and its ancestors if they are outdated.</summary>
     public static void Refresh(StageObject thing)
     {
         var slot = thing.Slot;

@@ -1,6 +1,8 @@
 namespace Casolet.Engine;
 
-/// <summary>Numbers all objects of the open pages, depth-first. The number decides the order of drawing and hit tests if all else is equal.</summary>
+/// <summary>
+/// Numbers all objects of the open pages, depth-first. Of two objects with the same layer and depth, the one with the higher number is in front.
+/// </summary>
 static class Tree
 {
     static int[] orders = new int[1024];

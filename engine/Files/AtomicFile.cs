@@ -28,7 +28,7 @@ public static class AtomicFile
         }
     }
 
-    /// <summary>Moves a finished temporary file to its final path, replacing any existing file.</summary>
+    /// <summary>Moves a completely written temporary file to its final path, replacing any existing file.</summary>
     public static void Install(string unfinished, string path)
     {
         ReplacementHook?.Invoke();

@@ -10,7 +10,7 @@ public static class FileRetry
 {
     const int Pause = 5;
 
-    // Windows error codes: access denied, sharing violation, lock violation.
+    // Windows error codes after which an operation is retried: access denied, sharing violation, lock violation.
     static readonly int[] refusals = [5, 32, 33];
 
     /// <summary>How long a failed operation is retried. Short, because the player waits in the meantime; tools set a longer time.</summary>

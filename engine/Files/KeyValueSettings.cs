@@ -147,7 +147,7 @@ public static class KeyValueSettings
         }
     }
 
-    // Copies the unreadable file. The original also stays in place until the next save overwrites it.
+    // Saves a copy of the unreadable file for the player. The original stays in place until the next save overwrites it.
     static void CopyDamagedFile()
     {
         try

@@ -27,7 +27,7 @@ public sealed class Routine : IWaitable
 
     internal int LastFrame { get; private set; } = -1;
 
-    /// <summary>Stops the routine. Its <c>finally</c> blocks run.</summary>
+    /// <summary>Stops the coroutine and runs its <c>finally</c> blocks.</summary>
     public void Stop()
     {
         if (IsDone)
@@ -61,13 +61,13 @@ public sealed class Routine : IWaitable
         }
         catch (Exception problem)
         {
-            // If the condition throws, the routine continues. Otherwise it would wait forever.
+            // If the condition throws, the coroutine continues, because it would otherwise wait forever.
             Log.Fault($"{Describe()}, while waiting", problem);
             return true;
         }
     }
 
-    // Returns whether the routine can continue in the same frame.
+    // Returns whether the coroutine can continue in the same frame.
     bool Advance()
     {
         if (isStopped || !steps.TryPeek(out var current))

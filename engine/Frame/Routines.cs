@@ -2,14 +2,14 @@ using System.Collections;
 
 namespace Casolet.Engine;
 
-/// <summary>Runs routines. Each takes at most one step per frame. The first step runs inside the call that starts the routine.</summary>
+/// <summary>Runs coroutines. Each takes at most one step per frame. The first step runs inside the call that starts the coroutine.</summary>
 public static class Routines
 {
     static readonly List<Routine> running = [];
     static readonly Dictionary<Component, List<Routine>> owned = [];
     static bool isStepping;
 
-    /// <summary>Starts a routine without an owner. It runs until it is done or stopped, even if the page changes.</summary>
+    /// <summary>Starts a coroutine without an owner. It runs until it is done or stopped, even if the page changes.</summary>
     public static Routine Run(IEnumerator steps) => Run(steps, null);
 
     internal static Routine Run(IEnumerator steps, Component? owner)
@@ -40,7 +40,7 @@ public static class Routines
             routine.Stop();
     }
 
-    /// <summary>Stops the routines without an owner. Only for tests, which share one process.</summary>
+    /// <summary>Stops the coroutines without an owner. Only for tests, which share one process.</summary>
     internal static void StopUnowned()
     {
         foreach (var routine in running.ToArray())

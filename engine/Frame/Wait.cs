@@ -1,14 +1,14 @@
 namespace Casolet.Engine;
 
-/// <summary>An operation that a routine can wait for.</summary>
+/// <summary>An operation that a coroutine can wait for.</summary>
 public interface IWaitable
 {
     bool IsDone { get; }
 }
 
 /// <summary>
-/// A condition that a routine can wait for by yielding it. Instances hold no state, so several routines can share one. Routines can also yield null
-/// to wait for the next frame, or another iterator, which then runs to its end first.
+/// A condition that a coroutine can wait for by yielding it. Instances have no state, so several coroutines can share one. Coroutines can also yield
+/// null to wait for the next frame, or another iterator to run it first.
 /// </summary>
 public abstract class Wait
 {

@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 
 namespace Casolet.Engine;
 
-/// <summary>Draws the objects on its view layers. Several cameras draw over each other, the one with the lowest depth first.</summary>
+/// <summary>Draws the objects on its view layers. If there are several cameras, each draws over those with a lower depth.</summary>
 public sealed class Camera : Component
 {
     static readonly List<Camera> all = [];
@@ -12,15 +12,16 @@ public sealed class Camera : Component
     // Glyphs can extend beyond the rectangle of their text by up to this fraction of the view.
     static readonly Vector2 maxGlyphOverhang = new(.05f);
 
-    // The part of the view that RedrawText is redrawing, in fractions of the view. Null while everything is drawn.
+    // The part of the view that RedrawText is redrawing, as fractions of the view. Null if the whole view is drawn.
     static Rect? part;
 
     readonly List<RenderFeature> features = [];
 
-    // The passes of the current drawing, in the order of their events.
+    // Additional drawing steps, such as effects, for the current frame. Sorted by PassEvent, which is the point in the frame at which they run.
     readonly List<ICameraPass> passes = [];
 
-    // The frontmost renderer with IsOccluder set: nothing behind it is drawn. isHidden is true if a camera in front has such a renderer.
+    // The frontmost renderer that is opaque and fills the screen. Everything behind it is invisible and isn't drawn. If a camera has such a renderer,
+    // isHidden is set for all cameras behind that camera.
     Renderer? occluder;
     bool isHidden;
 
@@ -29,7 +30,7 @@ public sealed class Camera : Component
     uint viewLayers = 1;
     StaticObjectCache? staticCache;
 
-    /// <summary>All live cameras in drawing order, the one with the lowest depth first.</summary>
+    /// <summary>All enabled cameras in drawing order, the one with the lowest depth first.</summary>
     public static IReadOnlyList<Camera> All => all;
 
     /// <summary>The camera that draws the game world: the one with the lowest depth that draws view layer 0.</summary>
@@ -50,7 +51,7 @@ public sealed class Camera : Component
         }
     }
 
-    /// <summary>The canvases whose size follows this camera's view.</summary>
+    /// <summary>The canvases that are resized with this camera's view.</summary>
     internal List<Canvas> Fits { get; } = [];
 
     /// <summary>Cameras with a higher depth draw over those with a lower one.</summary>
@@ -67,15 +68,15 @@ public sealed class Camera : Component
     /// <summary>Bit mask of the view layers that the camera draws.</summary>
     public uint ViewLayers { get => viewLayers; set => Set(ref viewLayers, value); }
 
-    /// <summary>Background color of the view. On the screen, only the color of the first camera is used.</summary>
+    /// <summary>Background color of the view. If several cameras draw to the screen, only the color of the first one is used.</summary>
     public Color Background { get; set; } = Color.Black;
 
     /// <summary>If set, the camera draws into this texture in each frame instead of on the screen.</summary>
     public RenderTarget? Target { get; set; }
 
     /// <summary>
-    /// Number of sorting orders that share a cached texture, or 0 to disable the cache. The cache contains all objects that don't move, for cameras
-    /// that move over many of them. With it, the camera moves in whole pixels.
+    /// If this isn't 0, objects that don't move are cached in textures, so that moving the camera is fast. The value is the number of sorting orders
+    /// that share a texture. To keep the textures sharp, the camera then only moves in whole pixels.
     /// </summary>
     public int OrdersPerCacheTexture
     {
@@ -128,7 +129,7 @@ public sealed class Camera : Component
         Scene.Changed();
     }
 
-    /// <summary>Adds a pass to the current drawing, after existing passes with the same event. Called by render features.</summary>
+    /// <summary>Adds a drawing step to the current frame, after existing steps with the same event. Called by render features.</summary>
     public void AddPass(ICameraPass pass)
     {
         var place = passes.Count;
@@ -137,7 +138,7 @@ public sealed class Camera : Component
         passes.Insert(place, pass);
     }
 
-    /// <summary>The part of the world that is being drawn, in world coordinates. Only valid in passes.</summary>
+    /// <summary>The part of the world that is being drawn, in world coordinates. Only valid while an <see cref="ICameraPass"/> runs.</summary>
     public Rect DrawnView { get; private set; }
 
     /// <summary>Size of the current render target or the screen, in pixels.</summary>
@@ -153,7 +154,7 @@ public sealed class Camera : Component
         RenderTarget.Active = before;
     }
 
-    /// <summary>Draws only the renderers whose shader has this tag, which the camera itself skips. Called by passes.</summary>
+    /// <summary>Draws only the renderers whose shader has this tag. The camera itself doesn't draw them. Called by render passes.</summary>
     /// <param name="area">Part of the world to draw, in world coordinates. Null for the camera's view.</param>
     /// <param name="keepsContent">Whether to draw over the target's content instead of clearing it.</param>
     public void DrawTagged(string tag, RenderTarget target, int pass = 0, Color background = default, Rect? area = null, bool keepsContent = false)
@@ -168,9 +169,9 @@ public sealed class Camera : Component
 
     /// <summary>
     /// Draws all objects on the given view layers again, with one material instead of their own. Its shader receives the depth of each object as the
-    /// second color: black at <paramref name="near"/>, white at <paramref name="far"/>. Called by passes.
+    /// second color: black at <paramref name="near"/>, white at <paramref name="far"/>. Called by render passes.
     /// </summary>
-    /// <param name="target">Texture to clear and draw into. Null to draw over the current drawing.</param>
+    /// <param name="target">Texture to clear and draw into. Null to draw over what the camera has drawn so far.</param>
     public void DrawWithMaterial(Material material, uint layers, RenderTarget? target = null, float near = 0, float far = 1, Color background = default)
     {
         var before = RenderTarget.Active;
@@ -186,7 +187,9 @@ public sealed class Camera : Component
             RenderTarget.Active = before;
     }
 
-    /// <summary>Returns the part of the view that contains all objects on the given view layers, in world coordinates. Called by passes.</summary>
+    /// <summary>
+    /// Returns the part of the view that contains all objects on the given view layers, in world coordinates. Called by render passes.
+    /// </summary>
     public Rect BoundsOf(uint layers)
     {
         Rect? bounds = null;
@@ -197,7 +200,7 @@ public sealed class Camera : Component
         return bounds is { } all ? Rect.Between(Vector2.Max(all.Min, DrawnView.Min), Vector2.Min(all.Max, DrawnView.Max)) : default;
     }
 
-    /// <summary>Draws a texture over everything that the camera has drawn so far. Called by passes.</summary>
+    /// <summary>Draws a texture over everything that the camera has drawn so far. Called by render passes.</summary>
     /// <param name="part">Part of the texture to draw, from 0 to 1. Null for all of it.</param>
     /// <param name="onto">Part of the view to cover, from 0 to 1. Null for all of it.</param>
     public void Cover(Texture picture, Material? material = null, int pass = 0, Rect? part = null, Rect? onto = null) =>
@@ -215,7 +218,7 @@ public sealed class Camera : Component
     internal static void DrawScreen(RenderTarget? target)
     {
         RenderTarget.Active = target;
-        // Renderer.LastVisibleDraw stores this number. Don't change it if only a part is redrawn, because the renderers elsewhere are still visible.
+        // Renderer.LastVisibleDraw stores this number. Don't increase it for a partial redraw, because other renderers are still visible.
         if (part == null)
             ScreenDrawCount++;
         if (target == null)
@@ -240,10 +243,10 @@ public sealed class Camera : Component
         RenderTarget.Active = null;
     }
 
-    /// <summary>Whether it is possible to redraw only a part of the screen. Effects and cached objects need the whole screen.</summary>
+    /// <summary>Whether a part of the screen can be redrawn. Not possible with effects and cached objects, which need the whole screen.</summary>
     internal static bool CanRedrawParts => !all.Exists(static camera => camera.features.Count > 0 || camera.staticCache != null);
 
-    /// <summary>Redraws only the part of the screen that a changed text covered before or covers now.</summary>
+    /// <summary>Redraws the part of the screen that a changed text covers now or covered before the change.</summary>
     internal static void RedrawText(Text text, Rect before)
     {
         _ = text.Layout;
@@ -316,7 +319,7 @@ public sealed class Camera : Component
         }
     }
 
-    // Compares sort keys, because DrawOrderIndex is from the last frame: a renderer may have moved in front of the occluder since then.
+    // Compares sort keys instead of DrawOrderIndex, which is from the last frame: the renderer may have moved in front of the occluder since then.
     bool IsOccluded(Renderer renderer) => isHidden || occluder is { IsLive: true } && renderer.SortKey.CompareTo(occluder.SortKey) < 0;
 
     void DrawView(Rect view, StaticObjectCache? cache, int from = 0)
@@ -329,8 +332,8 @@ public sealed class Camera : Component
         DrawnView = cache?.Begin(view) ?? view;
         RunPasses(int.MinValue, PassEvent.AfterOpaque);
         var lit = HasPasses(PassEvent.AfterTransparent, int.MaxValue) ? viewLayers & ~LayersWithoutEffects : viewLayers;
-        // Passes between these two events run before each renderer with a Transparent shader, because it shows what is behind it. If there is no such
-        // renderer, they run once.
+        // Renderers with a Transparent shader can read an image of what is behind them. The passes between these two events capture this image, so
+        // they run before each of these renderers, or once if there are none.
         var stops = HasPasses(PassEvent.AfterOpaque, PassEvent.AfterTransparent);
         var drawn = DrawRenderers(DrawnView, lit, null, 0, cache, from, stops);
         while (stops)
@@ -364,7 +367,7 @@ public sealed class Camera : Component
             if ((wanted >> layers[i] & 1) == 0)
                 continue;
             var renderer = renderers[i];
-            // Don't stop at the first renderer: the previous call stopped there, and its passes have already run.
+            // Don't stop at the first renderer: the previous call stopped before it, and the passes that it needs have already run.
             if (stops && i != from && renderer.Material?.Shader.Tag == Shader.Transparent)
             {
                 end = i;
@@ -382,7 +385,7 @@ public sealed class Camera : Component
         }
         list.Mask = null;
         list.Draw(Projection(view));
-        // Masks and characters with shadows write to the stencil buffer. The next drawing must start with an empty one.
+        // Masks and characters with shadows write to the stencil buffer. Clear it for the next drawing.
         if (hasMasks || list.HasCharacterShadows)
             Gpu.Gl.Clear(ClearBufferMask.StencilBufferBit);
         return end;

@@ -11,7 +11,7 @@ static class ChangedTexts
     /// <summary>Call this when a text has changed, before it is laid out again.</summary>
     public static void Add(Text text)
     {
-        // The whole screen will be drawn anyway.
+        // Other changes already require a redraw of the whole screen.
         if (Scene.Version != Scene.DrawnVersion)
             return;
         if (!Gpu.PreservesLastFrame || !text.IsLive || !Camera.CanRedrawParts)

@@ -1,8 +1,8 @@
 namespace Casolet.Engine;
 
 /// <summary>
-/// The value by which renderers are sorted: sorting layer, order in layer, z position, place in the object tree. In a
-/// <see cref="SortingGroup"/>, the group's own values come first, and those of the renderer second.
+/// Sort key of a renderer: sorting layer, order in layer, z position, place in the object tree. In a <see cref="SortingGroup"/>, the values of the
+/// group come first, so that its renderers stay together.
 /// </summary>
 readonly record struct DrawKey(ulong Layer, ulong Depth, ulong InnerLayer = 0, ulong InnerDepth = 0) : IComparable<DrawKey>
 {
@@ -11,7 +11,7 @@ readonly record struct DrawKey(ulong Layer, ulong Depth, ulong InnerLayer = 0, u
     public static DrawKey Of(Renderer renderer)
     {
         var own = Of(renderer.Object, renderer.SortingLayer, renderer.OrderInLayer);
-        // Renderers that only passes draw are sorted last, so that they don't separate renderers that can be drawn together.
+        // Some renderers are only drawn by special render passes. Sort them last, so that they don't separate others that share a draw call.
         if (renderer.Tag is not ("" or Shader.Transparent))
             return own with { Layer = own.Layer | PassOnlyFlag };
         return SortingGroup.Above(renderer.Object) is { } group

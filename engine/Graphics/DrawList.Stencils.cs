@@ -2,14 +2,14 @@ using Silk.NET.OpenGL;
 
 namespace Casolet.Engine;
 
-// This part of the class uses the stencil buffer: for masks, and for shadows that the parts of a character cast on each other.
+// This part of the class uses the stencil buffer for masks, and for shadows that a character's body and clothes cast on each other.
 public sealed partial class DrawList
 {
     const int MaxShadowedCharacters = 15;
 
     /// <summary>
-    /// How a draw call uses the stencil buffer. The lowest 3 bits count nested interface masks. The next 4 bits are the number of the
-    /// character (figure) at this pixel. The highest bit marks sprite masks.
+    /// How a draw call uses the stencil buffer. The lowest 3 bits of each pixel count nested UI masks. The next 4 bits are the number of the
+    /// character that was drawn there. The highest bit marks sprite masks.
     /// </summary>
     internal enum Stencil : byte { None, Inside, Raise, Lower, Mark, InsideMarks, OutsideMarks, CharacterPart, CharacterShadow }
 
@@ -17,7 +17,7 @@ public sealed partial class DrawList
     int maskLevel;
     int shadowedCharacterCount;
 
-    /// <summary>The innermost interface mask for everything drawn next. Setting it draws the shapes of the masks into the stencil buffer.</summary>
+    /// <summary>The innermost UI mask for everything drawn next. Setting it draws the mask's shape into the stencil buffer.</summary>
     internal Mask? Mask
     {
         get => mask;
@@ -43,7 +43,7 @@ public sealed partial class DrawList
         return inner != null;
     }
 
-    // Draws the shapes of a mask and all masks around it into the stencil buffer, the outermost first.
+    // Draws the shapes of a mask and of all masks that contain it into the stencil buffer, the outermost first.
     void EnterMasks(Mask? next)
     {
         if (next == null || next == mask)
@@ -76,7 +76,9 @@ public sealed partial class DrawList
         }, 0);
     }
 
-    /// <summary>Begins a character whose parts cast shadows on each other. Returns false if the stencil buffer can't be used for it.</summary>
+    /// <summary>
+    /// Must be called before drawing a character whose parts cast shadows on each other. Returns false if the stencil buffer can't be used for it.
+    /// </summary>
     internal bool BeginCharacterShadows()
     {
         if (call.Stencil is not (Stencil.None or Stencil.Inside) || shadowedCharacterCount == MaxShadowedCharacters)
@@ -85,7 +87,7 @@ public sealed partial class DrawList
         return true;
     }
 
-    /// <summary>Call this before drawing each part of a character or a shadow. Shadows are only visible on parts that are already drawn.</summary>
+    /// <summary>Must be called before drawing a part of a character, or its shadow. Shadows only fall on parts that are already drawn.</summary>
     internal void PrepareCharacterPart(bool isShadow) => SetStencil(isShadow ? Stencil.CharacterShadow : Stencil.CharacterPart, maskLevel);
 
     internal void EndCharacterShadows() => SetStencil(maskLevel == 0 ? Stencil.None : Stencil.Inside, maskLevel);

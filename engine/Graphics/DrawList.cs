@@ -59,7 +59,7 @@ public sealed unsafe partial class DrawList
 
     internal ReadOnlySpan<Vertex> Vertices => vertices.AsSpan(0, vertexCount);
 
-    /// <summary>The material of all triangles that are added from now on.</summary>
+    /// <summary>The material of all triangles that are added after setting it.</summary>
     public Material? Material
     {
         get => call.Material;
@@ -74,7 +74,7 @@ public sealed unsafe partial class DrawList
         }
     }
 
-    /// <summary>Rectangle that clips all triangles added from now on, in world coordinates. Null for no clipping.</summary>
+    /// <summary>Rectangle in world coordinates that clips all triangles added after setting it. Null for no clipping.</summary>
     public Rect? Clip
     {
         get => clip;
@@ -87,7 +87,7 @@ public sealed unsafe partial class DrawList
         }
     }
 
-    /// <summary>Additional shader inputs of all vertices that are added from now on.</summary>
+    /// <summary>Additional shader inputs for all vertices that are added after setting them.</summary>
     public VertexDetails Details
     {
         get => details;
@@ -170,7 +170,7 @@ public sealed unsafe partial class DrawList
     }
 
     /// <summary>
-    /// Draws all following renderers with this material instead of their own, and with their depth as the second color. Null restores their own.
+    /// Draws all following renderers with this material, and passes their depth to the shader as the second color. Null restores their own materials.
     /// </summary>
     internal void OverrideMaterial(Material? material, float near, float far)
     {
@@ -202,7 +202,7 @@ public sealed unsafe partial class DrawList
         }
     }
 
-    /// <summary>Whether both lists produce the same image. Only works for lists without materials and masks.</summary>
+    /// <summary>Whether both lists would draw the same image. Materials and masks aren't compared.</summary>
     internal bool HasSameContent(DrawList other)
     {
         Break();
@@ -246,7 +246,7 @@ public sealed unsafe partial class DrawList
             return;
         Upload();
         var gl = Gpu.Gl;
-        // A software renderer only starts to fill pixels after a flush. Flush often, so that its threads work while the rest is prepared.
+        // A software renderer only starts to fill pixels after a flush. Flush often, so that it works on other threads while this one continues.
         var portion = Gpu.IsSoftware ? IndicesPerSoftwareFlush : int.MaxValue;
         var waiting = 0;
         foreach (ref readonly var one in CollectionsMarshal.AsSpan(calls))
@@ -299,7 +299,7 @@ public sealed unsafe partial class DrawList
         if (texture == null)
         {
             paint = PaintMode.Plain;
-            // The game's own shaders expect texture coordinates from 0 to 1 even without a texture.
+            // Without a texture, use texture coordinates from 0 to 1, because the game's own shaders expect them.
             (uvScale, uvOffset, lastTexture) = (Vector2.One, Vector2.Zero, null);
         }
         else if (texture.HasStraightAlpha && paint == PaintMode.Picture)
@@ -322,7 +322,7 @@ public sealed unsafe partial class DrawList
         };
     }
 
-    // The game's own shaders expect texture coordinates from 0 to 1. A texture in TextureArray only covers a part of that range.
+    // The game's own shaders expect texture coordinates from 0 to 1, but a texture in TextureArray only has a part of this range.
     bool CanUseTextureArray => call.Material == null || call.Material.Shader == Shader.Default;
 
     void SelectTexture(Texture texture)
@@ -342,7 +342,7 @@ public sealed unsafe partial class DrawList
             (uvScale, uvOffset) = (Vector2.One, Vector2.Zero);
         }
         (lastTexture, lastVersion) = (texture, texture.Version);
-        // Needed by HasSameContent: the vertices alone don't show whether a texture or its pixels have changed.
+        // HasSameContent compares this hash, because equal vertices can have different textures, or a texture whose pixels have changed.
         pictures = HashCode.Combine(pictures, texture, texture.Version);
     }
 
@@ -412,7 +412,7 @@ public sealed unsafe partial class DrawList
         clipSlot = 0;
     }
 
-    // Stores the current details for all vertices that were added since they last changed. Most lists have no details and skip this.
+    // Stores the current details for all vertices that were added since they last changed. Skipped for lists without details.
     void StoreDetails()
     {
         if (hasCurrentDetails && vertexCount > firstUnstoredDetail)

@@ -1,6 +1,8 @@
 namespace Casolet.Engine;
 
-/// <summary>All live renderers, sorted from back to front. They are only sorted again after <see cref="Scene.OrderVersion"/> has changed.</summary>
+/// <summary>
+/// All enabled renderers, sorted from back to front. They are only sorted again after <see cref="Scene.OrderVersion"/> has changed.
+/// </summary>
 static class DrawOrder
 {
     static Renderer?[] renderers = new Renderer?[256];
@@ -41,7 +43,7 @@ static class DrawOrder
         return renderers.AsSpan(0, count)!;
     }
 
-    /// <summary>The view layer of each renderer, in the same order. Reading this array is faster than accessing each renderer.</summary>
+    /// <summary>The view layers of all renderers, in drawing order. Reading this array is faster than accessing each renderer.</summary>
     public static ReadOnlySpan<byte> ViewLayers => viewLayers.AsSpan(0, count);
 
     static void Sort()

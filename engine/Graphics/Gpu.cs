@@ -4,7 +4,7 @@ using Silk.NET.OpenGL;
 
 namespace Casolet.Engine;
 
-/// <summary>Access to OpenGL. Without a window, all its functions do nothing, so that tests and benchmarks can run without a screen.</summary>
+/// <summary>Access to OpenGL. Without a window, all OpenGL functions do nothing, so that tests can run on computers without a display.</summary>
 static unsafe class Gpu
 {
     public const string DesktopShaderHeader = "#version 330 core\n";
@@ -94,7 +94,7 @@ static unsafe class Gpu
 
     static nint GetNoOpFunction(string name) => (nint)(delegate* unmanaged[Cdecl]<nint>)&Nothing;
 
-    // Called instead of every OpenGL function if there is no window. Can ignore the arguments, because the caller removes them from the stack.
+    // Replaces all OpenGL functions if there is no window. It can ignore their arguments, because the caller removes them from the stack.
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static nint Nothing() => 0;
 }

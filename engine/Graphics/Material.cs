@@ -4,7 +4,7 @@ using Silk.NET.OpenGL;
 
 namespace Casolet.Engine;
 
-/// <summary>How drawn colors are combined with those below them.</summary>
+/// <summary>How the colors of an object are combined with those behind it.</summary>
 public enum Blend { Normal, Add, Multiply, Replace, Brighten }
 
 /// <summary>
@@ -138,7 +138,7 @@ public sealed class Material(Shader shader) : Asset
 
     static object Own(object value) => value switch { float v => v, Vector4 v => v, Matrix4x4 v => v, _ => value };
 
-    // Writes the new value into the existing box instead of allocating one, since some values change in every frame.
+    // Some values change in every frame. Overwriting the boxed value avoids an allocation.
     static void PutValue<T>(Dictionary<string, object> into, string name, T value) where T : struct, IEquatable<T>
     {
         if (into.TryGetValue(name, out var old) && old is T same)
@@ -152,7 +152,7 @@ public sealed class Material(Shader shader) : Asset
         Changed();
     }
 
-    // Passes set values while a frame is being drawn. Those changes must not request another frame.
+    // Render passes set values while a frame is being drawn. These changes must not request another frame.
     static void Changed()
     {
         if (!Camera.IsDrawing)

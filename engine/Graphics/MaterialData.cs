@@ -30,7 +30,9 @@ public sealed class MaterialData : DataAsset, IAssetContainer
     }
 }
 
-/// <summary>A named value of a material: a texture, color, vector or number. If several are set, the first one in this order is used.</summary>
+/// <summary>
+/// A named value of a material: a texture, color, vector or number. If several of these are set, the first one in this order is used.
+/// </summary>
 [DataInclude]
 public sealed class MaterialValue
 {

@@ -1,18 +1,22 @@
 namespace Casolet.Engine;
 
-/// <summary>The points at which passes run while a camera draws. Passes can also use numbers between these.</summary>
+/// <summary>
+/// The points of a frame at which additional drawing steps (<see cref="ICameraPass"/>) can run. Numbers between these values are also allowed.
+/// </summary>
 public static class PassEvent
 {
     public const int BeforeAll = 0;
 
-    /// <summary>Before each object with a <see cref="Shader.Transparent"/> shader. Everything behind that object has been drawn.</summary>
+    /// <summary>
+    /// Runs before each object with a <see cref="Shader.Transparent"/> shader, when everything behind that object has been drawn.
+    /// </summary>
     public const int AfterOpaque = 300;
 
     public const int AfterTransparent = 500;
     public const int End = 1000;
 }
 
-/// <summary>An additional step while a camera draws, such as an effect.</summary>
+/// <summary>An additional drawing step of a camera, such as an effect.</summary>
 public interface ICameraPass
 {
     int Event { get; }
@@ -20,10 +24,10 @@ public interface ICameraPass
     void Run(Camera camera);
 }
 
-/// <summary>An effect that cameras can use, with its settings. Several cameras can share it.</summary>
+/// <summary>An effect that can be added to cameras, with its settings. Several cameras can share it.</summary>
 public abstract class RenderFeature : DataAsset
 {
-    /// <summary>Called whenever a camera with this feature draws. Adds the passes that are currently needed, if any.</summary>
+    /// <summary>Called in each frame for each camera with this feature. Adds the drawing steps that the effect currently needs.</summary>
     protected internal abstract void AddRenderPasses(Camera camera);
 
     /// <summary>Sets the field of a setting. Requests a new frame if the value has changed.</summary>

@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 
 namespace Casolet.Engine;
 
-/// <summary>A texture that cameras and passes can draw into.</summary>
+/// <summary>A texture that cameras and render passes can draw into.</summary>
 public sealed class RenderTarget(int width, int height) : Texture(width, height)
 {
     static readonly DrawList pictures = new();
@@ -30,7 +30,7 @@ public sealed class RenderTarget(int width, int height) : Texture(width, height)
         }
     }
 
-    /// <summary>Fills the target with another texture, using a pass of the material if there is one.</summary>
+    /// <summary>Draws another texture into the target, optionally with a material.</summary>
     /// <param name="keepsContent">Whether to draw over the target's content instead of clearing it.</param>
     /// <param name="part">Part of both textures to use, from 0 to 1. Null for all of it.</param>
     public void Blit(Texture source, Material? material = null, int pass = 0, bool keepsContent = false, Rect? part = null)

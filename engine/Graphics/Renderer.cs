@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>A component that cameras draw. Renderers are sorted by layer, order in layer, z position and place in the object tree.</summary>
+/// <summary>
+/// Base class of components that cameras draw. Renderers are sorted by layer, order in layer, z position and place in the object tree.
+/// </summary>
 public abstract class Renderer : UpdatableComponent
 {
     static readonly List<Renderer> occluders = [];
@@ -43,12 +45,12 @@ public abstract class Renderer : UpdatableComponent
     /// <summary>Adds the renderer's triangles to the list, in world coordinates.</summary>
     protected internal abstract void Draw(DrawList list);
 
-    /// <summary>The tag of the shader, which decides which pass draws the renderer. Empty if the camera draws it directly.</summary>
+    /// <summary>The tag of the shader. Renderers with a tag are only drawn by the render passes that request it.</summary>
     internal virtual string Tag => material?.Shader.Tag ?? "";
 
     internal virtual DrawKey SortKey => DrawKey.Of(this);
 
-    /// <summary>Index in the draw order, or -1 while the renderer isn't live.</summary>
+    /// <summary>Index in the drawing order, or -1 while the renderer is disabled.</summary>
     internal int DrawOrderIndex { get; set; } = -1;
 
     /// <summary>The value of <see cref="Camera.ScreenDrawCount"/> when the renderer was last in view.</summary>

@@ -2,11 +2,11 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>Draws sprites that fill a rectangle of any size: sliced ones stretch only their middle, tiled ones repeat.</summary>
+/// <summary>Draws sprites that can fill a rectangle of any size. Sliced sprites only stretch their middle, tiled sprites repeat.</summary>
 static class ResizableSprites
 {
     /// <param name="pixel">Size of one pixel of the sprite, in the units of <paramref name="area"/>.</param>
-    /// <param name="rim">Width of the middle's edges that are drawn even if <paramref name="hasMiddle"/> is false: see <see cref="Frame"/>.</param>
+    /// <param name="rim">If <paramref name="hasMiddle"/> is false, only these edges of the middle are drawn: see <see cref="Frame"/>.</param>
     public static void Draw(DrawList list, Sprite sprite, in Matrix3x2 place, Rect area, Color32 color,
         bool tiled, float pixel, bool hasMiddle = true, Vector4 rim = default)
     {
@@ -45,7 +45,9 @@ static class ResizableSprites
             }
     }
 
-    /// <summary>Draws only the edges of a sprite, without its middle.</summary>
+    /// <summary>Draws only the edges of an area, without its middle.</summary>
+    /// <param name="low">Texture coordinates of the area's lower left corner.</param>
+    /// <param name="high">Texture coordinates of the area's upper right corner.</param>
     /// <param name="rim">Width of the left, bottom, right and top edge, as fractions of the area's size.</param>
     public static void Frame(DrawList list, Sprite sprite, in Matrix3x2 place, Rect area, Vector2 low, Vector2 high, Vector4 rim, Color32 color)
     {

@@ -3,7 +3,7 @@ namespace Casolet.Engine;
 /// <summary>Tracks whether anything visible has changed. If not, no new frame is drawn.</summary>
 static class Scene
 {
-    /// <summary>If more objects than this have moved, at least one of them is assumed to be visible.</summary>
+    /// <summary>If more objects than this have moved, they aren't checked one by one: a new frame is drawn in any case.</summary>
     const int MaxMovedObjects = 64;
 
     static readonly List<StageObject> moved = [];
@@ -13,7 +13,7 @@ static class Scene
     /// <summary>The value of <see cref="Version"/> when the screen was last drawn.</summary>
     public static int DrawnVersion { get; set; } = -1;
 
-    /// <summary>Increases when the draw order may have changed. Moving an object sideways doesn't change it.</summary>
+    /// <summary>Increases when the draw order may have changed. Moving an object without changing its z position doesn't affect it.</summary>
     public static int OrderVersion { get; private set; }
 
     public static void Changed() => Version++;
@@ -42,7 +42,7 @@ static class Scene
             Changed();
     }
 
-    /// <summary>Called at the end of a frame. Requests a new drawing if one of the moved objects is visible.</summary>
+    /// <summary>Called at the end of a frame. Requests a redraw of the screen if one of the moved objects is visible.</summary>
     public static void CheckMovedObjects()
     {
         for (var i = 0; i < moved.Count && Version == DrawnVersion; i++)

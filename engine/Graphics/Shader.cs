@@ -14,7 +14,7 @@ namespace Casolet.Engine;
 /// </summary>
 public sealed partial class Shader : Asset
 {
-    /// <summary>Tag of shaders that read the screen behind them. Particles also have this tag, because effects shouldn't apply to them.</summary>
+    /// <summary>Tag of shaders that show what is behind an object. Particles also have this tag, because effects shouldn't apply to them.</summary>
     public const string Transparent = "Transparent";
 
     static readonly Dictionary<string, Shader> byName = [];
@@ -32,7 +32,7 @@ public sealed partial class Shader : Asset
     }
 
     /// <summary>
-    /// If set, renderers with this shader are only drawn by passes that request the tag. <see cref="Transparent"/> is an exception.
+    /// If set, renderers with this shader are only drawn by render passes that request the tag. <see cref="Transparent"/> is an exception.
     /// </summary>
     public string Tag { get; }
 
@@ -98,15 +98,15 @@ enum DrawFeatures
     StraightAlpha = 4,
     Clips = 8,
 
-    /// <summary>At least one vertex has a color other than white.</summary>
+    /// <summary>Multiplies textures by the vertex colors. Omitted if all vertices are white.</summary>
     Tints = 16,
 
-    /// <summary>The textures are in <see cref="TextureArray"/>.</summary>
+    /// <summary>Reads the textures from <see cref="TextureArray"/>.</summary>
     Pages = 32,
 
     ColorMix = 64,
 
-    /// <summary>Skips almost invisible pixels, so that they don't write to the stencil buffer.</summary>
+    /// <summary>Skips almost transparent pixels, so that they don't write to the stencil buffer.</summary>
     Shape = 128,
 
     /// <summary>The shader reads <see cref="VertexDetails"/>.</summary>
@@ -116,7 +116,7 @@ enum DrawFeatures
 /// <summary>One compiled variant of a shader.</summary>
 sealed class ShaderProgram
 {
-    // Defines which values the vertex shader passes to the fragment shader. Unused values are omitted, because each one costs time.
+    // Defines which values the vertex shader passes to the fragment shader. Values that a variant doesn't use are omitted, to save time.
     const string Values = """
         #if defined(GLYPHS) || defined(PLAIN) || defined(STRAIGHTALPHA) || defined(COLORMIX) || defined(CLIPS) || defined(OWN)
         #define INFO
@@ -175,7 +175,7 @@ sealed class ShaderProgram
         #endif
         #ifdef TINTS
             color = vec4(firstColor.rgb * firstColor.a, firstColor.a);
-            // Glow: what has no alpha of its own hides nothing.
+            // Additive blending: with an alpha of 0, the color is added to those behind it.
             if (vertexInfo.y == 4u) color.a = 0.0;
         #endif
         #ifdef INFO

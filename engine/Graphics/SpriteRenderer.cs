@@ -4,7 +4,7 @@ namespace Casolet.Engine;
 
 public enum SpriteMode { Simple, Sliced, Tiled }
 
-/// <summary>Draws a sprite in the game world. Interface objects use <see cref="Image"/> instead.</summary>
+/// <summary>Draws a sprite in the game world. UI objects use <see cref="Image"/> instead.</summary>
 public class SpriteRenderer : Renderer
 {
     Sprite? sprite;

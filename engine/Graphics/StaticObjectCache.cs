@@ -3,18 +3,18 @@ using System.Numerics;
 namespace Casolet.Engine;
 
 /// <summary>
-/// Caches static objects in textures, called sheets. Without this cache, a moving camera would redraw all of them in every frame, which is slow where
-/// many objects overlap, as in a furnished room.
+/// Caches objects that don't move in textures, called sheets. Without this cache, a moving camera would redraw all objects in every frame, which is
+/// slow in a room full of furniture.
 /// </summary>
 sealed class StaticObjectCache(int orders)
 {
     /// <summary>Largest width and height of a cached texture, in pixels. Objects that need a larger one are drawn directly.</summary>
     const int MaxTextureSide = 4096;
 
-    /// <summary>Window pixels per game pixel. At this scale or below, cached textures have double resolution.</summary>
+    /// <summary>Scale of the game screen, in window pixels per game pixel, up to which cached textures have double resolution.</summary>
     const float SmallScreenScale = .75f;
 
-    /// <summary>Empty pixels around a new cached texture, so that small movements at its edge don't need a larger one.</summary>
+    /// <summary>Empty pixels around a cached texture, so that it doesn't have to be enlarged when an object at its edge moves slightly.</summary>
     const int Margin = 24;
 
     readonly List<Sheet> all = [];
@@ -36,8 +36,8 @@ sealed class StaticObjectCache(int orders)
     }
 
     /// <summary>
-    /// Draws the next renderers that share one cached texture (sheet). Skips renderers on other view layers, so that they don't split the sheet: for
-    /// example, particles of the interface may be sorted between two rooms.
+    /// Draws the next renderers as long as they share one cached texture (sheet). Skips renderers on other view layers, such as UI particles, which
+    /// may be sorted between the furniture of two rooms.
     /// </summary>
     /// <returns>The number of renderers that were drawn or skipped. 0 if the first one must be drawn directly.</returns>
     public int Draw(ReadOnlySpan<Renderer> next, ReadOnlySpan<byte> layers, uint viewLayers, Rect view, DrawList list)
@@ -62,7 +62,7 @@ sealed class StaticObjectCache(int orders)
         return count;
     }
 
-    /// <summary>Ends a frame. Frees the cached textures that it didn't use.</summary>
+    /// <summary>Ends a frame. Frees the cached textures that weren't used in it.</summary>
     public void End()
     {
         for (var i = used; i < all.Count; i++)
@@ -75,7 +75,7 @@ sealed class StaticObjectCache(int orders)
         End();
     }
 
-    // Returns the number of the cached texture that contains the renderer. 0 if it must be drawn directly, because it may be animated or masked.
+    // Returns the number of the cached texture for a renderer, or 0 if it must be drawn directly, because it may be animated or masked.
     int SheetNumberOf(Renderer renderer) =>
         renderer is not (Graphic or ParticleSystem) && renderer.Material == null && renderer.MaskUse == MaskUse.None
             && renderer.SortingLayer == SortingLayers.Default
@@ -121,7 +121,7 @@ sealed class StaticObjectCache(int orders)
                 list.UseSpriteMasks(MaskUse.None);
                 list.Quad(picture, Matrix3x2.Identity, area, Vector2.Zero, Vector2.One, Color32.White);
             }
-            // Request another frame, to update the cached texture as soon as the objects or the zoom have stopped.
+            // Request another frame, in which the cached texture is updated if the objects and the zoom have stopped.
             if (isMoving || scale != fine && isZooming)
                 Scene.Changed();
         }

@@ -71,7 +71,9 @@ public class Texture : Asset
         }
     }
 
-    /// <summary>Whether the texture stays out of <see cref="TextureArray"/>, which costs a draw call. For textures that are often replaced.</summary>
+    /// <summary>
+    /// Whether the texture stays out of <see cref="TextureArray"/>. Costs a draw call, but is faster for textures that are often replaced.
+    /// </summary>
     public bool IsExcludedFromTextureArray { get; set; }
 
     /// <summary>Whether the colors are not premultiplied by alpha.</summary>
@@ -101,7 +103,7 @@ public class Texture : Asset
     public void DecompressInBackground() => source.DecompressInBackground();
 
     /// <summary>
-    /// Uploads the texture before it is needed, so that the first frame with it isn't delayed. Returns false while the image is still being decoded.
+    /// Uploads the texture before it is first drawn, so that this doesn't delay a frame. Returns false while the image is still being decoded.
     /// </summary>
     public bool TryUpload()
     {
@@ -180,7 +182,7 @@ public class Texture : Asset
     /// <inheritdoc cref="TextureMemory.Use"/>
     internal uint Use() => memory.Use();
 
-    /// <summary>Frees the pixels in main memory, because only the graphics card has the newest ones from now on.</summary>
+    /// <summary>Frees the pixels in main memory, because graphics memory contains the current ones.</summary>
     internal void KeepOnlyOnGpu()
     {
         source.Pixels = null;

@@ -3,7 +3,9 @@ using Silk.NET.OpenGL;
 
 namespace Casolet.Engine;
 
-/// <summary>The place of a texture in <see cref="TextureArray"/>. Scale and Offset convert its texture coordinates to those of the page.</summary>
+/// <summary>
+/// The place of a texture in <see cref="TextureArray"/>. Scale and Offset convert texture coordinates of the texture to those of the whole page.
+/// </summary>
 readonly record struct TextureArrayPlace(int Page, int X, int Y, int Width, int Height)
 {
     public Vector2 Scale => new Vector2(Width, Height) / TextureArray.Side;
@@ -19,10 +21,10 @@ static unsafe class TextureArray
 {
     public const int Side = 2048;
 
-    // Larger textures would waste too much of a page, unless they fill it completely.
+    // Largest side of textures that share a page. Larger ones would waste too much space, unless they fill the whole page.
     const int MaxPartSide = Side / 2;
 
-    // Each page takes 16 MB and time to allocate, so the array begins with one page and grows by a few at a time.
+    // Each page takes 16 MB and is slow to allocate, so the array begins with one page and grows by a few at a time.
     const int MaxPages = 64;
     const int PagesPerGrowth = 3;
 
@@ -123,7 +125,7 @@ static unsafe class TextureArray
         return null;
     }
 
-    // Returns the width of the border. Square textures of these sizes are atlases, which already have space between their sprites or glyphs.
+    // Returns the width of the border around a texture. Square textures of these sizes are atlases, whose images already have space around them.
     static int BorderWidthOf(int width, int height) => width == height && width is Side or Side / 2 ? 0 : 1;
 
     // An OpenGL array can't grow, so create a larger one and copy the pages.
@@ -142,7 +144,7 @@ static unsafe class TextureArray
             PixelFormat.Rgba, PixelType.UnsignedByte, null);
         if (oldRoom == 0)
             return;
-        // Copy through main memory. Direct copies are slower in software renderers, which compile a shader for each one.
+        // Copy through main memory. Copying directly is slower in software renderers, which compile a shader for each copy.
         var strip = System.Buffers.ArrayPool<byte>.Shared.Rent(Side * Strip * 4);
         for (var page = 0; page < oldRoom; page++)
             for (var y = 0; y < Side; y += Strip)

@@ -5,7 +5,7 @@ namespace Casolet.Engine;
 /// <summary>The graphics memory of a texture: a place in <see cref="TextureArray"/>, or an OpenGL texture of its own.</summary>
 sealed class TextureMemory(Texture texture, TextureSource source)
 {
-    // Smaller textures are decompressed before the upload, so that they can be in TextureArray and be drawn together with others.
+    // Smaller textures are decompressed before the upload, so that they can be in TextureArray and share draw calls with others.
     const int MinCompressedSide = 2048;
 
     uint handle;
@@ -37,7 +37,7 @@ sealed class TextureMemory(Texture texture, TextureSource source)
     public void MarkAllChanged() => changed = default;
 
     /// <summary>
-    /// Gets the place in <see cref="TextureArray"/> and uploads changed pixels to it. Returns false if the texture must be outside of the array.
+    /// Returns the texture's place in <see cref="TextureArray"/>, after uploading changed pixels to it. Returns false if it can't be in the array.
     /// </summary>
     public bool TryPlaceInArray(out TextureArrayPlace found)
     {
@@ -153,7 +153,7 @@ sealed class TextureMemory(Texture texture, TextureSource source)
         if (texture.HasMipmaps)
             gl.GenerateMipmap(TextureTarget.Texture2D);
         ownVersion = texture.Version;
-        // Keep compressed data in main memory: it is small, and can't be read back from the graphics card as pixels.
+        // Keep compressed data in main memory. It is small, and the graphics card could only return uncompressed pixels.
         if (compressed == null)
             texture.Uploaded();
     }

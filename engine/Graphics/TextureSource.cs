@@ -44,7 +44,7 @@ sealed class TextureSource(int width, int height, TextureFormat format)
     /// <summary>Returns the pixels, decompressed if needed. Null if there is no data.</summary>
     public byte[]? Unpack() => Pixels ?? (Blocks != null ? AstcCodec.Unpack(Blocks, width, height, BlockSide) : null);
 
-    /// <param name="newest">Returns the current pixels, which may only exist in graphics memory.</param>
+    /// <param name="newest">Returns the current pixels, even if they only exist in graphics memory.</param>
     public byte[] GetRaw(Func<byte[]> newest) => format switch
     {
         TextureFormat.Rgba32 => (byte[])newest().Clone(),

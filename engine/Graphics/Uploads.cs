@@ -15,7 +15,7 @@ public static class Uploads
     public static bool AreDone { get; private set; } = true;
 
     /// <summary>
-    /// Whether the time for uploads is currently limited. Only the screen may be incomplete for a few frames, captured images may not.
+    /// Whether textures that aren't uploaded in time are left out. Only true while drawing the screen, so that captured images are complete.
     /// </summary>
     internal static bool AreLimited { get; private set; }
 

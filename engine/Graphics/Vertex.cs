@@ -41,7 +41,7 @@ public struct Vertex(Vector2 position, Vector2 uv, Color32 color)
     internal byte Clip;
 
     /// <summary>
-    /// Width of a glyph's outline. 255 stands for the whole range of distances in the glyph's texture. The game's own shaders can use it freely.
+    /// Width of a glyph's outline. 255 is the whole range of distances in the glyph's texture. The game's own shaders can use it freely.
     /// </summary>
     public byte Width;
 }

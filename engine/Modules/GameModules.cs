@@ -8,7 +8,7 @@ using System.Text;
 
 namespace Casolet.Engine;
 
-/// <summary>Identifies a code module and the engine version that it was built for. Stored as a text file of four lines next to the module.</summary>
+/// <summary>Identifies a code module and the engine version that it was built for. Stored in a text file of four lines next to the module.</summary>
 public sealed record ModuleIdentity(string Name, Guid Version, string Digest, string EngineVersion)
 {
     public static ModuleIdentity Of(byte[] module, string engineVersion)
@@ -31,8 +31,8 @@ public sealed record ModuleIdentity(string Name, Guid Version, string Digest, st
 }
 
 /// <summary>
-/// Loads the assemblies that contain the game's code. They are loaded from files, because .NET ignores the precompiled code of assemblies loaded from
-/// memory. They stay loaded until the program exits. Their module initializers register the types that data files can refer to.
+/// Loads the assemblies that contain the game's code. They stay loaded until the program exits. Their module initializers register the types that
+/// data files can refer to. The assemblies are loaded from files, because .NET ignores precompiled code in assemblies loaded from memory.
 /// </summary>
 public static class GameModules
 {

@@ -4,7 +4,7 @@ namespace Casolet.Engine;
 [DataInclude]
 public record struct CurveKey(float Time, float Value, float InSlope = 0, float OutSlope = 0);
 
-/// <summary>A smooth curve through keys: a custom easing function, or any value over time. Without keys, the value equals the time.</summary>
+/// <summary>A smooth curve through keys, for custom easing functions or any value over time. Without keys, the value equals the time.</summary>
 public sealed class Curve : DataAsset
 {
     CurveKey[] keys = [];

@@ -48,7 +48,7 @@ public abstract class Motion : IWaitable
     protected int Round => cycle;
 
     /// <summary>
-    /// Number of earlier rounds whose distance is added to the value. Set by an enclosing sequence with <see cref="Looping.Growing"/>.
+    /// Added to the progress in a sequence with <see cref="Looping.Growing"/>, so that each round continues from where the previous one ended.
     /// </summary>
     internal int ProgressOffset { get; set; }
 
@@ -86,7 +86,7 @@ public abstract class Motion : IWaitable
     }
 
     /// <summary>
-    /// Applies the state at the given time, in seconds from the start of the delay. Seeking forward also runs the callbacks in between.
+    /// Jumps to a time in seconds from the start of the delay. Seeking forward also runs the callbacks between the old and the new time.
     /// </summary>
     internal void SeekTo(double time, bool forward)
     {
@@ -127,7 +127,7 @@ public abstract class Motion : IWaitable
     /// <summary>Reads the start value. Called once, when the delay is over.</summary>
     protected virtual void Begin() { }
 
-    /// <summary>Applies the state at a point of the current round.</summary>
+    /// <summary>Sets the animated value for a point of the current round.</summary>
     /// <param name="share">Linear progress from 0 to 1, before easing.</param>
     protected abstract void Apply(float share, bool forward);
 

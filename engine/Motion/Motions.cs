@@ -7,7 +7,7 @@ public static class Motions
 
     public static int Count => running.Count;
 
-    /// <summary>Kills all motions with this id, without completing them. Motions inside a sequence are not included.</summary>
+    /// <summary>Kills all motions with this id, without completing them. Ignores motions that are part of a sequence.</summary>
     public static void Kill(string id)
     {
         for (var i = running.Count - 1; i >= 0; i--)
@@ -42,7 +42,7 @@ public static class Motions
         return motion;
     }
 
-    /// <summary>Removes a motion from the list of running motions, because a sequence plays it from now on.</summary>
+    /// <summary>Removes a motion from the list of running motions, because a sequence now controls it.</summary>
     internal static void HandOverToSequence(Motion motion)
     {
         motion.IsPlaying = false;

@@ -1,6 +1,6 @@
 namespace Casolet.Engine;
 
-/// <summary>Plays motions, pauses and callbacks, one after another or simultaneously. An empty sequence also completes.</summary>
+/// <summary>Plays motions, pauses and callbacks, one after another or simultaneously. An empty sequence completes in the next frame.</summary>
 public sealed class Sequence : Motion
 {
     readonly List<Step> steps = [];
@@ -53,7 +53,7 @@ public sealed class Sequence : Motion
 
     void SeekForward(double time)
     {
-        // Callbacks may kill the sequence or add steps to it.
+        // Don't use foreach, because callbacks may add steps to the sequence. They may also kill it.
         for (var i = 0; i < steps.Count && !IsDone; i++)
         {
             var step = steps[i];

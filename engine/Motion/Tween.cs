@@ -26,7 +26,7 @@ public sealed class Tween<T> : Motion
         start = end = to;
     }
 
-    /// <summary>Reverses the tween: it starts with the given end value, and ends with the value that was current when the motion started.</summary>
+    /// <summary>Reverses the tween, so that it runs from the end value to the value that is current when the motion starts.</summary>
     public Tween<T> From()
     {
         isBackwards = true;
@@ -71,7 +71,9 @@ sealed class ProgressMotion : Motion
 public static class Tween
 {
     /// <summary>Animates a value of any type.</summary>
-    /// <param name="mix">Interpolates between start and end. Some eases and <see cref="Looping.Growing"/> pass values outside 0 to 1.</param>
+    /// <param name="mix">
+    /// Interpolates between start and end. The progress can be outside 0 to 1 for some eases and for <see cref="Looping.Growing"/>.
+    /// </param>
     /// <param name="relative">Returns the end value for a start value. If null, the end value is <paramref name="to"/>.</param>
     public static Tween<T> To<T>(Func<T> get, Action<T> set, T to, double duration, Func<T, T, float, T> mix, Func<T, T>? relative = null) =>
         Motions.Play(new Tween<T>(get, set, to, duration, mix, relative));

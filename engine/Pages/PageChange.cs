@@ -1,6 +1,6 @@
 namespace Casolet.Engine;
 
-/// <summary>The opening or closing of a page, which routines can wait for.</summary>
+/// <summary>The opening or closing of a page, which coroutines can wait for.</summary>
 public sealed class PageChange(string name) : IWaitable
 {
     public string Name { get; } = name;

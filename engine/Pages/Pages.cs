@@ -19,8 +19,8 @@ public static class Pages
     public static IReadOnlyList<Page> All => all;
 
     /// <summary>
-    /// Opens a page in the next frame. If <paramref name="alone"/> is true, all other pages are closed first: their objects are destroyed, and all
-    /// destroy callbacks have run, before the first object of the new page is created. Otherwise they stay open, and the active page doesn't change.
+    /// Opens a page in the next frame. If <paramref name="alone"/> is true, all other pages are closed first: their objects are completely destroyed
+    /// before the new page is created. Otherwise they stay open, and the active page doesn't change.
     /// </summary>
     public static PageChange Load(string name, bool alone = true)
     {
@@ -59,7 +59,7 @@ public static class Pages
         return change;
     }
 
-    /// <summary>Closes a page in the next frame. The result is done when all destroy callbacks have run.</summary>
+    /// <summary>Closes a page in the next frame. The returned operation is done when all objects of the page are destroyed.</summary>
     public static PageChange Unload(string name)
     {
         var change = new PageChange(name);
@@ -73,7 +73,7 @@ public static class Pages
         return change;
     }
 
-    /// <summary>Finds an active object by name in all open pages. A path such as "Menu/Button" finds an object below it.</summary>
+    /// <summary>Finds an active object by name in all open pages. A path such as "Menu/Button" finds the object "Button" below "Menu".</summary>
     public static StageObject? Find(string path)
     {
         var cut = path.IndexOf('/');
@@ -95,7 +95,7 @@ public static class Pages
         return found;
     }
 
-    // If the active page closes, another one becomes active. If there is none, creates an empty page, because new objects always need one.
+    // Closes a page. If it was the active one, another page becomes active, or a new empty one, because new objects always need a page.
     static void Close(Page page)
     {
         while (page.Roots.Count > 0)

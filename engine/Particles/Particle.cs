@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Casolet.Engine;
 
 /// <summary>
-/// One live particle. Its coordinates are local to its system, or world coordinates if <see cref="ParticleSystem.UsesWorldSpace"/> is set.
+/// One visible particle. Its coordinates are local to its system, or world coordinates if <see cref="ParticleSystem.UsesWorldSpace"/> is set.
 /// </summary>
 public struct Particle
 {
@@ -24,7 +24,7 @@ public struct Particle
 
     public readonly float NormalizedAge => Age / Life;
 
-    /// <summary>Returns a random number from 0 to 1, which is always the same for the same particle and trait.</summary>
+    /// <summary>Returns a random number from 0 to 1. The same particle always has the same number for a trait, such as its speed.</summary>
     internal readonly float RandomFor(Trait trait)
     {
         var x = Seed + (uint)trait * 0x9E3779B9;

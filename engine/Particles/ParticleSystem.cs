@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Casolet.Engine;
 
 /// <summary>
-/// The area in which particles are emitted. They fly outwards from a circle or its rim, and in the system's direction from other shapes.
+/// The area in which particles are emitted. From a circle or its edge, they fly outwards; from other shapes, in the system's direction.
 /// </summary>
 public enum ParticleShape { Point, Circle, CircleEdge, Box }
 
@@ -46,17 +46,17 @@ public sealed class ParticleSystem : Renderer
     public float Delay { get; set; }
     public bool Loops { get; set; }
 
-    /// <summary>Whether the system starts as if it had already run for one full duration.</summary>
+    /// <summary>Whether the system already has particles when it starts, as if it had been running for one full duration.</summary>
     public bool Prewarms { get; set; }
 
     /// <summary>Whether the system starts automatically when its object becomes active.</summary>
     public bool PlaysAutomatically { get; set; } = true;
     public bool IgnoresTimeScale { get; set; }
 
-    /// <summary>Particles per second. Keys refer to the system's duration, not to a particle's life.</summary>
+    /// <summary>Particles emitted per second. Can change over the system's duration, not over a particle's life like the other values.</summary>
     public ParticleValue Rate { get; set; } = 10;
     public ParticleBurst[] Bursts { get; set; } = [];
-    /// <summary>The maximum number of live particles.</summary>
+    /// <summary>The maximum number of simultaneous particles.</summary>
     public int MaxParticles { get; set; } = 500;
 
     public ParticleShape Shape { get; set; }
@@ -137,12 +137,12 @@ public sealed class ParticleSystem : Renderer
     /// <summary>The area that contains all particles, in world coordinates.</summary>
     public Rect ParticleBounds => UsesWorldSpace ? bounds : Around(Object.WorldMatrix, bounds);
 
-    // If another object draws the particles, they may be visible even where this system isn't.
+    // If another component draws the particles, they may be visible where this system's own object isn't.
     protected internal override bool IsVisibleOnScreen => !DrawsItself || base.IsVisibleOnScreen;
 
     public static bool HaveAllEnded(StageObject thing)
     {
-        // Called in every frame. A foreach over these interfaces would allocate an enumerator.
+        // Called in every frame. Don't use foreach, which would allocate an enumerator for this interface.
         for (var i = 0; i < thing.Components.Count; i++)
             if (thing.Components[i] is ParticleSystem { IsLive: true } system && (system.count > 0 || system.IsEmitting))
                 return false;
@@ -281,7 +281,7 @@ public sealed class ParticleSystem : Renderer
         };
     }
 
-    // Row 0 is at the top of the sheet, while v increases upwards.
+    // Returns the texture coordinates of a particle's frame. Frames are counted from the top, but v increases upwards.
     (Vector2 Low, Vector2 High) UvOf(in Particle particle, Vector2 low, Vector2 high)
     {
         if (Tiles.X * Tiles.Y <= 1)
@@ -346,7 +346,7 @@ public sealed class ParticleSystem : Renderer
         if (to <= 0)
             return;
         due += Rate.At(Math.Max(from, 0) / Duration, 0.5f) * (to - Math.Max(from, 0));
-        // Distribute the new particles over the time of this step, so that a fast stream has no gaps.
+        // Distribute the new particles over the time of this step, so that a fast stream of particles has no gaps.
         var coming = (int)due;
         due -= coming;
         for (var i = 0; i < coming; i++)

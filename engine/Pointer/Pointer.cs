@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>Sends pointer input to the objects under it. There is only one pointer: the left mouse button or the first finger.</summary>
+/// <summary>
+/// Sends pointer input to the objects under the pointer. There is only one pointer: the mouse with its left button, or the first finger.
+/// </summary>
 public static class Pointer
 {
     enum InputKind { Press, Move, Release, Cancel, Scroll }
@@ -16,7 +18,7 @@ public static class Pointer
     const float MaxDoubleClickDistance = 120;
 
     /// <summary>
-    /// Like <see cref="MaxDoubleClickDistance"/>, but after an item was dropped. Shorter, so that the buttons around the item react immediately.
+    /// Maximum distance of an accidental click after an item was dropped. Short, so that the buttons around the item react immediately.
     /// </summary>
     const float MaxDoubleClickDistanceAfterDrop = 60;
 
@@ -38,8 +40,8 @@ public static class Pointer
     public static float DragThreshold { get; set; } = 10;
 
     /// <summary>
-    /// Whether pages receive pointer input; the <see cref="Overlay"/> always does. Setting this to false cancels the current gesture, unless
-    /// it is on the overlay.
+    /// Whether the objects of pages receive pointer input; those of the <see cref="Overlay"/> always do. Setting this to false cancels the current
+    /// gesture, unless it is on the overlay.
     /// </summary>
     public static bool IsOn
     {
@@ -66,7 +68,7 @@ public static class Pointer
             End(cancelled: true);
     }
 
-    /// <summary>Adds a source of hits, behind the existing sources or in front of them.</summary>
+    /// <summary>Adds a source that finds the objects under the pointer, behind the existing sources or in front of them.</summary>
     internal static void AddSource(IHitSource source, bool inFront = false) => sources.Insert(inFront ? 0 : sources.Count, source);
 
     /// <summary>Collects all objects at a point of the screen, UI and colliders, from front to back.</summary>
@@ -134,7 +136,7 @@ public static class Pointer
             isAccidentalPress = IsSecondClickOnOtherObject(begun.Pressed, hit.Object);
             if (!isAccidentalPress && begun.Pressed != null)
                 lastPress = (begun.Pressed, position, Clock.UnscaledTime, null);
-            // Don't send an accidental press to UI. Objects in the world still receive it, so that they can be dragged.
+            // Ignore accidental presses on UI. Objects in the world still receive them, so that they can be dragged.
             else if (isPressOnUi)
                 begun.Pressed = null;
         }
@@ -143,8 +145,7 @@ public static class Pointer
     }
 
     /// <summary>
-    /// Returns whether a press is the second click of a double click, but hits a different object than the first. This happens if a window has just
-    /// opened or closed under the pointer. The player didn't mean to press the new object.
+    /// Whether a press is accidental: the second click of a double click that hits another object, such as a window that has just opened.
     /// </summary>
     static bool IsSecondClickOnOtherObject(StageObject? thing, StageObject touched)
     {
@@ -153,11 +154,11 @@ public static class Pointer
             return false;
         if (Vector2.Distance(position, at) >= (dropped == null ? MaxDoubleClickDistance : MaxDoubleClickDistanceAfterDrop))
             return false;
-        // After a drop, only two things can appear under the pointer unexpectedly: a window, or the item's buttons if it returned to its old place.
+        // After an item was dropped, only a window or the item's own buttons can appear under the pointer. Other objects were pressed intentionally.
         if (dropped != null && !isPressOnUi && !IsSameOrDescendant(touched, dropped))
             return false;
-        // If the object of the first click is still there, nothing new has appeared, so the press is intentional. Buttons that are disabled for a
-        // moment after a click are an exception: the second press hits their parent instead.
+        // If the object of the first click is still there, the press next to it was intentional. The exception is a button that is disabled for a
+        // moment after a click: the second press then hits its parent.
         return Front(at) is not { } hit || !IsSameOrDescendant(hit.Object, last) || IsSameOrDescendant(touched, last) && thing != null && IsSameOrDescendant(last, thing);
     }
 
@@ -229,7 +230,7 @@ public static class Pointer
         Tell<IPointerScroll>(Above(hit.Object, static component => component is IPointerScroll), e, static (handler, e) => handler.OnScroll(e));
     }
 
-    // Searches for the hovered object only if the pointer has moved or the object tree has changed.
+    // Only searches for the object under the pointer if the pointer has moved or the object tree has changed.
     static void UpdateHovered()
     {
         if (position == lastHoverPosition && hoverTreeVersion == Tree.Version)
@@ -279,7 +280,7 @@ public static class Pointer
         return false;
     }
 
-    // Inactive objects still receive events, so that they see the end of their gesture. Disabled and destroyed components don't.
+    // Calls the handlers on an object. Inactive objects are included, so that they receive the end of a gesture.
     static void Tell<T>(StageObject? thing, PointerEvent e, Action<T, PointerEvent> tell) where T : class
     {
         if (!thing.Exists())

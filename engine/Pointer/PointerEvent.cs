@@ -19,7 +19,7 @@ public sealed class PointerEvent
 
     public float PressTime { get; init; }
 
-    /// <summary>The frontmost object under the pointer. The object that handles the event may be one of its parents.</summary>
+    /// <summary>The frontmost object under the pointer. The event may be handled by one of its parents.</summary>
     public StageObject? Hit { get; internal set; }
 
     /// <summary>The object that receives the press, the release and the click.</summary>
@@ -57,8 +57,8 @@ public interface IPointerUp { void OnPointerUp(PointerEvent e); }
 public interface IPointerClick
 {
     /// <summary>
-    /// Whether a click replaces this object with the next one of its kind, like the arrows between rooms. If the player clicks twice quickly, the
-    /// second click then counts for the new object.
+    /// Whether the player may want to click repeatedly here, as on the arrow to the next room. Each click can replace the object with a new one, so
+    /// quick clicks on different objects aren't treated as accidental.
     /// </summary>
     bool AllowsRapidClicks => false;
 

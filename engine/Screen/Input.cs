@@ -100,8 +100,8 @@ public static class Input
     }
 
     /// <summary>
-    /// Handles a new finger. The first finger is only remembered, because the system also reports it as mouse events, which call
-    /// <see cref="Press(Vector2, bool)"/> and <see cref="Move"/>. Further fingers are tracked as separate touches.
+    /// Handles a new finger. Further fingers are tracked as separate touches. For the first finger, the system also sends mouse events, which call
+    /// <see cref="Press(Vector2, bool)"/> and <see cref="Move"/>, so this method only remembers it.
     /// </summary>
     internal static void PressFinger(ulong finger, Vector2 at)
     {

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>Fills the window around the game screen with a repeating cloth texture, on which the screen casts a shadow.</summary>
+/// <summary>Fills the window around the game screen with a repeating cloth texture, and draws the shadow of the screen on it.</summary>
 public static class ScreenSurround
 {
-    // Fractions of the screen's width, so that seams in the cloth meet the edges of the screen at every window size.
+    // As fractions of the screen's width, so that the cloth and the shadow are scaled with the screen.
     const float ClothWidth = 1.5f, ShadowWidth = .3f;
     // Width of the border around the screen, in window pixels.
     const int BorderWidth = 4;
@@ -44,7 +44,7 @@ public static class ScreenSurround
                 var (low, high) = (Vector2.Max(corner, side.Min), Vector2.Min(corner + new Vector2(size), side.Max));
                 list.Quad(cloth, Matrix3x2.Identity, Rect.Between(low, high), (low - corner) / size, (high - corner) / size, Color32.White);
             }
-        // Above and below the screen, draw the same shadow with x and y swapped.
+        // The shadow above and below the screen is the same as at its sides, with x and y swapped.
         var turn = isHorizontal ? new Matrix3x2(0, 1, 1, 0, 0, 0) : Matrix3x2.Identity;
         if (isHorizontal)
             side = new Rect(side.Y, side.X, side.Height, side.Width);

@@ -55,11 +55,11 @@ public static unsafe class Window
         if (options.IsHidden && OperatingSystem.IsLinux())
         {
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
-            // Keep the driver loaded after the window is closed. Threads that have used it call it again when they end, which may be later.
+            // Prevent the driver from being unloaded with the window. Threads that have used it call it again when they end, which may be later.
             NativeLibrary.TryLoad("libEGL.so.1", out _);
         }
-        // SDL_Init may start a helper process to find the session bus, and waits until its pipe is closed. Any other process that starts at the
-        // same time would inherit the pipe and keep it open.
+        // SDL_Init may start a helper process and wait until its pipe is closed. Don't start any other process at the same time, because it would
+        // inherit the pipe and keep it open.
         lock (Companion.Starting)
             if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
                 throw new NoWindowException($"No display was found to open a window on ({SDL_GetError()})");
@@ -68,7 +68,7 @@ public static unsafe class Window
         var look = options.IsHidden
             ? SDL_WindowFlags.SDL_WINDOW_HIDDEN
             : SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
-        // If the system measures windows in pixels, displays with a high resolution need a larger window.
+        // On systems that measure windows in pixels, the window must be larger if the display has a high resolution.
         var scale = options.IsHidden ? 1 : Math.Max(SDL_GetDisplayContentScale(SDL_GetPrimaryDisplay()), 1);
         var (width, height) = FitToScreen((int)(options.Width * scale), (int)(options.Height * scale));
         window = SDL_CreateWindow(options.Title, width, height, SDL_WindowFlags.SDL_WINDOW_OPENGL | look);
@@ -183,8 +183,8 @@ public static unsafe class Window
     public static void StopTextInput() => SDL_StopTextInput(window);
 
     /// <summary>
-    /// Set to true when the window is brought to the front because the player has started the game again. Code that closes the window after
-    /// a delay sets this to false first, and keeps the window open if it is true by then.
+    /// Whether the player has started the game again while it was running, which brings the window to the front. Code that closes the window after a
+    /// delay sets this to false first. If it is true at the end of the delay, the window stays open.
     /// </summary>
     public static bool WasBroughtToFront { get; set; }
 
@@ -201,7 +201,7 @@ public static unsafe class Window
         SDL_Event e;
         while (SDL_PollEvent(&e))
             Take(e);
-        // Come to the front only after all events are handled, because one of them may have closed the game.
+        // Bring the window to the front after all events are handled, unless one of them has closed the game.
         if (Stage.IsQuitting || Interlocked.Exchange(ref wanted, null) is not { } asked)
             return;
         WindowActivation.Follow(window);
@@ -236,7 +236,7 @@ public static unsafe class Window
         return true;
     }
 
-    // Some systems set this flag only for minimised windows, others also for covered ones. So it stops the drawing, but not the music.
+    // Some systems set this flag only for minimised windows, others also for covered ones. While it is set, nothing is drawn, but music continues.
     static bool IsOccluded => window != null && (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_OCCLUDED) != 0;
 
     static void Show()

@@ -25,7 +25,9 @@ public sealed class TrackEntry
     internal float Delay { get; }
     internal bool HasEnded { get; set; }
 
-    /// <summary>Index of the attachment that was last set in each slot. Only changes are applied, so that other code can set slots too.</summary>
+    /// <summary>
+    /// Index of the image (attachment) that the animation last set in each slot. Only changes are applied, so that other code can set slots too.
+    /// </summary>
     internal int[] Shown { get; }
 
     internal void RaiseCompleted() => AnimationPlayer.Tell(Completed, this);

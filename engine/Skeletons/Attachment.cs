@@ -20,7 +20,7 @@ public sealed class Attachment
 
     public float Turn { get; init; }
 
-    /// <summary>Size of the full image, including the transparent margins that were cut off.</summary>
+    /// <summary>Size of the full image, including transparent margins that aren't stored.</summary>
     public Vector2 Size { get; private init; }
 
     public Sprite? Sprite { get; private init; }
@@ -28,7 +28,7 @@ public sealed class Attachment
     /// <summary>Details on top of <see cref="Sprite"/>, such as buttons. They keep their own colors when the slot is tinted.</summary>
     public Sprite? Trim { get; internal set; }
 
-    /// <summary>Highlights on top of <see cref="Sprite"/>. They take on a part of the slot's color.</summary>
+    /// <summary>Highlights on top of <see cref="Sprite"/>, in a color between white and the color of the slot.</summary>
     public Sprite? Shine { get; internal set; }
 
     /// <summary>The shadow that this attachment casts on the parts behind it. It is only drawn on those parts.</summary>
@@ -69,8 +69,8 @@ public sealed class Attachment
     }
 
     /// <summary>
-    /// Returns a copy with another sprite. If bones deform the attachment, the size stays the same; otherwise it changes with the size of the
-    /// sprite. A different sprite removes trim, shine and shadow, which only fit the old one.
+    /// Returns a copy with another sprite. If bones deform the attachment, its size stays the same; otherwise it gets the size of the sprite. Trim,
+    /// shine and shadow are removed if the sprite is different, because they wouldn't fit it.
     /// </summary>
     public Attachment With(Sprite? sprite, Material? material = null)
     {

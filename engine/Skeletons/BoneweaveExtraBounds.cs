@@ -1,6 +1,8 @@
 namespace Casolet.Engine;
 
-/// <summary>Sets fixed bounds for the <see cref="SkeletonRenderer"/> on the same object, which decide whether it is in view.</summary>
+/// <summary>
+/// Replaces the calculated bounds of the <see cref="SkeletonRenderer"/> on the same object. Bounds decide whether the skeleton is in view.
+/// </summary>
 public sealed class BoneweaveExtraBounds : Component
 {
     /// <summary>The bounds in local coordinates.</summary>

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Casolet.Engine;
 
 /// <summary>
-/// A value that is animated by keyframes. The curve between them is smooth and never overshoots them. If the first and the last value are
+/// A value that is animated by keyframes. The curve is smooth and never exceeds the values of the keyframes. If the first and the last value are
 /// equal, it also loops smoothly.
 /// </summary>
 sealed class KeyframeCurve
@@ -51,7 +51,7 @@ sealed class KeyframeCurve
     Vector4 GetSlope(int from) => (values[from + 1] - values[from]) / (times[from + 1] - times[from]);
 }
 
-/// <summary>Names that are animated by keyframes. Each name applies until the next keyframe.</summary>
+/// <summary>Names that change at keyframes, such as those of the images for a slot. Each name applies until the next keyframe.</summary>
 sealed class KeyframeNames(float[] times, string[] names)
 {
     public float End => times[^1];

@@ -21,7 +21,7 @@ public sealed partial class Skeleton
     /// <summary>Whether a transition between animations is in progress.</summary>
     internal bool IsMixing => mixTime < Data.MixDuration;
 
-    /// <summary>Returns the area that the skeleton covers, enlarged because the pose isn't updated while the skeleton is out of view.</summary>
+    /// <summary>Returns the area that the skeleton covers. Enlarged, because the bones aren't updated while no camera sees the skeleton.</summary>
     internal Rect Bounds(in Matrix3x2 place)
     {
         if (!AreBoundsValid)
@@ -87,7 +87,7 @@ public sealed partial class Skeleton
         UpdateBounds();
     }
 
-    // The matrix of a bone transforms positions at rest to the current pose. So attachments need no coordinates relative to each bone.
+    // The matrix of a bone transforms positions at rest to the current pose. So attachments can store all positions at rest.
     void PoseBone(int index)
     {
         var bone = Data.Bones[index];
@@ -131,7 +131,7 @@ public sealed partial class Skeleton
             into.Add(Vector2.Transform(corner, matrix));
     }
 
-    // First the lower side from left to right, then the upper side back (monotone chain algorithm).
+    // Monotone chain algorithm: first the lower side from left to right, then the upper side back.
     static Vector2[] GetConvexHull(List<Vector2> points)
     {
         points.Sort(static (a, b) => a.X != b.X ? a.X.CompareTo(b.X) : a.Y.CompareTo(b.Y));

@@ -2,10 +2,12 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>One animated figure: its slots, skin and pose. The bones are only calculated while a camera sees it.</summary>
+/// <summary>One animated character or object, with its own slots, skin and pose. The bones are only calculated while a camera sees it.</summary>
 public sealed partial class Skeleton
 {
-    /// <summary>Shadows of attachments are only drawn if 100 pixels of the skeleton cover more than this many world units.</summary>
+    /// <summary>
+    /// Smallest scale at which the parts of a skeleton cast shadows on each other, in world units per 100 pixels. Smaller shadows would be invisible.
+    /// </summary>
     const float MinSizeForShadows = 0.3f;
 
     static Vertex[] vertices = new Vertex[256];
@@ -57,8 +59,8 @@ public sealed partial class Skeleton
     }
 
     /// <summary>
-    /// The skin that provides the attachments. Those that it lacks come from the default skin, as all do if this is null. After a change, each slot
-    /// shows the attachment of the same name.
+    /// The skin that provides the images (attachments) of the slots. Images that it lacks come from the default skin. Null to only use the default
+    /// skin. After a change, each slot shows the new skin's attachment of the same name.
     /// </summary>
     public Skin? Skin
     {
@@ -152,7 +154,9 @@ public sealed partial class Skeleton
         list.Triangles(sprite.Texture, vertices.AsSpan(0, bend.Count), bend.Triangles, place);
     }
 
-    /// <summary>Returns the color of highlights: half white, half the part's color. Weaker on dark parts, so that dark hair isn't gray.</summary>
+    /// <summary>
+    /// Returns the color of highlights: half white, half the given color. Darker for dark colors, so that black hair doesn't look gray.
+    /// </summary>
     public static Color GetHighlightColor(Color dye)
     {
         var most = Math.Max(Math.Max(dye.R, dye.G), Math.Max(dye.B, 0.01f));

@@ -7,7 +7,7 @@ public sealed class Bone
 {
     public required string Name { get; init; }
 
-    /// <summary>Index of the parent in the list of bones, or -1. Parents come before their children.</summary>
+    /// <summary>Index of the parent in the list of bones, or -1 for none. Parents come before their children.</summary>
     public required int Parent { get; init; }
 
     /// <summary>Where the bone starts when the skeleton is at rest.</summary>
@@ -17,7 +17,7 @@ public sealed class Bone
     public Vector2 Tip { get; internal set; }
 }
 
-/// <summary>A place on a skeleton that shows one attachment at a time, with its initial color and attachment.</summary>
+/// <summary>A place on a skeleton that shows one image (attachment) at a time, with its initial color and image.</summary>
 public sealed class SlotData
 {
     public required string Name { get; init; }
@@ -29,13 +29,13 @@ public sealed class SlotData
     public string AttachmentName { get; init; } = "";
 }
 
-/// <summary>Bones that lag behind the animation and swing, for hair and skirts.</summary>
+/// <summary>Settings for bones that swing when the character moves, as in hair and skirts.</summary>
 public sealed class SwayData
 {
     public required string Name { get; init; }
     public required int[] Bones { get; init; }
 
-    /// <summary>How strongly the bones are pulled back to the animated pose.</summary>
+    /// <summary>How strongly the bones are pulled back to the pose of the animation.</summary>
     public float Stiffness { get; init; }
 
     /// <summary>How quickly the swinging stops.</summary>
@@ -57,7 +57,7 @@ public sealed class SkeletonData : Asset
     /// <summary>Whether any attachment casts a shadow on the parts behind it.</summary>
     internal bool HasShadows { get; init; }
 
-    /// <summary>Contains the attachments that other skins lack.</summary>
+    /// <summary>The skin with the attachments that other skins lack.</summary>
     public Skin DefaultSkin => Skins[0];
 
     /// <summary>Duration of the transition from one animation to the next, in seconds.</summary>

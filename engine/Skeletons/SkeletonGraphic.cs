@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Casolet.Engine;
 
-/// <summary>Shows a skeleton in the interface. Its feet are at the object's pivot. One skeleton pixel is one canvas unit.</summary>
+/// <summary>Shows a skeleton on a canvas. The object's pivot is at its feet. One skeleton pixel is one canvas unit.</summary>
 public sealed class SkeletonGraphic : Graphic, ISkeletonHost
 {
     readonly HostedSkeleton figure = new();

@@ -20,7 +20,7 @@ public static class SkeletonMeshHelper
 
     public static Slot GetDummySlot() => dummy.Slots[0];
 
-    /// <summary>Converts a list of alternating x and y values.</summary>
+    /// <summary>Converts a list of alternating x and y values to vectors.</summary>
     public static Vector2[] ExtractUV(ReadOnlySpan<float> numbers)
     {
         var places = new Vector2[numbers.Length / 2];

@@ -121,7 +121,7 @@ sealed class SkeletonReader(string file)
     {
         var bone = Fill<BoneLine>(line);
         var index = bones.Count;
-        // By default, a bone ends where its first child starts. Without children, it is as long as its parent and points in the same direction.
+        // If no end is given, the bone ends where its first child starts. Without children, it has the same length and direction as its parent.
         var onward = parent < 0 ? bone.At : 2 * bone.At - bones[parent].At;
         var tip = bone.Tip ?? (line.Below.Count > 0 ? Fill<BoneLine>(line.Below[0]).At : onward);
         bones.Add(new Bone { Name = line.Name, Parent = parent, At = bone.At, Tip = tip });
@@ -139,7 +139,7 @@ sealed class SkeletonReader(string file)
             Index = slots.Count,
             Bone = BoneOf(slot.Bone, line),
             Color = slot.Color,
-            // A slot without images shows the attachment that a skin has under the slot's own name.
+            // If the slot has no images of its own, it shows the image that a skin provides under the slot's name.
             AttachmentName = slot.Shows ?? (first.Length > 0 ? first : line.Name),
         };
         slots.Add(data);
@@ -155,7 +155,7 @@ sealed class SkeletonReader(string file)
         skins.Add(skin);
         foreach (var below in line.Below)
         {
-            // Either "slot" or "slot/attachment".
+            // The name of a slot, optionally followed by "/" and the name of an attachment.
             var cut = below.Name.IndexOf('/');
             var slot = SlotOf(cut < 0 ? below.Name : below.Name[..cut], below);
             var name = cut < 0 ? slot.AttachmentName : below.Name[(cut + 1)..];
@@ -196,7 +196,7 @@ sealed class SkeletonReader(string file)
             return null;
         var path = $"{folder}{picture}{(Path.HasExtension(picture) || folder.EndsWith('#') ? "" : ".png")}";
         var sprite = Assets.Load<Sprite>(path) ?? throw Error(line, $"there is no picture at \"{path}\"");
-        // Use mipmaps, because skeletons are drawn in different sizes: the same one can fill a page or be small in a room.
+        // Skeletons are drawn in different sizes: the same one can fill the screen or be small in a room.
         sprite.Texture.HasMipmaps = true;
         return sprite;
     }

@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>A component that shows a skeleton, in the world or in the interface.</summary>
+/// <summary>A component that shows a skeleton, in the world or in the UI.</summary>
 public interface ISkeletonHost
 {
     SkeletonData? Data { get; set; }
@@ -15,7 +15,7 @@ public interface ISkeletonHost
     bool IsReady { get; }
 }
 
-/// <summary>The skeleton that a host shows, recreated when its data changes, and its initial animation.</summary>
+/// <summary>The skeleton of a component, with its initial animation. Recreated when the component's data changes.</summary>
 sealed class HostedSkeleton
 {
     public SkeletonData? Data

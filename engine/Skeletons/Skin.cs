@@ -2,7 +2,7 @@ namespace Casolet.Engine;
 
 public readonly record struct SkinEntry(int Slot, string Name, Attachment Attachment);
 
-/// <summary>The attachments that the slots of a skeleton can show, by slot and name. Can be changed while a skeleton uses it.</summary>
+/// <summary>The images (attachments) that the slots of a skeleton can show, by slot and name. Can be changed while a skeleton uses it.</summary>
 public sealed class Skin(string name)
 {
     readonly Dictionary<(int Slot, string Name), int> places = [];
@@ -11,7 +11,7 @@ public sealed class Skin(string name)
 
     public string Name { get; } = name;
 
-    /// <summary>All entries in the order in which they were added. Changes during an enumeration only affect the next one.</summary>
+    /// <summary>All entries in the order in which they were added. Entries can be changed during an enumeration without affecting it.</summary>
     public IEnumerable<SkinEntry> Entries => new ArraySegment<SkinEntry>(entries, 0, count);
 
     public IEnumerable<SkinEntry> EntriesOf(int slot) => Entries.Where(entry => entry.Slot == slot);

@@ -1,6 +1,6 @@
 namespace Casolet.Engine;
 
-/// <summary>A slot of one skeleton. It shows one attachment at a time.</summary>
+/// <summary>A place on a skeleton, such as the hair or a hat. It shows one image (attachment) at a time.</summary>
 public sealed class Slot
 {
     readonly Skeleton skeleton;
@@ -52,7 +52,7 @@ public sealed class Slot
         }
     }
 
-    /// <summary>The color that the running animation gives the slot. Multiplied with <see cref="Color"/>.</summary>
+    /// <summary>A color set by the running animation. It is multiplied with <see cref="Color"/>.</summary>
     internal Color Tint { get; set; } = Color.White;
 
     /// <summary>Resets the slot to its initial color and attachment. The attachment comes from the current skin.</summary>

@@ -24,12 +24,12 @@ public sealed class Sway(SwayData data)
 
     internal ReadOnlySpan<int> Bones => data.Bones;
 
-    /// <param name="now">Converts skeleton to world coordinates. Bones swing in world coordinates, so moving the object affects them.</param>
+    /// <param name="now">Converts skeleton to world coordinates. Bones swing in world coordinates, so that they react when the object moves.</param>
     internal void Begin(in Matrix3x2 now)
     {
         IsMoving = false;
         var (size, sizeNow) = (place.GetDeterminant(), now.GetDeterminant());
-        // If the skeleton was scaled or mirrored, move the tips with it. Keep their speeds, so that hair swings out when a character turns around.
+        // If the skeleton was scaled or mirrored, move the ends of the bones with it. Keep their speeds, so that hair swings when a character turns.
         if (hasBegun && MathF.Abs(sizeNow - size) > MathF.Abs(size) * 1e-4f && Matrix3x2.Invert(place, out var back))
         {
             var growth = back * now;
@@ -54,13 +54,13 @@ public sealed class Sway(SwayData data)
         ref var at = ref tips[index];
         ref var speed = ref speeds[index];
         ref var lastGoal = ref lastGoals[index];
-        // If the skeleton was moved far away, start again at rest instead of dragging its hair across the room.
+        // If the skeleton has jumped to another place, start again at rest, so that its hair isn't dragged across the room.
         if (!hasBegun || Vector2.DistanceSquared(at, goal) > 9 * length * length || !Matrix3x2.Invert(place, out var back))
         {
             (at, speed, lastGoal) = (goal, Vector2.Zero, goal);
             return 0;
         }
-        // Damping acts on the speed relative to the goal. Otherwise, skirts would trail behind a character that walks at a constant speed.
+        // Damping only slows down movements relative to the animated pose. Otherwise, skirts would trail behind a walking character.
         var goalSpeed = seconds > 0 ? (goal - lastGoal) / seconds : Vector2.Zero;
         var (offset, drift) = (at - lastGoal, speed - goalSpeed);
         for (; seconds > 0; seconds -= MaxStepSeconds)

@@ -27,7 +27,7 @@ public static class Mixer
     static Voice? first;
     static long clock;
 
-    // Number of changes that were queued, released for mixing, and applied. Changes made in a group are released together.
+    // Number of changes that were queued, released for mixing, and applied. Changes inside a call of Together are released when it ends.
     static long told, valid, followed;
     static int groups;
     static double groupTime;
@@ -40,8 +40,8 @@ public static class Mixer
     public static double Time => groups > 0 ? groupTime : (double)Volatile.Read(ref clock) / SampleRate;
 
     /// <summary>
-    /// Applies all changes to sound sources made in <paramref name="work"/> at the same audio frame, so that sounds that start together stay in
-    /// sync. <see cref="Time"/> doesn't advance during the call.
+    /// Applies all changes that <paramref name="work"/> makes to sound sources simultaneously, so that sounds that start together stay in sync.
+    /// <see cref="Time"/> doesn't advance during the call.
     /// </summary>
     public static void Together(Action work)
     {
@@ -79,7 +79,7 @@ public static class Mixer
     static void Mix(Span<Vector2> block)
     {
         var now = clock;
-        // Advance the clock before applying the changes: sounds that are scheduled from now on start with the next block.
+        // Advance the clock first, so that sounds that are scheduled while the changes are applied start with the next block.
         Volatile.Write(ref clock, now + block.Length);
         Follow(now);
         block.Clear();
@@ -108,7 +108,9 @@ public static class Mixer
         }
     }
 
-    /// <summary>Returns the highest priority number that is still audible, and how many sounds with this number are audible.</summary>
+    /// <summary>
+    /// Returns the highest priority number that is still audible, and how many sounds with this number are audible. Low numbers are important.
+    /// </summary>
     static (int Priority, int Count) FindPriorityLimit()
     {
         Span<int> counts = stackalloc int[LowestPriority + 1];

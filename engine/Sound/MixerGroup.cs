@@ -1,6 +1,6 @@
 namespace Casolet.Engine;
 
-/// <summary>Volume control for a group of sounds. The volumes of the groups above it apply too.</summary>
+/// <summary>Volume control for a group of sounds. The volume of its parent group applies too.</summary>
 public sealed class MixerGroup(MixerGroup? parent = null) : Asset
 {
     volatile float gain = 1;
@@ -18,7 +18,7 @@ public sealed class MixerGroup(MixerGroup? parent = null) : Asset
         }
     }
 
-    /// <summary>Volume in decibels, including that of all groups above.</summary>
+    /// <summary>Volume in decibels, including that of all parent groups.</summary>
     public float TotalVolume => Volume + (Parent?.TotalVolume ?? 0);
 
     internal float Gain => Parent == null ? gain : gain * Parent.Gain;

@@ -20,7 +20,7 @@ public static class PackedSound
     // Number of audio frames to decode ahead of the playback. Enough even if the computer is busy for several seconds.
     const int FramesAhead = 8 * Mixer.SampleRate;
 
-    // The end of the sound is also encoded before its beginning, so that loops are seamless.
+    // Before the beginning of a sound, its end is encoded too, so that the decoder has the right state for a seamless loop.
     const int PrerollFrames = 4 * PacketFrames;
 
     static PackedSound() => OpusCodecFactory.AttemptToUseNativeLibrary = false;
@@ -107,7 +107,7 @@ public static class PackedSound
         {
             if (wanted.TryGetTarget(out var samples) && Run(samples, count))
                 return false;
-            // If the data is damaged, the rest of the sound is silent. Without this flag, its playback would wait forever.
+            // If the data is damaged, the rest of the sound is silent. Set the flag anyway, because playback would otherwise wait forever.
             samples?.IsReady = true;
             MappedBytes.Release(bytes);
             done.SetResult();
@@ -121,7 +121,7 @@ public static class PackedSound
                 if (decoder == null)
                 {
                     decoder = OpusCodecFactory.CreateDecoder(Mixer.SampleRate, channels);
-                    // Copy the data, so that the bundle's file can be closed. Decoding can take as long as the playback.
+                    // Copy the compressed data, so that the asset bundle can be closed. Decoding can take as long as the playback.
                     packets = bytes.ToArray();
                     MappedBytes.Release(bytes);
                 }
@@ -133,7 +133,7 @@ public static class PackedSound
                     decoder.Decode(packet, frames, PacketFrames);
                     Take(samples.All, (number * PacketFrames - lead) * channels);
                 }
-                // Keep the samples in memory until here, even if the clip is no longer used.
+                // The finalizer of the samples frees their memory. Keep them alive until this point.
                 GC.KeepAlive(samples);
                 samples.IsReady = true;
                 return true;

@@ -9,7 +9,7 @@ struct PassFilter(bool isHighPass)
     public const float MaxCutoff = 22000;
     const float Damping = 1.41421356f;
 
-    // Number of audio frames between updates of the cutoff frequency, and the fraction of the remaining difference that each update covers.
+    // The cutoff frequency changes gradually: after this many audio frames, it moves by this fraction of the remaining difference.
     const int StepFrames = 16;
     const float StepFraction = 0.04f;
 
@@ -24,7 +24,7 @@ struct PassFilter(bool isHighPass)
     {
         var open = isHighPass ? MinCutoff : MaxCutoff;
         if (!isOn && cutoff > 0)
-            // If the filter is enabled during playback, start with a cutoff frequency that changes nothing.
+            // If the filter is enabled during playback, start with a cutoff frequency that has no effect, and change it gradually.
             Begin(hasRun ? open : cutoff, hasRun && !isHighPass ? frames[0] : Vector2.Zero);
         hasRun = true;
         if (!isOn)

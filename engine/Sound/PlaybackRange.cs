@@ -1,8 +1,8 @@
 namespace Casolet.Engine;
 
 /// <summary>
-/// The part of a clip to play, and how many times. Times are positions in the clip, in seconds, independent of the pitch. Each pass follows the
-/// previous one without a gap.
+/// The part of a clip to play, and how many times. Times are positions in the clip, in seconds, independent of the pitch. Repetitions (passes) follow
+/// each other without a gap.
 /// </summary>
 /// <param name="End">0 for the end of the clip.</param>
 /// <param name="LoopStart">Where the second and all further passes start.</param>

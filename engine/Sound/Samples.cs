@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Casolet.Engine;
 
 /// <summary>
-/// The samples of a clip, in unmanaged memory: music takes up to 30 MB, which would slow down the garbage collector. Freed when neither the
-/// clip nor a playback refers to this object.
+/// The samples of a clip. They are in unmanaged memory, because music takes up to 30 MB, which would slow down the garbage collector. The memory is
+/// freed when neither the clip nor a playback refers to this object.
 /// </summary>
 sealed unsafe class Samples
 {
@@ -15,7 +15,7 @@ sealed unsafe class Samples
     public Samples(int length)
     {
         Length = length;
-        // Samples that aren't decoded yet are silent. The system only provides memory for them when they are written.
+        // Zeros are silence, for samples that aren't decoded yet. The system only provides the memory when samples are written.
         start = (short*)NativeMemory.AllocZeroed((nuint)Math.Max(length, 1), sizeof(short));
     }
 

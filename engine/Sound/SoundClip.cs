@@ -36,10 +36,10 @@ public sealed class SoundClip : Asset
 
     internal ReadOnlySpan<short> Samples => Store.All;
 
-    /// <summary>Whether playback can start. False while the beginning of a packed sound is being decoded.</summary>
+    /// <summary>Whether playback can start. False while the beginning of a compressed sound is being decoded.</summary>
     public bool IsReady => Store.IsReady;
 
-    /// <summary>Completes when all samples of a packed sound are decoded.</summary>
+    /// <summary>Completes when all samples of a compressed sound are decoded.</summary>
     internal Task Unpacking { get; set; } = Task.CompletedTask;
 
     /// <summary>Decodes the whole sound, even if it isn't played.</summary>
@@ -49,7 +49,7 @@ public sealed class SoundClip : Asset
         return Unpacking;
     }
 
-    /// <summary>Reads a WAV file with 16-bit samples, or a packed sound. Thread-safe.</summary>
+    /// <summary>Reads a WAV file with 16-bit samples, or a compressed sound. Thread-safe.</summary>
     public static SoundClip Decode(ReadOnlyMemory<byte> bytes, string name = "")
     {
         var file = bytes.Span;
@@ -73,12 +73,12 @@ public sealed class SoundClip : Asset
                 var samples = MemoryMarshal.Cast<byte, short>(body[..(size / (2 * channels) * 2 * channels)]);
                 return new SoundClip(samples.ToArray(), channels, rate) { Name = name };
             }
-            // Chunks start at even positions.
+            // Each chunk of a WAV file starts at an even position.
             rest = rest[Math.Min(8 + size + size % 2, rest.Length)..];
         }
         throw new FormatException($"\"{name}\" contains no audio data with 1 or 2 channels");
     }
 
-    // Sounds that are playing keep the samples, but new ones can't start.
+    // Current playbacks keep their own reference to the samples, but no new ones can start.
     protected override void Release() => Store = Engine.Samples.None;
 }

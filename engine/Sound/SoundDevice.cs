@@ -7,7 +7,7 @@ using static SDL.SDL3;
 
 namespace Casolet.Engine;
 
-/// <summary>Plays the mix on the system's sound device. If there is none, the main loop keeps the audio clock running.</summary>
+/// <summary>Plays the mix on the system's sound device. Without a device, the mix is discarded, so that the audio clock keeps running.</summary>
 static unsafe class SoundDevice
 {
     const int MaxBufferFrames = 4096;
@@ -35,7 +35,7 @@ static unsafe class SoundDevice
         if (NativeLibrary.TryLoad("libasound.so.2", out var alsa))
             ((delegate* unmanaged<delegate* unmanaged<void>, int>)NativeLibrary.GetExport(alsa, "snd_lib_error_set_handler"))(&IgnoreAlsaError);
         presence.JumpTo(Vector2.One);
-        // With half this buffer size, music crackles on a busy computer.
+        // A large buffer, because music crackles on a busy computer if it has only half this size.
         SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, "2048");
         SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Mixer.SampleRate };
@@ -43,12 +43,12 @@ static unsafe class SoundDevice
         if (stream != null)
         {
             SDL_ResumeAudioStreamDevice(stream);
-            // Keep using this driver. If the sound server restarts, another driver could occupy the sound card, so that the server can't use it.
+            // Use the same driver if the device is reopened. If the sound server restarts, another driver could occupy the sound card before it.
             SDL_SetHint(SDL_HINT_AUDIO_DRIVER, SDL_GetCurrentAudioDriver());
             wasOpened = true;
             return;
         }
-        // Remove the events about devices that can't be opened. Otherwise, they would cause another attempt.
+        // SDL also reports devices that can't be opened. Remove these events, because they would cause another attempt to open one.
         SDL_PumpEvents();
         SDL_FlushEvent((uint)SDL_EventType.SDL_EVENT_AUDIO_DEVICE_ADDED);
     }
@@ -60,7 +60,7 @@ static unsafe class SoundDevice
             Reopen();
     }
 
-    /// <summary>Remembers that a device was removed. The next check in <see cref="Update"/> finds out whether its sound server has stopped.</summary>
+    /// <summary>Remembers a removed device. <see cref="Update"/> later checks whether it was removed because its sound server has stopped.</summary>
     public static void OnDeviceRemoved(SDL_AudioDeviceID device) => removedDevice = device;
 
     /// <summary>Keeps the audio clock running if there is no device, and checks regularly whether the sound server has stopped.</summary>
@@ -118,19 +118,20 @@ static unsafe class SoundDevice
         stream = null;
     }
 
-    // If the sound server has stopped, its devices are removed or no longer request sound. SDL can't open a device until the server is back.
+    // If the sound server has stopped, its devices are removed or no longer request sound. They must be reopened when the server is back.
     static bool HasLostServer()
     {
         if (stream == null)
             return wasOpened && SDL_WasInit(SDL_InitFlags.SDL_INIT_AUDIO) == 0;
-        // SDL notices when PulseAudio stops. If PulseAudio has only suspended the device, closing it would block the game.
+        // If no sound was requested since the last check, the server may have stopped. PulseAudio is an exception: SDL detects when it stops. It may
+        // only have suspended the device, and closing it now would block the game.
         if (Mixer.Time == lastMixerTime)
             return SDL_GetCurrentAudioDriver() != "pulseaudio";
-        // If other devices are left, SDL switches to one of them and forgets the removed one. If SDL still knows it, the server has stopped.
+        // If a single device was removed, SDL switches to another one and forgets it. If SDL still knows the device, the whole server has stopped.
         return SDL_GetAudioDeviceName(removedDevice) != null;
     }
 
-    // Locked, because the device's thread uses the fade while it fills the stream.
+    // Uses a lock, because the thread of the sound device accesses the same fade.
     static void FadeTo(Vector2 strength)
     {
         SDL_LockAudioStream(stream);

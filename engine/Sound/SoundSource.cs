@@ -88,16 +88,16 @@ public sealed class SoundSource : UpdatableComponent
         }
     }
 
-    /// <summary>False while the playback waits for its scheduled start or for the beginning of a packed clip.</summary>
+    /// <summary>False while the playback waits for its scheduled start or for the beginning of a compressed clip.</summary>
     public bool HasBegun => voice is { HasBegun: true };
 
-    /// <summary>Number of loop passes that are complete.</summary>
+    /// <summary>Number of completed repetitions in a loop.</summary>
     public int Pass => voice?.Pass ?? 0;
 
     /// <summary>Duration of this playback so far in seconds, without pauses.</summary>
     public double Played => voice?.Played ?? 0;
 
-    /// <summary>Duration of the current loop pass so far in seconds, without pauses.</summary>
+    /// <summary>Duration of the current repetition in a loop so far, in seconds, without pauses.</summary>
     public double PlayedInPass => voice?.PlayedInPass ?? 0;
 
     public void Play() => PlayAt(Mixer.Time);
@@ -126,7 +126,7 @@ public sealed class SoundSource : UpdatableComponent
             voice.End = Mixer.FrameOf(time);
     }
 
-    /// <summary>Fades out, and then pauses the playback. Cancels a scheduled end, which would be too early after the pause.</summary>
+    /// <summary>Fades out, and then pauses the playback. Cancels a scheduled end, because the pause would make it too early.</summary>
     public void Pause(double fadeSeconds = 0)
     {
         if (voice == null)
@@ -144,7 +144,7 @@ public sealed class SoundSource : UpdatableComponent
             Mixer.Tell(voice, VoiceChange.Resume, fadeSeconds);
     }
 
-    /// <summary>Ends a loop after the current pass.</summary>
+    /// <summary>Lets a loop play to its end, and then stops it.</summary>
     public void EndLoop()
     {
         if (voice != null)
@@ -202,7 +202,7 @@ public sealed class SoundSource : UpdatableComponent
         voice.Group = Group;
     }
 
-    /// <summary>Returns how the object's position affects the volume and the balance between left and right.</summary>
+    /// <summary>Returns a factor for the volume and a balance from -1 (left) to 1 (right), both depending on the object's position.</summary>
     (float Strength, float Side) Place()
     {
         if (SpatialBlend == 0 || Camera.Main is not { } ear)
@@ -210,7 +210,7 @@ public sealed class SoundSource : UpdatableComponent
         var way = Object.Position - ear.Object.Position;
         var far = new Vector2(way.X, way.Y).Length();
         var left = 1 - Math.Clamp((far - MinDistance) / Math.Max(MaxDistance - MinDistance, 1e-3f), 0, 1);
-        // The listener is in front of the screen, at a distance of half the visible height.
+        // The imaginary listener is in front of the screen, at a distance of half the visible height.
         var side = way.X / MathF.Sqrt(way.X * way.X + ear.Size * ear.Size) * (1 - Spread / 180);
         return (1 + (left - 1) * SpatialBlend, Math.Clamp(Pan + side * SpatialBlend, -1, 1));
     }

@@ -3,12 +3,12 @@ using System.Numerics;
 namespace Casolet.Engine;
 
 /// <summary>
-/// One playback of a clip. The main thread sets the volume, pitch and filters at any time; the mixer's thread reads them once per block and
-/// applies them gradually. Starts, pauses and ends are sent through <see cref="Mixer"/>, so that several sounds can change together.
+/// One playback of a clip. The main thread sets the volume, pitch and filters at any time; the mixer's thread reads them regularly and applies them
+/// gradually. Starts, pauses and ends are sent through <see cref="Mixer"/>, so that several sounds can change together.
 /// </summary>
 sealed class Voice
 {
-    // Number of audio frames for a change of volume. Longer than a frame of the game, so that one change per frame sounds continuous.
+    // Number of audio frames in which the volume changes. Longer than a video frame, so that one change per video frame sounds continuous.
     const int VolumeChangeFrames = 1024;
 
     // Minimum number of audio frames for a fade, because sudden changes cause clicks.
@@ -18,10 +18,10 @@ sealed class Voice
     readonly int channels;
     readonly double rate;
     readonly int end, loopStart;
-    // Position where a pass ends, including the silence after it.
+    // Position in the clip where a repetition (pass) ends, including the silence after it.
     readonly double passEnd;
 
-    // Set by the main thread. 0 turns a filter off.
+    // Set by the main thread. The filters are cutoff frequencies in hertz, or 0 if disabled.
     public volatile float Left, Right, Pitch, LowPass, HighPass;
     public volatile int Priority;
     public volatile MixerGroup? Group;
@@ -38,7 +38,7 @@ sealed class Voice
     bool isStopped, isPaused, isLastPass;
     long waited;
     GainRamp gain;
-    // Fades at starts, pauses and ends, from 0 to 1. Independent of the main thread.
+    // Volume from 0 to 1 for fades at starts, pauses and ends. Changes on the mixer's thread, so that fades are smooth even if the game isn't.
     GainRamp fade;
     PassFilter lowPass = new(false);
     PassFilter highPass = new(true);
@@ -72,7 +72,7 @@ sealed class Voice
 
     public bool HasBegun => hasBegun;
 
-    /// <summary>Number of loop passes that are complete.</summary>
+    /// <summary>Number of completed repetitions in a loop.</summary>
     public int Pass => pass;
 
     /// <summary>Position in the clip, in seconds.</summary>
@@ -126,7 +126,7 @@ sealed class Voice
             isOver = true;
         if (isOver)
             return false;
-        // A packed clip is decoded during the playback, but its beginning must be ready.
+        // A compressed clip is decoded during the playback, but its beginning must be ready.
         if (isPaused && (fade.IsSilent || !hasBegun) || !hasBegun && !clip.IsReady)
             return true;
         var from = hasBegun ? 0 : Math.Max(Start - now, 0);
@@ -139,7 +139,7 @@ sealed class Voice
             return false;
         }
         var to = Math.Min(End - now, block.Length);
-        // Stop exactly at the end of the fade-out, so that a paused sound continues from there.
+        // End exactly with the fade-out, so that a paused sound later continues from there.
         if (isPaused || isStopped)
             to = Math.Min(to, from + fade.Left);
         if (to > from)
@@ -151,7 +151,7 @@ sealed class Voice
     void Play(Span<Vector2> block, Span<Vector2> sound, bool isHeard)
     {
         var step = rate * Pitch;
-        // At pitch 0, the sound would be a constant value, which is inaudible but causes a click at its end.
+        // A sound with pitch 0 would be a constant value. This is inaudible, but causes a click when the playback ends.
         var wanted = !isHeard || step == 0 ? Vector2.Zero : new Vector2(Left, Right) * (Group?.Gain ?? 1);
         if (hasBegun)
             gain.FadeTo(wanted, VolumeChangeFrames);
@@ -199,7 +199,7 @@ sealed class Voice
         Move(place, sound.Length);
     }
 
-    // Reads positions where all neighboring samples exist, which is faster than calling Frame for each of them.
+    // Reads samples inside the clip. Because all neighboring samples exist there, this is faster than calling Frame for each of them.
     void ReadWithinPass(Span<Vector2> sound, double place, double step)
     {
         var all = samples.All;
@@ -242,7 +242,7 @@ sealed class Voice
         samples.LastNeededFrame = (int)place;
     }
 
-    /// <summary>Starts the next pass. If there is none, ends the playback and returns false.</summary>
+    /// <summary>Starts the next repetition of the clip. If there is none, ends the playback and returns false.</summary>
     bool TryStartNextPass(ref double place, int frame)
     {
         if (!HasAnotherPass)
@@ -258,7 +258,7 @@ sealed class Voice
         return true;
     }
 
-    // Returns one audio frame of the clip. Beyond the ends of a pass, this is a frame of the adjacent pass, or silence.
+    // Returns one audio frame of the clip. Beyond its end, this is a frame of the next repetition, or silence.
     Vector2 Frame(int index)
     {
         if (index >= end)
@@ -295,6 +295,6 @@ enum VoiceChange
     Resume,
     Stop,
 
-    /// <summary>Ends the loop after the current pass.</summary>
+    /// <summary>Ends the loop after the current repetition.</summary>
     LastPass,
 }

@@ -6,25 +6,27 @@ namespace Casolet.Engine;
 /// <summary>Breaks centered text into lines of similar length, preferably after punctuation marks.</summary>
 static class BalancedLines
 {
-    // Penalties for line breaks that don't follow a punctuation mark. For comparison: two lines, one three times as long as the other, cost 0.5.
-    // Short words, such as "A" or "Lv.", belong to the next word.
+    // Costs of line breaks that don't follow a punctuation mark. For comparison, two lines cost 0.5 if one is three times as long as the other.
+    // Breaks after short words, such as "A" or "Lv.", are more expensive, because these words belong to the next one.
     const float AfterWordPenalty = .5f, AfterShortWordPenalty = .75f, AnywherePenalty = 1.5f;
 
     const string Marks = ".,:;!?…、。，．！？：；،؛؟";
 
     /// <summary>
-    /// A possible line break, with the distances from the start of the text to the end of the line and to the beginning of the next one. X is the
+    /// A possible line break. End is the distance from the start of the text to the end of the line, Begin the distance to the next line. X is the
     /// real distance. Y treats all digits as equally wide and is used to compare lines, so that the line breaks of a countdown don't change.
     /// </summary>
     readonly record struct Place(int Index, Vector2 End, Vector2 Begin, float Cost);
 
-    /// <summary>Returns the start of each line and the end of the last one. Null if a word is too long for the width.</summary>
+    /// <summary>
+    /// Returns the index at which each line starts, followed by the length of the text. Null if a word is too long for the width.
+    /// </summary>
     /// <param name="count">The number of lines.</param>
     public static List<int>? Find(ReadOnlySpan<int> codes, bool[] mayBreak, float[] advances, int count, float width)
     {
         var places = FindBreakPlaces(codes, mayBreak, advances);
         var even = places[^1].End.Y / count;
-        // For each number of lines, and each place where the last of them can end: the lowest cost, and the place where that last line begins.
+        // best[n, p] is the cheapest way to break the text before place p into n lines: its cost, and the place where the last of these lines begins.
         var best = new (float Cost, int From)[count + 1, places.Count];
         for (var to = 1; to < places.Count; to++)
             best[0, to].Cost = float.PositiveInfinity;
@@ -94,11 +96,11 @@ static class BalancedLines
         while (words.Length > 1 && !IsPunctuation(words[^1])
             && LineBreakClasses.Of(words[^1]) is LineBreakClass.QU or LineBreakClass.CL or LineBreakClass.CP)
             words = words[..^1];
-        // After a full stop, a digit or a lowercase letter continues the sentence.
+        // A full stop before a digit or a lowercase letter doesn't end the sentence.
         return IsPunctuation(words[^1]) && !(words[^1] == '.' && (Rune.IsDigit(new(next)) || Rune.IsLower(new(next))));
     }
 
-    // Guesses word boundaries: after the particle を, at the end of a hiragana sequence, and before the prefixes お and ご at its end.
+    // Guesses where Japanese words begin: after the particle を, after a sequence of hiragana, and before the prefixes お and ご at its end.
     static bool BeginsJapaneseWord(ReadOnlySpan<int> codes, int at) => codes[at - 1] == 'を' || IsHiragana(codes[at - 1])
         && (IsHiragana(codes[at]) ? IsHonorificPrefix(codes[at]) && at + 1 < codes.Length && !IsHiragana(codes[at + 1]) : !IsHonorificPrefix(codes[at - 1]));
 

@@ -5,7 +5,9 @@ static class Bidi
 {
     const int MaxLevel = 125;
 
-    /// <summary>Returns the level of each character in a paragraph. Even levels run from left to right, odd levels from right to left.</summary>
+    /// <summary>
+    /// Returns the direction level of each character in a paragraph. Characters with even levels run from left to right, odd ones from right to left.
+    /// </summary>
     /// <param name="paragraphLevel">0 for left to right, 1 for right to left, or -1 if the first letter decides. Receives the actual level.</param>
     public static byte[] Levels(ReadOnlySpan<int> codes, ref int paragraphLevel)
     {
@@ -37,7 +39,8 @@ static class Bidi
         return levels;
     }
 
-    /// <summary>Returns the indices of a line's items in the order in which they are displayed from left to right.</summary>
+    /// <summary>Returns the indices of a line's items in the order in which they are displayed, from left to right.</summary>
+    /// <param name="levels">The direction level of each item: odd for right to left.</param>
     public static int[] GetVisualOrder(ReadOnlySpan<byte> levels)
     {
         var order = new int[levels.Length];
@@ -96,7 +99,7 @@ static class Bidi
         return classes.Length;
     }
 
-    // Applies the invisible formatting characters in the text, which embed or isolate a part with another direction (rules X1 to X8).
+    // Applies the invisible formatting characters that give a part of the text another direction (rules X1 to X8 of UAX 9).
     static void ResolveExplicit(BidiClass[] classes, byte[] levels, byte paragraphLevel)
     {
         var stack = new Stack<(byte Level, BidiClass Override, bool IsIsolate)>();
@@ -163,7 +166,10 @@ static class Bidi
         static byte Next(byte level, bool odd) => (byte)(odd ? (level + 1) | 1 : (level + 2) & ~1);
     }
 
-    /// <summary>Returns the parts of the text that are resolved separately: characters of one level, without isolated text in between.</summary>
+    /// <summary>
+    /// Divides the text into sequences that are processed separately. The characters of each have the same direction level; parts that are isolated
+    /// by formatting characters are skipped.
+    /// </summary>
     static List<List<int>> GetRunSequences(BidiClass[] classes, BidiClass[] original, byte[] levels)
     {
         var sequences = new List<List<int>>();

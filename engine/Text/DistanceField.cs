@@ -2,14 +2,16 @@ using SkiaSharp;
 
 namespace Casolet.Engine;
 
-/// <summary>Calculates how far each pixel is from the edge of a shape.</summary>
+/// <summary>Calculates how far each pixel is from the edge of a shape, for drawing glyphs in any size.</summary>
 static class DistanceField
 {
     const float InfiniteDistance = 1e10f;
 
     [ThreadStatic] static SKBitmap? canvasPixels;
 
-    /// <summary>Returns one byte per pixel: 128 on the edge, more inside. Reaches 0 and 255 at a distance of <paramref name="spread"/>.</summary>
+    /// <summary>
+    /// Returns one byte per pixel: 128 on the edge, 255 if the pixel is at least <paramref name="spread"/> pixels inside, 0 if it is as far outside.
+    /// </summary>
     /// <param name="outward">Number of pixels to move the edge outwards, for bold text.</param>
     public static unsafe byte[] Of(SKPath outline, float scale, int left, int top, int width, int height, int spread, int supersampling, float outward)
     {
@@ -33,7 +35,7 @@ static class DistanceField
             {
                 var share = coverage[y * canvasPixels.RowBytes + x] / 255f;
                 var at = y * w + x;
-                // The coverage of a pixel on the edge shows how far its center is from the edge.
+                // If the shape covers a part of the pixel, the edge runs through it. The covered share shows how far the edge is from the center.
                 var edge = .5f - share;
                 outer[at] = share >= 1 ? 0 : share <= 0 ? InfiniteDistance : edge > 0 ? edge * edge : 0;
                 inner[at] = share <= 0 ? 0 : share >= 1 ? InfiniteDistance : edge < 0 ? edge * edge : 0;

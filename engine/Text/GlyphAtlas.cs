@@ -16,7 +16,7 @@ static class GlyphAtlas
     /// <summary>Maximum distance from the edge that is stored, in atlas pixels.</summary>
     const int Spread = 8;
 
-    // Distances are calculated at this multiple of the atlas's resolution.
+    // To be more accurate, distances are calculated at this multiple of the atlas's resolution.
     const int Supersampling = 2;
 
     static readonly Dictionary<(Font, uint), GlyphPicture> pictures = [];
@@ -59,7 +59,7 @@ static class GlyphAtlas
             new Vector2(px, py) / PageSize, new Vector2(px + width, py + height) / PageSize);
     }
 
-    // Leaves the outermost pixels of a page empty, because other images can be directly next to it in graphics memory.
+    // Finds a place for a glyph. Leaves the outermost pixels of the texture empty, because other textures can be next to it in graphics memory.
     static (Texture, int X, int Y) Place(int width, int height)
     {
         if (x + width >= PageSize)

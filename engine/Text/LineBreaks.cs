@@ -13,7 +13,7 @@ static class LineBreaks
     public static bool[] Find(ReadOnlySpan<int> codes)
     {
         var may = new bool[codes.Length];
-        // Classes of the previous character and the one before it. Combining marks count as part of the character that they belong to.
+        // Line breaking classes of the previous character and the one before it. Combining marks count as part of their base character.
         var (earlier, before) = (BK, BK);
         var beforeSpaces = BK;
         var number = Number.None;
@@ -53,7 +53,7 @@ static class LineBreaks
     {
         if (after == WJ || before is WJ or GL || after == GL && before is not (SP or BA or HY))
             return true;
-        // These rules also apply if there are spaces between the characters.
+        // The rules in this condition also apply if there are spaces between the characters.
         if (after is CL or CP or EX or IS or SY || beforeSpaces == OP || beforeSpaces == QU && after == OP
             || beforeSpaces is CL or CP && after == NS || beforeSpaces == B2 && after == B2)
             return true;

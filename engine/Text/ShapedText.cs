@@ -35,7 +35,7 @@ sealed class ShapedText
         for (var i = 0; i < codes.Length; i++)
         {
             var own = UsesPreviousFont(codes[i]) && font != null ? font : fonts.For(codes[i], text);
-            // Spaces use the font of the word before them, if that font has a space.
+            // Draw a space with the font of the word before it, if that font contains one.
             if (codes[i] == ' ' && font?.Has(' ') == true)
                 own = font;
             if (i > 0 && (own != font || levels[i] != levels[i - 1]))
@@ -52,7 +52,7 @@ sealed class ShapedText
     /// <summary>0 if the paragraph runs from left to right, 1 if it runs from right to left.</summary>
     public byte Level { get; }
 
-    /// <summary>Returns the start of each line and the end of the last one.</summary>
+    /// <summary>Breaks the paragraph into lines. Returns the index at which each line starts, followed by the length of the text.</summary>
     /// <param name="width">Maximum line width, as a multiple of the font size.</param>
     public List<int> Wrap(float width)
     {
@@ -62,7 +62,7 @@ sealed class ShapedText
         {
             if (i > starts[^1] && mayBreak[i])
                 (lastBreak, widthAtBreak) = (i, lineWidth);
-            // Spaces can extend beyond the width.
+            // Spaces at the end of a line may exceed the width.
             if (lineWidth + advances[i] > width && codes[i] != ' ' && i > starts[^1] && advances[i] > 0)
             {
                 var isWord = lastBreak > starts[^1];

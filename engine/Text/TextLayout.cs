@@ -193,7 +193,7 @@ public sealed class TextLayout
 
     bool Fits(in TextStyle style, float size, Vector2 room)
     {
-        // Left-aligned text has the same number of lines as centered text, but is faster to wrap.
+        // Wrap the text as if it were left-aligned. This is faster than for centered text, and the number of lines is the same.
         var extent = Wrap(style with { Alignment = TextAlignment.Left }, size, style.Wraps ? room.X : float.PositiveInfinity);
         return extent.X <= room.X + 0.01f && extent.Y <= room.Y + 0.01f;
     }

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Casolet.Engine;
 
 /// <summary>
-/// The root of interface objects. A root canvas fills the view of its camera, and its scale converts canvas units to world units. A canvas inside
-/// another canvas only changes the drawing order of its objects.
+/// The root of UI objects. It fills the view of its camera, and its scale converts canvas units to world units. A canvas inside another canvas only
+/// changes the drawing order of its objects.
 /// </summary>
 public sealed class Canvas : Component
 {
@@ -56,7 +56,7 @@ public sealed class Canvas : Component
         return new Vector2(local.X, local.Y);
     }
 
-    /// <summary>Returns the canvas whose sorting layer and order apply to an object, or null.</summary>
+    /// <summary>Returns the canvas whose sorting layer and order apply to an object, or null if the object isn't on a canvas.</summary>
     internal static Canvas? Sorting(StageObject thing)
     {
         Canvas? found = null;
@@ -72,7 +72,7 @@ public sealed class Canvas : Component
 
     private protected override void EnabledCore()
     {
-        // Makes the graphics on this canvas look up their canvas again.
+        // Graphics cache their canvas. Marking the object tree as changed makes them search for it again.
         Tree.Changed();
         GameScreen.Resized += FitToScreen;
         FitToScreen();

@@ -1,6 +1,6 @@
 namespace Casolet.Engine;
 
-/// <summary>Sets the opacity of its object and all descendants. They can still be clicked when they are invisible.</summary>
+/// <summary>Sets the opacity of its object and all descendants. Even if they are invisible, they can still be clicked.</summary>
 public sealed class CanvasGroup : Component
 {
     float alpha = 1;

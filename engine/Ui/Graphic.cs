@@ -38,7 +38,7 @@ public abstract class Graphic : Renderer
         }
     }
 
-    /// <summary>The color with its alpha multiplied by that of all canvas groups above.</summary>
+    /// <summary>The color, with the opacity of all parent canvas groups applied.</summary>
     protected Color32 ShownColor
     {
         get
@@ -57,7 +57,7 @@ public abstract class Graphic : Renderer
     /// <summary>Whether the graphic covers a point in local coordinates. By default, it covers its whole rectangle.</summary>
     public virtual bool Contains(Vector2 point) => Object.Rect.Contains(point);
 
-    /// <summary>Returns the size that the content needs, for layouts.</summary>
+    /// <summary>Returns the size that the content needs, for layout groups.</summary>
     /// <param name="width">The available width, which can be infinite.</param>
     public virtual Vector2 PreferredSize(float width) => default;
 
@@ -98,7 +98,7 @@ public abstract class Graphic : Renderer
             Layouts.PreferredSizeChanged(Object);
     }
 
-    // Pooled list items can outlive their page. A reference to the old canvas would keep all objects of that page in memory.
+    // Forget the canvas. Pooled list items can outlive their page, and a reference to its canvas would keep all its objects in memory.
     private protected override void DisabledCore()
     {
         base.DisabledCore();

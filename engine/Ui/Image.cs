@@ -51,7 +51,7 @@ public class Image : Graphic
     public bool FillsCenter { get => fillsCenter; set => Set(ref fillsCenter, value); }
 
     /// <summary>
-    /// Width of the center's edges that are drawn even if <see cref="FillsCenter"/> is false, as fractions: left, bottom, right, top.
+    /// If <see cref="FillsCenter"/> is false: the edges of the center that are drawn anyway, as fractions of its size. Left, bottom, right, top.
     /// </summary>
     protected virtual Vector4 VisibleCenterEdges => default;
 
@@ -74,7 +74,7 @@ public class Image : Graphic
 
     protected sealed override void Fill(DrawList list) => Fill(list, ShownColor);
 
-    /// <summary>Draws the image in one color: its own, or white for the shape of a mask.</summary>
+    /// <summary>Draws the image in its own color, or in white if it is the shape of a mask.</summary>
     protected virtual void Fill(DrawList list, Color32 shown) => Fill(list, Place, Object.Rect, shown);
 
     /// <summary>Draws the sprite with the current settings into any area.</summary>
@@ -119,7 +119,7 @@ public class Image : Graphic
 
     Vector2 UvAt(Vector2 share) => sprite!.UvMin + (sprite.UvMax - sprite.UvMin) * share;
 
-    /// <summary>Returns the part of the area that the stored pixels cover. Transparent margins are cut off when a sprite is packed.</summary>
+    /// <summary>Returns the part of the area that the sprite's pixels cover. Transparent margins of the original image aren't stored.</summary>
     Rect Inner(Rect area)
     {
         var full = sprite!.UntrimmedSize;

@@ -196,7 +196,7 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
 
     static int Count(string text) => new StringInfo(text).LengthInTextElements;
 
-    /// <summary>Returns the beginning of the text, up to <paramref name="room"/> characters as the player sees them.</summary>
+    /// <summary>Returns the first characters of a text, up to a maximum number. An emoji counts as one character.</summary>
     static string Begin(string text, int room) => room <= 0 ? "" : Count(text) <= room ? text : new StringInfo(text).SubstringByTextElements(0, room);
 
     void Write(string text)
@@ -211,7 +211,7 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
         Changed?.Invoke(text);
     }
 
-    // A visible character can consist of several UTF-16 code units.
+    // Returns the index after the next visible character, which can consist of several UTF-16 code units.
     int After(int index) => index >= value.Length ? value.Length : index + StringInfo.GetNextTextElementLength(value, index);
 
     int Before(int index)

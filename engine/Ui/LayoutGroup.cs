@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>Sets the size of an object in a layout. Without this component, the size depends on the object's content.</summary>
+/// <summary>Sets the size of an object in a layout group. Without this component, the size depends on the object's content.</summary>
 public sealed class LayoutElement : Component
 {
     /// <summary>The preferred size. Negative values stand for the size of the content.</summary>
@@ -14,7 +14,7 @@ public sealed class LayoutElement : Component
     /// <summary>The object's share of the remaining space, relative to the shares of its siblings. 0 for none.</summary>
     public Vector2 Flexible { get; set; }
 
-    /// <summary>Whether layouts leave the position and size of this object unchanged.</summary>
+    /// <summary>Whether layout groups ignore this object, so that it keeps its position and size.</summary>
     public bool IsIgnored { get; set; }
 }
 
@@ -29,7 +29,7 @@ public sealed class SizeFitter : Component
     protected internal override void Enabled() => Layouts.ChildrenChanged(Object);
 }
 
-/// <summary>Base class of layouts. Arranges the active children of its object.</summary>
+/// <summary>Base class of components that arrange the active children of their object.</summary>
 public abstract class LayoutGroup : Component
 {
     Vector4 padding;

@@ -1,6 +1,6 @@
 namespace Casolet.Engine;
 
-/// <summary>Updates layouts before each frame is drawn. Only layouts that are affected by a change are recalculated.</summary>
+/// <summary>Updates layout groups before each frame is drawn. Only those that are affected by a change are recalculated.</summary>
 public static class Layouts
 {
     static readonly HashSet<StageObject> stale = [];
@@ -40,7 +40,7 @@ public static class Layouts
 
     internal static void Run()
     {
-        // One layout can change the size of another. The number of rounds is limited, because there may be circular dependencies.
+        // Updating a layout group can change the size of another one. Limit the number of rounds, because two groups may depend on each other.
         for (var turn = 0; stale.Count > 0 && turn < 4; turn++)
         {
             roots.Clear();

@@ -8,7 +8,7 @@ public sealed class RectMask : Component
     /// <summary>How far the visible area extends beyond the rectangle: left, bottom, right, top.</summary>
     public Vector4 Padding { get; set; }
 
-    /// <summary>The visible area in world coordinates, limited by the masks above.</summary>
+    /// <summary>The visible area in world coordinates, limited by all masks that contain this one.</summary>
     public Rect VisibleArea
     {
         get
@@ -36,7 +36,7 @@ public sealed class RectMask : Component
 /// <summary>Clips all descendants to the shape of the image on the same object.</summary>
 public sealed class Mask : Component
 {
-    /// <summary>The nearest mask above, which clips the same objects too.</summary>
+    /// <summary>The nearest mask among the parents, or null.</summary>
     internal Mask? Above => Object.Parent?.GetInParents<Mask>() is { IsLive: true } above ? above : null;
 
     internal void DrawShape(DrawList list) => Object.Get<Image>()?.DrawShape(list);

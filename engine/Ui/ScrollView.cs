@@ -5,7 +5,9 @@ namespace Casolet.Engine;
 /// <summary>Scrolls content that is larger than its viewport. Other components can forward their drag events to it.</summary>
 public class ScrollView : UpdatableComponent, IPointerDrag, IPointerScroll
 {
-    /// <summary>The content counts as gliding above this speed, in canvas units per second, or above this remaining distance.</summary>
+    /// <summary>
+    /// The content counts as gliding if it is faster than this, in canvas units per second, or still has to move further than this distance.
+    /// </summary>
     const float MinGlidingSpeed = 200, MinGlidingDistance = 20;
 
     const float Elasticity = 0.1f;
@@ -28,7 +30,7 @@ public class ScrollView : UpdatableComponent, IPointerDrag, IPointerScroll
 
     [DataInclude] public StageObject? Content { get; set; }
 
-    /// <summary>The visible area. This object if not set.</summary>
+    /// <summary>The object whose rectangle is the visible area. Null for this object.</summary>
     [DataInclude] public StageObject? Viewport { get; set; }
 
     public bool Horizontal { get; set; }
@@ -93,9 +95,9 @@ public class ScrollView : UpdatableComponent, IPointerDrag, IPointerScroll
             return;
         var wanted = Content.AnchoredPosition;
         var pointer = ToLocal(e.Position);
-        // If other code has moved the content during the drag, keep that movement.
+        // If other code moves the content during the drag, add that movement to the drag.
         startPosition += wanted - lastDragPosition;
-        // For a disabled axis, update the start point, so that the content doesn't jump if the axis is enabled during the drag.
+        // An axis that can't be scrolled now may become scrollable during the drag. Update its start point, so that the content doesn't jump then.
         if (Horizontal)
             wanted.X = startPosition.X + pointer.X - startPointerPosition.X;
         else
@@ -106,7 +108,7 @@ public class ScrollView : UpdatableComponent, IPointerDrag, IPointerScroll
             (startPosition.Y, startPointerPosition.Y) = (wanted.Y, pointer.Y);
         var beyond = GetBoundsCorrection(wanted - Content.AnchoredPosition);
         var size = ViewportOrSelf.Size;
-        // Beyond its ends, the content follows the pointer with increasing resistance.
+        // If the content is dragged beyond its end, it follows the pointer with increasing resistance.
         wanted += IsElastic ? beyond - new Vector2(Soften(beyond.X, size.X), Soften(beyond.Y, size.Y)) : beyond;
         Move(wanted);
         lastDragPosition = Content.AnchoredPosition;
@@ -122,7 +124,7 @@ public class ScrollView : UpdatableComponent, IPointerDrag, IPointerScroll
         if (Content == null || isDragging || !Vertical && !Horizontal)
             return;
         velocity = Vector2.Zero;
-        // Before adding the new step, limit the remaining distance to the end of the content.
+        // Before adding the new step, shorten the remaining distance if it leads beyond the end of the content.
         remainingWheelDistance += GetBoundsCorrection(remainingWheelDistance) + WheelStep * (Vertical ? new Vector2(0, -e.Scroll.Y) : new Vector2(e.Scroll.Y, 0));
     }
 
@@ -158,14 +160,14 @@ public class ScrollView : UpdatableComponent, IPointerDrag, IPointerScroll
                 velocity[axis] = remainingWheelDistance[axis] = 0;
             else if (remainingWheelDistance[axis] != 0)
             {
-                // The content may have become shorter since the last frame, so limit the remaining distance again.
+                // The content may have become shorter since the last frame, so check again that the remaining distance doesn't lead beyond its end.
                 var left = remainingWheelDistance[axis] + beyond[axis];
                 remainingWheelDistance[axis] = Math.Abs(left) < 1 ? 0 : left * MathF.Exp(-delta / WheelSmoothingSeconds);
                 at[axis] += left - remainingWheelDistance[axis];
             }
             else if (beyond[axis] != 0)
             {
-                // Move back to the end without overshooting.
+                // The content was dragged beyond its end. Move it back without overshooting.
                 var speed = velocity[axis];
                 at[axis] = IsElastic ? Spring(at[axis], at[axis] + beyond[axis], ref speed, delta) : at[axis] + beyond[axis];
                 velocity[axis] = Math.Abs(speed) < 1 ? 0 : speed;
@@ -210,7 +212,8 @@ public class ScrollView : UpdatableComponent, IPointerDrag, IPointerScroll
     }
 
     /// <summary>
-    /// Returns how far to move the content back so that it fills the viewport after <paramref name="move"/>. Smaller content stays at the top left.
+    /// Returns the additional distance that the content must move after <paramref name="move"/> to fill the viewport again. Content that is smaller
+    /// than the viewport is moved to the top left.
     /// </summary>
     Vector2 GetBoundsCorrection(Vector2 move)
     {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>Finds the interface objects under the pointer, from front to back.</summary>
+/// <summary>Finds the UI objects under the pointer, from front to back.</summary>
 sealed class UiHits : IHitSource
 {
     public void Collect(Vector2 screenPoint, List<PointerHit> hits)

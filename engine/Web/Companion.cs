@@ -6,8 +6,8 @@ using System.Text;
 namespace Casolet.Engine;
 
 /// <summary>
-/// A local server process that the program starts, and that stops with it. Requests use the fixed <see cref="Address"/>. It is replaced with the real
-/// address, which the server reports through a pipe. Both sides prove that they know a secret, so that no other process can take the server's place.
+/// A local server process that the program starts, and that stops with it. Requests are sent to the fixed <see cref="Address"/>, which this class
+/// replaces with the server's real address. Both sides prove that they know a secret, so that no other process can take the server's place.
 /// </summary>
 public sealed class Companion : IDisposable
 {
@@ -28,7 +28,7 @@ public sealed class Companion : IDisposable
     /// <param name="program">The server. Reads the secret from the first input line, prints its address, and exits when its input is closed.</param>
     public Companion(string program, params IEnumerable<string> arguments)
     {
-        // A self-contained server has its own executable. Otherwise, use the dotnet executable that runs this program, which may not be in the PATH.
+        // A self-contained server has its own executable. Otherwise, use the dotnet executable of this program, because it may not be in the PATH.
         string[] command = File.Exists(Path.Combine(Path.GetDirectoryName(program)!, "System.Private.CoreLib.dll"))
             ? [GetExecutablePath(program)] : [GetExecutablePath(Path.Combine(RuntimeEnvironment.GetRuntimeDirectory(), "../../../dotnet")), program];
         start = new ProcessStartInfo(command[0], [.. command[1..], .. arguments])
@@ -43,7 +43,7 @@ public sealed class Companion : IDisposable
     }
 
     /// <summary>
-    /// Hold this lock while starting a process. The process inherits all open pipes, and other code may be waiting for one of them to close.
+    /// A lock to hold while starting a process. The new process inherits all open pipes, and other code may be waiting for one of them to close.
     /// </summary>
     internal static Lock Starting { get; } = new();
 
@@ -85,8 +85,8 @@ public sealed class Companion : IDisposable
     }
 
     /// <summary>
-    /// Opens a connection, and checks that the server at its other end knows the secret. Requests contain private data, such as the player's key,
-    /// and if the local server has crashed, another user of the computer may have taken its port.
+    /// Opens a connection, and checks that the server knows the secret. Requests contain private data, such as the player's key. If the local server
+    /// has crashed, a program of another user of this computer may have taken its port.
     /// </summary>
     async ValueTask<Stream> Connect(SocketsHttpConnectionContext context, CancellationToken cancel)
     {

@@ -13,7 +13,7 @@ public static class WebClient
         ResetConnections();
         try
         {
-            // After the network has changed, requests over old connections get no response. This also happens if a laptop wakes up in another place.
+            // Requests over old connections get no response after the network has changed, for example when a laptop wakes up in another place.
             NetworkChange.NetworkAddressChanged += static (_, _) => ResetConnections();
         }
         catch (NetworkInformationException problem)
@@ -26,7 +26,7 @@ public static class WebClient
     public static Companion? Companion { get; set; }
 
     /// <summary>Sends a request. The task completes when the response headers are received, before the body.</summary>
-    /// <param name="forbidsRedirects">Whether to ignore redirects. If they were followed, the new address would receive the same headers.</param>
+    /// <param name="forbidsRedirects">Whether to ignore redirects, so that another server never receives the headers, which may be secret.</param>
     public static Task<HttpResponseMessage> Send(HttpRequestMessage request, CancellationToken cancel, bool forbidsRedirects = false)
     {
         var address = request.RequestUri!;
@@ -37,7 +37,7 @@ public static class WebClient
         return (address.IsLoopback ? here : forbidsRedirects ? elsewhereWithoutRedirects : elsewhere).SendAsync(request, HttpCompletionOption.ResponseHeadersRead, cancel);
     }
 
-    /// <summary>Makes new requests open new connections. Requests in flight are not interrupted.</summary>
+    /// <summary>Makes new requests open new connections. Running requests are not interrupted.</summary>
     [MemberNotNull(nameof(here), nameof(elsewhere), nameof(elsewhereWithoutRedirects))]
     internal static void ResetConnections()
     {

@@ -1,6 +1,6 @@
 namespace Casolet.Engine;
 
-/// <summary>An HTTP request that routines can wait for. Can also read files, with <c>file://</c> URLs.</summary>
+/// <summary>An HTTP request that coroutines can wait for. Can also read files, with <c>file://</c> URLs.</summary>
 public sealed class WebRequest : IWaitable, IDisposable
 {
     readonly CancellationTokenSource stop = new();
@@ -10,7 +10,7 @@ public sealed class WebRequest : IWaitable, IDisposable
     readonly byte[]? body;
     readonly bool isPicture;
     readonly List<(string Name, string Value)> headers = [];
-    // Maximum length of the response, which is held in memory. Larger files are downloaded to the disk by other code.
+    // Maximum length of the response. It is stored in memory, so larger files must be downloaded to the disk by other code.
     int maxBytes = 64 << 20;
     Vector2Int? maxImageSize;
     bool forbidsRedirects;
@@ -137,7 +137,8 @@ public sealed class WebRequest : IWaitable, IDisposable
         Status = 200;
     }
 
-    // Players write these URLs with two to four slashes and don't always encode special characters, so unencoded paths are tried first.
+    // Returns the path of a file:// URL. Players write these with two to four slashes and don't always encode special characters, so the path is
+    // first tried as it is.
     static string FindFile(string address)
     {
         var written = OperatingSystem.IsWindows() ? address : "/" + address;

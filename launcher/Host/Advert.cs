@@ -26,10 +26,10 @@ sealed class Advert : UpdatableComponent, IArchitectureMember
     double end;
     int shown = -1;
 
-    /// <summary>Whether an advert can be shown. Developers can set "AdvertNotReady" to 1 to test the game without loaded adverts.</summary>
+    /// <summary>Whether an advert can be shown. The developer setting "AdvertNotReady" simulates that no advert is loaded.</summary>
     public static bool IsReady => !playing.Exists() && KeyValueSettings.Get("AdvertNotReady", 0) == 0;
 
-    /// <summary>Whether an advert can be shown between two pages. Off, unless a developer sets "AdvertsBetweenPages" to 1.</summary>
+    /// <summary>Whether an advert can be shown between two pages. Only true if the developer setting "AdvertsBetweenPages" is 1.</summary>
     public static bool IsInterstitialReady => IsReady && KeyValueSettings.Get("AdvertsBetweenPages", 0) == 1;
 
     public static void Play(bool isRewarded)

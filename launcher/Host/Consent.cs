@@ -5,8 +5,8 @@ using Casolet.Platform;
 namespace Casolet.Program;
 
 /// <summary>
-/// The player's consent to analytics. Events that stay on this computer don't need it. Any other server only receives events after the player has
-/// agreed, and the consent is only valid for that server.
+/// The player's consent to analytics. Events that are stored on this computer don't need it. Events are only sent to a server on the internet after
+/// the player has agreed to this server.
 /// </summary>
 static class Consent
 {
@@ -23,7 +23,7 @@ static class Consent
 
     public static bool IsGiven => BrimvaleSettings.Instance.appID.Length > 0 && (Answer == Yes || IsLocal && !IsRefused);
 
-    /// <summary>Asks for consent on the first page. Does nothing if the player has already answered or analytics isn't configured.</summary>
+    /// <summary>Asks for consent on the first page. Does nothing if the player has already answered or no analytics server is configured.</summary>
     public static IEnumerator AskOnFirstPage()
     {
         if (IsRefused || IsGiven || BrimvaleSettings.Instance.appID.Length == 0)

@@ -5,7 +5,7 @@ using Casolet.Platform;
 
 namespace Casolet.Program;
 
-/// <summary>Connects the game to its servers. If none is configured, starts a small server on this computer.</summary>
+/// <summary>Configures the addresses of the game's servers. If no server is set, starts a small one on this computer.</summary>
 static class LocalServices
 {
     static readonly string folder = Path.Combine(AppContext.BaseDirectory, "services");
@@ -15,15 +15,15 @@ static class LocalServices
 
     public static void Connect()
     {
-        // A developer setting that simulates a missing connection.
+        // Developers can simulate a missing connection with this setting.
         Reachability.IsOfflineSimulated = KeyValueSettings.Get("NetworkCutOff", 0) == 1;
         var settings = NetworkSettings.Instance;
         settings.communityUrl = KeyValueSettings.Get("communityUrl", settings.communityUrl).TrimEnd('/');
         settings.privacyUrl = settings.server.Length > 0 ? $"{settings.server}/privacy" : PrivacyPage.AbsoluteUri;
-        // Only test the connection to a configured server. The local one isn't needed to play: without it, there are just no updates.
+        // Only a configured server must be reachable. The game also works without the local server, which only provides updates.
         if (settings.server.Length > 0)
             Reachability.ProbeUrl = $"{settings.server}/";
-        // If a server is configured but no town, the local server still provides the town.
+        // Start the local server if no server is configured, or no server for the town, in which players visit each other.
         if ((settings.server.Length == 0 || settings.communityUrl.Length == 0) && Start() && settings.server.Length == 0)
             settings.server = Companion.Address;
         ConfigureAnalytics();
@@ -36,7 +36,7 @@ static class LocalServices
     }
 
     /// <summary>
-    /// Uses the player's settings first, then the built-in values. If neither contains a server for analytics, events stay on this computer.
+    /// Sets the analytics server: from the player's settings, or else from the built-in ones. If both are empty, events are stored on this computer.
     /// </summary>
     static void ConfigureAnalytics()
     {

@@ -4,13 +4,13 @@ using Casolet.Launcher;
 
 namespace Casolet.Program;
 
-/// <summary>A message or question from the program itself, shown above all pages.</summary>
+/// <summary>A message or question in a window above all pages, such as an error message.</summary>
 sealed class MessageBox : UpdatableComponent, IArchitectureMember
 {
     const string Note = "AOT/Note.blueprint";
     const string Question = "AOT/Question.blueprint";
     const float Room = 740;
-    // Height of the box without the message: the title above it and the buttons below it.
+    // Height of the title and the buttons. The height of the message is added to it.
     const float Around = 296;
 
     [DataInclude] public StageObject window = null!;
@@ -18,7 +18,7 @@ sealed class MessageBox : UpdatableComponent, IArchitectureMember
     [DataInclude] public Text message = null!;
     [DataInclude] public StageObject yes = null!;
     [DataInclude] public Text yesText = null!;
-    // Null in messages, which have only one button.
+    // The second button. Null for messages that can only be confirmed.
     public StageObject? no;
     public Text? noText;
 
@@ -26,7 +26,7 @@ sealed class MessageBox : UpdatableComponent, IArchitectureMember
 
     Action<bool>? answer;
 
-    /// <summary>Asks a question in the player's language. Does nothing while another message box is open.</summary>
+    /// <summary>Asks the question with this text key, in the player's language. Does nothing while another message box is open.</summary>
     public static void Ask(string key, Action<bool> answer) => Ask(key, "Common_Tips_Title", "Common_Confirm", "Common_Cancel", answer);
 
     /// <summary>Like Ask, but both buttons look the same, so that neither answer is suggested.</summary>
@@ -53,7 +53,7 @@ sealed class MessageBox : UpdatableComponent, IArchitectureMember
         if (made == null)
         {
             Window.ShowSystemMessage(title, message);
-            // The system's message box offers no choice: messages count as confirmed, questions as declined.
+            // The system's message box has only one button. Treat messages as confirmed and questions as declined.
             answer(cancel == null);
             return null;
         }
@@ -63,7 +63,7 @@ sealed class MessageBox : UpdatableComponent, IArchitectureMember
         return open = made;
     }
 
-    // Returns null if the template can't be loaded. Damaged content may be the very problem that the box should report.
+    // Returns null if the template can't be loaded. The message may report damaged files, and the template may be one of them.
     static MessageBox? Make(string template)
     {
         try

@@ -7,7 +7,7 @@ using static Casolet.Platform.VTNativeAction;
 
 namespace Casolet.Program;
 
-/// <summary>Provides the game with the features of the device. Features that desktop computers don't have are reported as unavailable.</summary>
+/// <summary>Gives the game access to features of the device. Features that desktop computers don't have are reported as unavailable.</summary>
 sealed class NativeHost : INativeHost
 {
     const string DeviceIdKey = "DeviceId";
@@ -54,7 +54,7 @@ sealed class NativeHost : INativeHost
         _ACTION_RETSTR_GDPR_CONSENT => Consent.IsGiven ? "11" : Consent.IsRefused ? "10" : "00",
         _ACTION_RETSTR_MAX_SDK_INITED => Consent.IsGiven ? Yes : No,
         ACTION_RETSTR_GET_DEVICE_MODEL => $"{RuntimeInformation.OSArchitecture}",
-        // Part of a signed URL: characters that need escaping would invalidate the signature.
+        // The game uses this name in a signed URL. Replace characters that need escaping, because they would invalidate the signature.
         _ACTION_RETSTR_GET_DEVICE_OS_FULLNAME => string.Concat(RuntimeInformation.OSDescription.Select(static sign =>
             char.IsAsciiLetterOrDigit(sign) || sign == '.' ? sign : '-')),
         ACTION_RETSTR_REWARDEDVIDEO_IS_READY => Advert.IsReady ? Yes : No,
@@ -85,10 +85,10 @@ sealed class NativeHost : INativeHost
         }
     }
 
-    /// <summary>Answers the game in the next frame, never during its request.</summary>
+    /// <summary>Sends the answer to a request of the game in the next frame, so that it never arrives before the request has returned.</summary>
     public static void Reply(int tag, string value, int action) => Engine.Timer.NextFrame(() => ReplyNow(tag, value, action));
 
-    /// <summary>Answers immediately. For the last frame before the game quits.</summary>
+    /// <summary>Sends the answer to a request immediately. Only needed when the game quits, because there is no next frame.</summary>
     public static void ReplyNow(int tag, string value, int action) => VTNative.Instance.Native_Callback($"{tag}#$#{value}#$#{action}");
 
     // The text is "title,question,link". Only the question may contain commas. The link is empty if the game isn't in a store.

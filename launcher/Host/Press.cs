@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Program;
 
-/// <summary>Makes objects in the launcher's own windows clickable. Their animations use real time, since the game may be paused.</summary>
+/// <summary>Makes objects in the launcher's windows clickable. They shrink while they are pressed, even if the game is paused.</summary>
 static class Press
 {
     const double Time = .1;

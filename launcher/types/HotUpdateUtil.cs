@@ -5,7 +5,7 @@ using Casolet.Platform;
 
 namespace Casolet.Launcher;
 
-/// <summary>Shows a message box when the program can't continue.</summary>
+/// <summary>Shows error messages when an update fails or the program can't continue.</summary>
 public static class HotUpdateUtil
 {
     const int _ACTION_VOID_OUT_MEMORY_DIALOG = 10011;
@@ -23,7 +23,7 @@ public static class HotUpdateUtil
     }
 
     /// <summary>
-    /// Shows an error message. Its button retries, or closes the program if that isn't possible. Does nothing while another error is shown.
+    /// Shows an error message. Its button retries the failed step or closes the program. Does nothing while another error is shown.
     /// </summary>
     public static void ShowHotUpdateError(int code, bool retryable, Action? retryAction) => Show(
         (EErrorCode)code switch

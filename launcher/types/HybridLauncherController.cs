@@ -8,7 +8,7 @@ using DateTime = Casolet.Platform.Time.DateTime;
 
 namespace Casolet.Launcher;
 
-/// <summary>Runs the launch, shows its progress, and starts the game when everything is loaded.</summary>
+/// <summary>Controls the launch of the program: shows the progress, and starts the game when everything is loaded.</summary>
 public sealed class HybridLauncherController : UpdatableComponent, IArchitectureMember
 {
     const string ApplicationTemplate = "Blueprints/_VTLibraryKiln_";
@@ -28,7 +28,7 @@ public sealed class HybridLauncherController : UpdatableComponent, IArchitecture
 
     public static string UserType { get; private set; } = "";
 
-    /// <summary>The text key of a problem that prevents the game from starting. If set, the launch only shows this message.</summary>
+    /// <summary>The text key of an error message. If set, the program only shows this message instead of starting the game.</summary>
     public static string? FatalErrorKey { get; set; }
 
     protected override void Created()
@@ -89,7 +89,7 @@ public sealed class HybridLauncherController : UpdatableComponent, IArchitecture
             StartGame();
     }
 
-    // The lower part of the screen is activated last, because its texts need the table that is loaded here.
+    // The lower part of the screen contains texts. Activate it last, after the table with these texts is loaded.
     void ShowScreen()
     {
         mLaunchSystem.UsePackagedManifest();

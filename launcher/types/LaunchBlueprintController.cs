@@ -7,7 +7,7 @@ namespace Casolet.Launcher;
 /// <summary>The launch screen, with its progress bar, texts and version number.</summary>
 public sealed class LaunchBlueprintController : UpdatableComponent, IArchitectureMember
 {
-    /// <summary>Progress that is added per second, even if no progress is reported.</summary>
+    /// <summary>Progress per second that the bar shows even if nothing is reported, so that the program doesn't seem to hang.</summary>
     const float AutoProgressPerSecond = .01f;
     const float MaxAutoProgress = .98f;
 

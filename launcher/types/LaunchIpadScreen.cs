@@ -2,10 +2,10 @@ using Casolet.Engine;
 
 namespace Casolet.Launcher;
 
-/// <summary>Scales a canvas so that wide screens, such as those of tablets, show more of its sides.</summary>
+/// <summary>Scales a canvas so that tablets and other wide screens show more of its sides.</summary>
 public class LaunchIpadScreen : UpdatableComponent
 {
-    // Height divided by width, just below 16:9.
+    // Height divided by width. Screens below this value, which is slightly less than 16:9, count as tablets.
     const float MinPhoneAspectRatio = 1.6777778f;
 
     public float matchWidthOrHeight = .5f;

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Launcher;
 
-/// <summary>Shows tips in turn while the player waits. The next launch continues with the next tip.</summary>
+/// <summary>Shows tips one after another while the game is loading. The next launch continues with the next tip.</summary>
 public sealed class LaunchLoadingTipController : UpdatableComponent, IArchitectureMember
 {
     public Text? mLoadingTipText;

@@ -14,7 +14,9 @@ sealed class CommunityServer(string fileOrConnectionString, string neighbours, b
 {
     const int MaxAttemptsPerMinute = 60, MaxNewPlayersPerDay = 20;
 
-    /// <summary>Enough for hundreds of outfits from one address. Replaced pictures take up space for another week.</summary>
+    /// <summary>
+    /// Maximum length of all uploads from one address per day. Enough for hundreds of outfits. Replaced pictures are only deleted after a week.
+    /// </summary>
     const long MaxBytesPerDay = 1 << 30;
 
     readonly Callers attempts = new(MaxAttemptsPerMinute, TimeSpan.FromMinutes(1));
@@ -45,12 +47,12 @@ sealed class CommunityServer(string fileOrConnectionString, string neighbours, b
         app.MapGet("/media/{hash}", (HttpContext context, string hash) => Answer(context, () => Show(context, hash)));
 
         var cleaning = new Timer(_ => _ = Clean());
-        // Open the database after the server has started to listen, because the game waits for that.
+        // The game waits until the server listens, so only open the database after that.
         app.Lifetime.ApplicationStarted.Register(() =>
         {
             _ = Opened;
-            // The local server cleans up immediately, since some players play for less than a minute. Shared servers wait until all of them have
-            // opened the database, because cleaning up would block that.
+            // Some games run for less than a minute, so the local server deletes old pictures immediately. Public servers wait until all of them have
+            // opened the database, because the deletion would block that.
             cleaning.Change(isLocal ? TimeSpan.Zero : TimeSpan.FromMinutes(1), TimeSpan.FromHours(1));
         });
         app.Lifetime.ApplicationStopped.Register(cleaning.Dispose);
@@ -60,7 +62,7 @@ sealed class CommunityServer(string fileOrConnectionString, string neighbours, b
     {
         try
         {
-            // SQLite works synchronously. Continue on another thread, so that the caller isn't blocked.
+            // SQLite blocks the thread. Continue on another one, so that the caller doesn't have to wait.
             await Task.Yield();
             var database = await (isLocal ? LocalDatabaseFile.Open(fileOrConnectionString, TownDatabase.Open) : TownDatabase.Open(fileOrConnectionString));
             var town = new Town(database, TimeProvider.System);
@@ -87,7 +89,7 @@ sealed class CommunityServer(string fileOrConnectionString, string neighbours, b
         }
     }
 
-    /// <summary>Runs a request handler. If the database fails, answers with status 503, which makes the game try again later.</summary>
+    /// <summary>Runs a request handler. If the database fails, responds with status 503, so that the game tries again later.</summary>
     static async Task Answer(HttpContext context, Func<Task> answer)
     {
         context.Response.Headers.XContentTypeOptions = "nosniff";
@@ -122,7 +124,7 @@ sealed class CommunityServer(string fileOrConnectionString, string neighbours, b
             data = System.Text.Encoding.ASCII.GetBytes(Convert.ToBase64String(data));
         context.Response.ContentType = type;
         context.Response.ContentLength = data.Length;
-        // The file never changes, but a longer lifetime would keep pictures of banned players in caches.
+        // A day at most: the file never changes, but if its player is banned, it should soon disappear from caches.
         context.Response.Headers.CacheControl = "public, max-age=86400";
         await context.Response.Body.WriteAsync(data);
     }
@@ -140,7 +142,7 @@ sealed class CommunityServer(string fileOrConnectionString, string neighbours, b
             : StatusCodes.Status400BadRequest);
     }
 
-    /// <summary>Whether the text has the format of a player's name. Names of neighbours have a different format.</summary>
+    /// <summary>Whether the text has the format of a player's name. Names of computer-controlled neighbours have a different format.</summary>
     public static bool IsPlayerName(string text) => IsHexadecimal(text, CommunityContract.NameLength);
 
     /// <returns>Null if the data is invalid and can't come from the game.</returns>

@@ -5,15 +5,15 @@ using Casolet.Community;
 namespace Casolet.Services.Community;
 
 /// <summary>
-/// An in-memory list of everybody who can be visited, because lists are requested far more often than they change. The list can be up to a second
-/// old.
+/// The players and neighbours who can be visited. Cached in memory for up to a second, because they are requested far more often than they change.
 /// </summary>
 sealed class Residents(TownDatabase database)
 {
     const int CacheMilliseconds = 1000;
 
     /// <summary>
-    /// How far each refresh looks back, in milliseconds. Changes become visible only after their transaction ends, and the clocks of servers differ.
+    /// Each refresh reads the changes since the last one, and those of this many milliseconds before it. They may have been missed, because the
+    /// clocks of servers differ and changes only become visible when their transaction ends.
     /// </summary>
     const int Overlap = 60_000;
 
@@ -26,8 +26,9 @@ sealed class Residents(TownDatabase database)
     readonly Group players = new(), neighbours = new();
     long refreshed, seen;
 
-    /// <summary>Returns a list as JSON: players first, then neighbours, both in random order.</summary>
-    /// <param name="asker">The key hash of the caller, who is left out of the list.</param>
+    /// <summary>Returns a random list as JSON: players first, then computer-controlled neighbours.</summary>
+    /// <param name="count">The maximum length of the list.</param>
+    /// <param name="asker">The hashed key of the player who requests the list. This player is left out.</param>
     public async Task<byte[]> List(int count, byte[]? asker)
     {
         await Refresh();
@@ -37,7 +38,7 @@ sealed class Residents(TownDatabase database)
             chosen = players.Choose(count, asker);
             chosen.AddRange(neighbours.Choose(count - chosen.Count, asker));
         }
-        // The exact length, so that the stream's buffer can be returned without a copy.
+        // Allocate the exact length, so that GetBuffer returns the finished list without a copy.
         var list = new MemoryStream(Begin.Length + chosen.Sum(static one => one.Json.Length) + Math.Max(chosen.Count - 1, 0) + End.Length);
         list.Write(Begin);
         foreach (var (i, one) in chosen.Index())
@@ -89,7 +90,7 @@ sealed class Residents(TownDatabase database)
         return new(post.postId, keyHash, row.GetBoolean(6), Encoding.UTF8.GetBytes(CommunityContract.Write(post)));
     }
 
-    /// <param name="CanBeVisited">Whether there is both a home and an outfit.</param>
+    /// <param name="CanBeVisited">Whether the player has uploaded both a home and an outfit.</param>
     sealed record Resident(int Number, byte[]? KeyHash, bool CanBeVisited, byte[] Json);
 
     sealed class Group
@@ -108,7 +109,7 @@ sealed class Residents(TownDatabase database)
             }
             if (resident.CanBeVisited || !places.Remove(resident.Number, out place))
                 return;
-            // Move the last resident into the gap.
+            // Fill the gap with the last resident, so that removing one doesn't move all others.
             if (place < all.Count - 1)
                 places[(all[place] = all[^1]).Number] = place;
             all.RemoveAt(all.Count - 1);
@@ -117,7 +118,7 @@ sealed class Residents(TownDatabase database)
         /// <summary>Chooses different residents at random, all with the same probability.</summary>
         public List<Resident> Choose(int count, byte[]? except)
         {
-            // Choose one more, to replace the excluded resident.
+            // Choose one more than needed, in case the excluded resident is among them.
             var most = Math.Min(count + 1, all.Count);
             var chosen = new HashSet<int>(most);
             for (var last = all.Count - most; last < all.Count; last++)

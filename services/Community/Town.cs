@@ -5,19 +5,21 @@ using Casolet.Community;
 
 namespace Casolet.Services.Community;
 
-/// <summary>The players of a town and their uploads, in a database that several servers can share.</summary>
+/// <summary>
+/// The players of a town, with the homes and outfits that they have uploaded. They are in a database that several servers can share.
+/// </summary>
 sealed class Town(TownDatabase database, TimeProvider clock)
 {
     const string Neighbours = "neighbours";
 
     const int MaxUploadsPerHour = 30;
 
-    /// <summary>A value that is never the hash of a key.</summary>
+    /// <summary>Stored for players who are banned before their first upload. No key has this hash, so nobody can use their names.</summary>
     static readonly byte[] invalidKeyHash = [];
 
     static readonly TimeSpan replacedMediaLifetime = TimeSpan.FromDays(7);
 
-    /// <summary>The address of a picture or atlas, made from its hash. Identical files share one address and are stored once.</summary>
+    /// <summary>Returns the address of a picture with this hash. Identical pictures share one address and are stored once.</summary>
     public static string AddressOf(string hash) => hash.Length == 0 ? "" : $"/media/{hash}";
 
     long Now => clock.GetUtcNow().ToUnixTimeMilliseconds();
@@ -46,9 +48,9 @@ sealed class Town(TownDatabase database, TimeProvider clock)
         return found.Count > 0 ? found[0] : null;
     }
 
-    /// <summary>Stores the whole upload, or nothing if it is refused.</summary>
-    /// <param name="canRegister">Called for the first upload of a new player. Returns false to refuse it.</param>
-    /// <returns>The HTTP status of the answer.</returns>
+    /// <summary>Stores an upload completely, or not at all if it is rejected.</summary>
+    /// <param name="canRegister">Called for the first upload of a new player. Returns false to reject it.</param>
+    /// <returns>The HTTP status of the response.</returns>
     public async Task<int> Store(Upload upload, byte[] keyHash, Func<bool> canRegister)
     {
         var isNew = false;
@@ -81,7 +83,9 @@ sealed class Town(TownDatabase database, TimeProvider clock)
         }
     }
 
-    /// <summary>Imports the neighbours that come with the content, once per version of the file. Players aren't changed.</summary>
+    /// <summary>
+    /// Imports the computer-controlled neighbours that come with the content. Does nothing if this version of the file was already imported.
+    /// </summary>
     /// <param name="file">An archive with one upload for each neighbour.</param>
     public async Task ImportNeighbours(string file)
     {
@@ -112,15 +116,15 @@ sealed class Town(TownDatabase database, TimeProvider clock)
         });
     }
 
-    /// <summary>Deletes all uploads of a player immediately and refuses new ones. Also works for a player that the town doesn't know yet.</summary>
-    /// <returns>Whether the town knew the name.</returns>
+    /// <summary>Bans a player: deletes all uploads immediately and rejects new ones. Also works for a name that isn't registered yet.</summary>
+    /// <returns>Whether the name was registered.</returns>
     public Task<bool> ShutOut(string name) => database.Change(async step =>
     {
         var known = await Count(step, name);
         var player = known ?? await MoveIn(step, name, invalidKeyHash);
         await step.Run("update player set is_shut_out = true where name = @name", ("name", name));
         await Empty(step, name);
-        // Pictures that other players use as well are assigned to one of them. They are deleted with their last user.
+        // Identical pictures of several players are stored once. If others use a picture of the banned player, make one of them its owner.
         await step.Run("""
             update media set owner = (select min(number) from player where hash in (home_picture, outfit_picture, atlas))
             where owner = @number and exists (select 1 from player where hash in (home_picture, outfit_picture, atlas))
@@ -129,7 +133,9 @@ sealed class Town(TownDatabase database, TimeProvider clock)
         return known != null;
     });
 
-    /// <summary>Deletes pictures that were replaced more than a week ago. Until then, games may still have lists with their addresses.</summary>
+    /// <summary>
+    /// Deletes pictures a week after they were replaced. Until then, games may still request them, because they cache lists of players.
+    /// </summary>
     public Task<int> DeleteReplacedMedia() => database.Change(step => step.Run("""
         delete from media where replaced < @end and hash in (select hash from media where replaced < @end
             except select home_picture from player except select outfit_picture from player except select atlas from player)
@@ -146,12 +152,12 @@ sealed class Town(TownDatabase database, TimeProvider clock)
     async Task<PlayerRow> MoveIn(TownDatabase.Step step, string name, byte[]? keyHash)
     {
         await step.Run("insert into player (name, key_hash) values (@name, @key) on conflict (name) do nothing", ("name", name), ("key", keyHash));
-        // Another request may have inserted the same name first.
+        // If another request has already inserted this name, its row is used.
         return await Count(step, name) ?? throw new InvalidOperationException($"{name} was deleted at the same time");
     }
 
     /// <summary>
-    /// Counts an upload and returns the player, or null for an unknown name. The player's row stays locked until the transaction ends.
+    /// Increases a player's number of uploads and returns the player, or null for an unknown name. Locks the player until the transaction ends.
     /// </summary>
     async Task<PlayerRow?> Count(TownDatabase.Step step, string name)
     {
@@ -173,7 +179,7 @@ sealed class Town(TownDatabase database, TimeProvider clock)
             outfitPicture = Replace(outfitPicture, upload.OutfitPicture);
             atlas = Replace(atlas, upload.Atlas);
         }
-        // Always in the same order, so that two uploads with the same pictures can't deadlock.
+        // The pictures are sorted by hash. Two uploads with the same pictures lock them in the same order, so they can't deadlock.
         foreach (var (hash, medium) in media)
             await (medium is var (type, data)
                 ? step.Run("""

@@ -10,7 +10,7 @@ namespace Casolet.Services.Community;
 /// </summary>
 sealed class TownDatabase : IAsyncDisposable
 {
-    /// <summary>New columns need a default value, because they are also added to the tables of existing towns.</summary>
+    /// <summary>The tables and their columns. Missing columns are added to existing databases, so new ones need a default value.</summary>
     static readonly (string Name, string[] Columns)[] tables =
     [
         ("town", ["name text primary key", "value text not null"]),
@@ -33,18 +33,18 @@ sealed class TownDatabase : IAsyncDisposable
     const string FirstNumberStatement =
         "insert into sqlite_sequence select 'player', 1000000 where not exists (select 1 from sqlite_sequence where name = 'player')";
 
-    /// <summary>Takes a lock, because two programs can't create tables at the same time. The number is arbitrary.</summary>
+    /// <summary>Locks the database while tables are created, because two programs can't do that at the same time. The number is arbitrary.</summary>
     const string LockStatement = "select pg_advisory_xact_lock(1715)";
 
     const int MaxAttempts = 5;
 
     /// <summary>
-    /// The pool has one connection per processor, but at least this many. More connections would only slow each other down. The connection string can
+    /// The connection pool has one connection per processor, but at least this many. More would only slow each other down. The connection string can
     /// set a different size.
     /// </summary>
     const int MinConnections = 4;
 
-    /// <summary>Higher than the number of different statements that this program uses.</summary>
+    /// <summary>Number of statements that each connection keeps prepared. Higher than the number that this program uses.</summary>
     const int MaxPreparedStatements = 40;
 
     readonly DbDataSource source;
@@ -88,7 +88,7 @@ sealed class TownDatabase : IAsyncDisposable
                         : column.Replace("{number}", "integer generated always as identity (start with 1000001) primary key")
                             .Replace("{bytes}", "bytea")));
                 await step.Run(Indexes);
-                // Towns created by early versions don't store the owners of their pictures yet.
+                // The column "owner" may just have been added to an existing table, with the value 0. Fill it in.
                 foreach (var shown in (string[])["home_picture", "outfit_picture", "atlas"])
                     await step.Run($"update media set owner = player.number from player where owner = 0 and hash = {shown}");
                 if (step.IsFile)
@@ -115,7 +115,7 @@ sealed class TownDatabase : IAsyncDisposable
         var settings = new NpgsqlConnectionStringBuilder
         {
             MaxPoolSize = Math.Max(Environment.ProcessorCount, MinConnections),
-            // Prepared statements are only planned once. Connections don't need to be reset, because they have no state that affects their next use.
+            // The database only plans prepared statements once. Connections aren't reset after use, because their settings never change.
             MaxAutoPrepare = MaxPreparedStatements,
             NoResetOnClose = true,
         };
@@ -125,10 +125,10 @@ sealed class TownDatabase : IAsyncDisposable
 
     public ValueTask DisposeAsync() => source.DisposeAsync();
 
-    /// <summary>Runs queries without a transaction. They may run twice, because they are repeated after a transient error.</summary>
+    /// <summary>Runs queries without a transaction. They are repeated after a temporary error, so it must be safe to run them twice.</summary>
     public Task<T> Ask<T>(Func<Step, Task<T>> ask) => RunWithRetries(connection => ask(new(connection, null, isFile)));
 
-    /// <summary>Runs changes in a transaction. If one of them throws, or the program ends, none of them takes effect.</summary>
+    /// <summary>Runs changes in a transaction: if one of them fails, or the program ends, none of them takes effect.</summary>
     public Task<T> Change<T>(Func<Step, Task<T>> change) => RunWithRetries(async connection =>
     {
         await using var transaction = await connection.BeginTransactionAsync();
@@ -137,7 +137,7 @@ sealed class TownDatabase : IAsyncDisposable
         return result;
     });
 
-    /// <summary>Repeats work after a transient error, such as a conflict with another program or a restart of the database.</summary>
+    /// <summary>Repeats database operations after a temporary error, such as a conflict with another program or a restart of the database.</summary>
     async Task<T> RunWithRetries<T>(Func<DbConnection, Task<T>> work)
     {
         for (var i = 1; ; i++)
@@ -154,15 +154,15 @@ sealed class TownDatabase : IAsyncDisposable
         }
     }
 
-    /// <summary>Runs commands on one connection. External data is only passed as parameters, never as part of a command's text.</summary>
+    /// <summary>Runs commands on one connection. To prevent SQL injection, external data is only passed as parameters.</summary>
     public sealed class Step(DbConnection connection, DbTransaction? transaction, bool isFile)
     {
         public bool IsFile => isFile;
 
-        /// <summary>Waits until no other transaction holds this lock, and holds it until the end of the transaction.</summary>
+        /// <summary>Waits until no other transaction holds the lock for creating tables, and holds it until the end of this transaction.</summary>
         public async Task TakeLock()
         {
-            // SQLite allows only one writing transaction at a time anyway.
+            // Not needed for SQLite, which only allows one writing transaction at a time.
             if (!isFile)
                 await Run(LockStatement);
         }

@@ -39,7 +39,7 @@ sealed class Upload
 
     public string Name { get; }
 
-    /// <summary>A zip archive. Null if this upload doesn't change the home.</summary>
+    /// <summary>A zip archive with the player's home. Null if this upload doesn't change it.</summary>
     public byte[]? Home { get; }
 
     public MediaFile HomePicture { get; }
@@ -72,8 +72,8 @@ sealed class Upload
     }
 
     /// <summary>
-    /// Returns the archive after checking that it contains only known entries and that none is too long. The entries are decompressed to measure
-    /// them, because the lengths in the archive can be false.
+    /// Checks that an archive contains only known entries and that they aren't too long, and returns it. The entries are decompressed to measure
+    /// them, because the lengths stored in the archive can be false.
     /// </summary>
     static byte[] ValidateArchive(byte[] packed, Dictionary<string, int> known, int maxLength)
     {
@@ -86,7 +86,7 @@ sealed class Upload
                 throw new InvalidDataException($"{entry.FullName} is unknown or contained twice");
             left -= Measure(entry, Math.Min(mostOfIt, left));
         }
-        // An archive could also hide data between its entries.
+        // If the archive is much longer than its entries, it may contain hidden data between them.
         if (names.Count == 0 || packed.Length > maxLength - left + (maxLength - left) / 100 + 1024)
             throw new InvalidDataException("the archive is empty or contains other data");
         return packed;
@@ -103,7 +103,7 @@ sealed class Upload
         return length;
     }
 
-    /// <summary>Decodes Base64 directly into the final array, because some values are large.</summary>
+    /// <summary>Decodes Base64 texts without an intermediate string, because some are several megabytes long.</summary>
     sealed class Base64Converter : JsonConverter<byte[]>
     {
         public override byte[] Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)

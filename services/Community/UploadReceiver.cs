@@ -3,28 +3,29 @@ using System.Diagnostics;
 namespace Casolet.Services.Community;
 
 /// <summary>
-/// Receives uploads. They are written to disk first, and only a few at a time are loaded into memory. The limit applies to the bytes that have
-/// arrived, not to the announced length, so that no caller can fill the disk.
+/// Receives uploads. They are written to disk first, so that only a few at a time are in memory. Each caller can only send a limited number of bytes
+/// per day. The limit applies to the bytes that have arrived, because the announced length can be false.
 /// </summary>
 /// <param name="maxBytesPerDay">Bytes that one caller may send per day.</param>
 sealed class UploadReceiver(long maxBytesPerDay)
 {
     const int MaxConcurrentUploads = 2;
 
-    /// <summary>How long the game waits for an answer.</summary>
+    /// <summary>How long the game waits for a response. After this time, the upload is aborted.</summary>
     static readonly TimeSpan clientTimeout = TimeSpan.FromSeconds(15);
 
     readonly Callers senders = new(maxBytesPerDay, TimeSpan.FromDays(1));
     readonly SemaphoreSlim turns = new(MaxConcurrentUploads);
 
+    /// <summary>Receives an upload.</summary>
     /// <param name="store">Processes the complete upload and returns an HTTP status.</param>
-    /// <returns>The HTTP status of the answer.</returns>
+    /// <returns>The HTTP status of the response.</returns>
     public async Task<int> Take(HttpContext context, Func<FileStream, Task<int>> store)
     {
         var began = Stopwatch.StartNew();
         var file = Path.Combine(Path.GetTempPath(), $"casolet-{Guid.NewGuid()}");
         await using var text = new FileStream(file, FileMode.CreateNew, FileAccess.ReadWrite, FileShare.None, 0, FileOptions.DeleteOnClose);
-        // Delete the open file now, so that nothing is left of it even after a crash. Windows deletes it automatically.
+        // Delete the temporary file while it is open. It stays usable, and disappears even if the program crashes. Windows does this automatically.
         if (!OperatingSystem.IsWindows())
             File.Delete(text.Name);
         if (!await Receive(context, text))
@@ -45,7 +46,7 @@ sealed class UploadReceiver(long maxBytesPerDay)
 
     async Task<bool> Receive(HttpContext context, FileStream text)
     {
-        // After this time, the game no longer waits for the answer.
+        // Abort the upload when the game no longer waits for the response.
         using var end = new CancellationTokenSource(clientTimeout);
         await using var late = end.Token.Register(context.Abort);
         var buffer = new byte[1 << 16];

@@ -8,8 +8,8 @@ using Microsoft.Data.Sqlite;
 namespace Casolet.Services.Events;
 
 /// <summary>
-/// Collects analytics events from games. In a response, "errorCode" 0 means that the batch was stored, and 1 that it is invalid and shouldn't be sent
-/// again. Status 503 asks the game to try again later. After any other error, games would send the same batch forever.
+/// Collects analytics events from games. The response tells the game what to do: "errorCode" 0 means that the events are stored, 1 that they are
+/// invalid and must not be sent again, and status 503 that the game should try again later. After other errors, games would repeat them forever.
 /// </summary>
 sealed class EventCollector(string file, string key, int retentionDays, bool isLocal)
 {
@@ -24,7 +24,7 @@ sealed class EventCollector(string file, string key, int retentionDays, bool isL
     readonly Lock opening = new();
     EventStore? store;
 
-    // Opened with the first event, because the game waits until this program listens. If opening fails, the next event tries again.
+    // The database is opened with the first event, because the game waits for the start of this program. After an error, the next event retries.
     EventStore Events
     {
         get

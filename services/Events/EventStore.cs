@@ -27,7 +27,7 @@ sealed class EventStore : IDisposable
         try
         {
             database.Open();
-            // The answer to the game promises that a batch is stored, so each transaction must reach the disk.
+            // Write each transaction to the disk before it ends, because the game deletes its events when they are reported as stored.
             Run("pragma journal_mode = wal; pragma synchronous = full;");
             Run(Tables);
         }
@@ -46,7 +46,7 @@ sealed class EventStore : IDisposable
 
     public void Dispose() => database.Dispose();
 
-    /// <summary>Stores the whole batch, or nothing if it is invalid. Events that are already stored are ignored.</summary>
+    /// <summary>Stores all given events, or none if any is invalid. Events that are already stored are ignored.</summary>
     public void Add(JsonElement batch)
     {
         lock (access)
@@ -81,7 +81,7 @@ sealed class EventStore : IDisposable
     }
 
     /// <summary>
-    /// Deletes events that are older than the given number of days. Also deletes those with a date in the future, because they would never expire.
+    /// Deletes events that are older than the given number of days, and events with a date in the future, which would never become too old.
     /// </summary>
     public void Forget(int days)
     {

@@ -14,7 +14,7 @@ static class BlockOptimizer
     /// <summary>Below this error, encodings with two pairs of colors are not tried. All errors are sums of squared differences.</summary>
     const float GoodEnoughError = 75;
 
-    /// <summary>Largest difference of a channel, from 0 to 255, that is still accurate enough.</summary>
+    /// <summary>Largest difference between an original and a compressed channel, from 0 to 255, that is accurate enough.</summary>
     const int Close = 2;
 
     /// <summary>
@@ -24,7 +24,7 @@ static class BlockOptimizer
 
     /// <summary>A way to divide the bits of a block between colors and weights.</summary>
     /// <param name="WeightRange">Precision of the weights, as an index in <see cref="SequenceRange.All"/>.</param>
-    /// <param name="ColorRange">Precision of the colors, also an index. It must be the highest that fits, because decoders calculate it that way.</param>
+    /// <param name="ColorRange">Precision of the colors, also as an index. Must be the highest that fits, because decoders assume that.</param>
     readonly record struct Layout(int PairCount, Kind Kind, int WeightRange, int ColorRange)
     {
         public int Start => PairCount == 1 ? 17 : 29;
@@ -51,11 +51,11 @@ static class BlockOptimizer
     static readonly Layout[] two = [.. Layout.Make(2, Kind.ScaledWithAlpha, 3, 4, 2, 5), .. Layout.Make(2, Kind.Free, 2, 1)];
     static readonly Layout[] opaqueTwoPairLayouts = [.. Layout.Make(2, Kind.Opaque, 2, 1, 3), .. Layout.Make(2, Kind.Scaled, 5)];
 
-    // The share of the second color for each weight level, from 0 to 1. Low contains the first 16 levels, High the others.
+    // The share of the second color in a texel, for each weight level. Low contains the first 16 levels, High the others.
     static readonly (Vector512<float> Low, Vector512<float> High)[] shares =
         [.. Enumerable.Range(0, 12).Select(static range => (CreateShareTable(range, 0), CreateShareTable(range, 16)))];
 
-    // All patterns that divide the texels between two pairs of colors. Mask has the texels of the second pair, Seed generates the pattern.
+    // All patterns that divide the texels between two pairs of colors. Mask marks the texels of the second pair, Seed identifies the pattern.
     static readonly (ushort Mask, ushort Seed)[] patterns = [.. Enumerable.Range(0, 1024).Select(CreatePattern)
         .Where(static pattern => pattern.Mask is not (0 or ushort.MaxValue))
         .DistinctBy(static pattern => Math.Min(pattern.Mask, (ushort)~pattern.Mask))];
@@ -82,7 +82,9 @@ static class BlockOptimizer
         return Vector512.ConditionalSelect(isLow, found, Vector512.Shuffle(high, places));
     }
 
-    /// <summary>Returns the nearest weight levels. If the number of levels is even, the step in the middle is wider than the others.</summary>
+    /// <summary>
+    /// Rounds the positions of texels between two colors to weight levels. If the number of levels is even, the middle step is wider than the others.
+    /// </summary>
     static Vector512<int> QuantizeToLevels(int range, Vector512<float> along)
     {
         var count = LevelCountOf(range);
@@ -145,7 +147,7 @@ static class BlockOptimizer
         }
         Span<int> seeds = stackalloc int[CandidatePatternCount];
         FindPatterns(Split(texels, ends[0]), seeds);
-        // Trying all layouts is slow, so only do that for the four patterns whose colors are closest to two lines.
+        // Trying all layouts is slow, so only do that for the four patterns that separate the colors best.
         Span<(float Error, int Seed)> best = stackalloc (float, int)[4];
         best.Fill((float.MaxValue, 0));
         foreach (var seed in seeds)
@@ -276,7 +278,8 @@ static class BlockOptimizer
             found.Levels[i] = (byte)levels[i];
     }
 
-    /// <summary>Finds the pair of colors that matches the masked texels best, beginning with the ends of their line. Returns the error.</summary>
+    /// <summary>Finds the pair of colors that matches the masked texels best, and returns its error.</summary>
+    /// <param name="ends">The pair of colors to start with.</param>
     /// <param name="maxError">Results with a larger error are useless to the caller, so the search may stop early.</param>
     static float FitColors(in Texels texels, in Layout layout, Vector512<float> mask, (Vector4, Vector4) ends, float maxError,
         Span<byte> numbers, ref Vector512<int> levels)
@@ -300,7 +303,7 @@ static class BlockOptimizer
                 break;
             (best, bestLevels) = (error, level);
             tried.CopyTo(numbers);
-            // Refining rarely halves the error, so stop if even half of it would be too much.
+            // Refining the colors rarely halves the error, so stop if even half of it would be too much.
             if (round == 2 || error > maxError * 2 || !TryRefine(texels, share, mask, ref ends))
                 break;
         }
@@ -308,7 +311,9 @@ static class BlockOptimizer
         return best;
     }
 
-    /// <summary>Calculates the two colors that fit the texels best for the given shares. Returns false if that isn't possible.</summary>
+    /// <summary>
+    /// Calculates the two colors that match the texels best if each texel has this share of the second color. Returns false if there is no solution.
+    /// </summary>
     static bool TryRefine(in Texels texels, Vector512<float> share, Vector512<float> mask, ref (Vector4, Vector4) ends)
     {
         var (second, first) = (share & mask, (Vector512<float>.One - share) & mask);
@@ -322,7 +327,7 @@ static class BlockOptimizer
     }
 
     /// <summary>
-    /// Rounds two colors to values that the block can store. The darker one must be first: the reverse order has a different meaning.
+    /// Rounds two colors to values that the block can store. The darker color must be first: in ASTC, the reverse order has a different meaning.
     /// </summary>
     static (Vector4, Vector4) Store((Vector4 First, Vector4 Second) ends, in Layout layout, Span<byte> numbers)
     {

@@ -4,14 +4,14 @@ using System.Runtime.Intrinsics;
 namespace Casolet.Engine;
 
 /// <summary>
-/// Compresses a block with a fast and simple method. All its colors are moved to a line between two colors, in the direction in which
-/// they differ most. A grid of 4 × 4 weights stores their positions on that line.
+/// Compresses a block with a fast and simple method: it stores two colors, and replaces all colors of the block with mixtures of them. A grid of
+/// 4 × 4 weights stores the mixing ratios.
 /// </summary>
 static class BlockPacker
 {
     const float Small = 0.00001f;
 
-    // Blocks of 5 × 5 or 6 × 6 texels also have only 4 × 4 weights. Each weight is calculated from four texels, with these shares.
+    // Blocks of 5 × 5 and 6 × 6 texels also have only 4 × 4 weights. Each weight is an average of four texels, which have these shares.
     static readonly (int At, Vector4 Shares)[] samplingGrid5 = CreateSamplingGrid(5, [0, 1, 2, 3], static (column, _) => column switch
     {
         0 => new(.5f, .25f, .25f, 0),
@@ -49,7 +49,7 @@ static class BlockPacker
             Write(color, color, levels, true, block);
             return;
         }
-        // The same steps as in Pack, but for all texels simultaneously. The order of the additions must be the same too, because it affects rounding.
+        // The same steps as in Pack, but for all texels simultaneously. Add the values in the same order as there, because it affects rounding.
         var texels = Texels.From(pixels);
         var mean = texels.Sum() / 16;
         Vector4 red = default, green = default, blue = default, alpha = default;
@@ -110,7 +110,7 @@ static class BlockPacker
         return Order(mean + axis * low, mean + axis * high, hasAlpha);
     }
 
-    /// <summary>Returns the direction in which colors differ most, from the columns of their covariance matrix. 0 if all are equal.</summary>
+    /// <summary>Returns the direction in which colors differ most, from the columns of their covariance matrix. 0 if all colors are equal.</summary>
     public static Vector4 FindPrincipalAxis(Vector4 red, Vector4 green, Vector4 blue, Vector4 alpha)
     {
         var axis = Search(new(.26726f, .80178f, .53452f, 0));
@@ -136,7 +136,7 @@ static class BlockPacker
         Vector4 Turn(Vector4 way) => red * way.X + green * way.Y + blue * way.Z + alpha * way.W;
     }
 
-    /// <summary>Puts the darker color first: the reverse order has a different meaning in ASTC.</summary>
+    /// <summary>Puts the darker color first, because the reverse order has a different meaning in ASTC.</summary>
     public static (Vector4, Vector4) Order(Vector4 first, Vector4 second, bool hasAlpha)
     {
         (first, second) = (Clamp(first), Clamp(second));
@@ -209,7 +209,7 @@ static class BlockPacker
         return grid;
     }
 
-    // Always adds in this order. Another order rounds differently, which can change the weight levels.
+    // Adds the products in a fixed order. Another order would round differently, which can change the compressed result.
     static float Dot(Vector4 a, Vector4 b)
     {
         var parts = a * b;

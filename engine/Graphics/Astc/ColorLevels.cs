@@ -7,11 +7,11 @@ static class ColorLevels
 
     static readonly byte[][] tables = Array.ConvertAll(SequenceRange.All, CreateDecodingTable);
 
-    // For each range: the stored number that is closest to each value from 0 to 255.
+    // For each range of stored numbers: the number that is closest to each color value from 0 to 255.
     static readonly byte[][] numbers = Array.ConvertAll(tables, static table =>
         Enumerable.Range(0, 256).Select(value => (byte)Enumerable.Range(0, table.Length).MinBy(number => Math.Abs(table[number] - value))).ToArray());
 
-    /// <summary>Returns the index of the most precise range with which this number of values fits into the available bits.</summary>
+    /// <summary>Returns the index of the most precise range in which this number of values fits into the available bits.</summary>
     public static int FindRangeIndex(int count, int availableBits)
     {
         var range = SequenceRange.All.Length - 1;
@@ -51,7 +51,7 @@ static class ColorLevels
         return all;
     }
 
-    // Calculates a color value as the ASTC format defines it. The lowest bit reverses the scale, so that 0 and 255 are exact.
+    // Converts a stored number to a color value, as the ASTC format defines it. The lowest bit reverses the scale, so that 0 and 255 are exact.
     static int Spread(int value, SequenceRange range)
     {
         var digit = value >> range.Bits;

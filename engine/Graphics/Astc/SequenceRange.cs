@@ -28,7 +28,7 @@ readonly record struct SequenceRange(int Bits, int Base)
     /// <summary>Reads a sequence of numbers, beginning at the given bit.</summary>
     public void Read(BlockBits bits, int at, Span<byte> into)
     {
-        // The bits after the sequence belong to other data. An incomplete last group must read them as zeros.
+        // Clear the bits after the sequence, which belong to other data. An incomplete last group must read them as zeros.
         bits = bits.Until(at + BitsOf(into.Length));
         switch (Base)
         {
@@ -62,7 +62,7 @@ readonly record struct SequenceRange(int Bits, int Base)
             var digits = 0;
             for (var i = group.Length - 1; i >= 0; i--)
                 digits = digits * Base + (group[i] >> Bits);
-            // Collect all bits of the group, which always fit into 64, and write them together.
+            // Collect all bits of the group in one number, which always has enough space, and write them together.
             var (packed, all, length) = ((ulong)packings[digits], 0ul, 0);
             for (var i = 0; i < shared.Length; i++)
             {
@@ -95,7 +95,7 @@ readonly record struct SequenceRange(int Bits, int Base)
         }
     }
 
-    // If several packed values stand for the same digits, the largest one is used.
+    // If several packed values contain the same digits, use the largest one.
     static byte[] Invert(byte[] table, int length, int @base)
     {
         var inverted = new byte[(int)Math.Pow(@base, length)];

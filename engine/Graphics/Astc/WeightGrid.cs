@@ -8,10 +8,10 @@ readonly record struct WeightGrid(int Width, int Height, bool HasTwoPlanes, int 
     static readonly byte[][] numbers = Array.ConvertAll(tables, static table =>
         Enumerable.Range(0, table.Length).OrderBy(number => table[number]).Select(static number => (byte)number).ToArray());
 
-    /// <summary>Returns the number that stores a weight level. Levels are sorted by weight, the stored numbers are not.</summary>
+    /// <summary>Returns the number that ASTC stores for a weight level. Levels are sorted by weight, the stored numbers are not.</summary>
     public static byte EncodeLevel(int range, int level) => numbers[range][level];
 
-    /// <summary>Returns the weight of a level, from 0 to 64.</summary>
+    /// <summary>Returns the weight of a level, from 0 for the first color to 64 for the second.</summary>
     public static int WeightOf(int range, int level) => tables[range][numbers[range][level]];
 
     public SequenceRange Range => SequenceRange.All[RangeIndex];
@@ -71,7 +71,7 @@ readonly record struct WeightGrid(int Width, int Height, bool HasTwoPlanes, int 
         var both = fx * fy + 8 >> 4;
         var at = ((gy >> 4) * Width + (gx >> 4)) * planes + plane;
         var sum = weights[at] * (16 - fx - fy + both) + 8;
-        // Only read neighbours whose share isn't 0. At the edge of the grid, the others don't exist.
+        // Neighbours beyond the edge of the grid don't exist. Their share is always 0, so only read those with a greater share.
         if (fx > 0)
             sum += weights[at + planes] * (fx - both);
         if (fy > 0)

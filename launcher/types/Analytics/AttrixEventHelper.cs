@@ -4,7 +4,7 @@ using Casolet.Platform;
 
 namespace Casolet.Launcher;
 
-/// <summary>An attribution service, which receives milestones of new players.</summary>
+/// <summary>A service that finds out which advertising brings new players. It receives events such as purchases.</summary>
 public interface IAttributionService
 {
     void Start(string developerKey, bool tellsConversions);
@@ -12,7 +12,7 @@ public interface IAttributionService
     void Send(string name, IReadOnlyDictionary<string, string>? values = null);
 }
 
-/// <summary>Reports certain milestones: how long players were online, and how many adverts they have seen.</summary>
+/// <summary>Reports to the attribution service how long players were online and how many adverts they have seen.</summary>
 public sealed class AttrixEventHelper : UpdatableComponent
 {
     const string OnlineTimeKey = "AF_TotalOnlineTime";
@@ -28,7 +28,7 @@ public sealed class AttrixEventHelper : UpdatableComponent
     float _secondTimer;
     int _totalOnLineTime;
 
-    /// <summary>The publisher's key for the attribution service. It is a secret.</summary>
+    /// <summary>The publisher's secret key for the attribution service.</summary>
     public static string DeveloperKey { get; set; } = "";
 
     public static IAttributionService? Service { get; set; }
@@ -82,7 +82,7 @@ public sealed class AttrixEventHelper : UpdatableComponent
         Log.Information($"[AF]设备内存 {_deviceMemory} G");
     }
 
-    /// <summary>Reports every fifth advert, up to the 45th.</summary>
+    /// <summary>Reports the number of adverts shown so far if it is a multiple of 5, up to 45.</summary>
     public void TryUploadAllAdCount()
     {
         var count = KeyValueSettings.Get("AF_InterstitialAdShowedCount", 0) + KeyValueSettings.Get("AF_RewardedAdShowedCount", 0);

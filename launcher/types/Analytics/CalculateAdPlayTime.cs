@@ -5,7 +5,9 @@ using DateTime = Casolet.Platform.Time.DateTime;
 
 namespace Casolet.Launcher;
 
-/// <summary>Measures how long the program was in the background, for example during full-screen adverts. Loading times exclude it.</summary>
+/// <summary>
+/// Measures how long the program was in the background, for example during full-screen adverts. This time is subtracted from reported loading times.
+/// </summary>
 public sealed class CalculateAdPlayTime : StagehandSingleton<CalculateAdPlayTime>
 {
     double _interstitialAdPlayStartTime;
@@ -38,7 +40,7 @@ public sealed class CalculateAdPlayTime : StagehandSingleton<CalculateAdPlayTime
 
     public double GetSplashAdPlayTime() => LogAndGetDuration("splash", _splashAdPlayStartTime, _splashAdPlayEndTime);
 
-    /// <summary>Duration of the last stay in the background, in whole seconds.</summary>
+    /// <summary>Returns how long the program was last in the background, in whole seconds.</summary>
     public int GetADPlayTime() => (int)GetApplicationPauseTime();
 
     protected override void ApplicationPaused(bool isPaused)

@@ -17,11 +17,11 @@ public sealed class ClBrimvaleCustomModel : AbstractModel, IBrimvaleCustomModel
         ["level"] = static () => 1,
     }));
 
-    /// <summary>The program's version without dots, with at least four digits: 1.2.3 gives 1230.</summary>
+    /// <summary>Returns the program's version without dots, with at least four digits: 1.2.3 becomes 1230.</summary>
     public static string GetConfVersion() => BrimvaleEvent.GetDefaultConfVersion();
 }
 
-/// <summary>An analytics event that the asset system sends about an update.</summary>
+/// <summary>An analytics event about the download of an update.</summary>
 public sealed class LaunchClBrimvaleEvent : BrimvaleEvent
 {
     public LaunchClBrimvaleEvent(string actionName, object?[] parameters) : base(parameters) => ActionName = actionName;

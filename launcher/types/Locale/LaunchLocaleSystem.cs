@@ -3,12 +3,12 @@ using Casolet.Engine;
 
 namespace Casolet.Launcher;
 
-/// <summary>The launcher's own texts, available before those of the game.</summary>
+/// <summary>The texts of the launcher, which are available before those of the game are loaded.</summary>
 public sealed class LaunchLocaleSystem : AbstractSystem
 {
     readonly Dictionary<string, string> mLocaleData = [];
 
-    /// <summary>The language that the player has chosen, or else that of the device.</summary>
+    /// <summary>The language that the player has chosen, or the language of the device if there is no choice yet.</summary>
     public static string CurrentLanguage =>
         KeyValueSettings.Get("GameLanguage", "") is { Length: > 0 } chosen ? chosen : LaunchLocaleUtil.GetLanguage().ToString();
 

@@ -2,7 +2,7 @@ using Casolet.Config;
 
 namespace Casolet.Launcher;
 
-/// <summary>A text of the launcher. Only the requested language is loaded, into <see cref="current"/>.</summary>
+/// <summary>A text of the launcher in one language. The texts of other languages are skipped while loading.</summary>
 public sealed class LaunchLocaleTemplate : IRawData, IKey
 {
     static readonly string[] languages =
@@ -38,6 +38,6 @@ public sealed class LaunchLocaleTemplate : IRawData, IKey
 
 public sealed class LaunchLocaleTemplateByte : TableCollection<LaunchLocaleTemplateByte, LaunchLocaleTemplate>
 {
-    // Both the launcher and the game load their texts from a file of this name.
+    // The game uses the same file name for its texts.
     protected override string FileName => "LocaleTemplateByte";
 }

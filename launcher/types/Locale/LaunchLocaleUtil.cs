@@ -4,7 +4,7 @@ using Casolet.Platform;
 
 namespace Casolet.Launcher;
 
-/// <param name="DisplayName">The language's name in the language itself.</param>
+/// <param name="DisplayName">The language's name in the language itself, such as "Deutsch".</param>
 public readonly record struct LaunchLocaleData(string DisplayName, VTLanguage SystemLanguage);
 
 /// <summary>The languages that the program supports.</summary>
@@ -39,7 +39,7 @@ public static class LaunchLocaleUtil
     public static VTLanguage SwitchSystemLanguage(VTLanguage language) =>
         language is VTLanguage.Chinese or VTLanguage.ChineseSimplified ? VTLanguage.ChineseTraditional : language;
 
-    /// <summary>Returns the position in <see cref="ValidLanguageList"/>, or -1 for an unsupported language.</summary>
+    /// <summary>Returns the index of a language in <see cref="ValidLanguageList"/>, or -1 if it isn't supported.</summary>
     public static int GetLanguageIndex(VTLanguage language)
     {
         Log.Information($"VTLanguage: {language}");

@@ -2,11 +2,11 @@ using Casolet.Engine;
 
 namespace Casolet.Launcher;
 
-/// <summary>Displays the text with a given key, in the player's language and its font.</summary>
+/// <summary>Displays the text with a given key in the player's language, with a font that supports this language.</summary>
 public abstract class LocalizedText : UpdatableComponent, IArchitectureMember
 {
     public string mLocaleKey = "";
-    /// <summary>False for a text that always keeps the font of its template.</summary>
+    /// <summary>Whether the font changes with the language. False for a text that always keeps the font of its template.</summary>
     public bool mIsAutoChangeFont = true;
 
     Text? text;
@@ -44,7 +44,7 @@ public abstract class LocalizedText : UpdatableComponent, IArchitectureMember
         ObserveLanguage();
     }
 
-    /// <summary>Calls <see cref="OnLanguageChangedEvent"/> now, and whenever the language changes.</summary>
+    /// <summary>Must call <see cref="OnLanguageChangedEvent"/> immediately and whenever the language changes.</summary>
     protected abstract void ObserveLanguage();
 
     protected abstract string Find(string key);
@@ -61,7 +61,7 @@ public abstract class LocalizedText : UpdatableComponent, IArchitectureMember
         RefreshText();
     }
 
-    /// <param name="force">Changes the font even if <see cref="mIsAutoChangeFont"/> is false, for a text that isn't in the player's language.</param>
+    /// <param name="force">Whether to change the font even if <see cref="mIsAutoChangeFont"/> is false.</param>
     public void ReloadFontResource(string? languageCode, bool force)
     {
         if ((force || mIsAutoChangeFont) && Font?.Change(languageCode ?? "") == true)
@@ -75,7 +75,7 @@ public abstract class LocalizedText : UpdatableComponent, IArchitectureMember
     public void ReloadMaterialResource(string languageCode, int materialIndex) => ReloadMaterialResource(languageCode, $"Material{materialIndex:D3}");
 }
 
-/// <summary>Displays a text from the launcher's own table.</summary>
+/// <summary>Displays a text of the launcher.</summary>
 public sealed class LaunchLocaleController : LocalizedText
 {
     protected override void ObserveLanguage() => OnLanguageChangedEvent(LaunchLocaleSystem.CurrentLanguage);

@@ -4,8 +4,8 @@ using Casolet.Engine;
 namespace Casolet.Launcher;
 
 /// <summary>
-/// Gives a text the font of a language. Outlines and shadows are materials, and each font has its
-/// own. The last word of a material's name is its style, which is kept when the font changes.
+/// Sets the font of a text for a language. Outlines and shadows are defined by materials, and each font has its own. The last word of a material's
+/// name is its style, which the text keeps when the font changes.
 /// </summary>
 public sealed class TextFont(Text text)
 {
@@ -19,7 +19,7 @@ public sealed class TextFont(Text text)
     public static string GetFontMaterialPathByLanguage(string languageCode, string materialSuffix) =>
         $"Fonts/{FontNameOf(languageCode)} SDF {materialSuffix}.mat";
 
-    /// <summary>Returns false if the text already has the language's font, or if there is no such font.</summary>
+    /// <summary>Sets the font for a language. Returns false if the text already has it, or if it can't be loaded.</summary>
     public bool Change(string languageCode)
     {
         var path = GetFontPathByLanguage(languageCode);
