@@ -10,7 +10,7 @@ using Casolet.Widgets;
 namespace Casolet.Friends;
 
 /// <summary>
-/// A bubble in a friend's room that shows what kind of furniture the friend wants there. A tap on it opens this kind in the catalogue.
+/// A bubble in a friend's room that shows which kind of furniture the friend wants there. A tap shows this kind of furniture in the catalogue.
 /// </summary>
 public sealed class BubbleBtn : Component, IArchitectureMember, IPointerClick
 {
@@ -22,7 +22,7 @@ public sealed class BubbleBtn : Component, IArchitectureMember, IPointerClick
     public DynamicTextureHolder iconBg = null!;
     public DynamicTextureHolder icon = null!;
 
-    /// <summary>The target of the tutorial's hand.</summary>
+    /// <summary>The position at which the tutorial's hand points.</summary>
     public StageObject? guidePos;
 
     /// <summary>The easing curve with which the bubble appears and disappears.</summary>
@@ -51,7 +51,7 @@ public sealed class BubbleBtn : Component, IArchitectureMember, IPointerClick
             icon.LoadDynamicTexture(Icons, row.ImageName);
     }
 
-    /// <summary>Enlarges the bubble while it is selected. The tip of its tail stays in place.</summary>
+    /// <summary>Shows whether the bubble is selected. A selected bubble is larger, but the tip of its tail stays in place.</summary>
     public void SetIconBg(bool isSelect)
     {
         if (isSelect == isSelected)
@@ -79,7 +79,7 @@ public sealed class BubbleBtn : Component, IArchitectureMember, IPointerClick
         this.SendCommand(new GuideFinishedCommand(GuideType.MatchTaskNotEnforceGuideTwo));
     }
 
-    /// <returns>True if the tap was ignored, because the open page has no wishes.</returns>
+    /// <returns>True if the tap was ignored, because the open page isn't a friend's room.</returns>
     public bool ManualClick()
     {
         if (!this.GetSystem<GameSystem>().Page.IsForMatchTask)
@@ -90,7 +90,7 @@ public sealed class BubbleBtn : Component, IArchitectureMember, IPointerClick
         return false;
     }
 
-    // When an item is replaced, the bubble is shown and hidden in the same frame. Only the last animation may run.
+    // When the player replaces an item, its bubble is shown and hidden in the same frame. Only the last animation may run.
     void AnimateScale(float size)
     {
         Motions.KillAllOf(Object);
@@ -99,7 +99,8 @@ public sealed class BubbleBtn : Component, IArchitectureMember, IPointerClick
 }
 
 /// <summary>
-/// Selects the wish of a bubble, and opens its category in the catalogue. The furniture that the player chooses there is placed near the bubble.
+/// Selects a bubble in a friend's room, and shows the furniture that the friend wants there in the catalogue. The chosen item is placed near the
+/// bubble.
 /// </summary>
 public sealed class ClickBubbleCommand(string bubbleUid, string belongTab, int x, int y, WallType wallType) : Command
 {

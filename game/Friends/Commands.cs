@@ -43,13 +43,13 @@ public sealed class SetMatchTaskDataCommand(bool isMainEnter, string taskKey) : 
     }
 }
 
-/// <summary>Sets the friend for whom the player furnishes a room. The windows and the page show this character.</summary>
+/// <summary>Sets the friend for whom the player furnishes a room.</summary>
 public sealed class MatchGameCharacterNameSetCommand(GameCharacterName characterName) : Command
 {
     protected override void OnExecute() => this.GetSystem<GameSystem>().MatchGameCharacterName = characterName;
 }
 
-/// <summary>Opens a window that describes the task of a resident on the town map, with a button to start it.</summary>
+/// <summary>Opens a window in which a resident of the town map asks the player to furnish a room. It has a button to start.</summary>
 public sealed class OpenNpcTaskCommand(int taskId, GameCharacterName characterName) : BaseMatchTaskCommand
 {
     protected override void OnExecute()
@@ -90,14 +90,15 @@ public sealed class SendMatchTaskBvCommand(int type) : BaseMatchTaskCommand
 }
 
 /// <summary>
-/// Plays the closing scene of a task: the player's furniture pops up again, the friend comments on the room, and the window with the awards opens.
+/// Plays the scene after the player has furnished a friend's room: the furniture pops up again, the friend comments on it, and a window shows
+/// the rewards.
 /// </summary>
 public sealed class ShowMatchTaskClosingCommand : BaseMatchTaskCommand
 {
     static readonly string[] _successChatKey = ["Match_Task_End001", "Match_Task_End002", "Match_Task_End003", "Match_Task_End004"];
     static readonly string[] _failChatKey = ["Match_Task_EndNormal001", "Match_Task_EndNormal002", "Match_Task_EndNormal003"];
 
-    // Camera size and position that show the whole room, with space below it for the awards.
+    // Camera size and position that show the whole room, with space below it for the window with the rewards.
     const float FinalCameraSize = 8.55f;
     static readonly Vector3 finalCameraPosition = new(-3, -2, 0);
 
@@ -133,7 +134,7 @@ public sealed class ShowMatchTaskClosingCommand : BaseMatchTaskCommand
     }
 }
 
-/// <summary>Shows a dialogue of the friend, and then calls the callback. If the dialogue has no text, the callback is called immediately.</summary>
+/// <summary>Shows what the friend says, and then calls the callback. If the dialogue has no text, the callback is called immediately.</summary>
 public sealed class MatchTaskDialogueShowCommand(string groupKey, Action? callBack) : Command
 {
     protected override void OnExecute()
@@ -145,8 +146,8 @@ public sealed class MatchTaskDialogueShowCommand(string groupKey, Action? callBa
     }
 }
 
-/// <summary>Grants the awards and marks the task as completed. Both are saved in one step, so that a crash can't separate them.</summary>
-/// <param name="isAdGet">True after a rewarded video. This only grants the diamonds a second time.</param>
+/// <summary>Grants the rewards and marks the task as completed. Both are saved in one step, so that a crash can't separate them.</summary>
+/// <param name="isAdGet">True after a rewarded video: only grants the diamonds, for the second time.</param>
 public sealed class GetMatchTaskAwardCommand(bool isAdGet) : BaseMatchTaskCommand
 {
     const RewardResourceSource Source = RewardResourceSource.LevelRewards;
@@ -195,7 +196,7 @@ public sealed class GetMatchTaskAwardCommand(bool isAdGet) : BaseMatchTaskComman
     }
 }
 
-/// <summary>Marks a task as completed on the town map, and counts it for the daily tasks.</summary>
+/// <summary>Marks a friend's task as completed on the town map, and counts it towards the daily tasks.</summary>
 public sealed class CompletedNpcTaskCommand(int taskId) : Command
 {
     protected override void OnExecute()

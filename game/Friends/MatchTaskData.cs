@@ -2,31 +2,31 @@ using Casolet.Progression;
 
 namespace Casolet.Friends;
 
-/// <summary>The furniture that a friend asks for, and the awards for it.</summary>
+/// <summary>The furniture that a friend asks for, and the rewards for it.</summary>
 public sealed class RequireData
 {
     /// <summary>Text key of the friend's request.</summary>
     public string TaskDes { get; init; } = "";
 
-    /// <summary>Three awards: experience, diamonds, and an extra one for special furniture (see <see cref="SpecialItemId"/>).</summary>
+    /// <summary>Three rewards: experience, diamonds, and an extra one for special furniture (see <see cref="SpecialItemId"/>).</summary>
     public List<AwardItemData> AwardData { get; } = [];
 
-    /// <summary>The number of requested and placed items, by sub-tab of the catalogue.</summary>
+    /// <summary>How many items the friend wants and the player has placed, by sub-tab of the catalogue.</summary>
     public Dictionary<string, NeedCreatItem> NeedCreatItemsDic { get; } = [];
 
     public List<BubbleData> BubbleItemData { get; } = [];
 
     /// <summary>
-    /// Keys of the furniture that earns the extra award. Any item of the sub-tab <see cref="SpecialFurnitureRequireType"/> earns it, too.
+    /// Keys of the furniture that earns the extra reward. Any item of the sub-tab <see cref="SpecialFurnitureRequireType"/> earns it, too.
     /// </summary>
     public List<int> SpecialItemId { get; init; } = [];
     public string SpecialFurnitureRequireType { get; init; } = "";
 }
 
-/// <summary>How many items of a sub-tab are requested, and how many of these the player has placed.</summary>
+/// <summary>How many items of a sub-tab of the catalogue the friend wants, and how many of these the player has placed.</summary>
 public readonly record struct NeedCreatItem(string ItemType, int NeedCreatCount, int AlreadyCreatCount);
 
-/// <summary>A piece of furniture that the friend wants, and the cell at which its bubble floats.</summary>
+/// <summary>The position of a bubble in a friend's room, and the kind of furniture that the friend wants there.</summary>
 public readonly record struct BubbleData(string BelongTab, WallType WallType, int X, int Y)
 {
     /// <summary>Returns an id such as "20018Floor95100".</summary>
@@ -34,23 +34,25 @@ public readonly record struct BubbleData(string BelongTab, WallType WallType, in
 }
 
 /// <param name="ExtraDiamondCount">Additional diamonds for watching a rewarded video.</param>
-/// <param name="AwardData">The awards that the player receives. Without the special furniture, these are only the first two.</param>
+/// <param name="AwardData">The rewards that the player receives: experience, diamonds and, for special furniture, an extra one.</param>
 public readonly record struct ResultData(int ExtraDiamondCount, bool HasCompleteSpecialRequire, List<AwardItemData>? AwardData);
 
 /// <param name="Progress">From 0 to 1.</param>
 public readonly record struct ProgressDate(int NeedCreatCount, int AlreadyCreatCount, float Progress);
 
-/// <summary>The player's actions on one wish, for analytics.</summary>
+/// <summary>What the player did with one of the bubbles that ask for furniture in a friend's room. Used for analytics.</summary>
 /// <param name="Key">Key of the item that was placed last. 0 for none.</param>
 /// <param name="PosX">The bubble's x position in world coordinates.</param>
 public readonly record struct MatchBvItemData(string Uid, int Key, float PosX, int ClickCount, int SelectItemTimes);
 
 public readonly record struct MatchTaskProgressChangeEvent;
 
-/// <summary>Raised when the player has placed the special furniture. An effect then flies from the furniture to the friend's portrait.</summary>
+/// <summary>
+/// Raised when the player has placed furniture that earns an extra reward. An effect then flies from the furniture to the friend's portrait.
+/// </summary>
 public readonly record struct CreatMatchTaskSpecialUIEffectEvent(System.Numerics.Vector2 StartPos);
 
-/// <summary>Raised when the furniture has changed and the room doesn't contain the special furniture.</summary>
+/// <summary>Raised when the player has changed the furniture, and none of it earns the extra reward.</summary>
 public readonly record struct DeleteSpecialFurnitureEvent;
 
 /// <summary>Tells the catalogue to open a sub-tab.</summary>
@@ -58,5 +60,5 @@ public readonly record struct OpenTabUIEvent(string BelongTab);
 
 public readonly record struct CloseTabUIEvent;
 
-/// <summary>Tells the camera to zoom to a size. The normal size for a friend's room is 9. Smaller sizes show less of the room.</summary>
+/// <summary>Tells the camera to zoom. Smaller sizes show less of the room. The normal size for a friend's room is 9.</summary>
 public readonly record struct SetCameraSizeEvent(float CameraSize);

@@ -8,7 +8,8 @@ using Casolet.Ui;
 namespace Casolet.Friends;
 
 /// <summary>
-/// The window with the awards of a match task. A rewarded video doubles the diamonds. When the window closes, the game returns to the previous page.
+/// The window with the rewards for furnishing a friend's room. A rewarded video doubles the diamonds. When the window closes, the game returns to
+/// the previous page.
 /// </summary>
 public sealed class MatchTaskGetAwardController : BasePopupMultipleCongratulationGet
 {
@@ -19,14 +20,14 @@ public sealed class MatchTaskGetAwardController : BasePopupMultipleCongratulatio
     public StageObject? effectPos;
     public StageObject? npcPos;
 
-    /// <summary>The stars of the rating, which appear one after another. The last one requires the special furniture.</summary>
+    /// <summary>The stars that rate the room. They appear one after another. The last one requires furniture that earns the extra reward.</summary>
     public List<StageObject?> stars = [];
 
     bool isClaimed;
 
     protected override string OpeningEffectPath => "Particles/UI/Match/Gfx_Match_Finish_Open.blueprint";
 
-    /// <summary>Called when the player presses the back key. Collects the awards without a video.</summary>
+    /// <summary>Called when the player presses the back key. Closes the window without a rewarded video.</summary>
     public override bool CanCloseByEscapeButton()
     {
         Take();
@@ -83,7 +84,8 @@ public sealed class MatchTaskGetAwardController : BasePopupMultipleCongratulatio
     }
 
     /// <summary>
-    /// Closes the window, and grants the bonus if the player has watched a video. The awards themselves were already granted. Later calls do nothing.
+    /// Closes the window. If the player has watched a video, grants the diamonds a second time. All other rewards were granted before the
+    /// window opened.
     /// </summary>
     void GetAward(bool isADGet)
     {

@@ -7,12 +7,12 @@ using Casolet.Rooms;
 
 namespace Casolet.Friends;
 
-// The bubbles that show the friend's wishes in the room.
+// This part manages the bubbles that show which furniture the friend wants, and where.
 public sealed partial class MatchTaskSystem
 {
     const int MaxLargeBubbles = 8, FirstFloorIndex = 88;
 
-    /// <summary>Width and height, in cells, of a box in the room that looks as large as a bubble.</summary>
+    /// <summary>Width and height of the space that a bubble hides in the room, in cells.</summary>
     const int Wide = 11, High = 21;
 
     readonly List<StageObject> _bubbleGos = [];
@@ -21,7 +21,7 @@ public sealed partial class MatchTaskSystem
     readonly Dictionary<PutItem, string> _bubbleDic = [];
     string? _selectBubbleKey;
 
-    /// <summary>Shows a bubble for each wish. Then selects the task's first wish, which opens the catalogue.</summary>
+    /// <summary>Shows a bubble for each piece of furniture that the friend wants. Then selects the first one, which opens the catalogue.</summary>
     public void CreatBubble(List<BubbleData> bubbleData)
     {
         ClearBubbles();
@@ -56,7 +56,7 @@ public sealed partial class MatchTaskSystem
         _bubbleList.Sort(static (a, b) => b.Object.Position.Y.CompareTo(a.Object.Position.Y));
         foreach (var (order, bubble) in _bubbleList.Index())
             bubble.SetOrder(order);
-        // This lazy query runs again for each new item. It skips the selected bubble, and bubbles whose wish already has an item.
+        // This lazy query is evaluated again for each new item. It skips the selected bubble, and bubbles that already have an item.
         Wish.Bubbles = _bubbleList.Where(bubble => bubble.Uid != _selectBubbleKey && !_bubbleDic.ContainsValue(bubble.Uid))
             .Select(bubble => Fill(bubble, room.Model));
         TweenkitUtil.DelayCall(1.5f, () => SelectFirstBubble(initial));
@@ -65,7 +65,7 @@ public sealed partial class MatchTaskSystem
     /// <summary>Enables the buttons and the camera again.</summary>
     public void OpenEventSystem() => this.SendCommand(new SetTriggerStateCommand(true));
 
-    /// <param name="isClickBubble">Whether the player has tapped the bubble. Only these selections are counted for analytics.</param>
+    /// <param name="isClickBubble">Whether the player has tapped the bubble. Only taps are counted for analytics.</param>
     public void SetSelectBubble(string uid, bool isClickBubble)
     {
         _selectBubbleKey = uid;
@@ -76,7 +76,7 @@ public sealed partial class MatchTaskSystem
     }
 
     /// <summary>
-    /// Returns the bubble that is the tutorial's target. Despite the method's name, this is the third visible bubble. If there are fewer, returns the
+    /// Returns the bubble at which the tutorial points. Despite the method's name, this is the third visible bubble. If there are fewer, returns the
     /// last one, or null if there is none.
     /// </summary>
     public StageObject? GetSecondBubbleGo()
@@ -85,7 +85,7 @@ public sealed partial class MatchTaskSystem
         return open.Count == 0 ? null : open[Math.Min(2, open.Count - 1)];
     }
 
-    // If the selected item was placed for a wish, opens its category in the catalogue. The next item chosen there replaces it.
+    // If the player selects an item that was placed for a bubble, opens its category in the catalogue. The next item chosen there replaces it.
     void RefreshTab(ItemSelectedEvent e)
     {
         if (!_bubbleDic.TryGetValue(e.Item, out var uid) || _bubbleDictionary.GetValueOrDefault(uid) is not { } bubble)
@@ -134,7 +134,7 @@ public sealed partial class MatchTaskSystem
             });
     }
 
-    // Returns the box that a bubble hides, in cells of the floor. Bubbles on walls hide parts of the floor, too.
+    // Returns the space that a bubble hides, in cells of the floor. Bubbles on walls hide parts of the floor, too.
     static IsoBox Fill(BubbleBtn bubble, FurnishedRoom room)
     {
         var tip = room.FloorCellManager.IndexOf(new(bubble.Object.Position.X, bubble.Object.Position.Y))

@@ -8,13 +8,14 @@ using Casolet.State;
 
 namespace Casolet.Friends;
 
-// Selects the next task, and loads the rooms of friends and neighbours.
+// This part selects the next friend for whom the player can furnish a room, and loads the rooms of friends and neighbours.
 public sealed partial class MatchTaskSystem
 {
     const int SecondRoundTaskType = 3, Neighbours = 40;
 
     /// <summary>
-    /// Returns the key of the task for the next visitor, or an empty string if there is none. Accepted but unfinished tasks come first.
+    /// Returns the key of the task that the next visitor on the main page offers, or an empty string if there is none. Accepted but unfinished tasks
+    /// come first.
     /// </summary>
     public string GetNextMatchTaskId()
     {

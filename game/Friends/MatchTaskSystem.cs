@@ -12,8 +12,8 @@ using DateTime = Casolet.Platform.Time.DateTime;
 namespace Casolet.Friends;
 
 /// <summary>
-/// The current match task, in which the player furnishes a friend's room: the friend's wishes, the progress and the awards. A task in
-/// progress isn't saved, and never changes the player's own rooms.
+/// Manages the current match task, in which the player furnishes a friend's room: the requested furniture, the progress and the rewards. A task
+/// in progress isn't saved, and never changes the player's own rooms.
 /// </summary>
 public sealed partial class MatchTaskSystem : AbstractSystem
 {
@@ -35,7 +35,7 @@ public sealed partial class MatchTaskSystem : AbstractSystem
     /// <summary>Server time at which the task started, in seconds.</summary>
     public long TaskStartTimestamp { get; private set; }
 
-    /// <summary>Whether the player has finished the room and received the awards. The closing scene plays from then on.</summary>
+    /// <summary>Whether the player has finished the room and received the rewards. From then on, the closing scene plays.</summary>
     public bool IsCompletedTask { get; set; }
 
     /// <summary>Whether this is the first room that the player furnishes for a friend.</summary>
@@ -78,7 +78,7 @@ public sealed partial class MatchTaskSystem : AbstractSystem
         this.UnRegisterEvent<ItemSelectedEvent>(RefreshTab);
     }
 
-    /// <summary>Starts a task. The page with the friend's room may open later.</summary>
+    /// <summary>Starts a task in which the player furnishes a friend's room. The page with the room may open later.</summary>
     /// <returns>False if there is no task with that key. The current task is then unchanged.</returns>
     public bool InitTask(string taskKey, bool isMainEnter)
     {
@@ -107,7 +107,8 @@ public sealed partial class MatchTaskSystem : AbstractSystem
         this.GetModel<MatchTaskCatalogueModel>().Forget();
     }
 
-    /// <summary>Returns the awards that the player receives. A rewarded video doubles the diamonds.</summary>
+    /// <summary>Returns the rewards for furnishing the friend's room.</summary>
+    /// <param name="isAdGet">Whether the player has watched a rewarded video, which doubles the diamonds.</param>
     public List<AwardItemData> GetAward(bool isAdGet)
     {
         var awards = _resultData.AwardData ?? [];
@@ -166,7 +167,7 @@ public sealed partial class MatchTaskSystem : AbstractSystem
         return data;
     }
 
-    // Returns the first furniture award that the player doesn't own yet, or null.
+    // Returns the next piece of furniture that the player can earn and doesn't own yet, or null.
     AwardItemData? FindFurnitureAward()
     {
         var owned = this.GetSystem<UnlockedItemSystem>();
@@ -188,7 +189,7 @@ public sealed partial class MatchTaskSystem : AbstractSystem
     void RefreshTaskData()
     {
         var all = _requireData!.AwardData;
-        // An extra award of diamonds has a label. Once it is earned, remove the label, so that the number is shown instead.
+        // If the extra reward consists of diamonds, it has a label. Once it is earned, remove the label, so that the number is shown instead.
         var awards = GetHasCompleteSpecialRequire()
             ? all.ConvertAll(static award => award.AwardType == Diamonds ? award with { Des = "" } : award)
             : all.Take(2).ToList();
@@ -247,8 +248,8 @@ public sealed partial class MatchTaskSystem : AbstractSystem
         ShowBubble(item);
     }
 
-    // The count never exceeds the requested number. So if the player has placed two items where one is requested, removing one of them reopens the
-    // request.
+    // The count never exceeds the requested number. So if the player has placed two items where the friend wants one, removing either of them makes
+    // the request open again.
     void Count(string kind, int by)
     {
         if (_requireData!.NeedCreatItemsDic.TryGetValue(kind, out var wish))

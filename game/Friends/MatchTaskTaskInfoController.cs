@@ -5,7 +5,9 @@ using Casolet.Ui;
 
 namespace Casolet.Friends;
 
-/// <summary>The window that describes a match task: the friend, the request and the awards. On the town map, it has a button to start.</summary>
+/// <summary>
+/// The window in which a friend asks the player to furnish a room. It shows the rewards and, on the town map, a button to start.
+/// </summary>
 public sealed class MatchTaskTaskInfoController : BasePopup
 {
     public Text? content;
@@ -18,7 +20,7 @@ public sealed class MatchTaskTaskInfoController : BasePopup
     public StageObject? hintTextOne;
     public StageObject? hintTextTwo;
 
-    /// <summary>Local y position of the awards if there is no button to start.</summary>
+    /// <summary>Local y position of the rewards if the button to start is hidden.</summary>
     public float moveYValue;
 
     bool _mapOpen;
@@ -54,7 +56,7 @@ public sealed class MatchTaskTaskInfoController : BasePopup
     {
         this.SendCommand(new ShowFriendCommand(npcPos, "ani_Stand_Show"));
         close?.OnUpOnceClick((_, _) => Close(CloseSound));
-        // Don't shrink this button when it is tapped. It covers the whole page, and would no longer cover the edges.
+        // This button covers the whole page. Don't shrink it when it is tapped, because it would no longer cover the edges.
         allClose?.OnUpOnceClick((_, _) => Close(CloseSound), doScale: false);
         enterSceneBtn?.OnUpOnceClick((_, _) => EnterFriendsRoom());
         EffectUtil.PlayBreathAction(enterSceneBtn, 1.1f, 1, "Animations/Curves/Huxi.asset");

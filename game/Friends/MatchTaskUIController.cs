@@ -12,14 +12,14 @@ using Casolet.Widgets;
 
 namespace Casolet.Friends;
 
-/// <summary>The interface of a friend's room: the friend's portrait and request, the progress, and buttons to leave, reset and finish.</summary>
+/// <summary>The user interface for furnishing a friend's room: the request, the progress, and buttons to leave, reset and finish.</summary>
 public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourController
 {
     const string ProgressMotionId = "TaskProgressDoFill", HandSequenceId = "fingerIdSequenceTwo", HandDelayId = "MarchTaskUIGuideTwo";
     const GuideType CompleteGuide = GuideType.MarchTaskUIGuideTwo;
     const float SlideDistance = 400;
 
-    // Shorter than the camera movement at the end of the task.
+    // Must be shorter than the camera movement at the end of the task, because the buttons are hidden when it ends.
     const double SlideSeconds = .4;
 
     static readonly string[] _chatBubbleKey = ["Match_Task_Good001", "Match_Task_Good002", "Match_Task_Good003"];
@@ -96,7 +96,7 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
         RefreshBtnState();
     }
 
-    // Divides the progress bar into one section for each wish.
+    // Divides the progress bar into one section for each requested item.
     void ShowNotches()
     {
         var wishes = _progressDate.NeedCreatCount;
@@ -144,7 +144,7 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
             PopupCommonSure.Ask("Match_Cleanup_Tips", Empty);
     }
 
-    // Items that stand on others are deleted first. Deleting changes the task's list, so this loop uses a copy.
+    // Deletes items that stand on others first. Deleting changes the task's list of items, so this loop uses a copy.
     void Empty()
     {
         this.SendCommand(new SendMatchTaskBvCommand(2));
@@ -202,7 +202,7 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
         this.SendCommand(new GuideBvFinishedCommand(CompleteGuide));
     }
 
-    // Makes a star fly from the special furniture to the friend's portrait. Then the friend praises the player.
+    // Makes a star fly from the furniture that earns the extra reward to the friend's portrait. Then the friend praises the player.
     void OnCreatMarchTaskSpecialUIEffectEvent(CreatMatchTaskSpecialUIEffectEvent e)
     {
         this.SendCommand(new VibrateCommand());
@@ -229,7 +229,7 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
         ParticleUtil.PlayParticle("Particles/UI/Match/Gfx_Match_TaskYes_Head.blueprint", effectPos, sortingLayerName: "GameUI");
     }
 
-    // The tutorial's hand points at the next wish twice, for 2 seconds each.
+    // Makes the tutorial's hand point at a bubble in the room twice, for 2 seconds each.
     void OnStartMatchTaskGuideTwoStep()
     {
         var sequence = new Sequence();

@@ -13,7 +13,7 @@ public enum InterstitialSource
     ClickGoToVote, ClickGoToContest, PhoneCommunitySwitchDiscoverAndMine, SignInGetRewardWithoutRV, AfterClickTakePhotoPopup,
 }
 
-/// <summary>Shows an interstitial ad, at most one per minute. Players who are still in the tutorial for decorating don't see any.</summary>
+/// <summary>Shows an interstitial ad, at most one per minute, and none before the player has finished the tutorial for decorating.</summary>
 public sealed class InterstitialPlayCommand(InterstitialSource source) : Command
 {
     const float Cooldown = 60;
@@ -52,7 +52,7 @@ public sealed class RewardedVideoNotReadyCommand : Command
     protected override void OnExecute() => this.SendCommand(new CommonTipCommand("Common_Network004"));
 }
 
-/// <summary>Counts a watched video towards the daily limit of its place.</summary>
+/// <summary>Counts a watched video towards the daily limit of the place that offered it.</summary>
 public sealed class RewardAdCountTodayAddCommand(string rewardedVideoSource) : Command
 {
     protected override void OnExecute()

@@ -5,7 +5,7 @@ public readonly record struct MatchTaskDialogShowEvent(bool IsNewGuide);
 /// <summary>Starts the tutorial for furnishing a friend's room: a hand points at the catalogue.</summary>
 public readonly record struct StartMatchTaskGuideOneStepEvent;
 
-/// <summary>Raised when the player has used the catalogue. The tutorial then points at a bubble.</summary>
+/// <summary>Raised when the player has used the catalogue. The tutorial then points at a bubble that asks for furniture.</summary>
 public readonly record struct StartMatchTaskGuideTwoStepEvent;
 
 public readonly record struct MatchTaskGuideOverEvent;

@@ -15,10 +15,10 @@ public enum MaskType
     None,
 }
 
-/// <param name="TargetPosition">Returns the target's current position on the interface, or null if the target is gone.</param>
+/// <param name="TargetPosition">Returns the position of the object at which the tutorial points, or null if the object is gone.</param>
 public readonly record struct GuideUpdateMaskTargetEvent(GuideType Type, MaskType MaskType, Func<Vector3?> TargetPosition, float Scale);
 
-/// <summary>Changes the size of the rectangular hole, in canvas units.</summary>
+/// <summary>Changes the size of the rectangular hole in the tutorial's overlay, in canvas units.</summary>
 public readonly record struct RefreshRectangleSizeEvent(float width, float height);
 
 public readonly record struct RefreshEllipseSizeEvent(float width, float height);
@@ -50,7 +50,8 @@ public sealed class GuideNextCommand : Command
 }
 
 /// <summary>
-/// Notifies the page that the player has tapped the tutorial's target. The page then reacts as if the target itself had been tapped.
+/// Notifies the page that the player has tapped the tutorial's target. The overlay receives the tap instead of the target, so the page must react as
+/// if the target had been tapped.
 /// </summary>
 public sealed class GuideClickCommand(GuideType mGuideType, int mStepId, Config.GuideConfigTemplate mStep) : Command
 {
@@ -70,7 +71,7 @@ public sealed class GuideFinishedCommand(GuideType type) : Command
     }
 }
 
-/// <summary>Places the hole in the overlay around a target, and makes the hole follow the target.</summary>
+/// <summary>Places the hole in the tutorial's dark overlay around a target, and makes the hole follow the target.</summary>
 public sealed class GuideUpdateMaskTargetCommand(GuideType mType, MaskType mMaskType, Func<Vector3?> mTargetPosition, float mScale) : Command
 {
     /// <summary>Creates the command for a step that only shows a text.</summary>

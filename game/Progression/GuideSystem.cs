@@ -34,9 +34,7 @@ public sealed class GuideSystem : AbstractSystem
     /// <summary>The current step. Null while no tutorial is running.</summary>
     public GuideConfigTemplate? CurrentStep => IsInGuide ? mSteps[mCurrentStep] : null;
 
-    /// <summary>
-    /// Starts a tutorial at the given step, or does nothing if there is no such step. A running tutorial is replaced without an abort event.
-    /// </summary>
+    /// <summary>Starts a tutorial at the given step, if that exists. Replaces a running tutorial without raising an abort event.</summary>
     public void StartGuide(GuideType type, int index)
     {
         if (!HasStep(type, index))
@@ -71,7 +69,9 @@ public sealed class GuideSystem : AbstractSystem
         this.SendEvent(new GuideAbortEvent(mGuideType));
     }
 
-    /// <summary>Aborts the tutorial because its target is missing. If other parts of the game wait for the tutorial, marks it as finished.</summary>
+    /// <summary>
+    /// Aborts the tutorial because its target is missing. Marks the first tutorials as finished, because other parts of the game wait for them.
+    /// </summary>
     public void AbortForMissingTarget()
     {
         if (IsInGuide && mGuideType is GuideType.MainSceneToCasolet or GuideType.CasoletGuideOne)

@@ -3,7 +3,9 @@ using Casolet.Engine;
 
 namespace Casolet.Progression;
 
-/// <summary>The items and events from which gifts, rewards and visits on the main page are chosen. Read from the tables, and never saved.</summary>
+/// <summary>
+/// The items and events from which the game chooses gifts, rewards and visitors on the main page. Read from the tables, and never saved.
+/// </summary>
 public sealed class MainRunTimeModel : AbstractModel
 {
     public List<PutItemTemplate> MainOnlineGetHomeDecorGetFreeItems { get; } = [];
@@ -36,7 +38,7 @@ public sealed class MainRunTimeModel : AbstractModel
         MainSceneGetPetList.AddRange(MainSceneGetPetCasoletConfigs.Select(static row => (GameCharacterName)row.useKey));
     }
 
-    // Returns the lists that contain furniture with the given getType. In the tables, this value says how the player can get an item.
+    // Returns the lists to which furniture belongs. The value getType comes from the tables, and says how the player can get an item.
     List<PutItemTemplate>[] ListsOfFurniture(int getType) => getType switch
     {
         2 => [MainOnlineGetHomeDecorGetFreeItems, MainAdGetHomeDecorItems],

@@ -3,13 +3,13 @@ using Casolet.Engine;
 
 namespace Casolet.Progression;
 
-/// <summary>The meaning of a red dot on a button. Blueprint files refer to these names.</summary>
+/// <summary>What a red dot on a button draws attention to. Blueprint files refer to these names.</summary>
 public enum ENormalRedDotType { None, VoteTicket, IapStoreFree, DailyTask, StyleStore }
 
-/// <summary>Tells the red dots with this type and parameter to update.</summary>
+/// <summary>Raised to update the red dots that have this type and parameter.</summary>
 public readonly record struct NormalRedDotRefreshEvent(ENormalRedDotType RedDotType, int Param);
 
-/// <summary>Tells the red dots with this type and any of these parameters to update.</summary>
+/// <summary>Raised to update the red dots that have this type and any of these parameters.</summary>
 public readonly record struct NormalRedDotsRefreshEvent(ENormalRedDotType RedDotType, List<int>? Param);
 
 /// <summary>Decides which buttons show a red dot.</summary>
@@ -22,7 +22,7 @@ public sealed class NormalRedDotSystem : AbstractSystem
     /// <summary>Sets the condition under which red dots of a type are visible. The condition receives the parameter of the dot.</summary>
     public void Check(ENormalRedDotType type, Func<int, bool> check) => checks[type] = check;
 
-    // The conditions for votes and for the style store are set by their own systems.
+    // Sets the conditions for free diamonds and daily tasks. The systems for votes and for the style store set their own conditions.
     protected override void OnInit()
     {
         checks[ENormalRedDotType.IapStoreFree] = _ => this.GetModel<IapStoreModel>().GetClaimFreeCount() == 0;

@@ -23,7 +23,7 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
     /// </summary>
     const float MissingTargetTimeoutSeconds = .6f;
 
-    /// <summary>Distance between the hole and the text, in canvas units.</summary>
+    /// <summary>Distance between the text and the hole in the overlay, in canvas units.</summary>
     const float HoleTextDistance = 60;
 
     const float HandLength = 200;
@@ -34,12 +34,12 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
     public GuideMask2DScript mUnMask = null!;
     public Sprite mCircleShape = null!, mRectangleShape = null!, mEllipseShape = null!;
 
-    /// <summary>Frames around the hole, one for each shape. The hole has the position and size of the active frame.</summary>
+    /// <summary>Frames around the hole in the overlay, one for each shape. The hole has the position and size of the active frame.</summary>
     public StageObject mCircle = null!, mRectangle = null!, mEllipse = null!;
 
     public StageObject mCircleOut1 = null!, mCircleOut2 = null!;
 
-    /// <summary>The pointing hands, one for each shape. The position of a hand is that of its fingertip.</summary>
+    /// <summary>The pointing hands, one for each shape of the hole. The position of a hand is that of its fingertip.</summary>
     public StageObject? mCircleFinger, mRectangleFinger, mEllipseFinger;
 
     public StageObject mDescription = null!;
@@ -136,8 +136,7 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
         MoveTextAwayFrom(frame);
     }
 
-    // Shows the current step. Does nothing if the step is already shown. This happens if the page sets the target before this overlay is notified of
-    // the step.
+    // Shows the current step, unless it is already shown. Called for new steps and for new targets, because these events can arrive in any order.
     void ShowStep()
     {
         if (Guides.CurrentStep is { } step && step != mStep)
@@ -233,7 +232,7 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
         mUnMask.UseBorder = e.MaskType != MaskType.Circle;
         if (target() is { } at)
             Follow(at);
-        // Only round holes zoom in. Of a wide frame, the player would only see one edge that sweeps across the screen.
+        // Animate only round holes. Wide holes are so large at first that the player would only see one edge moving across the screen.
         if (frame.Exists())
             mUnMask.StartZoomIn(frame == mCircle ? HoleZoomSeconds : 0);
     }
@@ -290,7 +289,7 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
             this.SendCommand(new GuideNextCommand());
     }
 
-    // The first tap completes the text. The next one continues the tutorial, but only if the step has no hole.
+    // Handles taps outside the hole. The first tap shows the whole text. The next one continues the tutorial if the step has no hole.
     void OnClickMask()
     {
         if (!mCanClick || !EnsureVisible())
@@ -311,7 +310,7 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
             this.SendCommand(new GuideClickCommand(mGuideType, mStepId, mStep));
     }
 
-    // Returns whether the overlay was already visible. If not, it appears immediately, and the tap does nothing else.
+    // Returns whether the overlay was already visible. If not, shows it immediately, and the caller ignores the tap.
     bool EnsureVisible()
     {
         var before = hasAppeared;

@@ -5,8 +5,8 @@ namespace Casolet.Progression;
 
 public enum RedDotItemOperatorType { Add, Remove }
 
-/// <summary>Marks a piece of furniture as new or as seen, both in the save and in the catalogue.</summary>
-/// <param name="save">Whether to save immediately when the item is marked as new. Removing the mark always saves.</param>
+/// <summary>Adds or removes the red dot that marks a piece of furniture as new in the catalogue, and saves the change.</summary>
+/// <param name="save">Whether to save immediately when a dot is added. Removing one always saves.</param>
 public sealed class RedDotHomeDecorItemOperatorCommand(RedDotItemOperatorType operatorType, int tabId, int id, bool save) : Command
 {
     protected override void OnExecute()
@@ -27,7 +27,7 @@ public sealed class RedDotHomeDecorItemOperatorCommand(RedDotItemOperatorType op
     }
 }
 
-/// <summary>Marks a piece of clothing as new or as seen, both in the save and in the catalogue.</summary>
+/// <summary>Adds or removes the red dot that marks a piece of clothing as new in the catalogue, and saves the change.</summary>
 public sealed class RedDotDressUpItemOperatorCommand(RedDotItemOperatorType operatorType, int tabId, int id, bool save) : Command
 {
     protected override void OnExecute()

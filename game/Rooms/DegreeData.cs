@@ -10,10 +10,10 @@ public enum CellValue
     AllowPlace = 1,
 }
 
-/// <summary>A cell of an object. The index is relative to the object's first cell.</summary>
+/// <summary>A cell on top of an object, and whether other items may stand there. See <see cref="DegreeData.topCells"/>.</summary>
 public readonly record struct LocalCell(Vector2Int index, CellValue value);
 
-/// <summary>The position of a character that uses the object, relative to the object.</summary>
+/// <summary>The position at which a character sits or lies on an object, relative to the object.</summary>
 [DataInclude]
 public sealed class BoneweavePoint
 {
@@ -37,7 +37,7 @@ public sealed class DegreeData
     public Sprite? normalSprite;
     public Sprite? lightSprite;
 
-    /// <summary>The view through a window in rain and in snow, without the window itself.</summary>
+    /// <summary>For windows: images of the view outside in rain and in snow.</summary>
     public Sprite? rainSprite, snowSprite;
 
     /// <summary>The shadow on the floor or the wall. Drawn below all items.</summary>
@@ -59,14 +59,17 @@ public sealed class DegreeData
     public Vector2 localBack;
     public Vector2 localFront;
 
-    /// <summary>All cells of the object's top. Their indices are those of the floor cells that they hide on the screen.</summary>
+    /// <summary>
+    /// The cells on top of the object. Each has the index of the floor cell that it hides on the screen, relative to the object's first cell.
+    /// </summary>
     public LocalCell[] topCells = [];
 
     public List<Light2DModel> lightModels = [];
     public List<BoneweavePoint> boneweavePoints = [];
 
     /// <summary>
-    /// Areas on top where other items may stand, counted from the front corner. X and Y are the first cell, Z and W the end (exclusive).
+    /// Areas on top of the object where other items may stand. X and Y are the first cell, Z and W the end (exclusive). All are counted from the
+    /// front corner.
     /// </summary>
     public Vector4[] tops = [];
 

@@ -63,9 +63,7 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
         _ => FloorCellManager,
     };
 
-    /// <summary>
-    /// Returns the surface on which items with the given state are sorted by depth. Items on a shelf are sorted with those on its wall.
-    /// </summary>
+    /// <summary>Returns the container that sorts the items on a surface by depth. Items on a shelf are sorted with those on its wall.</summary>
     public IsoContainer ContainerOf(NowState nowState) => ItemHelper.GetWallType(nowState) switch
     {
         WallType.Carpet => CarpetContainer,
@@ -78,7 +76,7 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
     /// Places a saved item, and everything on it except characters, which are loaded separately. If an item's asset is missing, the item isn't
     /// shown, but stays in the record.
     /// </summary>
-    /// <param name="configOf">Returns the item's row in the table, or null if the item no longer exists.</param>
+    /// <param name="configOf">Returns the item's row in the furniture table, or null if the item no longer exists.</param>
     public void Load(PutItemBinaryObject saved, List<PutItemBinaryObject> list, Func<int, PutItemTemplate?> configOf, PutItem? host = null)
     {
         if (configOf(saved.ConfigKey) is not { } config || PutItem.Make(this, saved, config, list) is not { } item)
@@ -192,14 +190,14 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
     public NowState WallAt(Vector2 point) => point.X < backCorner.X ? NowState.OnLeftWall : NowState.OnRightWall;
 
     /// <summary>
-    /// Returns the position nearest to the point at which a wall item is completely on one wall. Both are positions of its upper outer corner.
+    /// Limits the position of a wall item, so that the whole item is on one wall. Both positions are those of its upper outer corner.
     /// </summary>
     public Vector2 GetInRoomRangPoint(Vector2 point, float itemHigh, float itemWide)
     {
         var (halfCell, cellHeight) = (IsoWorld.data.cellWidth / 4, IsoWorld.data.cellHeight);
         var end = rightEnd.X;
         var x = Math.Clamp(point.X - backCorner.X, halfCell - end, end - halfCell);
-        // Height above the floor. It stays the same if the item can't move any further towards the room's corner.
+        // Height above the floor, whose edge is diagonal on the screen. Limiting x must not change this height.
         var up = point.Y - backCorner.Y + Math.Abs(x) / 2;
         x = MathF.CopySign(Math.Clamp(Math.Abs(x), Math.Min(itemWide, end) - halfCell, end - halfCell), x);
         var top = cellHeight * LeftWallCellManager.Rows;
@@ -251,8 +249,8 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
 
     internal void Tell(in RoomItemChangedEvent e) => ItemChanged?.Invoke(e);
 
-    // Returns a place on the front-most item at the point that can carry the dropped one, or null if there is none. If that item is full, CanPut is
-    // false. Otherwise, the dropped item could land on something behind it, where the player wouldn't see it.
+    // Returns a place on top of the front-most item that can carry the dropped one, or null if there is no such item at the point. If the front-most
+    // item is full, CanPut is false, so that the dropped item doesn't land on something behind it.
     PutItemData? FindPlaceOnItem(PutItem item, Vector2 point)
     {
         if (!item.CanSet || item.Children.Count > 0)

@@ -16,7 +16,7 @@ public static class HomeSanitizer
     static readonly WallType[] surfaces = [WallType.Carpet, WallType.Floor, WallType.LeftWall, WallType.RightWall];
 
     /// <param name="receivedRooms">The serialized rooms, by room key.</param>
-    /// <param name="configOf">Returns the row of an item, wallpaper or flooring. Null if it doesn't exist in this version.</param>
+    /// <param name="configOf">Returns the table row of an item, wallpaper or flooring. Null if it doesn't exist in this version.</param>
     /// <returns>All six rooms. Missing ones are locked and empty. Null if there is nothing to see in any room.</returns>
     public static Dictionary<string, DecorRoomBinaryObject>? Sanitize(IReadOnlyDictionary<string, byte[]> receivedRooms, Func<int, PutItemTemplate?> configOf)
     {
@@ -77,7 +77,7 @@ public static class HomeSanitizer
         { Children = [] };
         if (record.PutItemType == PutItemType.Creature)
         {
-            // This cell doesn't have to be free. When the room is loaded, the pet is placed on a free cell, or stays on its seat if there is none.
+            // The pet's cell may be occupied. When the room is loaded, the pet is placed on a free cell, or stays on its seat if there is none.
             const int end = FloorGridBase.First + FloorGridBase.Count;
             (record.IndexX, record.IndexY) = (Math.Clamp(sent.IndexX, 0, end), Math.Clamp(sent.IndexY, 0, end));
             (host?.Record.Children ?? room.Record.ItemsOn(surface))!.Add(record);

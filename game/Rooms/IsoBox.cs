@@ -30,7 +30,7 @@ public readonly record struct IsoBox(MinMax X, MinMax Y, MinMax Up, bool IsOnIte
         GetScreenArea((X + Up).Common(other.X + other.Up), (Y + Up).Common(other.Y + other.Up), (X - Y).Common(other.X - other.Y))
         / GetScreenArea(X + Up, Y + Up, X - Y);
 
-    // On the screen, a box is a hexagon: a rectangle without two of its corners. The overlap of two boxes has the same shape.
+    // Returns the area on the screen of a box, or of the overlap of two boxes. Its shape is a rectangle without two of its corners.
     static float GetScreenArea(MinMax x, MinMax y, MinMax across)
     {
         var (wide, high) = (x.max - x.min, y.max - y.min);
@@ -43,8 +43,8 @@ public readonly record struct IsoBox(MinMax X, MinMax Y, MinMax Up, bool IsOnIte
     }
 
     /// <summary>
-    /// Whether this box is in front of the other one, for boxes that overlap on the screen. If they intersect, the one that stands on an item is
-    /// in front: for example, tall flowers on a shelf are in front of the picture above them.
+    /// Whether this box is in front of another one that overlaps it on the screen. If the boxes also intersect in the room, the one that stands on an
+    /// item is in front: for example, tall flowers on a shelf are in front of the picture above them.
     /// </summary>
     public bool IsInFrontOf(in IsoBox other) =>
         !X.Overlaps(other.X) ? X.min < other.X.min

@@ -72,11 +72,11 @@ public sealed class IsoContainer(IsoPlane.Type planeType, Vector2 offset)
     }
 
     /// <summary>
-    /// Chooses the item to continue with if each of the remaining ones is behind another. Such a cycle occurs, for example, if a tall plant on a
-    /// shelf reaches into the picture above it.
+    /// Chooses the next item if each remaining one is behind another, so that no order is correct. Such a cycle occurs, for example, if a tall plant
+    /// on a shelf reaches into the picture above it.
     /// </summary>
     PutItem BreakCycle() => items.Where(static item => item.BehindCount > 0)
-        // Prefer an item of the cycle. Items that are only in front of the cycle have fewer others waiting for them.
+        // Prefer items of the cycle itself. More items depend on them than on items that are only in front of the cycle.
         .OrderByDescending(CountDependents)
         .ThenBy(item => items.Count(other => other.BehindCount > 0 && other.FrontObjects.Contains(item) && !other.Box.Intersects(item.Box)))
         .First();

@@ -17,8 +17,8 @@ public enum PlaySoundType
 }
 
 /// <summary>
-/// An object that can be placed in a room, with its data for each of the four rotations. The files are generated from the descriptions of the
-/// items and contain their sizes. <see cref="Loaded"/> calculates the corners and cells.
+/// An object that can be placed in a room, with its data for each of the four rotations. The generated asset files contain only the sizes in cells.
+/// <see cref="Loaded"/> calculates the corners and the cells on top from them.
 /// </summary>
 public sealed class IsoObjectAsset : DataAsset, IStoredWithoutSize
 {

@@ -34,7 +34,7 @@ public sealed class PutItem
     NpcInteractionData[] seats = [];
     PutItemData place;
 
-    /// <param name="config">The item's row in the table. If there is one, it replaces outdated values in the record.</param>
+    /// <param name="config">The item's row in the furniture table. If there is one, it replaces outdated values in the record.</param>
     /// <param name="isRecorded">False for characters that are never saved.</param>
     public PutItem(FurnishedRoom room, PutItemBinaryObject record, IsoObjectAsset asset, PutItemTemplate? config = null, bool isRecorded = true)
     {
@@ -78,13 +78,13 @@ public sealed class PutItem
     /// <summary>Whether the item has a valid place, where it occupies cells or a seat.</summary>
     public bool IsPlaced => !IsHeld && place.CanPut;
 
-    /// <summary>Whether the item no longer fits after a rotation. It is still shown there, but occupies no cells.</summary>
+    /// <summary>Whether the item no longer fits after a rotation. It is still shown, but occupies no cells.</summary>
     public bool IsInInvalidPlace => !IsHeld && !place.CanPut;
 
     /// <summary>Whether this is a character that sits or lies on its <see cref="Parent"/>. It then occupies no cells.</summary>
     public bool IsSeated => IsPlaced && place.Seat != null;
 
-    /// <summary>The last valid place, if the item is being moved or doesn't fit. Until it has a new place, the record contains this one.</summary>
+    /// <summary>The last valid place, if the item is being moved or doesn't fit. The record contains this place until there is a new one.</summary>
     public PlacementSnapshot? Home { get; private set; }
 
     /// <summary>The item that carries this one, or null.</summary>
@@ -105,7 +105,7 @@ public sealed class PutItem
     public DegreeData CurrentDegreeData => Asset.DataOf(place.Degree);
     public int GetHeight() => CurrentDegreeData.size.Z;
 
-    /// <summary>The surface whose perspective the item has. Items on top of others are drawn as if they stood on the floor.</summary>
+    /// <summary>The surface whose perspective the item's image has. For items on top of others, this is always the floor.</summary>
     public IsoPlane.Type Plane => place.NowState switch
     {
         NowState.OnLeftWall => IsoPlane.Type.LeftWall,
@@ -113,7 +113,7 @@ public sealed class PutItem
         _ => IsoPlane.Type.Ground,
     };
 
-    /// <summary>World position of the item's lowest corner or, on a wall, of its lower corner at the wall's outer end.</summary>
+    /// <summary>World position of the item's lowest corner. On a wall, of the lower corner farther from the room's back corner.</summary>
     public Vector2 Position => place.PutPos - Plane switch
     {
         IsoPlane.Type.RightWall => CurrentDegreeData.localRightTop - CurrentDegreeData.localRightBottom,
@@ -198,7 +198,7 @@ public sealed class PutItem
     public bool Restore(PlacementSnapshot before, ItemChangeType changeType)
     {
         Lift();
-        // Characters that have stood up from this item since then get their seats back. They must not block its earlier place.
+        // Characters that have stood up from this item since the change get their seats back. Until then, they must not block the item's old place.
         var risen = before.OnTop.Where(static on => on.Place.Seat != null && on.Item is { IsPlaced: true, Parent: null }).ToArray();
         foreach (var (sitter, _) in risen)
             sitter.Lift();
@@ -278,7 +278,8 @@ public sealed class PutItem
     public bool CanHold(PutItem item) => CanPutItem && IsPlaced && Parent == null && GetHeight() + item.GetHeight() <= MaxStackHeight;
 
     /// <summary>
-    /// Returns the place on top that is nearest to a point, or null if the point isn't on top. CanPut is false if there is no free space.
+    /// Returns the place on top of this item that is nearest to a point, or null if the point isn't on top. CanPut is false if there is no free
+    /// space.
     /// </summary>
     /// <param name="point">A point in the first cell that the other item would cover.</param>
     public PutItemData? GetPlaceOnTop(PutItem item, Vector2 point)
@@ -319,7 +320,7 @@ public sealed class PutItem
 
     /// <summary>Looks for a seat that is nearer to the point than the nearest one so far. Returns whether there is one.</summary>
     /// <param name="nearestDistance">Distance of the nearest seat so far.</param>
-    /// <param name="freeSeat">The nearer seat, or null if a character or an item is on it. If this item shows its back, all seats count as taken.</param>
+    /// <param name="freeSeat">The nearer seat, or null if it is taken. If this item shows its back, all seats count as taken.</param>
     public bool TryFindNearerSeat(NpcType npcType, Vector2 point, ref float nearestDistance, out NpcInteractionData? freeSeat)
     {
         freeSeat = null;
@@ -484,8 +485,8 @@ public sealed class PutItem
         return RebuildTop();
     }
 
-    // Recreates the seats and the cells of the top. Items from older saves can be in places that are no longer allowed. They are moved to the nearest
-    // free place.
+    // Recreates the seats and the cells on top of the item, for example after a rotation. Items on top that are no longer in an allowed place are
+    // moved to the nearest free one. Returns false if there isn't enough space.
     bool RebuildTop()
     {
         var turn = CurrentDegreeData;
@@ -540,7 +541,7 @@ public sealed class PutItem
         return cells.TryPutDownItem(this, cells.GetCell(new(from.IndexX + shift, from.IndexY - shift)));
     }
 
-    // Moves everything on the item along with it.
+    // Moves everything that is on this item to the item's new position.
     void PlaceChildren()
     {
         TopOriginCell = (IsOnWall

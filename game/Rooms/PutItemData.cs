@@ -20,7 +20,7 @@ public record struct PutItemData
     /// <summary>Whether the item fits in this place.</summary>
     public bool CanPut;
 
-    /// <summary>World position of the first cell's anchor.</summary>
+    /// <summary>World position of the first cell. On floors, this is the cell's lowest corner, on walls its upper outer corner.</summary>
     public Vector2 PutPos;
 
     public Degree Degree;

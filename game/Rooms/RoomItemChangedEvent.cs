@@ -6,7 +6,7 @@ public enum ItemChangeType { Placed, Moved, Rotated, Removed }
 /// <summary>Why an item has changed. Only the first two values count as furnishing.</summary>
 public enum ItemChangeCause
 {
-    /// <summary>The player has decorated.</summary>
+    /// <summary>The player has placed, moved, rotated or removed an item.</summary>
     Furnishing,
 
     /// <summary>The player has undone a change.</summary>

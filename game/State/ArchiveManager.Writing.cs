@@ -40,7 +40,7 @@ public sealed partial class ArchiveManager
     // The time at which the player is notified of failing saves. Null while saves succeed, double.MaxValue after the notification.
     double? notifyTime;
 
-    // Set for retries: the first failure was already reported.
+    // Whether the current save is a retry. Its first failure was already reported.
     bool isRetry;
 
     // Set while the game closes. The last save may use the disk space that is normally kept free.
@@ -239,7 +239,7 @@ public sealed partial class ArchiveManager
 
     void WriteTemporaryFiles(List<string> paths, List<(string Name, byte[] Bytes)> items)
     {
-        // Checked here on the background thread, because even querying the free space can be slow.
+        // Check the free space here on the background thread, because even querying it can be slow.
         if (paths.Count > 0 && !isClosing && !DiskUtility.IsDiskEnough())
         {
             if (!isRetry)

@@ -44,8 +44,8 @@ public sealed class GameSystem : AbstractSystem
     }
 
     /// <summary>
-    /// Called when a page can't be opened and the player returns to the previous one. Afterwards, both sources are the same as if the player had been
-    /// on the page. For example, if the player started from the phone, the phone opens again.
+    /// Called when a page can't be opened and the player returns to the previous one. Has the same effect as if the player had visited the page: for
+    /// example, if the page was opened from the phone, the phone appears again.
     /// </summary>
     public void RestoreLastSource() => EnterSceneSource = LastEnterSceneSource;
 
@@ -175,7 +175,7 @@ public sealed class GameSystem : AbstractSystem
 
     void CheckSignIn()
     {
-        // Don't rely on the device's date while the time server may still answer.
+        // Wait for the time server, because the device's date may be wrong.
         if (!ServerTime.IsDateKnown || HasGetAllSignReward || HasGetTodaySignReward)
             return;
         var today = TimeUtil.GetYearMonthDay();

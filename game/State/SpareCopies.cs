@@ -9,9 +9,9 @@ namespace Casolet.State;
 /// because the player may have deleted it on purpose.
 /// </summary>
 /// <remarks>
-/// The checksums are written before a save replaces any file. For each file, they then include the new content and the old one, so that
-/// they are valid whether an interrupted save is finished or rolled back. If neither a file nor its spare copy has a valid checksum, another
-/// version of the game has saved them, and the file is accepted.
+/// The checksums are written before a save replaces any file. Each file then has two valid checksums, for the new content and for the old one,
+/// because an interrupted save can be finished or rolled back. If neither a file nor its spare copy has a valid checksum, another version of the
+/// game has saved them, and the file is accepted.
 /// </remarks>
 static class SpareCopies
 {
@@ -37,7 +37,7 @@ static class SpareCopies
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
         {
-            // With the old checksums, the new files would look damaged. Remove them, or let the save fail if that is impossible.
+            // The old checksums would make the new files look damaged. Remove them, or let the save fail if that is impossible.
             SaveQuarantine.Move(spares);
             if (Path.Exists(spares))
                 throw;

@@ -12,7 +12,7 @@ public sealed class DressUpStyleStoreSystem : StyleStoreSystem
     /// <summary>Images of the characters that wear the outfits, by pack ID.</summary>
     public Dictionary<int, NpcImageData> npcImagesData { get; private set; } = [];
 
-    /// <summary>The list that is currently open. A drag that starts on a button in one of its cells scrolls it.</summary>
+    /// <summary>The list that is currently open. Drags that start on a button in one of its cells scroll this list.</summary>
     public ScrollView? scrollRect { get; set; }
 
     protected override void OnInit()

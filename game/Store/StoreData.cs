@@ -1,6 +1,6 @@
 namespace Casolet.Store;
 
-/// <summary>The content of a pack's cell in the list: a price button, a video button, or the note that the player owns the pack.</summary>
+/// <summary>What the list cell of a pack shows: a price button, a video button, or a note that the player owns the pack.</summary>
 public enum BuyState { None, Buy, Ads, Get }
 
 /// <summary>How the player gets a pack and its items. The values are the same as in the tables.</summary>

@@ -23,7 +23,7 @@ public readonly record struct MainSceneIconRefresh;
 /// <summary>Raised when the player taps the store button on the main page.</summary>
 public readonly record struct ClickMainSceneIcon;
 
-/// <summary>Tells the store which of its two lists to show, and at which pack. A pack ID of 0 shows the start of the list.</summary>
+/// <summary>Tells the store which of its two lists to show, and at which pack the list starts. A pack ID of 0 stands for the first pack.</summary>
 public readonly record struct SelectionPack(bool isDressUp, int packId);
 
 /// <summary>Raised when a tab of the store has been selected, to show its list.</summary>

@@ -7,7 +7,7 @@ public class BaseGameAsset
 
     public string assetId = "";
     public int id;
-    /// <summary>Key and ID of the tab or sub-tab that contains this node. Empty and 0 for tabs.</summary>
+    /// <summary>Key and ID of the tab that contains this sub-tab, or of the sub-tab that contains this item. Empty and 0 for tabs.</summary>
     public string belongTabId = "";
     public int belongTabIntId;
     /// <summary>
@@ -23,7 +23,7 @@ public class BaseGameAsset
     public string bgImageName = "";
     public string selectBgImagePath = "";
     public string selectBgImageName = "";
-    /// <summary>Sort order among the nodes with the same parent.</summary>
+    /// <summary>Sort order within the same tab or sub-tab.</summary>
     public int index;
 
     /// <summary>Whether the player can use the item without watching a video or buying it.</summary>
@@ -36,7 +36,10 @@ public class BaseGameAsset
     }
 }
 
-/// <summary>A node in the tree of a catalogue. Each item is in its own sub-tab, and also in the sub-tab that lists the whole tab.</summary>
+/// <summary>
+/// An entry of a catalogue (a tab, a sub-tab or an item) with its children. Each item is in its own sub-tab, and also in the sub-tab that lists the
+/// whole tab.
+/// </summary>
 public class BaseTabSystemItemInfo : BaseGameAsset
 {
     public bool showRedPoint;

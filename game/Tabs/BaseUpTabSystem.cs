@@ -8,7 +8,7 @@ namespace Casolet.Tabs;
 /// </summary>
 public abstract class BaseUpTabSystem : AbstractSystem
 {
-    /// <summary>Root of the tree. Its children are the tabs.</summary>
+    /// <summary>Root of the catalogue's tree. Its children are the tabs.</summary>
     public virtual BaseTabSystemItemInfo tabsData { get; set; } = new();
 
     public Dictionary<int, BaseTabSystemItemInfo> catchTabDic { get; } = [];
@@ -37,7 +37,7 @@ public abstract class BaseUpTabSystem : AbstractSystem
     public Dictionary<int, HashSet<int>> assetRedItemsIds { get; } = [];
     public HashSet<int> assetRedItems { get; } = [];
 
-    /// <summary>ID of the tab or sub-tab that the catalogue opens next. 0 for the usual one.</summary>
+    /// <summary>ID of the tab or sub-tab that the catalogue opens next. 0 for the default one.</summary>
     public int jumpTab { get; set; }
 
     /// <summary>ID of the item in <see cref="jumpTab"/> to which the catalogue scrolls. 0 for none.</summary>
@@ -59,7 +59,7 @@ public abstract class BaseUpTabSystem : AbstractSystem
     /// <summary>Sets <see cref="tabsData"/>, <see cref="assetsDic"/>, <see cref="tabIdDic"/> and <see cref="gameAssetType"/>.</summary>
     public virtual void InitializationCacheData() { }
 
-    /// <summary>Returns a tab or sub-tab with up-to-date red dots on its children. Returns an empty node for an unknown ID.</summary>
+    /// <summary>Returns a tab or sub-tab with up-to-date red dots on its children. Returns an empty entry for an unknown ID.</summary>
     public virtual BaseTabSystemItemInfo GetAnyTabData(int tabId)
     {
         if (!catchTabDic.TryGetValue(tabId, out var tab) && !catchSubTabDic.TryGetValue(tabId, out tab))
@@ -125,10 +125,10 @@ public abstract class BaseUpTabSystem : AbstractSystem
         SendTabRedDot(whole.id, isRed);
     }
 
-    /// <summary>Adds an unlocked item to the tree, or marks it as owned if it is already there.</summary>
+    /// <summary>Adds an unlocked item to the catalogue's tree, or marks it as owned if it is already there.</summary>
     public virtual void RefreshData(UnLockedAssetInfo info)
     {
-        // An item that is in no table has an empty node, which can't be shown.
+        // Items that are missing in the tables have an empty entry, which can't be shown.
         if (info.gameAssetType != gameAssetType || info.tabItemInfo.infoType != TabSystemInfoType.AssetItem)
             return;
         if (catchSubTabDic.TryGetValue(info.belongTabType, out var subTab))
@@ -152,7 +152,7 @@ public abstract class BaseUpTabSystem : AbstractSystem
             Insert(all, item);
     }
 
-    /// <summary>Returns the node of an item and marks it as owned. Returns an empty node if the item is in no table.</summary>
+    /// <summary>Returns the catalogue entry of an item and marks it as owned. Returns an empty entry if the item is in no table.</summary>
     public virtual BaseTabSystemItemInfo GetBaseTabSystemItemInfoByAssetId(int tabId, int itemId)
     {
         if (assetsDic.GetValueOrDefault(tabId)?.GetValueOrDefault(itemId) is not { } item)

@@ -69,7 +69,7 @@ public abstract class PlayerTabDataQuery(bool needAllUnLock) : Query<BaseTabSyst
         var (owned, red) = GetOwnedAndNewItems(unlocked);
         // The player's pets are stored as characters. A pet's item has the same ID as its character.
         var (all, isNew) = (owned.Concat(unlocked.UnlockedGameCharacters.Select(static character => (int)character)).ToHashSet(), red.ToHashSet());
-        // Copied to a list, because a lazy query would create the items a second time when they are filtered below.
+        // Copy the items to a list. A lazy query would create them a second time when they are filtered below.
         var things = Items().ToList();
         foreach (var thing in things)
         {

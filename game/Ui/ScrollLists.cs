@@ -2,7 +2,7 @@ using Casolet.Widgets;
 
 namespace Casolet.Ui;
 
-/// <summary>Base of the game's long lists.</summary>
+/// <summary>Base class of the game's scrollable lists.</summary>
 public class ScrollAdaptorControllerBase : ScrollAdaptorBase
 {
     public virtual void RefreshItems() => RefreshShowItems();

@@ -16,7 +16,7 @@ public sealed class PlayerVoteController : BaseStagehandBehaviourController
     public StageObject? retryBtn;
     public RawImage? postImage;
 
-    /// <summary>Shown until the image has loaded.</summary>
+    /// <summary>A placeholder that is shown until the image has loaded.</summary>
     public Texture? defaultTex;
 
     Action? _changed;

@@ -7,8 +7,8 @@ using Casolet.State;
 namespace Casolet.Votes;
 
 /// <summary>
-/// Panel for developers that changes votes, tickets and open contests. It doesn't save the changes. The game does so the next time it saves
-/// the contests.
+/// Panel for developers that changes votes, tickets and open contests. The changes aren't written to the disk until the game saves the contests
+/// the next time.
 /// </summary>
 public sealed class VoteGM : BaseStagehandBehaviourController
 {

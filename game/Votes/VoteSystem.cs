@@ -28,8 +28,8 @@ public sealed record VoteAwardData(int AwardId, int VoteCount, int DiamondCount,
 public sealed class VoteSystem : AbstractSystem
 {
     /// <summary>
-    /// If the player opens the contests for the first time after exactly this many visits to the main page, the contests are the ones
-    /// listed in <see cref="CommunityParameters"/>. Otherwise, they are chosen at random.
+    /// If the player first opens the contests after exactly this many visits to the main page, the contests are those listed in
+    /// <see cref="CommunityParameters"/>. Otherwise, they are chosen at random.
     /// </summary>
     const int PresetContestsVisit = 5;
 
@@ -47,7 +47,7 @@ public sealed class VoteSystem : AbstractSystem
     /// <summary>ID of the contest whose entries the player votes on.</summary>
     public int VoteContestId { get; set; }
 
-    /// <summary>How the page was entered, for analytics: 1 from home, 2 from a daily task.</summary>
+    /// <summary>How the player opened the page with the contests, for analytics: 1 from home, 2 from a daily task.</summary>
     public int EnterSource { get; set; }
 
     int Now => (int)this.GetSystem<ScheduleSystem>().GetTimeSpan().TotalSeconds;
@@ -136,7 +136,7 @@ public sealed class VoteSystem : AbstractSystem
         return id;
     }
 
-    /// <param name="playerId">Number of the chosen entry, 1 or 2, which isn't stored. 0 doesn't count as a vote.</param>
+    /// <param name="playerId">Number of the chosen entry, 1 or 2. 0 doesn't count as a vote. The choice itself isn't stored.</param>
     public void VoteReq(int contestId, int playerId)
     {
         if (GetConfig(contestId) == null)

@@ -4,14 +4,14 @@ using Casolet.Engine;
 
 namespace Casolet.Wearers;
 
-/// <summary>The new content of a slot. Instances are reused.</summary>
+/// <summary>The image to show in a slot of a skeleton. Instances are reused.</summary>
 public class ChangeAttachmentArgs
 {
     public Slot? slot;
     public string attachmentName = "";
     /// <summary>The new image. Null restores the character's own image.</summary>
     public Texture? texture;
-    /// <summary>Distance from the center of the slot's canvas to the center of the image.</summary>
+    /// <summary>Offset of the image's center from the center of the slot's untrimmed image, in pixels.</summary>
     public Vector2 offset;
     public int originWidth = 2;
     public int originHeight = 2;
@@ -79,7 +79,7 @@ public class BoneweaveAttachmentSwitch : BaseStagehandBehaviourController
         OnCachedBoneweaveInfoUpdated();
     }
 
-    /// <summary>Called when the slots can be changed.</summary>
+    /// <summary>Called when the character's own skin has been created, so that its slots can be changed.</summary>
     protected virtual void OnCachedBoneweaveInfoUpdated() { }
 
     /// <returns>The attachment that the slot now shows. Null if the skin has no attachment with this name.</returns>

@@ -7,7 +7,7 @@ using Casolet.Widgets;
 
 namespace Casolet.Wearers;
 
-/// <summary>The character that a figure shows, and whether it is seen from the front or from behind.</summary>
+/// <summary>A character, and whether it is seen from the front or from behind.</summary>
 [DataInclude]
 public sealed class NpcAnimType
 {
@@ -16,7 +16,8 @@ public sealed class NpcAnimType
 }
 
 /// <summary>
-/// Applies the events of the dress-up system to one figure. Each figure receives all events and ignores those for other characters.
+/// Dresses one view of a character (front or back) when its outfit changes. Each view receives the events for all characters, and ignores those
+/// for others.
 /// </summary>
 public sealed partial class DressUpNpcController : BaseStagehandBehaviourController
 {
@@ -40,7 +41,7 @@ public sealed partial class DressUpNpcController : BaseStagehandBehaviourControl
                 this.SendEvent(new DressUpImageChange(path));
                 break;
             case "Effect":
-                // The figures for the front and the back of a character both receive this event, but the effect must appear only once.
+                // The front view and the back view of a character both receive this event, but the effect must appear only once.
                 if (npcAnim.head)
                     this.SendEvent(new DressUpEffectsChange(path));
                 break;
@@ -73,7 +74,7 @@ public sealed partial class DressUpNpcController : BaseStagehandBehaviourControl
             HairSlotChange(character, slotName, colorText, texture, LoadHairMaterial(colorText));
     }
 
-    /// <summary>Dresses a figure in a complete outfit.</summary>
+    /// <summary>Dresses a character in a complete outfit.</summary>
     public static void Dress(DressUpSwitchController character, IEnumerable<DressUpSystemInfo> outfit, bool behind)
     {
         var wardrobe = Architecture.Current.GetSystem<DressUpSystem>();
@@ -88,7 +89,7 @@ public sealed partial class DressUpNpcController : BaseStagehandBehaviourControl
             GameConst.hairSlots.Contains(data.slot) ? LoadHairMaterial(data.hex) : null);
     }
 
-    /// <summary>Shows a garment in a slot of a figure. Body, hair and clothes take on the color in different ways.</summary>
+    /// <summary>Shows a garment in a slot of a character's skeleton. Body, hair and clothes are colored in different ways.</summary>
     /// <param name="hairMaterial">Only needed for hair.</param>
     public static void ShowGarment(
         DressUpSwitchController character, string slotName, DynamicTexture? pictures, string hex, float colorValue, Material? hairMaterial)
@@ -130,7 +131,7 @@ public sealed partial class DressUpNpcController : BaseStagehandBehaviourControl
         return ResourceUtil.LoadAsset<Material>(Architecture.Current.SendQuery(new DressUpGetColorsMaterialPathQuery(colorText)));
     }
 
-    /// <summary>Returns white for an invalid color.</summary>
+    /// <summary>Parses a color. Returns white if the text is invalid.</summary>
     public static Color GetColor(string text) => Color.TryParse(text, out var color) ? color : Color.White;
 
     /// <summary>Splits a text that contains several colors, such as "#FF0000#00FF00".</summary>
@@ -140,7 +141,7 @@ public sealed partial class DressUpNpcController : BaseStagehandBehaviourControl
 
     public static List<Color> GetListColors(string text) => GetColors(SplitColorHexStrings(text));
 
-    // The eight digits must come first. Otherwise, a color with alpha would lose its alpha.
+    // Try eight digits before six. Otherwise, a color with alpha would lose its alpha.
     [GeneratedRegex("#([0-9A-Fa-f]{8}|[0-9A-Fa-f]{6})")]
     private static partial Regex ColorPattern();
 }

@@ -3,26 +3,28 @@ using Casolet.Widgets;
 
 namespace Casolet.Wearers;
 
-/// <summary>Raised when a figure of the player character or the partner is ready to be dressed.</summary>
+/// <summary>Raised when the front or back view of the player character or the partner is ready to be dressed.</summary>
 public readonly record struct BoneweaveAttachmentSwitchOnStart;
 
-/// <summary>Raised when a pet's figure is ready to be dressed.</summary>
+/// <summary>Raised when a pet is ready to be dressed.</summary>
 public readonly record struct PetBoneweaveAttachmentSwitchOnStart;
 
-/// <summary>Raised when another player's figure is ready to be dressed.</summary>
+/// <summary>Raised when another player's character is ready to be dressed.</summary>
 public readonly record struct ChangeOtherPlayerDress(bool isPlayer);
 
-/// <summary>Dresses one figure, slot by slot.</summary>
+/// <summary>Dresses one view of a character (front or back), slot by slot.</summary>
 public class DressUpSwitchController : BoneweaveAttachmentSwitch
 {
     readonly ChangeAttachmentArgs _changeAttachmentArgs = new();
     readonly Dictionary<string, DynamicTexture?> worn = [];
     Dictionary<string, Attachment>? faceAttachments;
 
-    /// <summary>The character that this figure shows, and whether it is the front or the back view.</summary>
+    /// <summary>The character, and whether this is its front or back view.</summary>
     public NpcSaveType npcSaveType;
 
-    /// <summary>Number of figures that aren't ready to be dressed yet, not counting pets. The outfits are applied when it reaches 0.</summary>
+    /// <summary>
+    /// Number of views of characters that aren't ready to be dressed yet, not counting pets. The outfits are applied when it reaches 0.
+    /// </summary>
     public static int BoneweaveAttachmentSwitchCount { get; private set; }
 
     public static void AddBoneweaveAttachmentSwitchCount() => BoneweaveAttachmentSwitchCount++;
@@ -106,7 +108,7 @@ public class DressUpSwitchController : BoneweaveAttachmentSwitch
 
     protected virtual Attachment? GetCurrentCachingAttachment(string slotName) => faceAttachments?.GetValueOrDefault(slotName);
 
-    /// <summary>Shows or hides the face as the animation requires. Doesn't play the animation.</summary>
+    /// <summary>Shows or hides the face as the animation requires. Despite its name, this method doesn't play the animation.</summary>
     public virtual TrackEntry? PlayAnimation(int trackIndex, string animationName, bool loop)
     {
         foreach (var (slotName, face) in faceAttachments ?? [])
@@ -120,7 +122,7 @@ public class DressUpSwitchController : BoneweaveAttachmentSwitch
     }
 }
 
-/// <summary>Dresses a pet. The outfits of the other characters are applied without waiting for it.</summary>
+/// <summary>Dresses a pet. The outfits of people are applied without waiting for pets.</summary>
 public sealed class DressUpPetSwitchController : DressUpSwitchController
 {
     protected override void Created() { }

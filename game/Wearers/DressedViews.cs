@@ -26,7 +26,7 @@ public abstract class DressedViewController : BaseStagehandBehaviourController
         return null;
     }
 
-    /// <summary>Loads the saved skin. If that fails, shows the one that comes with the game and bakes the saved one again.</summary>
+    /// <summary>Loads the saved skin. If that fails, shows the one that comes with the game, and starts to recreate the saved one.</summary>
     public virtual void LoadSkin()
     {
         if (Loader is not { } loader)

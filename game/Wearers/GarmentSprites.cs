@@ -6,8 +6,8 @@ using Casolet.Widgets;
 namespace Casolet.Wearers;
 
 /// <summary>
-/// Finds the images of a garment for one slot. The sprite of an attachment has the attachment's name. Sprites with an additional suffix
-/// contain its details, highlights and shadow. The pivot of each sprite is the center of the slot's canvas.
+/// Finds the images of a garment for one slot of a skeleton. The main image has the name of its attachment. Sprites with an additional suffix
+/// contain details, highlights and the shadow. The pivot of each sprite is the center of the slot's untrimmed image.
 /// </summary>
 static class GarmentSprites
 {

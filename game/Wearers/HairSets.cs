@@ -14,7 +14,7 @@ public sealed class HairSet
     /// <summary>Bounds of the hair in the coordinates of the character. Empty at first.</summary>
     public float xMin = float.MaxValue, xMax = float.MinValue, yMin = float.MaxValue, yMax = float.MinValue;
 
-    /// <summary>Returns the position of each vertex within the bounds, where 0 and 1 are the edges.</summary>
+    /// <summary>Returns the position of each vertex within the bounds of the hair, where 0 and 1 are the edges.</summary>
     public Vector2[] GetUV(Mesh mesh) =>
         Array.ConvertAll(mesh.Vertices, vertex => (vertex.Position - new Vector2(xMin, yMin)) / new Vector2(xMax - xMin, yMax - yMin));
 

@@ -5,20 +5,20 @@ using Casolet.State;
 
 namespace Casolet.Wearers;
 
-/// <summary>Raised when a missing skin has been baked again. Objects that show the character then load it.</summary>
+/// <summary>Raised when a missing skin has been recreated. Objects that show the character then load it.</summary>
 /// <param name="IsSaved">Whether the skin has been saved to the disk.</param>
 public readonly record struct SkinRebakedEvent(NpcSaveType Character, bool IsSaved);
 
-/// <summary>Bakes missing or damaged skins again, from the saved outfits.</summary>
+/// <summary>Recreates the missing or damaged skin files of characters from their saved outfits.</summary>
 public static class MissingSkins
 {
     static readonly List<NpcSaveType> lost = [];
 
-    /// <summary>Whether all missing skins are baked. Pages wait for this, so that no character appears in the wrong outfit.</summary>
+    /// <summary>Whether all missing skins have been recreated. Pages wait for this, so that no character appears in the wrong outfit.</summary>
     public static bool AreAllBaked => lost.Count == 0;
 
     /// <summary>
-    /// Bakes the skin of a character again. Does nothing if the character wears its default outfit, whose skin comes with the game.
+    /// Starts to recreate the skin of a character. Does nothing if the character wears its default outfit, whose skin comes with the game.
     /// </summary>
     public static void Bake(NpcSaveType character)
     {
@@ -108,7 +108,7 @@ public static class MissingSkins
 
     static HashSet<(int, string?)> ItemsAndColorsOf(DressUpData outfit) => [.. outfit.dressAsset.Select(static item => (item.assetId, item.color))];
 
-    /// <summary>Dresses a hidden figure. It raises no events, so no page reacts to it or waits for it.</summary>
+    /// <summary>Dresses a hidden character, whose skin is then baked. Raises no events, so that no page reacts to it or waits for it.</summary>
     sealed class Dresser : DressUpSwitchController
     {
         protected override void Created() { }

@@ -1,8 +1,8 @@
 namespace Casolet.Wearers;
 
 /// <summary>
-/// The figures whose skins are baked. Head is a person seen from the front, and Back one seen from behind. The names are also file names.
-/// The number of a pet is its number in <see cref="GameCharacterName"/> plus 3.
+/// The characters whose skins are baked. Head is the front view of a person, and Back the back view. The names are also file names. The number of
+/// a pet is its number in <see cref="GameCharacterName"/> plus 3.
 /// </summary>
 public enum NpcSaveType
 {

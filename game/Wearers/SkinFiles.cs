@@ -6,7 +6,7 @@ using Casolet.State;
 namespace Casolet.Wearers;
 
 /// <summary>
-/// The files of the baked skins, two for each skin. New skins are written to temporary files, which then replace the old files together. If
+/// The files of the characters' skins, two for each skin. New skins are written to temporary files, which then replace the old files together. If
 /// the game ends before that is complete, the next start restores all old skins.
 /// </summary>
 sealed class SkinFiles(string folder)
@@ -44,7 +44,7 @@ sealed class SkinFiles(string folder)
         FileRetry.Do(() => File.Create(LockPath).Dispose());
     }
 
-    /// <summary>Writes a baked skin to temporary files, next to the current skin.</summary>
+    /// <summary>Writes the new skin of a character to temporary files, next to the current ones.</summary>
     public bool Write(string id) => Write(id, BoneweaveDynamicAtlas.SerializeSkinInfo);
 
     internal bool Write(string id, Func<string, BinaryWriter, BinaryWriter, bool> serialize)
@@ -79,7 +79,7 @@ sealed class SkinFiles(string folder)
     {
         yield return WaitForSaves();
         ReplaceSkins(ids);
-        // The lock file now contains checksums of the old outfits. If the next start finds the same outfits, it restores the old skins.
+        // Write checksums of the old outfits to the lock file. If the next start finds the same outfits, it restores the old skins.
         AtomicFile.Write(LockPath, Encoding.ASCII.GetBytes(GetOutfitChecksums()));
         DiskChanging?.Invoke();
         saveOutfits();

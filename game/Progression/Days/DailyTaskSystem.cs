@@ -117,7 +117,7 @@ public sealed class DailyTaskSystem : AbstractSystem
         this.SendEvent<BoxAnimEvent>();
     }
 
-    /// <summary>Opens the reward box if all of today's tasks are claimed. If today has no tasks, chooses new ones instead.</summary>
+    /// <summary>Opens the reward box if the player has claimed all of today's tasks. If there are no tasks for today, chooses some instead.</summary>
     public void CheckGetDiamondReward()
     {
         if (!HasTasks)
@@ -207,7 +207,7 @@ public sealed class DailyTaskSystem : AbstractSystem
             Model.Save();
     }
 
-    /// <summary>For developers: replaces today's tasks with tasks of the next types, in the order of their ids.</summary>
+    /// <summary>For developers: replaces today's tasks with the next task types. Repeated calls show all types, in the order of their ids.</summary>
     public void CheatSequentialDailyTask()
     {
         var pool = FindAvailableTypes().Order().ToList();
@@ -219,7 +219,7 @@ public sealed class DailyTaskSystem : AbstractSystem
         Deal(Enumerable.Range(start, count).Select(i => pool[i % pool.Count]));
     }
 
-    // Don't rely on the device's date while the time server may still answer.
+    // Chooses new tasks when a new day begins. Waits for the time server first, because the device's date may be wrong.
     void CheckRefreshDailyTaskData()
     {
         if (ServerTime.IsDateKnown && Model.lastDailyTaskTime != TimeUtil.GetYearMonthDay())
@@ -263,7 +263,7 @@ public sealed class DailyTaskSystem : AbstractSystem
         {
             (Model.lastDailyTaskTime, Model.tasksData, Model.GetFinalReward, Model.showRed) = (TimeUtil.GetYearMonthDay(), tasks, false, true);
             Model.Save();
-            // The player is already in the game, so today's task to log in is done.
+            // The player is already in the game, so the task to log in is done.
             AddTaskTimes((int)TaskType.LoginGame);
         }
         this.SendEvent<DailyTaskRefreshMainUI>();

@@ -11,10 +11,10 @@ public enum TaskType
     Tutorial,
 }
 
-/// <summary>State of today's tasks: red if there is something to do, green if there is a reward to claim.</summary>
+/// <summary>Whether the daily tasks need the player's attention: red if there is something to do, green if there is a reward to claim.</summary>
 public enum DailyTaskIconShowState { None, Red, Green }
 
-/// <summary>The data that a row shows about one of today's tasks.</summary>
+/// <summary>One of today's tasks, as shown in a row of the window with the daily tasks.</summary>
 public readonly record struct TaskUIUseDataInfo(
     int taskID, string taskNameKey, int taskCurrentTimes, int taskGoalsTimes, bool taskGetReward, int taskRewardCount);
 
@@ -24,7 +24,7 @@ public readonly record struct DailyTaskRefreshMainUI;
 /// <summary>Raised when new tasks were chosen. Updates the button on the main page.</summary>
 public readonly record struct DailyTaskRefreshIconRedGreenEvent;
 
-/// <summary>Raised when a task was claimed. Updates the rows.</summary>
+/// <summary>Raised when the player has claimed a daily task, to update the rows of the task list.</summary>
 public readonly record struct RefreshTaskBtn;
 
 public readonly record struct DailyAllTaskProgressRefresh;
@@ -104,7 +104,7 @@ public sealed class DailyAllTaskProgress : Query<int>
     protected override int OnDo() => this.GetSystem<DailyTaskSystem>().ClaimedCount;
 }
 
-/// <summary>Returns whether the reward box is still locked. A tap on it then only shows its contents.</summary>
+/// <summary>Returns whether the reward box is still locked. A tap on a locked box only shows its contents in a bubble.</summary>
 public sealed class DailyTaskCheckNeedPopBubbleQuery : Query<bool>
 {
     protected override bool OnDo() => this.GetSystem<DailyTaskSystem>().CheckDoneTimes();

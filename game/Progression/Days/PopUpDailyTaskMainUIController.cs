@@ -22,7 +22,7 @@ public sealed class PopUpDailyTaskMainUIController : BasePopup
     public StageObject? bubblePos;
     public Blueprint? bubbleBlueprint;
 
-    /// <summary>Unused. The hole in the tutorial's overlay follows the first row, and has the size <see cref="guideRectangleSize"/>.</summary>
+    /// <summary>Unused. The tutorial points at the first row instead, with a frame of the size <see cref="guideRectangleSize"/>.</summary>
     public StageObject? guidePos;
     public Vector2 guideRectangleSize;
     public float checkGuideTime;
@@ -130,7 +130,7 @@ public sealed class PopUpDailyTaskMainUIController : BasePopup
         if (rewardBox.Exists())
         {
             rewardBox.spriteName = isTaken ? "Icon_DailyTask_Bg004_01" : "Icon_DailyTask_Bg004";
-            // An opened box doesn't shrink when it is tapped.
+            // Taps on an opened box have no effect, so don't shrink it.
             rewardBox.Object.OnUpOnceClick((_, _) => OnBoxClick(), doScale: !isTaken, Button);
         }
         if (isReady && !isTaken)

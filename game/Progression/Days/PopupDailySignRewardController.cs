@@ -12,7 +12,7 @@ public sealed class PopupDailySignRewardController : BasePopup
     public List<PopupDailySignItemController> mItems = [];
     public StageObject? mClaimBtn;
 
-    /// <summary>Plays a rewarded video, and then claims two rewards.</summary>
+    /// <summary>The button that plays a rewarded video, and then claims two rewards.</summary>
     public StageObject? mClaimRvBtn;
     public StageObject? mTomorrowTip;
 

@@ -43,7 +43,7 @@ public sealed class ScheduleSystem : AbstractSystem
     {
         var span = GetTimeSpan();
         MinuteUpdate((int)span.TotalMinutes);
-        // Don't rely on the device's date while the time server may still answer.
+        // Wait for the time server, because the device's date may be wrong.
         if (ServerTime.IsDateKnown)
             DailyUpdate((int)span.TotalDays);
         var seconds = (int)span.TotalSeconds;

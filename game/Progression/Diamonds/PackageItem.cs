@@ -16,7 +16,7 @@ public sealed class PackageItem : BaseStagehandBehaviourController
     public Text? diamondNum;
     public StageObject? purchaseBtn;
 
-    /// <summary>Plays a rewarded video, and then claims the package.</summary>
+    /// <summary>The button that plays a rewarded video, and then claims the package.</summary>
     public StageObject? adBtn;
     public StageObject? cdLayer;
 

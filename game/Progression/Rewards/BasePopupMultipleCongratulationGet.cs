@@ -31,7 +31,7 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
     bool isAni;
     bool isHideComplete;
 
-    /// <summary>Called once, before the windows for new levels open. Not called if there are none.</summary>
+    /// <summary>Called before the windows for new levels open. Not called if the player hasn't reached a new level.</summary>
     [DataIgnore]
     public Action? _selfOnHideCompleteAction { get; set; }
 
@@ -46,7 +46,7 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
 
     public void SetItemList(List<GetItemData> itemDatas) => _itemList = itemDatas;
 
-    /// <summary>Called when the player presses the back key. Continues like the button, even while the window is opening.</summary>
+    /// <summary>Called when the player presses the back key. Has the same effect as the button, but works even while the window is opening.</summary>
     public override bool CanCloseByEscapeButton()
     {
         OnCloseClick();
@@ -101,7 +101,7 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
         this.SendCommand(new PopupLevelUpsCommand(_beforeLevel, afterLevel, OnCloseCallBack, OnShowCompleteCallBack));
     }
 
-    // If the page closes together with this window, the remaining reward windows never open. Their rewards then count as shown.
+    // If the page closes together with this window, the remaining reward windows never open. So treat their rewards as shown.
     protected override void CleanOnDestroy()
     {
         if (!isHideComplete)

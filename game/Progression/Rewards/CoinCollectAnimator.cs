@@ -10,12 +10,12 @@ public readonly record struct RefreshCoinNumEvent;
 /// <summary>Plays the animation of a received reward: several copies of its icon scatter, and then fly to the counter.</summary>
 public sealed class CoinCollectAnimator : BaseStagehandBehaviourController
 {
-    /// <summary>Template for a copy of the icon. It must have a child named "icon".</summary>
+    /// <summary>Template for the flying copies of the reward's icon. It must have a child named "icon".</summary>
     public Blueprint? _fragmentBlueprint;
     public int _fragmentMinCount = 5;
     public int _fragmentMaxCount = 8;
 
-    /// <summary>In canvas units.</summary>
+    /// <summary>Maximum distance over which the copies scatter, in canvas units.</summary>
     public float _scatterRadius = 300;
     public float _scatterDuration = .4f;
     public Ease _scatterEase = Ease.OutQuad;

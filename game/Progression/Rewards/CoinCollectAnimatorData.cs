@@ -10,7 +10,7 @@ public sealed class CoinCollectAnimatorData
 
     public StageObject? SourceIcon { get; init; }
 
-    /// <summary>The counter's icon, to which the copies fly. It bounces when all have arrived.</summary>
+    /// <summary>The icon of the counter, to which copies of the reward's icon fly. It bounces when all have arrived.</summary>
     public StageObject? TargetIcon { get; set; }
 
     public Text? CurrencyText { get; set; }

@@ -4,7 +4,7 @@ using Casolet.Ui;
 
 namespace Casolet.Progression;
 
-/// <summary>The diamond counter, with a button to the store. It doesn't include diamonds that a reward window is still going to show.</summary>
+/// <summary>The diamond counter, with a button to the store. Includes received diamonds only once a reward window has shown them.</summary>
 public sealed class DiamondInfoController : AbstractDataStagehandBehaviourController
 {
     public Text? mDiamondCountText;

@@ -52,7 +52,7 @@ public sealed class PopupGetListRewards : BasePopupMultipleCongratulationGet
         rows.Fill(scrolls ? itemScroll!.Content : itemVLayoutGroup, _itemList, perRow, scale, CreateItem);
     }
 
-    // If the player has reached a new level, the windows for new levels call the callback instead.
+    // Calls the callback only if the player hasn't reached a new level. Otherwise, it is called when the windows for new levels open.
     protected override void OnShowComplete()
     {
         if (CoinItems.Count == 0 || OnShowCompleteCallBack == null)

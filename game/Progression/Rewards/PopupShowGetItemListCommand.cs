@@ -6,8 +6,8 @@ using Casolet.Ui;
 namespace Casolet.Progression;
 
 /// <summary>
-/// Grants rewards (see <see cref="GiveItemsCommand"/>), and then shows them in a window. To mark something as claimed at the same time, do both
-/// within the same <see cref="ArchiveManager.BeginCombinedSave"/>, so that a crash can't separate the two.
+/// Grants rewards (see <see cref="GiveItemsCommand"/>), and then shows them in a window. If the caller also marks something as claimed, it must do
+/// both within one <see cref="ArchiveManager.BeginCombinedSave"/>, so that a crash can't separate the two.
 /// </summary>
 /// <param name="callBack">Called when this window and the windows for any new levels have closed.</param>
 /// <param name="titleText">Text key of the window's title. Empty for the default title.</param>

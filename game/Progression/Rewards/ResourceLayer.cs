@@ -18,7 +18,7 @@ public sealed class ResourceLayer : BaseStagehandBehaviourController
     public Text? diamondText;
     public Text? ticketText;
 
-    /// <summary>Shows the counter for a reward, and returns the data for its animation. Rewards of later windows aren't included yet.</summary>
+    /// <summary>Shows the counter for a reward, and returns the data for its animation. Excludes rewards that later windows will show.</summary>
     /// <param name="diamondFromNum">The number of diamonds at which the counter starts. If negative, it is calculated.</param>
     /// <param name="beforeLevel">The player's previous level if the experience has raised it, otherwise 0.</param>
     public CoinCollectAnimatorData GetCoinCollectAnimatorData(

@@ -5,7 +5,7 @@ using Casolet.Ui;
 namespace Casolet.Progression;
 
 /// <summary>
-/// Adds the icons of all level rewards to the assets that <see cref="PopupPreloader"/> loads in advance. The icons are in only a few atlases.
+/// Makes <see cref="PopupPreloader"/> load the icons of all level rewards in advance. This takes little memory, because few atlases contain them.
 /// </summary>
 public sealed class RewardIconPreloader : BaseStagehandBehaviourController
 {

@@ -5,7 +5,7 @@ using Casolet.Tabs;
 
 namespace Casolet.Progression;
 
-/// <summary>Gives the player new items: adds them to the save and to the catalogues, which mark them as new.</summary>
+/// <summary>Gives the player new items: adds them to the saved data and to the catalogues, which mark them as new.</summary>
 static class Unlocking
 {
     /// <summary>Gives the player an item. Returns false if the player already owns it.</summary>

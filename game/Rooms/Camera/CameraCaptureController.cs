@@ -17,7 +17,7 @@ public sealed class CameraCaptureController : BaseStagehandBehaviourController
 
     void Capture(CameraCaptureEvent e)
     {
-        // The selection is often cleared in the same frame. Items must not look pale in the photo.
+        // Items are pale while another one is selected. If the selection has just been cleared, give them back their colors immediately.
         foreach (var item in Engine.Pages.GetAll<SpriteRendererPutItemController>())
             item.FinishDimming();
         var size = GameScreen.Size;

@@ -6,7 +6,7 @@ namespace Casolet.Rooms;
 /// <summary>Raised when the player presses anywhere on the screen.</summary>
 public readonly record struct HasClickEvent;
 
-/// <summary>Raised when the player presses something that doesn't react to it, such as the background.</summary>
+/// <summary>Raised when the player presses an object that doesn't handle presses, such as the background.</summary>
 public readonly record struct BackgroundPressedEvent;
 
 /// <summary>Moves the camera to a position, either immediately or with an animation.</summary>

@@ -119,7 +119,7 @@ public class CameraController : AbstractDataStagehandBehaviourController
     /// <summary>Whether the current press started on something that handles it, such as a button, a list or an item.</summary>
     protected virtual bool IsPointerOverUI()
     {
-        // Uses the object that received the press. In the same frame, another object may already be under the pointer.
+        // Use the object that received the press. In the same frame, another object may already be under the pointer.
         if (Input.WentDown)
             mIsPointerOverUI = !Pointer.IsOn || Pointer.Current?.Hit is { } hit && HandlesPress(hit);
         else if (Input.WentUp)
@@ -190,7 +190,7 @@ public class CameraController : AbstractDataStagehandBehaviourController
     /// </summary>
     void BeginZoom(Vector2 one, Vector2 other)
     {
-        // If a drag starts in the same frame as the touch of the second finger, it hasn't picked up an item yet.
+        // True if no item is being dragged. A drag that starts in the same frame as the touch of the second finger hasn't picked up an item yet.
         var isHandFree = mCanBeginMove || !wasDragging;
         mCanBeginZoom = mCanZoom && isHandFree && !IsOverInterface(one) && !IsOverInterface(other);
         if (!mCanBeginZoom)
@@ -291,7 +291,7 @@ public class CameraController : AbstractDataStagehandBehaviourController
         ZoomTo(e.Size, GlideTime);
     }
 
-    // Also stops a pan in progress. Otherwise, the pan could move the camera away from the position that a command has set.
+    // Enables or disables panning and zooming. Stops a pan in progress, which could move the camera away from the position that a command has set.
     void SetInputEnabled(bool isEnabled)
     {
         Motions.Kill(GetCameraMoveId());

@@ -5,7 +5,7 @@ namespace Casolet.Rooms;
 
 public enum CameraMoveType { None = -1, UnlockRoomGuide, CompleteMarchTask }
 
-/// <summary>Requests an image of the page's background.</summary>
+/// <summary>Requests an image of the open page for uploads and contests.</summary>
 public readonly record struct CameraBackgroundCaptureEvent(CameraCaptureSource Source);
 
 public readonly record struct CameraCaptureEvent(CameraCaptureSource Source, List<StageObject> CaptureRects);

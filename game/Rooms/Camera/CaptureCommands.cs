@@ -4,7 +4,7 @@ using Casolet.State;
 
 namespace Casolet.Rooms;
 
-/// <summary>Requests the image of the open page that is used for uploads and contests.</summary>
+/// <summary>Requests an image of the open page for uploads and contests.</summary>
 public sealed class CameraBackgroundCaptureCommand(CameraCaptureSource source) : Command
 {
     protected override void OnExecute() => this.SendEvent(new CameraBackgroundCaptureEvent(source));

@@ -2,7 +2,7 @@ using Casolet.Widgets;
 
 namespace Casolet.Rooms;
 
-/// <summary>Adapts the scale of the layer to the UI canvas in every frame, not only at the start.</summary>
+/// <summary>Keeps the scale of a layer in the world equal to that of the UI canvas, even if the size of the window changes.</summary>
 public sealed class P002GameViewLayerScalar : GameViewLayerScalar
 {
     protected override void LateUpdate() => FitToCanvas();

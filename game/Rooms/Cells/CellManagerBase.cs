@@ -4,7 +4,7 @@ using Casolet.Engine;
 namespace Casolet.Rooms;
 
 /// <summary>The grid of cells on one surface. Knows the position of each cell, and whether it is occupied.</summary>
-/// <param name="origin">World position of the first cell's anchor.</param>
+/// <param name="origin">World position of the first cell's anchor, which is one of the cell's corners.</param>
 public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
 {
     /// <summary>
@@ -28,7 +28,7 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
     /// <summary>The area that items can use: its first cell, and its end (exclusive).</summary>
     protected virtual (Vector2Int First, Vector2Int End) UsableArea => (default, new(sizeX, sizeY));
 
-    /// <summary>The offset from a cell's anchor to its center.</summary>
+    /// <summary>The offset from a cell's anchor, which is one of its corners, to its center.</summary>
     public Vector2 AnchorToCenter => CenterOf(default) - AnchorOf(default);
 
     /// <summary>Returns the cell with that index, or an empty value if it is outside the grid.</summary>
@@ -186,7 +186,7 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
             }
     }
 
-    /// <summary>Returns the position of a cell's anchor, relative to the origin.</summary>
+    /// <summary>Returns the position of a cell's anchor (one of its corners), relative to the origin.</summary>
     protected abstract Vector2 AnchorOf(Vector2Int index);
 
     protected abstract Vector2 CenterOf(Vector2Int index);

@@ -22,7 +22,9 @@ public abstract class GroundCells(int sizeX, int sizeY, Vector2 origin) : CellMa
     }
 }
 
-/// <summary>The grid of a room's floor or carpets. Larger than the floor, because cells on top of items need indices beyond its edge.</summary>
+/// <summary>
+/// A grid of cells for a room's floor or carpets. It is larger than the floor, because cells on top of items need indices beyond the floor's edge.
+/// </summary>
 public abstract class FloorGridBase : GroundCells
 {
     /// <summary>The index of the floor's first cell on both axes, and the number of cells on each axis.</summary>
@@ -37,13 +39,13 @@ public abstract class FloorGridBase : GroundCells
     protected sealed override (Vector2Int First, Vector2Int End) UsableArea => (new(First, First), new(First + Count, First + Count));
 }
 
-/// <summary>The grid for carpets. It is separate from that of the floor, so items can stand on carpets.</summary>
+/// <summary>The grid of cells for carpets. It is separate from that of the floor, so items can stand on carpets.</summary>
 public sealed class CarpetCellManager(Vector2 origin) : FloorGridBase(176, origin)
 {
     protected override NowState State => NowState.OnCarpet;
 }
 
-/// <summary>The grid on top of an item that can carry others.</summary>
+/// <summary>The grid of cells on top of an item that can carry others.</summary>
 /// <param name="usedCell">The cells on which nothing may stand.</param>
 public sealed class ItemCellManager : GroundCells
 {

@@ -5,7 +5,7 @@ namespace Casolet.Rooms;
 
 // The grids of both walls start at the upper outer corner. Columns are counted towards the room's back corner, and rows from top to bottom.
 
-/// <summary>The grid of the left wall. X is the row, and Y is the column.</summary>
+/// <summary>The grid of cells on the left wall. X is the row, and Y is the column.</summary>
 public sealed class LeftWallCellManager(Vector2 origin) : CellManagerBase(Rows, Columns, origin)
 {
     public const int Rows = 64, Columns = 88;
@@ -23,7 +23,7 @@ public sealed class LeftWallCellManager(Vector2 origin) : CellManagerBase(Rows, 
     }
 }
 
-/// <summary>The grid of the right wall. X is the column, and Y is the row.</summary>
+/// <summary>The grid of cells on the right wall. X is the column, and Y is the row.</summary>
 public sealed class RightWallCellManager(Vector2 origin) : CellManagerBase(LeftWallCellManager.Columns, LeftWallCellManager.Rows, origin)
 {
     protected override NowState State => NowState.OnRightWall;

@@ -35,7 +35,7 @@ public abstract class BasePutItemController : IsoObjectBaseController
     public PutItemBinaryObject ItemCreatData => Item.Record;
 
     /// <summary>
-    /// Whether the item no longer fits after a rotation. It is still shown there, but occupies no cells until it is dropped elsewhere or deselected.
+    /// Whether the item no longer fits after a rotation. It is still shown, but occupies no cells until it is dropped elsewhere or deselected.
     /// </summary>
     public bool isInInvalidPos => Item.IsInInvalidPlace;
 
@@ -54,7 +54,7 @@ public abstract class BasePutItemController : IsoObjectBaseController
     /// <summary>Position at which the item is currently drawn. During an animation, it differs from the item's place.</summary>
     internal Vector2 ImagePosition => new(scaleRoot.Position.X, scaleRoot.Position.Y);
 
-    /// <summary>The item with a seat over which this character is currently dragged, or null.</summary>
+    /// <summary>The item with a seat that is below this character while the player drags it. Null if there is none.</summary>
     public BasePutItemController? canInteractionItem { get; internal set; }
 
     public string Path => ItemCreatData.ScriptObjectPath ?? "";

@@ -48,7 +48,7 @@ public sealed class Footprint : Component
 
     protected override void Destroyed() => mesh.Destroy();
 
-    // Creates a mesh that starts at the item's anchor and extends along two of its edges.
+    // Creates a mesh that starts at a corner of the item's cells and extends along two edges.
     void Outline(BasePutItemController item)
     {
         var size = item.currentDegreeData.size;

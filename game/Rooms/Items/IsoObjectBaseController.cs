@@ -29,8 +29,8 @@ public abstract class IsoObjectBaseController : Component, IArchitectureMember
     public Vector2 worldCentre => (worldLeftTop + worldRightTop) / 2;
 
     /// <summary>
-    /// The point of the image that is at the object's position: a corner of the item's cells or, for seated characters, which have no cells, the
-    /// image's pivot.
+    /// The point of the image that is at the object's position: a corner of the item's cells. Seated characters have no cells, so theirs is the pivot
+    /// of the image.
     /// </summary>
     protected Vector2 Anchor => Item.Plane switch
     {

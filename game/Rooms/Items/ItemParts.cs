@@ -6,7 +6,7 @@ namespace Casolet.Rooms;
 public sealed class SkeletonAnimationHelper : BaseStagehandBehaviourController
 {
     public SkeletonRenderer? _animation;
-    /// <summary>Names of the slots that contain lights.</summary>
+    /// <summary>Names of the skeleton's slots that contain lights.</summary>
     public List<string> _lightSlots = [];
 
     readonly Dictionary<string, Attachment> _attachments = [];

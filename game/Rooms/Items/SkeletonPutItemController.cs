@@ -29,10 +29,10 @@ public sealed class SkeletonPutItemController : BasePutItemController
     /// <summary>The renderers for the front view, the back view, and the lying character.</summary>
     public List<Renderer> renderers = [];
 
-    /// <summary>A speech bubble above the player's head. Shown if there is something to say.</summary>
+    /// <summary>A speech bubble above the player character's head. Hidden until other classes show it.</summary>
     public SpriteRenderer? bubbleIconRenderer;
 
-    /// <summary>The target of the tutorial's hand.</summary>
+    /// <summary>The position at which the tutorial's hand points.</summary>
     public StageObject? GuidePosition;
 
     /// <summary>Height of the point where the character is held during a drag, in world units above the feet.</summary>

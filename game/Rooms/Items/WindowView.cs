@@ -26,7 +26,7 @@ public sealed class WindowView : Renderer, IArchitectureMember
         var weather = this.GetSystem<WeatherSystem>();
         var (dusk, (sky, strength)) = (weather.OutdoorDarkness, weather.Clouds.Value);
         Draw(list, turn.lightSprite, Color.White, dusk);
-        // The night color also darkens the overlay of an unselected window. So the stronger the overlay, the weaker the night color must be.
+        // Unselected windows have a pale overlay, which the night color would darken, too. So the stronger the overlay, the weaker the night color.
         Draw(list, sky == Sky.Snow ? turn.snowSprite : turn.rainSprite, Color.Lerp(Color.White, dark, dusk * (1 - Window.MixColor.A)), strength);
     }
 

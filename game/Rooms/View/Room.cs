@@ -63,9 +63,7 @@ public sealed class Room : UpdatableComponent, IArchitectureMember
 
     public FurnishedRoom Model { get; private set; } = null!;
 
-    /// <summary>
-    /// The adjacent rooms, in this order: behind the right wall, opposite the right wall, behind the left wall, opposite the left wall.
-    /// </summary>
+    /// <summary>The adjacent rooms: behind the right wall, opposite the right wall, behind the left wall, and opposite the left wall.</summary>
     public Room? NextRoom { get; private set; }
     public Room? PreRoom { get; private set; }
     public Room? RightRoom { get; private set; }
@@ -188,7 +186,7 @@ public sealed class Room : UpdatableComponent, IArchitectureMember
 
     public void Unlock() => Object.SetActive(true);
 
-    /// <summary>Returns the sorting order of items with the given state.</summary>
+    /// <summary>Returns the sorting order of items on the given surface. Items on top of others have the order of the surface below.</summary>
     public int OrderOf(NowState nowState) => _roomOrder + ItemHelper.GetWallType(nowState) switch
     {
         WallType.RightWall => RightWallItems,

@@ -27,7 +27,7 @@ public sealed class Sunlight : Renderer, IArchitectureMember
     {
         if (!panes.Exists())
             panes = CreateWindowTexture();
-        // The sunlight has faded out completely before the moonlight appears.
+        // Fade out the sunlight completely before the moonlight appears.
         var (dusk, weather) = (Light2DRenderFeature.Instance.Darkness * 2 - 1, this.GetSystem<WeatherSystem>());
         var color = dusk < 0 ? warm : moonlight;
         color = color with { A = (byte)(color.A * MathF.Abs(dusk) * (1 - weather.Clouds.Value.Strength)) };

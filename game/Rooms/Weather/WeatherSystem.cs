@@ -56,7 +56,7 @@ public sealed class WeatherSystem : AbstractSystem
     /// <summary>How dark it is outside, from 0 to 1.</summary>
     public float OutdoorDarkness => Night.Value == Color.White ? Light2DRenderFeature.Instance.Darkness : Light2DRenderFeature.GetDarkness(Night);
 
-    /// <summary>The sky that belongs to the weather. <see cref="Clouds"/> gradually changes to it.</summary>
+    /// <summary>The sky for the current weather. If it changes, <see cref="Clouds"/> changes gradually.</summary>
     public Sky Sky => Weather.Value switch
     {
         WeatherType.LightRain or WeatherType.HeavyRain => Sky.Rain,

@@ -55,7 +55,7 @@ public sealed class VoteModel : AdvanceManagedModel<VoteModelSaveData>
     /// <summary>Adds the free tickets that are due by now. The time that has already passed towards the next one still counts.</summary>
     public void RefreshContests(int second)
     {
-        // Don't rely on the device's clock while the time server may still answer.
+        // Wait for the time server, because the device's clock may be wrong.
         if (IsTicketFull() || !ServerTime.IsDateKnown)
             return;
         if (SerializerData.IncreaseTicketTime > second)

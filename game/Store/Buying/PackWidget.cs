@@ -22,5 +22,5 @@ public abstract class PackWidget : BaseStagehandBehaviourController
     }
 }
 
-/// <summary>Label of a pack that the player owns.</summary>
+/// <summary>A label that says that the player owns the pack.</summary>
 public sealed class PurchasedController : BaseStagehandBehaviourController;

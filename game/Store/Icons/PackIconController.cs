@@ -18,12 +18,12 @@ public abstract class PackIconController(int maxStaticPacks) : BaseStagehandBeha
     Dictionary<int, string> mainSceneIconPathData = [];
     Routine? switchStepwork;
 
-    /// <summary>The packs that haven't been shown yet in the current round.</summary>
+    /// <summary>The packs that the icon hasn't shown yet in the current round.</summary>
     protected List<int> packIds { get; } = [];
 
     protected int currentPackId { get; private set; }
 
-    // Continue after the button was hidden, for example while the player took a photo.
+    // Continue changing the icon after the button was hidden, for example while the player took a photo.
     protected override void Enabled()
     {
         if (mainSceneIconPathData.Count > 0)
@@ -34,7 +34,7 @@ public abstract class PackIconController(int maxStaticPacks) : BaseStagehandBeha
 
     public void StopIconSwitch() => switchStepwork?.Stop();
 
-    /// <summary>Starts to show these packs. Hides the button if there are none.</summary>
+    /// <summary>Starts to show the given packs on the icon, one after another. Hides the button if there are none.</summary>
     protected void StartIconImageChange(Dictionary<int, string> packs)
     {
         StopIconSwitch();

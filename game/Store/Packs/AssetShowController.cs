@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Store;
 
-/// <summary>The row of icons in the cell of an outfit, one per item. Adds one icon per frame, from pools that all cells share.</summary>
+/// <summary>The row of item icons in the list cell of an outfit. Adds one icon per frame, from pools that all cells share.</summary>
 public sealed class AssetShowController : BaseStagehandBehaviourController
 {
     public const string VideoPool = "AsdPackIcon";

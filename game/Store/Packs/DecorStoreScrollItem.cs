@@ -4,12 +4,12 @@ using Casolet.Widgets;
 
 namespace Casolet.Store;
 
-/// <summary>Cell of a furniture pack, with an image of the furnished room.</summary>
+/// <summary>List cell of a furniture pack, with an image of the furnished room.</summary>
 public sealed class DecorStoreScrollItem : StoreScrollItem
 {
     public DynamicTextureHolder? roomObj;
 
-    /// <summary>Opens a popup with the items of the pack.</summary>
+    /// <summary>The button that opens a popup with the items of the pack.</summary>
     public StageObject? previewBtn;
 
     bool addClick;

@@ -3,7 +3,7 @@ using Casolet.Widgets;
 
 namespace Casolet.Store;
 
-/// <summary>Cell of an outfit, with a character that wears it and a row of its items.</summary>
+/// <summary>List cell of an outfit, with a character that wears it and a row of its items.</summary>
 public sealed class DressUpStyleStoreScrollItem : StoreScrollItem
 {
     public DynamicTextureHolder? npcDressObj;

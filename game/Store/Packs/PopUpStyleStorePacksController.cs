@@ -79,7 +79,7 @@ public sealed class PopUpStyleStorePacksController : BasePopup
         onBeginShowAction?.Invoke();
     }
 
-    /// <summary>Unrolls the awning. Everything below it is visible immediately.</summary>
+    /// <summary>Opens the store by unrolling its awning. Everything below the awning is visible immediately.</summary>
     protected override IEnumerator ShowWindowByAnimation()
     {
         container!.LocalScale = new Vector3(1, 0, 1);

@@ -4,7 +4,7 @@ using Casolet.Widgets;
 
 namespace Casolet.Store;
 
-/// <summary>The list of one store's packs. Starts at the pack of the last <see cref="MoveAtPack"/>.</summary>
+/// <summary>The list of one store's packs. Starts at the pack of the last <see cref="MoveAtPack"/> event.</summary>
 public abstract class StoreScrollAdaptor : ScrollAdaptorControllerBase
 {
     MoveAtPack moveAtPack;
@@ -65,11 +65,11 @@ public sealed class DressUpStyleStoreScrollAdaptor : StoreScrollAdaptor
         base.Destroyed();
     }
 
-    /// <summary>Recycles all cells, which return their icons to the pools.</summary>
+    /// <summary>Recycles all list cells. They return their icons to the pools.</summary>
     public void ClearScrollList() => Clear();
 }
 
-/// <summary>The data of a pack's cell in the list.</summary>
+/// <summary>The data that the list cell of a pack shows.</summary>
 public abstract class StoreScrollItemDataInfo(int order, string packName, int packId, string bgName, int buyState) : ScrollItemDataBase
 {
     public readonly int order = order;

@@ -5,7 +5,7 @@ using Casolet.Widgets;
 
 namespace Casolet.Store;
 
-/// <summary>Cell of a pack in the list. Shows a price button, a video button, or that the player owns the pack.</summary>
+/// <summary>List cell of a pack. Shows a price button, a video button, or that the player owns the pack.</summary>
 public abstract class StoreScrollItem : ScrollItemControllerBaseGeneric<StoreScrollItemDataInfo>
 {
     public LocaleController? packName;

@@ -5,7 +5,7 @@ using Casolet.Widgets;
 
 namespace Casolet.Store;
 
-/// <summary>Cell of an item in the preview of its pack.</summary>
+/// <summary>List cell of an item, in a popup that shows the content of a pack.</summary>
 public class DecorPackNoPreviewScrollItemController : ScrollItemControllerBaseGeneric<PreviewItemDataInfo>
 {
     const int Backgrounds = 111011;
@@ -39,7 +39,7 @@ public class DecorPackNoPreviewScrollItemController : ScrollItemControllerBaseGe
     public virtual void SetScrollRect(ScrollView? list) => dragScrollRect?.SetScrollRect(list);
 }
 
-/// <summary>Cell of an item that can also be bought without its pack.</summary>
+/// <summary>List cell of an item that can also be bought without its pack.</summary>
 public sealed class DecorPackPreviewScrollItemController : DecorPackNoPreviewScrollItemController
 {
     public SmallDiamondBuyController? price;

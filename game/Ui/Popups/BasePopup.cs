@@ -134,8 +134,8 @@ public abstract class BasePopup : AbstractDataStagehandBehaviourController
     protected virtual IEnumerator HideWindowByAnimation() => ScaleTo(0, mCloseDuration, "Animations/Curves/CloseScale.asset");
 
     /// <summary>
-    /// Whether a close button is the area around the window. It only works once the window is open, because the second click of a double
-    /// click may hit it.
+    /// Whether a close button covers the area around the window. Such a button only works once the window is open, because the second click of a
+    /// double click may hit it.
     /// </summary>
     bool IsBackgroundButton(StageObject button) => button.Parent == Object;
 

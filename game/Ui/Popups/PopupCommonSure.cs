@@ -42,7 +42,7 @@ public sealed class PopupCommonSure : BasePopup
     }
 }
 
-/// <summary>Asks a question that is set by its localization key.</summary>
+/// <summary>A popup with a question and two buttons, to confirm or to cancel. The caller sets the question and the actions.</summary>
 public sealed class PopupCommonDialog : BasePopup
 {
     public StageObject? sureBtn;

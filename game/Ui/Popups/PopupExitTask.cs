@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Ui;
 
-/// <summary>Asks whether the player really wants to leave a friend who needs help with a room.</summary>
+/// <summary>Asks whether the player really wants to leave a friend's room unfinished.</summary>
 public sealed class PopupExitTask : BasePopup
 {
     public StageObject? mNpcPos;

@@ -5,7 +5,7 @@ using Casolet.State;
 
 namespace Casolet.Ui;
 
-/// <summary>The settings: the player's name, music, sounds, vibration and language.</summary>
+/// <summary>The popup with the settings: the player's name, music, sounds, vibration and language.</summary>
 public sealed class PopupSetting : BasePopup
 {
     const string SwitchAtlas = "Atlas/Common/Common.dyn";

@@ -58,7 +58,7 @@ public sealed class CircleText : CircleMeshTextUI;
 /// <summary>Shows a text as if it lay on the floor of a room, by rotating and flattening it.</summary>
 public sealed class IsoMeshText : BaseStagehandBehaviourController
 {
-    /// <summary>In degrees.</summary>
+    /// <summary>Rotation of the text, in degrees.</summary>
     public float angle = 44;
     public float yScale = .5f;
     public Text? textMesh;

@@ -13,7 +13,7 @@ public sealed class NetworkCoverMaskView : BaseStagehandBehaviourController
 {
     const float WaitingIconDelaySeconds = 2;
 
-    /// <summary>Receives the input instead of the page.</summary>
+    /// <summary>Covers the page and receives its input.</summary>
     public StageObject? overMask;
     public StageObject? waitingAni;
 

@@ -46,8 +46,8 @@ public static partial class BoneweaveDynamicAtlas
     }
 
     /// <summary>
-    /// Whether the skin fits the character, which may have more attachments by now. If the indices of slots have changed, finds the slots
-    /// by their attachments and corrects the skin.
+    /// Whether the character has all attachments that the skin contains. If the indices of slots have changed, finds the slots by their attachments
+    /// and corrects the skin.
     /// </summary>
     public static bool CheckSkinInfo(SkinInfo skinInfo, Skeleton skeleton)
     {

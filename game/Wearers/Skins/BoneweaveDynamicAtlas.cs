@@ -24,7 +24,7 @@ public static partial class BoneweaveDynamicAtlas
             known.Dispose();
     }
 
-    /// <summary>Writes the cached skin with this ID. This works only once, because it then frees the pixels in main memory.</summary>
+    /// <summary>Writes the cached skin with this ID. This works only once, because the pixels are then removed from main memory.</summary>
     public static bool SerializeSkinInfo(string id, BinaryWriter infoWriter, BinaryWriter atlasWriter) => Serialize(id, infoWriter, atlas =>
     {
         var raw = atlas.GetRaw();
@@ -34,8 +34,7 @@ public static partial class BoneweaveDynamicAtlas
     });
 
     /// <summary>
-    /// Writes the cached skin with this ID, and its texture as a PNG. This works only once, because it then frees the pixels in main
-    /// memory.
+    /// Writes the cached skin with this ID, and its texture as a PNG. This works only once, because the pixels are then removed from main memory.
     /// </summary>
     public static bool SerializeSkinInfoAndToPNG(string id, BinaryWriter infoWriter, BinaryWriter atlasWriter) =>
         Serialize(id, infoWriter, atlas => atlasWriter.Write(atlas.EncodePng()));

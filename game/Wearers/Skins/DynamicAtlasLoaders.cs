@@ -4,7 +4,8 @@ using Casolet.Engine;
 namespace Casolet.Wearers;
 
 /// <summary>
-/// Loads a baked skin and applies it to a character. The skin is in the player's folder, in the game's assets or in downloaded data.
+/// Loads a baked skin (a character's outfit in a single texture) and applies it to a character. The skin is in the player's folder, in the game's
+/// assets or in downloaded data.
 /// </summary>
 public abstract class DynamicAtlasLoader : BaseStagehandBehaviourController
 {
