@@ -9,7 +9,10 @@ public sealed class ClBrimvaleEvent : BrimvaleEvent
     public ClBrimvaleEvent(string actionName, object?[] parameters) : base(parameters) => ActionName = actionName;
 }
 
-/// <summary>Forwards the game's analytics events to <see cref="BrimvaleSystem"/>, and adds level, page and resource version to each.</summary>
+/// <summary>
+/// Receives the game's analytics events and passes them on to <see cref="BrimvaleSystem"/>, which sends them to the analytics server. Adds the
+/// player's level, the open page and the resource version to each event.
+/// </summary>
 public sealed class DataAnalysisSystem : AbstractSystem
 {
     protected override void OnInit()
@@ -26,7 +29,7 @@ public sealed class DataAnalysisSystem : AbstractSystem
     void Report(IClBvEvent told) => this.GetSystem<BrimvaleSystem>().Track(new ClBrimvaleEvent(told.GetEventName(), told.GetParam()));
 }
 
-/// <summary>Measures how long the player stays on a page. Time while the window is minimized doesn't count.</summary>
+/// <summary>Measures for analytics how long the player stays on a page. Time while the window is minimized doesn't count.</summary>
 public sealed class BvSystem : AbstractSystem
 {
     double mSessionMiniGameStartTime;
@@ -46,7 +49,7 @@ public sealed class BvSystem : AbstractSystem
 
     public void SettlePlayMiniGameTime(double seconds) => PlayMiniGameTime += seconds;
 
-    /// <summary>Adds the time since the last call to <see cref="PlayMiniGameTime"/>. Adds nothing if the clock was set back.</summary>
+    /// <summary>Adds the time since this method was last called to <see cref="PlayMiniGameTime"/>. Adds nothing if the clock was set back.</summary>
     public void SettlePlayTime()
     {
         SettlePlayMiniGameTime(Math.Max(Now - mSessionMiniGameStartTime, 0) / 1000);

@@ -57,7 +57,7 @@ public sealed class Casolet : ArchitectureModule<Casolet>
         isReady = true;
     }
 
-    // Registers models and systems in the order in which they are initialized. Each of them may use the ones that are registered before it.
+    // Models and systems are initialized in the order of registration, so each of them may only use those that are registered before it.
     static void RegisterFramework()
     {
         var container = Architecture.Current;

@@ -49,7 +49,7 @@ public sealed class GameDataClearCommand : Command
     protected override void OnExecute()
     {
         Casolet.isReady = false;
-        // Stop analytics first: it writes files on a background thread until the game ends.
+        // Stop analytics first. Its background thread would otherwise write files again after the data was deleted.
         this.GetSystem<BrimvaleSystem>().SetSystemEnabled(false);
         PlayerFolder.DeletesDataOnExit = true;
         Stage.Quit();

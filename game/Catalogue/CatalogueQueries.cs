@@ -93,13 +93,13 @@ public sealed class GetDressUpTabJumpTabIdQuery : Query<int>
     protected override int OnDo() => this.GetSystem<DressUpTabSystem>().TakeJumpTab();
 }
 
-/// <summary>Returns the ids of the items whose cells appear one after another.</summary>
+/// <summary>Returns the ids of the items whose cells appear one after another when their tab is opened. All others appear immediately.</summary>
 public sealed class TabAnimDataQuery : Query<List<int>>
 {
     protected override List<int> OnDo() => [.. CurrentCatalogue.Tabs.animIdData];
 }
 
-/// <summary>Whether an item's cell is one of those that appear one after another.</summary>
+/// <summary>Whether an item's cell takes part in the opening animation of a tab, in which the cells appear one after another.</summary>
 public sealed class TabCheckNeedMoveOutQuery(int id) : Query<bool>
 {
     protected override bool OnDo() => CurrentCatalogue.Tabs.animIdData.Contains(id);

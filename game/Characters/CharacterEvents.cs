@@ -17,10 +17,10 @@ public readonly record struct CharacterSleepEvent(GameCharacterName CharacterNam
 
 public readonly record struct CharacterStopWalkEvent(GameCharacterName CharacterName);
 
-/// <summary>Raised when the dialogue reaches a new node.</summary>
+/// <summary>Raised when the dialogue reaches its next step, such as a line of text or a choice.</summary>
 public readonly record struct DialogueContentChangeEvent(BaseDialogueNode CurrentDialogueNode);
 
-/// <summary>Raised when the dialogue ends. Contains the last node of the dialogue.</summary>
+/// <summary>Raised when the dialogue ends. Contains its last step, which can request an action such as a gift.</summary>
 public readonly record struct DialogueContentEndEvent(BaseDialogueNode CurrentDialogueEvent);
 
 /// <summary>Raised for each visitor that appears on the main page.</summary>

@@ -3,7 +3,7 @@ using Casolet.State;
 
 namespace Casolet.Characters;
 
-/// <summary>Adds a character to the characters that live with the player.</summary>
+/// <summary>Unlocks a character, which then lives in the player's home.</summary>
 public sealed class CharacterUnlockedCommand(GameCharacterName characterName) : Command
 {
     protected override void OnExecute()

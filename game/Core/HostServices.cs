@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Core;
 
-/// <summary>What the game needs from the program that runs it. The program sets these properties when it starts.</summary>
+/// <summary>Functions and values that the lower layers of the game need from the program that runs them: the game itself, or a test.</summary>
 public static class HostServices
 {
     public static Func<string> ResourceVersion { get; set; } = static () => "";

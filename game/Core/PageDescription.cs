@@ -9,7 +9,7 @@ public enum ItemTapAction { Nothing, SwitchState, Select }
 /// <summary>What the player can move in the rooms. Characters include pets.</summary>
 public enum Movable { Nothing, Characters, Everything }
 
-/// <summary>Screenshot for uploads: its purpose, the interface object that marks its area, and the file name.</summary>
+/// <summary>A screenshot that a page uploads: its purpose, the UI object that marks its area, and the file name.</summary>
 public sealed record PageCapture(CameraCaptureSource Source, string AreaObjectName, string FileName);
 
 /// <summary>
@@ -20,8 +20,8 @@ public sealed record PageDescription(PageNumber Number)
     public static readonly PageDescription None = new(PageNumber.None);
 
     /// <summary>
-    /// Path of the blueprint with the page's interface, below "Blueprints/". The default contains only a home button, which the page handles in
-    /// <c>OnClickHomeBtnEvent</c>. Null for no interface.
+    /// Path of the blueprint with the page's UI, below "Blueprints/". The default contains only a home button, which the page handles in
+    /// <c>OnClickHomeBtnEvent</c>. Null for no UI.
     /// </summary>
     public string? Interface { get; init; } = "UI/OtherUI";
 

@@ -88,7 +88,7 @@ public sealed class DecorSystem : BaseUpTabSystem
 
     public PutItemTemplate? GetPutItemConfig(int useKey) => _putItemConfigDic.GetValueOrDefault(useKey);
 
-    /// <summary>Applies the properties of the current page to the rooms.</summary>
+    /// <summary>Sets which rooms the current page uses: the player's own rooms, or the given ones. Called when a page opens.</summary>
     /// <param name="otherPlayerData">Records of rooms that don't belong to the player, by room key. They are never saved.</param>
     public void RefreshNowPage(Dictionary<string, DecorRoomBinaryObject>? otherPlayerData = null)
     {
@@ -203,7 +203,8 @@ public sealed class DecorSystem : BaseUpTabSystem
     public bool HasCreat(int key) => useInts.Contains(key);
 
     /// <summary>
-    /// Returns a free place for a new item: near the friend's wish if the wish is on the same surface, otherwise where the cost is lowest.
+    /// Returns the free place with the lowest cost for a new item. While the player furnishes a friend's room, returns a place near the friend's
+    /// current wish instead, if the wish is on the same surface.
     /// </summary>
     public PutItemData SeekCanPutDownItemData(PutItem item, Func<PutItemData, float> costOf)
     {
@@ -240,7 +241,7 @@ public sealed class DecorSystem : BaseUpTabSystem
 
         float CostOf(PutItemData place) => !place.CanPut ? float.MaxValue : HasWish(place.NowState) ? 0 : costOf(place);
 
-        // The floor and the carpets share their cells, but each wall has its own. A wish on another surface doesn't matter.
+        // Whether the friend's current wish is on this surface. The floor and the carpets count as one surface, because they share their cells.
         bool HasWish(NowState surface) => _isNearCreat && WallOf(ItemHelper.GetWallType(surface)) == WallOf(wish.BubbleType);
 
         static WallType? WallOf(WallType surface) => surface is WallType.LeftWall or WallType.RightWall ? surface : null;
@@ -310,7 +311,7 @@ public sealed class DecorSystem : BaseUpTabSystem
 
     public void ClearDecorUndoData() => SetDecorUndoData(null);
 
-    // Updates the marks of used items in the catalogue, and remembers that there are unsaved changes.
+    // Updates which items the catalogue marks as used, and records that there are unsaved changes.
     void Follow(RoomItemChangedEvent e)
     {
         var key = e.Item.Record.ConfigKey;
@@ -349,7 +350,7 @@ public sealed class DecorSystem : BaseUpTabSystem
         this.SendEvent(new ChangeSelectIcon(true, key));
     }
 
-    // The item stays marked in the catalogue if there is another copy of it.
+    // The catalogue continues to mark the item as used if there is another copy of it in the rooms.
     void RemoveUse(int key)
     {
         useInts.Remove(key);

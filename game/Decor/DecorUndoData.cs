@@ -6,7 +6,7 @@ namespace Casolet.Decor;
 public enum OpType { None, Creat, Move, Rotate }
 
 /// <summary>The last operation on an item, which can be undone.</summary>
-/// <param name="Data">The previous places of the item and of everything on it. Null for a new item.</param>
+/// <param name="Data">The previous places of the item and of all items on top of it. Null for a new item.</param>
 public sealed record DecorUndoData(PutItem Item, OpType Type, PlacementSnapshot? Data = null);
 
 /// <summary>Undoes the last operation in a room.</summary>
@@ -24,7 +24,7 @@ public sealed class UndoDecorOpDataCommand : Command
             return;
         }
         var picture = system.Find(last.Item)!;
-        // The selected item may be on top of the moved one. Clear the selection, so that it doesn't stay highlighted.
+        // Another selected item may stand on the item that is moved back. Clear the selection, so that the other item doesn't stay highlighted.
         if (!system.IsSelectItem(picture))
             this.SendCommand(new ClearSelectItemCommand(playQ: false));
         picture.StopGliding();

@@ -5,7 +5,8 @@ using Casolet.Rooms;
 namespace Casolet.Decor;
 
 /// <summary>
-/// Places a popup's character on a free part of the selected room's floor, near its center, and keeps it there while the camera moves.
+/// Places the character of a popup on a free part of the floor, near the center of the selected room. The character stays there while the camera
+/// moves.
 /// </summary>
 public sealed class FreeFloorAnchor : BaseStagehandBehaviourController
 {
@@ -13,7 +14,7 @@ public sealed class FreeFloorAnchor : BaseStagehandBehaviourController
 
     Vector3? feet;
 
-    // Uses the size of the player's character, because friends are equally wide.
+    // Looks for a place with the size of the player's character, because friends have the same size.
     protected override void Created()
     {
         var room = this.GetSystem<DecorSystem>().GetNowSelectRoom().Model;

@@ -7,7 +7,7 @@ using Casolet.Ui;
 namespace Casolet.Decor;
 
 /// <summary>Adds the player's character or the partner to the selected room. These characters are never saved with a room.</summary>
-/// <param name="isGuide">Whether to use the places that the first tutorial expects.</param>
+/// <param name="isGuide">Whether the character must stand in the cell that the first tutorial expects.</param>
 /// <param name="isVisit">Whether the room belongs to another player. Characters have different blueprints there.</param>
 /// <returns>False if there is no free place.</returns>
 public sealed class CreateSkeletonPutItemCommand(GameCharacterName characterName, bool isGuide, bool isVisit = false) : Command<bool>

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.DressUp;
 
-/// <summary>The original color of a garment, or an empty string if it can't be recolored.</summary>
+/// <summary>Returns the original color of a garment, or an empty string if it can't be recolored.</summary>
 public sealed class DressUpBaseDataGetBaseColorQuery(int tabId, int assetId) : Query<string>
 {
     protected override string OnDo() => this.GetSystem<DressUpSystem>().ColorsOf(tabId, assetId)?.baseColor ?? "";
@@ -14,14 +14,14 @@ public sealed class DressUpShowItemIconColorQuery(int tabId, int assetId) : Quer
     protected override bool OnDo() => this.GetSystem<DressUpSystem>().ColorsOf(tabId, assetId) != null;
 }
 
-/// <summary>A worn garment whose colors <see cref="DressUpGetSelectColorsQuery"/> returns.</summary>
+/// <summary>Identifies a worn garment for a <see cref="DressUpGetSelectColorsQuery"/>.</summary>
 public readonly record struct DressUpGetColorsInfo(int belongTabId, int assetId, string? color);
 
 /// <param name="color">The selected color.</param>
 /// <param name="colorValues">Minimum value of each color channel, from 0 to 1. It keeps details visible in dark colors.</param>
 public sealed record DressUpMainColorPaletteInfo(string? color, List<string> colors, float colorValues);
 
-/// <summary>The colors that the player can choose for a worn garment. The list is empty if the garment can't be recolored.</summary>
+/// <summary>Returns the colors that the player can choose for a worn garment. The list is empty if the garment can't be recolored.</summary>
 public sealed class DressUpGetSelectColorsQuery(DressUpGetColorsInfo garment) : Query<DressUpMainColorPaletteInfo>
 {
     protected override DressUpMainColorPaletteInfo OnDo()
@@ -35,7 +35,7 @@ public sealed class DressUpGetSelectColorsQuery(DressUpGetColorsInfo garment) : 
     }
 }
 
-/// <summary>Path of the material that draws hair in the given colors.</summary>
+/// <summary>Returns the path of the material that draws hair in the given colors.</summary>
 public sealed class DressUpGetColorsMaterialPathQuery(string colors) : Query<string>
 {
     protected override string OnDo() =>

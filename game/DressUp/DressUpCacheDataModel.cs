@@ -6,10 +6,10 @@ namespace Casolet.DressUp;
 /// <summary>Data from the configuration tables of clothes, cached for fast access. It is read once, and never changed or saved.</summary>
 public sealed class DressUpCacheDataModel : AbstractModel
 {
-    /// <summary>For each tab, the tabs whose clothes can't be worn together with its own.</summary>
+    /// <summary>For each catalogue tab, the ids of all tabs whose clothes can't be worn together with clothes from this tab.</summary>
     public Dictionary<int, List<int>> mutualExclusionData { get; private set; } = [];
 
-    /// <summary>Tabs with clothes that can be recolored.</summary>
+    /// <summary>Ids of the catalogue tabs with clothes that can be recolored.</summary>
     public HashSet<int> cacheCanChangeColorTypeData { get; private set; } = [];
 
     /// <summary>Colors of every garment that can be recolored, by garment id.</summary>
@@ -18,20 +18,20 @@ public sealed class DressUpCacheDataModel : AbstractModel
     public DressUpData dressUpBaseData { get; private set; } = new();
     public DressUpData dressUpPartnerBaseData { get; private set; } = new();
 
-    /// <summary>The player's default clothes, by tab.</summary>
+    /// <summary>The player's default clothes, by the id of their catalogue tab.</summary>
     public Dictionary<int, DressUpSystemInfo> playerBaseDressInfoData { get; private set; } = [];
     public Dictionary<int, DressUpSystemInfo> partnerBaseDressInfoData { get; private set; } = [];
 
-    /// <summary>For each tab or sub-tab, the slots of the character's skeleton that its clothes use.</summary>
+    /// <summary>For each catalogue tab or sub-tab, the slots of the character's skeleton that its clothes use.</summary>
     public Dictionary<int, List<string>> cacheDressTypeSlots { get; private set; } = [];
 
-    /// <summary>All slots that clothes can use.</summary>
+    /// <summary>All slots of a character's skeleton that clothes can use.</summary>
     public HashSet<string> cacheDressType { get; } = [];
 
-    /// <summary>Folder of the images for each slot, with a trailing slash.</summary>
+    /// <summary>For each slot of a character's skeleton, the folder with its images, with a trailing slash.</summary>
     public Dictionary<string, string> cacheSlotPath { get; private set; } = [];
 
-    /// <summary>Tabs for which the player has default clothes.</summary>
+    /// <summary>Ids of the catalogue tabs for which the player has default clothes.</summary>
     public HashSet<int> baseDressInfoHashSetDataId { get; private set; } = [];
 
     public HashSet<int> petsIntId { get; private set; } = [];
@@ -49,7 +49,7 @@ public sealed class DressUpCacheDataModel : AbstractModel
     /// </summary>
     public Dictionary<int, float> colorValues { get; private set; } = [];
 
-    /// <summary>Ids of all garments in each tab or sub-tab.</summary>
+    /// <summary>Ids of all garments in each catalogue tab or sub-tab.</summary>
     public Dictionary<int, HashSet<int>> dressUpSlotAssetIdDic { get; private set; } = [];
 
     protected override void OnInit()

@@ -51,7 +51,9 @@ public sealed class DressUpBgRefreshCommand : Command
     protected override void OnExecute() => this.GetSystem<DressUpSystem>().RefreshDressUpAndBg();
 }
 
-/// <summary>Displays the complete outfit of the character that is being dressed. Slots that the outfit doesn't use are cleared.</summary>
+/// <summary>
+/// Displays the complete outfit of the character that is being dressed. Removes the images of clothes that the outfit doesn't contain.
+/// </summary>
 public sealed class DressUpSetAndClearUnSlotCommand : Command
 {
     protected override void OnExecute()
@@ -106,7 +108,7 @@ public sealed class DressUpChangeDressSelect(bool value) : Command
     }
 }
 
-/// <summary>Turns the character to the next of its four views.</summary>
+/// <summary>Turns the character to its next view: front, mirrored front, back, or mirrored back.</summary>
 public sealed class DressUpChangeFlipOver : Command
 {
     protected override void OnExecute()
@@ -116,7 +118,7 @@ public sealed class DressUpChangeFlipOver : Command
     }
 }
 
-/// <summary>Prepares the characters for a photo: changes them to their photo scale, and shows them from the front.</summary>
+/// <summary>Prepares the characters for a photo: scales them to their size in photos, and shows them from the front.</summary>
 public sealed class NpcScaleAndFlipChange : Command
 {
     protected override void OnExecute()

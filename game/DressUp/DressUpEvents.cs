@@ -4,19 +4,20 @@ namespace Casolet.DressUp;
 
 // Events with which DressUpSystem notifies the characters, the catalogue and the buttons of the page.
 
-/// <summary>Sets the image of a slot of a character.</summary>
-/// <param name="slot">A slot of the character's skeleton, "BG" for the background, or "Effect" for the effect around the character.</param>
-/// <param name="imagePath">Path of the image for the front view, or empty for none. bgImagePath is the same for the back view.</param>
+/// <summary>Sets the image of a slot of a character's skeleton.</summary>
+/// <param name="slot">A slot of the skeleton, "BG" for the background, or "Effect" for the effect around the character.</param>
+/// <param name="imagePath">Path of the image for the front view. Empty to remove the image.</param>
+/// <param name="bgImagePath">Path of the image for the back view. Empty to remove the image.</param>
 /// <param name="hex">The color of the image. For hair, the text can contain several colors.</param>
 /// <param name="uiHex">
-/// The color that the palette marks as selected. It can differ from <paramref name="hex"/>, because most garments aren't tinted in their original
-/// color.
+/// The color that the palette marks as selected. Differs from <paramref name="hex"/> for most garments in their original color, because they aren't
+/// tinted.
 /// </param>
 /// <param name="colorValue">Minimum value of each color channel, from 0 to 1. It keeps details visible in dark colors.</param>
 public readonly record struct DressUpChangeData(
     bool isPlayer, string slot, string imagePath, string bgImagePath, string hex, string uiHex, float colorValue);
 
-/// <summary>Sets the color of a slot of a character.</summary>
+/// <summary>Sets the color of a slot of a character's skeleton.</summary>
 public readonly record struct DressUpColorChange(bool isPlayer, string slotName, string hex, float colorValue);
 
 /// <summary>Raised when a garment was put on or taken off, and when the catalogue requests the worn garment of a tab.</summary>
@@ -81,10 +82,10 @@ public readonly record struct SaveImageChange(BtnState canPost);
 /// <summary>Tells the palette to mark a color as selected.</summary>
 public readonly record struct SelectColorId(string? colorId);
 
-/// <summary>Tells the characters to change to their photo scale.</summary>
+/// <summary>Tells the characters to change to their size in photos.</summary>
 public readonly record struct NpcScaleChange;
 
 public readonly record struct NpcScaleReset;
 
-/// <summary>Saves the textures of both characters, front and back. Sent by a button for developers.</summary>
+/// <summary>Requests that the textures of both characters are saved, front and back. Sent by a button for developers.</summary>
 public readonly record struct NpcSaveCheat(Action? actionCallBack);

@@ -4,7 +4,7 @@ using Casolet.Tabs;
 
 namespace Casolet.DressUp;
 
-// Random outfits. Developers use them to check whether all clothes fit together.
+// The part of DressUpSystem that creates random outfits. Developers use them to check whether all clothes fit together.
 public sealed partial class DressUpSystem
 {
     const int Tops = 111004, Bottoms = 111005;

@@ -4,8 +4,8 @@ using Casolet.Tabs;
 
 namespace Casolet.DressUp;
 
-// The default hair consists of a fringe and back hair that aren't in the
-// catalogue. But the catalogue contains a complete hairstyle that looks the same.
+// The part of DressUpSystem for the default hair. This consists of a fringe and back hair that aren't in the catalogue, but the catalogue contains a
+// complete hairstyle that looks the same.
 public sealed partial class DressUpSystem
 {
     const int PlayerDefaultHairdo = 200161, PartnerDefaultHairdo = 200162;

@@ -4,10 +4,10 @@ using Casolet.Tabs;
 
 namespace Casolet.DressUp;
 
-// The displayed pet and its clothes. A pet wears at most one garment.
+// The part of DressUpSystem that manages the displayed pet and its clothes. A pet wears at most one garment.
 public sealed partial class DressUpSystem
 {
-    // Offset from the id of a pet to the number of its saved texture in NpcSaveType.
+    // Difference between a pet's value in NpcSaveType, which identifies its saved texture, and the id of the pet.
     internal const int PetSaveTypeOffset = 3;
 
     /// <summary>Returns a new empty outfit for each pet, by pet id.</summary>

@@ -6,12 +6,12 @@ using Casolet.Tabs;
 
 namespace Casolet.DressUp;
 
-// Recoloring, removing all clothes, and saving.
+// The part of DressUpSystem that recolors clothes, removes all clothes, and saves outfits.
 public sealed partial class DressUpSystem
 {
     /// <summary>
-    /// Changes the color of a garment. If the garment isn't worn, puts it on in that color. This happens with the hairstyle from
-    /// <see cref="FindWornDefaultHairdo"/>.
+    /// Changes the color of a worn garment. If the garment isn't worn, puts it on in that color. This happens when the character wears the default
+    /// hair, for which the palette shows the colors of a similar hairstyle.
     /// </summary>
     public void ChangeColor(DressUpSystemInfo item)
     {

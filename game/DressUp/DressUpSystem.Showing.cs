@@ -3,7 +3,7 @@ using Casolet.State;
 
 namespace Casolet.DressUp;
 
-// Images and colors of garments, slot by slot.
+// The part of DressUpSystem that displays garments. A garment consists of an image and a color for each slot of the skeleton that it uses.
 public sealed partial class DressUpSystem
 {
     const string BackgroundSlot = "BG", EffectSlot = "Effect";
@@ -12,7 +12,7 @@ public sealed partial class DressUpSystem
 
     internal const string DefaultBackgroundPath = "Atlas/DressUp/DressUpSlotImagePath/Role/images/BG/cloth000_BG.dyn";
 
-    /// <summary>Returns the image and color of a garment for each slot that it uses.</summary>
+    /// <summary>Returns the image and color of a garment for each slot of the skeleton that it uses.</summary>
     public List<DressUpChangeData> ConversionDressUpData(DressUpSystemInfo? item, bool isPlayer)
     {
         if (item == null || dressUpCacheDataModel.cacheDressTypeSlots.GetValueOrDefault(item.belongTabId) is not { } slots)
@@ -30,7 +30,7 @@ public sealed partial class DressUpSystem
     public List<DressUpChangeData> UnDressUpChangeInfos(DressUpSystemInfo? item) =>
         (item == null ? null : dressUpCacheDataModel.cacheDressTypeSlots.GetValueOrDefault(item.belongTabId))?.ConvertAll(Empty) ?? [];
 
-    /// <summary>Displays a complete outfit. Slots that the outfit doesn't use aren't changed.</summary>
+    /// <summary>Displays a complete outfit. Doesn't remove images from slots of the skeleton that the outfit doesn't use.</summary>
     /// <returns>The used slots if <paramref name="collect"/> is true, otherwise null.</returns>
     public HashSet<string>? DressUpSet(DressUpData? outfit, bool isPlayer, bool collect)
     {
@@ -55,7 +55,9 @@ public sealed partial class DressUpSystem
 
     public void DressUpSetPartnerData() => DressUpSet(dressUpPartnerDataClone, isPlayer: false, collect: false);
 
-    /// <summary>Displays the complete outfit of the character that is being dressed. Slots that the outfit doesn't use are cleared.</summary>
+    /// <summary>
+    /// Displays the complete outfit of the character that is being dressed. Removes the images of clothes that the outfit doesn't contain.
+    /// </summary>
     public void DressUpSetBaseAndClearUnSlot() => ShowOutfitAndClearRest(CurrentOutfit, playerDressDataChange);
 
     /// <summary>Displays the background and the effect of the current character's outfit, or the default ones.</summary>

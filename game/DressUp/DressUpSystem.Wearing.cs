@@ -4,7 +4,7 @@ using Casolet.Tabs;
 
 namespace Casolet.DressUp;
 
-// Putting clothes on and taking them off.
+// The part of DressUpSystem that puts clothes on and takes them off.
 public sealed partial class DressUpSystem
 {
     const int Chosen = 11;

@@ -5,7 +5,7 @@ using Casolet.State;
 namespace Casolet.DressUp;
 
 /// <summary>
-/// Holds copies of all outfits while the dress-up page is open, and knows which character is displayed, and from which side. All changes to the
+/// Contains copies of all outfits while the dress-up page is open, and stores which character is displayed, and from which side. All changes to the
 /// outfits are made here. Events notify the characters, the catalogue and the buttons of each change.
 /// </summary>
 public sealed partial class DressUpSystem : AbstractSystem
@@ -18,7 +18,7 @@ public sealed partial class DressUpSystem : AbstractSystem
     bool dressUpHasChange;
     bool dressUpPartnerHasChange;
 
-    /// <summary>Copy of the player's saved outfit, to which the changes are made. All copies are null while the page isn't open.</summary>
+    /// <summary>Copy of the player's saved outfit, to which the changes are made. Null while the dress-up page isn't open.</summary>
     public DressUpData? dressUpPlayerDataClone { get; private set; }
     public DressUpData? dressUpPartnerDataClone { get; private set; }
     public Dictionary<int, DressUpData>? dressUpPetDataClone { get; private set; }
@@ -46,15 +46,15 @@ public sealed partial class DressUpSystem : AbstractSystem
 
     public DressUpCacheDataModel dressUpCacheDataModel { get; private set; } = new();
 
-    /// <summary>Default clothes of the character that is being dressed, by tab.</summary>
+    /// <summary>Default clothes of the character that is being dressed, by the id of their catalogue tab.</summary>
     public Dictionary<int, DressUpSystemInfo> currentBaseDressInfoDictionary =>
         playerDressDataChange ? dressUpCacheDataModel.playerBaseDressInfoData : dressUpCacheDataModel.partnerBaseDressInfoData;
 
     public DressUpData? CurrentOutfit => playerDressDataChange ? dressUpPlayerDataClone : dressUpPartnerDataClone;
 
     /// <summary>
-    /// Whether there is anything to save. Unlike <see cref="dressUpChange"/>, this is also true if the only change is that the pet was removed. The
-    /// player can then leave the page without being asked.
+    /// Whether there is anything to save. Also true if the only change is that the pet was removed: <see cref="dressUpChange"/> is then false, so
+    /// that the player can leave the page without being asked.
     /// </summary>
     public bool HasUnsavedChanges => dressUpChange || currentPetId != this.GetModel<PetModel>().currentPetId;
 
@@ -92,7 +92,7 @@ public sealed partial class DressUpSystem : AbstractSystem
         BeginsWithPartner = false;
         playerFlipOver.Value = true;
         playerFlipClickTimes.Value = 0;
-        // The player may have left the page without saving last time.
+        // Forget changes from the last visit. The player may have left the page without saving them.
         dressUpChange.Value = false;
         ResetDressUpChangeData(countTasks: false);
         RefreshDressUpAndBg();
@@ -139,7 +139,7 @@ public sealed partial class DressUpSystem : AbstractSystem
         listeners = [];
     }
 
-    // Marks pets whose saved textures may have the format of an earlier version.
+    // Marks pets whose saved textures may have the format of an earlier version of the game.
     void MarkOutdatedPetSkins()
     {
         if (this.FindModel<PlayerModel>() is not { dirtyDynData: true } || this.FindModel<PetModel>() is not { isDirtyDataInitialize: false } pets)

@@ -3,7 +3,7 @@ using Casolet.Tabs;
 
 namespace Casolet.DressUp;
 
-/// <summary>The catalogue of clothes.</summary>
+/// <summary>Manages the tabs and the items of the clothes catalogue.</summary>
 public sealed class DressUpTabSystem : BaseUpTabSystem
 {
     public override void InitializationCacheData()

@@ -4,13 +4,13 @@ using Casolet.State;
 
 namespace Casolet.DressUp;
 
-/// <summary>The clothes of the character that is being dressed. Null while the page isn't open.</summary>
+/// <summary>Returns the clothes of the character that is being dressed. Null while the dress-up page isn't open.</summary>
 public sealed class DressUpCurrentChangeDataQuery : Query<DressUpData?>
 {
     protected override DressUpData? OnDo() => this.GetSystem<DressUpSystem>().CurrentOutfit;
 }
 
-/// <summary>True if the player's own character is being dressed, false if it is the partner.</summary>
+/// <summary>Returns true if the player's own character is being dressed, and false if it is the partner.</summary>
 public sealed class DressUpCurrentChangeQuery : Query<bool>
 {
     protected override bool OnDo() => this.GetSystem<DressUpSystem>().playerDressDataChange;
@@ -27,7 +27,9 @@ public sealed class UnlockClotheAndCurrentDressQuery(int assetId) : Query<bool>
     protected override bool OnDo() => this.GetSystem<DressUpSystem>().CurrentOutfit?.dressAsset.Exists(item => item.assetId == assetId) == true;
 }
 
-/// <summary>Ids of the worn garments of a tab. For the pet tabs, this is the id of the displayed pet, or of the garment that it wears.</summary>
+/// <summary>
+/// Returns the ids of the worn garments of a catalogue tab. For the pet tabs, returns the id of the displayed pet, or of the garment that it wears.
+/// </summary>
 public sealed class DressUpGetTabTypeAssetIdQuery(int tabId) : Query<List<int>>
 {
     protected override List<int> OnDo()
@@ -52,8 +54,8 @@ public sealed class DressUpGetTabTypeAssetIdQuery(int tabId) : Query<List<int>>
 }
 
 /// <summary>
-/// Ids of everything that the player and the partner wear. For default hair, this includes the hairstyle in the catalogue that looks the same. Both
-/// sets include the displayed pet and its clothes.
+/// Returns the ids of everything that the player and the partner wear. For default hair, this includes the hairstyle in the catalogue that looks the
+/// same. Both sets include the displayed pet and its clothes.
 /// </summary>
 public sealed class WornItemIdsQuery : Query<(HashSet<int> Player, HashSet<int> Partner)>
 {
@@ -77,7 +79,7 @@ public sealed class DressUpDeleteChangeQuery : Query<bool>
     protected override bool OnDo() => this.GetSystem<DressUpSystem>().CanDelete();
 }
 
-/// <summary>The image and color of a garment for each slot that it uses.</summary>
+/// <summary>Returns the image and color of a garment for each slot of the skeleton that it uses.</summary>
 public sealed class DressUpConversionDataQuery(DressUpSystemInfo? item, bool isPlayer) : Query<List<DressUpChangeData>>
 {
     protected override List<DressUpChangeData> OnDo() => this.GetSystem<DressUpSystem>().ConversionDressUpData(item, isPlayer);
@@ -98,7 +100,8 @@ public sealed class DressCanUpDataQuery : Query<bool>
 }
 
 /// <summary>
-/// The saved outfits for an upload, by the names that other players' games expect. The player's name is removed, because visitors don't see it.
+/// Returns the saved outfits for an upload. The keys are the names that other players' games expect. The player's name is removed, because visitors
+/// don't see it.
 /// </summary>
 public sealed class DressUpBytesDataQuery : Query<Dictionary<string, byte[]>>
 {
@@ -114,7 +117,7 @@ public sealed class DressUpBytesDataQuery : Query<Dictionary<string, byte[]>>
     }
 }
 
-/// <summary>The player's clothes as JSON, for analytics.</summary>
+/// <summary>Returns the player's clothes as JSON, for analytics.</summary>
 public sealed class DressUpPlayerBvJsonQuery : Query<string>
 {
     protected override string OnDo() => this.GetSystem<DressUpSystem>().dressUpPlayerDataClone?.dressAsset is { Count: > 0 } worn

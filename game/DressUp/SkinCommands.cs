@@ -3,7 +3,7 @@ using Casolet.State;
 
 namespace Casolet.DressUp;
 
-// The saved textures of dressed characters.
+// Commands and queries for the saved textures of dressed characters.
 
 /// <summary>Records that the saved textures of the player and the partner have the current format.</summary>
 public sealed class DressUpDynIsCpuCommand : Command
@@ -30,7 +30,7 @@ public sealed class RemoveGpuDynDataPetIdCommand(int wearerId) : Command
     }
 }
 
-/// <summary>The saved texture of the player's character, for an upload. Missing files are left out.</summary>
+/// <summary>Returns the saved texture of the player's character, for an upload. Missing files are omitted.</summary>
 public sealed class LoadDressUpDynDataQuery : Query<Dictionary<string, byte[]>>
 {
     protected override Dictionary<string, byte[]> OnDo()

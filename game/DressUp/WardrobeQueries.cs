@@ -43,7 +43,10 @@ public sealed class DressUpDressTypeSlots : Query<Dictionary<int, List<string>>>
     }
 }
 
-/// <summary>Folder with the images for each slot. If several tabs use a slot, its images are in the folder of the first tab.</summary>
+/// <summary>
+/// Returns the folder with the images for each slot of a character's skeleton. If several tabs use a slot, its images are in the folder of the first
+/// tab.
+/// </summary>
 public sealed class DressUpSlotPathQuery : Query<Dictionary<string, string>>
 {
     protected override Dictionary<string, string> OnDo()

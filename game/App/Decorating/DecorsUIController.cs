@@ -43,7 +43,7 @@ public class DecorsUIController : CommonButtonAnimController
     bool mIsFinishDecorGuideOne = true;
     int _nowItemCount;
 
-    /// <summary>Whether this is the developers' page for random rooms. Its buttons don't slide.</summary>
+    /// <summary>Whether this is the developers' page for random rooms. Its buttons are always visible instead of sliding onto the screen.</summary>
     protected bool IsRandomUI { get; init; }
 
     protected bool CanUndo { get; private set; }

@@ -58,7 +58,7 @@ public sealed class PopupGuideDialogue : AbstractDataStagehandBehaviourControlle
         this.SendEvent(new SetCameraEnableEvent(true));
     }
 
-    /// <param name="start">Where the item appears on the interface, in world coordinates.</param>
+    /// <param name="start">Position at which the hand appears, next to the item, in world coordinates of the UI.</param>
     public void OnInit(Vector3 start, string words)
     {
         mFinger.SetActive(false);

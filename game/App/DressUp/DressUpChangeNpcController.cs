@@ -30,9 +30,9 @@ public sealed class DressUpChangeNpcController : BaseStagehandBehaviourControlle
     public StageObject? entryBtnObj;
     public StageObject? goHome;
     public StageObject? photoBtn;
-    /// <summary>Puts on a random outfit. Only for developers.</summary>
+    /// <summary>Button that puts on a random outfit. Only for developers.</summary>
     public StageObject? randomBtn;
-    /// <summary>Unlocks all clothes. Only for developers.</summary>
+    /// <summary>Button that unlocks all clothes. Only for developers.</summary>
     public StageObject? allUnlockBtn;
     /// <summary>Input field for developers: device id for downloading other outfits or uploading the current ones.</summary>
     public StageObject? downSaveKeyObj;

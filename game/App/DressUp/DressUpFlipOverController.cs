@@ -7,8 +7,8 @@ using Casolet.Wearers;
 namespace Casolet.App;
 
 /// <summary>
-/// Shows the player's character or the partner, from the front or from behind. Each of these views has its own figure; only one is visible, and
-/// the others are placed off the screen.
+/// Shows the player's character or the partner, from the front or from behind. There is a separate figure for each of these four views. The visible
+/// one is in the middle of the page; the others are placed off the screen.
 /// </summary>
 public sealed class DressUpFlipOverController : BaseStagehandBehaviourController
 {
@@ -27,7 +27,7 @@ public sealed class DressUpFlipOverController : BaseStagehandBehaviourController
     DressUpSwitchController? shown;
     Routine? loadingStepwork;
 
-    /// <summary>Whether the visible figure faces the player. Changing this restarts the random order of the figures' animations.</summary>
+    /// <summary>Whether the character is shown from the front. A change restarts the random order of the characters' special animations.</summary>
     [DataIgnore]
     public bool IsFrontSide
     {

@@ -12,7 +12,7 @@ namespace Casolet.App;
 [DataInclude]
 public sealed class PetScaleData
 {
-    /// <summary>Path of the pet's template, relative to "Blueprints/DressUpBlueprints/".</summary>
+    /// <summary>Path of the pet's blueprint, relative to "Blueprints/DressUpBlueprints/".</summary>
     public string petName = "";
     public float scale = .6f;
     public Vector2 petPos = new(0, 3.5f);
@@ -35,7 +35,7 @@ public sealed class DressUpPetsController : BaseStagehandBehaviourController
     float xFilp = 1;
     Routine? _currentStepwork;
 
-    /// <summary>Whether the game is saving the skin of a pet after the player has selected another pet.</summary>
+    /// <summary>Whether the skin of a previously selected pet is being saved.</summary>
     public static bool IsSaving { get; private set; }
 
     protected override void Enabled()
@@ -112,7 +112,7 @@ public sealed class DressUpPetsController : BaseStagehandBehaviourController
         finally
         {
             IsSaving = false;
-            // If the characters' skins are being saved as well, DressUpSkinSaveController sets LoadingSceneWaitFlag when it has finished.
+            // If the characters' skins are still being saved, the page change must wait. DressUpSkinSaveController then sets LoadingSceneWaitFlag.
             if (!DressUpFlipOverController.AtSaveStage)
             {
                 LoadingScene.LoadingSceneWaitFlag = 1;
@@ -122,7 +122,7 @@ public sealed class DressUpPetsController : BaseStagehandBehaviourController
     }
 }
 
-/// <summary>A pet on the dress-up page.</summary>
+/// <summary>Displays a pet on the dress-up page, and saves its outfit and its skin.</summary>
 public sealed class DressUpPetItemController : BaseStagehandBehaviourController
 {
     public DressUpPetSwitchController? dressUpPetSwitchController;

@@ -7,20 +7,20 @@ using Casolet.Wearers;
 
 namespace Casolet.App;
 
-/// <summary>Requests to save the skins of all figures on the dress-up page.</summary>
+/// <summary>Requests that the skins of all characters on the dress-up page are generated and saved.</summary>
 public readonly record struct NpcSaveDny;
 
 /// <summary>Requests that the next save of the skins also saves the outfits.</summary>
 public readonly record struct NeedSaveClothData;
 
-/// <summary>Requests the figure of the selected pet. The answer is a <see cref="SetPetSwitch"/> event.</summary>
+/// <summary>Requests the controller of the selected pet, which is sent in a <see cref="SetPetSwitch"/> event.</summary>
 public readonly record struct CheckSetPetController;
 
-/// <summary>Answers a <see cref="CheckSetPetController"/> event with the figure of the selected pet.</summary>
+/// <summary>Contains the controller of the selected pet. Sent in response to a <see cref="CheckSetPetController"/> event.</summary>
 public readonly record struct SetPetSwitch(DressUpPetSwitchController dressUpPetSwitchController);
 
 /// <summary>
-/// Generates new skins for the four figures and the pet from their current outfits, and saves them. Either all skin files are replaced or none,
+/// Generates new skins for the characters and the pet from their current outfits, and saves them. Either all skin files are replaced or none,
 /// see <see cref="SkinFiles"/>. The change to the next page waits until the save is complete.
 /// </summary>
 public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
@@ -137,8 +137,7 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
     /// <summary>Returns the ids of all skins to save, in the order in which they are written.</summary>
     public string[] NeedSaveDynId() => [.. Wearers().Select(static figure => $"{figure.npcSaveType}")];
 
-    /// <summary>Generates a figure's skin and writes it to temporary files. These files replace the old skin when all skins are written.</summary>
-    /// <param name="needRemoveDirtyPetId">True for a pet. Its skin is then no longer marked as outdated.</param>
+    /// <summary>Generates a character's skin and writes it to temporary files. They replace the old skin files when all skins are written.</summary>
     public IEnumerator SaveCharacter(DressUpSwitchController figure, string id, bool needRemoveDirtyPetId)
     {
         this.LogInformation($"SaveCharacter start:{id}");
@@ -149,7 +148,7 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
         this.LogInformation($"SaveCharacter end:{id}");
     }
 
-    /// <summary>Generates a figure's skin and writes it to temporary files, next to the current skin.</summary>
+    /// <summary>Generates a character's skin and writes it to temporary files, next to the current skin.</summary>
     public IEnumerator GenerateTempFiles(DressUpSwitchController figure, string id)
     {
         this.LogInformation($"GenerateTempFiles start:{id}");
@@ -174,7 +173,7 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
         this.SendCommand(new DressUpSaveClothDataCommand(SaveOnLeaveActionId));
     }
 
-    /// <summary>Generates a figure's skin and replaces the old one. Calls <paramref name="saveOutfits"/> to save the matching outfit.</summary>
+    /// <summary>Generates a character's skin and replaces the old one. Calls <paramref name="saveOutfits"/> to save the matching outfit.</summary>
     public static IEnumerator SaveSkin(DressUpSwitchController figure, Action saveOutfits)
     {
         var (id, files) = ($"{figure.npcSaveType}", SkinFiles.Own);

@@ -3,7 +3,7 @@ using Casolet.Engine;
 namespace Casolet.App;
 
 /// <summary>
-/// Plays a figure's idle animation, interrupted from time to time by a random special animation. No special animation is repeated before all
+/// Plays a character's idle animation, interrupted from time to time by a random special animation. No special animation is repeated before all
 /// others have been played.
 /// </summary>
 sealed class IdleAnimator
@@ -26,7 +26,7 @@ sealed class IdleAnimator
     /// <summary>Restarts the random order, so that all special animations can be played again.</summary>
     public void Forget() => left.Clear();
 
-    /// <summary>Plays the next special animation immediately.</summary>
+    /// <summary>Plays the next special animation immediately, instead of waiting for the idle animation to end.</summary>
     public void Show()
     {
         figure.Animations.Play(Next());

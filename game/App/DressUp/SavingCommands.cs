@@ -20,7 +20,7 @@ public sealed class DressUpDeleteAllCommand : Command
         this.Report(new DressUpBvEvent(7));
         this.GetSystem<DressUpSystem>().DressUpDeleteCurrentPerson();
         this.SendCommand(new DressUpSetAndClearUnSlotCommand());
-        // Update the pet's figure. The pet stays selected, but wears nothing.
+        // Update the pet on the screen. The pet stays selected, but wears nothing.
         this.SendCommand(new DressUpPetSetDressUpCommand());
         this.SendCommand(new DressUpChangeValueCommand());
         this.SendEvent<DressUpTabRefreshDelete>();
@@ -72,7 +72,7 @@ public sealed class DressUpSaveClothDataCommand(int bvId) : Command
     });
 }
 
-/// <summary>Handles the save button: leaves the page. Unsaved outfits are saved during the page change.</summary>
+/// <summary>Handles the save button. Leaves the page; unsaved outfits are saved during the page change.</summary>
 public sealed class ClickSaveToChangeSceneCommand : Command
 {
     protected override void OnExecute()

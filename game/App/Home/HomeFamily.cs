@@ -28,7 +28,7 @@ public sealed class HomeFamily : BaseStagehandBehaviourController
         }).DisposeWith(this);
         this.RegisterEvent<CharacterChangeStateEvent>(e =>
             this.SendCommand(new CharacterRandomStateOnGroundCommand(e.CharacterFsmType, e.CharacterName))).DisposeWith(this);
-        // Save the room when the player has moved a pet, because pets stay where they are put.
+        // Save the room when the player has moved a pet. The positions of the other characters aren't saved.
         this.RegisterEvent<RoomItemChangedEvent>(fact =>
         {
             if (fact is { Item.IsPet: true, ChangeType: ItemChangeType.Moved, Cause: ItemChangeCause.Furnishing })

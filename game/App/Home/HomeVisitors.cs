@@ -10,7 +10,10 @@ using Casolet.Ui;
 
 namespace Casolet.App;
 
-/// <summary>The main page's visitors, balloons and gift box. Handles the result of talking to a visitor: a gift, a new pet or a match task.</summary>
+/// <summary>
+/// The main page's visitors, balloons and gift box. Handles the result of talking to a visitor: a gift, a new pet, or a match task, in which the
+/// player furnishes the visitor's room.
+/// </summary>
 public sealed class HomeVisitors : BaseStagehandBehaviourController
 {
     const float FadeOutSeconds = .5f;
@@ -35,7 +38,7 @@ public sealed class HomeVisitors : BaseStagehandBehaviourController
 
     MainRandomEventSystem Visits => this.GetSystem<MainRandomEventSystem>();
 
-    /// <summary>Creates the gift box and registers the events. Called while the page is still covered.</summary>
+    /// <summary>Creates the gift box and registers the events. Called while the loading page still covers the main page.</summary>
     public void Begin()
     {
         foreach (var place in mRandomEventPositions.Children)

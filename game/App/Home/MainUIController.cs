@@ -20,10 +20,10 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
 
     public StageObject? SettingBtn;
 
-    /// <summary>Hides all buttons.</summary>
+    /// <summary>Button that hides all buttons.</summary>
     public StageObject? MoveOutBtn;
 
-    /// <summary>Shows the buttons again. Only visible while they are hidden.</summary>
+    /// <summary>Button that shows the others again. Only visible while they are hidden.</summary>
     public StageObject? MoveInBtn;
     public StageObject? SocialBtn;
     public StageObject? VotingBtn;
@@ -41,7 +41,7 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
     public StageObject? DressUpBtn;
     public StageObject? TownMapBtn;
 
-    /// <summary>Hint next to the phone button, shown until the player opens the phone.</summary>
+    /// <summary>Hint next to the phone button, shown until the player opens the in-game phone.</summary>
     public StageObject? SocialBtnWeekGuide;
     public StageObject? SignBtn;
     public StageObject? mNameBg;
@@ -68,7 +68,7 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
     readonly BindableProperty<UIState> mShowPopupUIState = new();
     int moving;
 
-    // Whether a tutorial has hidden some buttons. Their previous visibility is saved.
+    // Whether a tutorial has hidden some buttons. If so, the previous visibility of each button is already saved.
     bool hasGuideHiddenButtons;
 
     (List<StageObject> Group, Vector3 Way)[] Groups =>
@@ -166,7 +166,7 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
         this.SendCommand(new SendGuideBVCommand(0, GuideType.ClickCommunity));
     }
 
-    // Removes the hint for good when the player opens the phone.
+    // Removes the hint for good when the player opens the in-game phone.
     void EndHint()
     {
         if (SocialBtnWeekGuide is not { IsActive: true } hint)
@@ -186,7 +186,7 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
             action();
         }, buttonSound: sound);
 
-    // Hides the buttons while a popup is open. If the player has already hidden them, only MoveInBtn must be hidden.
+    // Hides the buttons while a popup is open, and shows them afterwards. If the player has hidden them, only MoveInBtn is visible, so hide that.
     void SlideForPopup(UIState state)
     {
         if (State.MainUIState == UIState.MoveOut)

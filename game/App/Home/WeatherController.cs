@@ -5,7 +5,7 @@ using Casolet.Rooms;
 
 namespace Casolet.App;
 
-/// <summary>A small weather display among the buttons of the main page. Its sky scrolls with the time of day, behind rain or snow.</summary>
+/// <summary>A small weather display among the buttons of the main page: a sky that scrolls with the time of day, and rain or snow.</summary>
 public sealed class WeatherController : BaseStagehandBehaviourController
 {
     const float SkyScrollDistance = 360;

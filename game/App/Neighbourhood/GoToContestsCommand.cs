@@ -11,7 +11,7 @@ public sealed class GoToContestsCommand(int enterSource) : Command
         this.Report(new CompetitionBvEvent { Behavior = 1, EnterSource = enterSource });
         var contests = this.GetSystem<VoteSystem>();
         (contests.EnterSource, contests.JoinContestId) = (enterSource, 0);
-        // Request the first two entries now, so that they are ready when the player votes.
+        // Request the images for the first vote now, so that they are ready when the player votes.
         this.GetSystem<VoteImageCash>().RequestVoteImage();
         LoadingScene.GotoScene(nameof(PageNumber.P006LikesVote));
     }

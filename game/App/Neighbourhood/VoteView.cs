@@ -16,7 +16,7 @@ public sealed class VoteView : BaseStagehandBehaviourController
     public Blueprint? contestItemBlueprint;
     public ScrollContentAnimator? animator;
 
-    /// <summary>Shown while there are more contests below.</summary>
+    /// <summary>Arrow that is shown while there are more contests below.</summary>
     public StageObject? scrollArrow;
 
     /// <summary>Only visible if the developer panel is enabled in the settings file.</summary>
@@ -42,7 +42,7 @@ public sealed class VoteView : BaseStagehandBehaviourController
         developersBtn?.OnUpOnceClick(static (_, _) => VoteGM.CreateAndShowView(null));
         developersBtn?.SetActive(DeveloperPanel.IsOn);
         scrollArrow?.SetActive(false);
-        // Load the images and the popup for the first vote now, while the page is still covered.
+        // Load the images and the popup for the first vote now, while the loading screen still hides the page.
         this.GetSystem<VoteImageCash>().RequestVoteImage();
         ResourceUtil.LoadAsset<Blueprint>(PopupFactory.TryGetAssetPath<PopupVote>());
         CreateList();

@@ -22,7 +22,7 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
     /// </summary>
     const float DefaultLoadingSeconds = 1;
 
-    /// <summary>Maximum time for which a finished page stays covered while its textures are still being uploaded, in seconds.</summary>
+    /// <summary>Maximum time for which a finished page stays hidden because its textures are still being uploaded, in seconds.</summary>
     const float MaxTextureWaitSeconds = 1;
 
     /// <summary>Maximum time per frame for uploading textures. It leaves enough time to animate the loading page.</summary>
@@ -37,7 +37,8 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
     static PageNumber mLastPageNumber = PageNumber.None;
     static float lastLoadingSeconds = DefaultLoadingSeconds;
 
-    // Number of the current loading image. It stays the same during a page change, so that all covers look alike. Null if none was chosen yet.
+    // Number of the current loading image. It stays the same during a page change, because the loading screens of the old and the new page show it,
+    // too. Null if no image was chosen yet.
     static int? picture;
 
     public Image? mLoadingProgressFillUI;
@@ -145,7 +146,7 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
         yield return Wait.Until(static () => !IsLoading);
         LoadingTime.Report(LoadingTime.PageChangeType, mLaunchStartTime);
         (lastLoadingSeconds, picture) = (bar.ElapsedSeconds, null);
-        // Keep the page covered for a moment, because textures of the last objects may still be missing.
+        // Keep the page hidden for a moment, because textures of the last objects may still be missing.
         var began = Clock.RealTime;
         do
             yield return null;
@@ -219,7 +220,9 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
         return mLastPageNumber == PageNumber.P001Main && _sNextScene == nameof(PageNumber.P003Casolet) ? 0 : LogoIndex;
     }
 
-    /// <summary>Shows the logo or a loading image: the same one on all covers of a page change.</summary>
+    /// <summary>
+    /// Shows the current loading image, or the logo. It is the same on the loading page and on the loading screens of the old and the new page.
+    /// </summary>
     internal static void ShowImage(StageObject? logo, StageObject? icon)
     {
         var number = picture ??= GetNextImageIndex();
@@ -230,7 +233,7 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
     }
 }
 
-/// <summary>Covers a page while it starts and when the player leaves it. Looks like the loading page.</summary>
+/// <summary>A loading screen that hides a page while it starts and when the player leaves it. Looks like the loading page.</summary>
 public sealed class LoadingCover : Component
 {
     public StageObject? logo, icon;

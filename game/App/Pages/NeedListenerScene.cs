@@ -11,7 +11,7 @@ namespace Casolet.App;
 /// <summary>Base class for pages with rooms. It builds the rooms, and lets the player select and drag the items in them.</summary>
 public abstract class NeedListenerScene : PBase
 {
-    // Camera size at which a room is as wide as the interface, multiplied by the canvas scale.
+    // Camera size at which a room is as wide as the UI, for a canvas scale of 1. It must be divided by the actual scale.
     const float CameraSize = .06403125f;
 
     /// <summary>Positions of the rooms' back corners, in the order of the rooms.</summary>
@@ -116,7 +116,7 @@ public abstract class NeedListenerScene : PBase
         return true;
     }
 
-    /// <summary>Drops the dragged item. If nothing was dragged, a tap on an item that covers the selected one clears the selection.</summary>
+    /// <summary>Drops the dragged item. If none was dragged, and the tapped item covers the selected one, clears the selection.</summary>
     protected virtual void OnPointUp(StageObject touched, PointerEvent e)
     {
         var item = dragged;

@@ -19,7 +19,7 @@ public sealed class P000Welcome : PBase
 
     public override PageDescription Page { get; } = new(PageNumber.P000Welcome) { Interface = null, MusicEvent = "BGM_P001Home" };
 
-    // This page needs no cover, because it is ready immediately.
+    // This page needs no loading screen, because it is ready immediately.
     protected override bool BeginsCovered => false;
 
     protected override IEnumerator SuperStart()

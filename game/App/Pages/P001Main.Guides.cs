@@ -12,7 +12,10 @@ public sealed partial class P001Main
 
     GuideSystem Guides => this.GetSystem<GuideSystem>();
 
-    /// <summary>Starts the tutorial that belongs to this visit, unless it is finished. Returns whether a tutorial was started.</summary>
+    /// <summary>
+    /// Each of the first visits to the main page has its own tutorial. Starts the one for the current visit, unless it is finished. Returns whether a
+    /// tutorial was started.
+    /// </summary>
     public bool CheckGuide()
     {
         var visits = this.GetModel<GameModel>().BackMainSceneCount;
@@ -62,7 +65,7 @@ public sealed partial class P001Main
             case (GuideType.MainSceneToMatchTask, 3):
                 // Nothing to highlight: the dialogue has its own buttons.
                 break;
-            // CommunityView handles the later steps of the phone's tutorial.
+            // CommunityView handles the later steps of the in-game phone's tutorial.
             case (GuideType.PhoneCommunity, 1):
             case (GuideType.MainSceneToCasolet or GuideType.LikesVote or GuideType.DailyTaskIcon or GuideType.MainSceneToMatchTask, _):
                 Guides.GetGuideTarget("MainBubbleIcon")?.SetActive(false);

@@ -56,7 +56,7 @@ public sealed partial class P001Main : NeedListenerScene
     protected override void Enabled()
     {
         base.Enabled();
-        // Upload the outfit when the player's missing skin was generated again. Until then, other players have seen the base outfit.
+        // If the image of the player's character was missing, other players see the base outfit. Upload the outfit when the image is available again.
         this.RegisterEvent<SkinRebakedEvent>(static e =>
         {
             if (e is { Character: NpcSaveType.PlayerHead, IsSaved: true })

@@ -18,7 +18,7 @@ namespace Casolet.App;
 /// <summary>Raised when a page is ready to be used.</summary>
 public readonly record struct LoadingSceneFinishedEvent;
 
-/// <summary>Raised when a page is complete, but still covered.</summary>
+/// <summary>Raised when a page is complete, but still hidden by the loading screen.</summary>
 /// <param name="SecondsUntilShown">Seconds until the page is shown.</param>
 public readonly record struct PageBuiltEvent(float SecondsUntilShown);
 
@@ -27,14 +27,14 @@ public readonly record struct CoverMaskShowEvent;
 public readonly record struct CoverMaskCloseEvent;
 
 /// <summary>
-/// Base class for all pages. Manages the start and the end of a page, its music, its cover, lost network connections and the back key.
+/// Base class for all pages. Manages the start and the end of a page, its music, its loading screen, lost network connections and the back key.
 /// </summary>
 public abstract class PBase : BaseController
 {
     const float FinishDelay = .5f;
     const float GameTimeIntervalSeconds = 5;
 
-    /// <summary>Parent of the page's interface.</summary>
+    /// <summary>Parent of the page's UI.</summary>
     public StageObject? gameUINode;
     public StageObject? popupUINode;
     public StageObject? gameViewNode;
@@ -48,7 +48,7 @@ public abstract class PBase : BaseController
     bool hasEntered;
     bool isAskingToQuit;
 
-    /// <summary>The properties of the page, such as its interface, its music and what a tap does.</summary>
+    /// <summary>The properties of the page, such as its UI, its music and what a tap does.</summary>
     public abstract PageDescription Page { get; }
 
     public PageNumber GetPageNumber() => Page.Number;
@@ -154,17 +154,17 @@ public abstract class PBase : BaseController
     {
         var times = this.GetSystem<BvSystem>();
         times.EndMiniGame($"{GetPageNumber()}");
-        // Don't report a page that the player has never seen, because the window was closed while it was loading.
+        // If the window was closed while the page was loading, the player has never seen the page. Don't report it.
         if (!hasEntered)
             return;
         var seconds = times.GetPlayMiniGameTime($"{GetPageNumber()}");
         this.Report(new LeaveBvEvent { EnterPageNumber = GetPageNumber(), Time = seconds.ToString("0.00", CultureInfo.InvariantCulture) });
     }
 
-    /// <summary>Whether the page is covered until it is ready.</summary>
+    /// <summary>Whether a loading screen hides the page until it is ready.</summary>
     protected virtual bool BeginsCovered => true;
 
-    /// <summary>Builds the page, which is still covered. Derived classes add their own initialization.</summary>
+    /// <summary>Builds the page while the loading screen still hides it. Derived classes add their own initialization.</summary>
     protected virtual IEnumerator SuperStart()
     {
         this.GetSystem<DecorSystem>().ClearLastSceneData();
@@ -189,14 +189,14 @@ public abstract class PBase : BaseController
     protected virtual void OnGuideStepUpdateEvent(GuideStepUpdateEvent e) { }
 
     /// <summary>Highlights an object in a tutorial and follows it when it moves. The tutorial is aborted if the object is missing.</summary>
-    /// <param name="target">An object on the interface or in a room.</param>
+    /// <param name="target">An object in the UI or in a room.</param>
     protected void PointAt(GuideType guide, StageObject? target, float size, MaskType hole = MaskType.Circle) => PointAt(guide, size, () =>
         !target.Exists() || !target.IsActiveInTree ? null : target.GetInParents<Canvas>() != null ? target.Position : ToInterfacePosition(target.Position), hole);
 
     protected void PointAt(GuideType guide, float size, Func<Vector3?> place, MaskType hole = MaskType.Circle) =>
         this.SendCommand(new GuideUpdateMaskTargetCommand(guide, hole, place, size));
 
-    /// <summary>Returns the position on the interface that is drawn at the same place on the screen as a position in a room.</summary>
+    /// <summary>Returns the position in the UI that is drawn at the same place on the screen as a position in a room.</summary>
     protected Vector3 ToInterfacePosition(Vector3 worldPosition) => Common.WorldToUIWorldPosition(worldPosition, mWorldCamera!, mUICamera!);
 
     protected virtual void PlayBackgroundMusic()
@@ -213,7 +213,7 @@ public abstract class PBase : BaseController
             return true;
         if (!LoadingScene.IsLoading)
             this.GetSystem<PopupSystem>().Top?.FinishBeforeQuit();
-        // During a page change, the player has already answered the question, but a save may still be in progress.
+        // Ask nothing if no changes would be lost, or during a page change, when the player has already confirmed. A save may still be in progress.
         if (LoadingScene.IsLoading || Unsaved is not { } question)
             return DressUpSkinSaveController.LeaveWhenSaved(Stage.Quit);
         isAskingToQuit = true;
@@ -250,7 +250,7 @@ public abstract class PBase : BaseController
             this.SendCommand(new CommonTipCommand(run.CashTipStr));
             run.CashTipStr = null;
         });
-        // If this page started without a cover, a visible cover belongs to the next page change, so don't remove it.
+        // If this page started without a loading screen, a visible one belongs to the next page change, so don't remove it.
         if (BeginsCovered)
             this.SendEvent<CoverMaskCloseEvent>();
     }

@@ -70,7 +70,7 @@ public sealed class PagePictures : BaseStagehandBehaviourController
         });
     }
 
-    // Posts a picture, saves the room or outfit, and leaves the page. The phone then opens again.
+    // Posts a picture, saves the room or outfit, and leaves the page. The in-game phone then opens again.
     void PostPicture(List<Texture> pictures, string fileName)
     {
         var isHome = Page.Catalogue == PageCatalogue.Furniture;

@@ -18,7 +18,7 @@ public sealed class PopupTakePhoto : BasePopup
     public GuideMask2DScript? mUnMask;
     /// <summary>The area that the picture will show.</summary>
     public StageObject? mCaptureRectTransform;
-    /// <summary>Contains everything that moves together with the frame.</summary>
+    /// <summary>Parent of all objects that move together with the photo frame.</summary>
     public StageObject? mContent;
 
     Action? _saveCallFunc;

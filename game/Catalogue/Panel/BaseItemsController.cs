@@ -55,7 +55,7 @@ public class BaseItemsController : BaseStagehandBehaviourController
     public void RefreshItemLittleImage(BaseTabSystemItemInfo thing) =>
         itemsControllers.Find(cell => cell.GetItemInfoAssId() == thing.id)?.SetInfoData(thing);
 
-    /// <summary>Adjusts the height of the visible area, so that it ends at <see cref="leftDownPos"/>.</summary>
+    /// <summary>Adjusts the height of the visible area, so that it ends at the marker <see cref="leftDownPos"/>.</summary>
     public void UpdateViewportHeight()
     {
         if (viewPoint == null || leftDownPos == null || viewPoint.GetInParents<Canvas>()?.Object is not { } canvas)

@@ -21,7 +21,7 @@ public class BaseTabMainController : BaseStagehandBehaviourController
     public ScrollView? scrollRect;
     public ScrollView? itemsScrollRect;
     public VerticalMoveAnimationController? verticalMoveAnimationController;
-    /// <summary>Distance by which the catalogue is moved up on the match-task page.</summary>
+    /// <summary>Distance by which the catalogue is moved up on the match-task page, where the player furnishes a friend's room.</summary>
     public float localY;
     public StageObject? finger;
     public StageObject? firstTabGo;
@@ -171,7 +171,10 @@ public class BaseTabMainController : BaseStagehandBehaviourController
 
     public void TabAnimPlay() => verticalMoveAnimationController?.StartAnimation();
 
-    /// <summary>Hides the tabs and sub-tabs, so that only the list remains. Used for match tasks.</summary>
+    /// <summary>
+    /// Hides the tabs and sub-tabs, so that only the list remains. Used on the match-task page, where a tap on one of the friend's wishes selects the
+    /// tab.
+    /// </summary>
     public void HideTab()
     {
         StopInertia();

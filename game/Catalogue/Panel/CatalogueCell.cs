@@ -66,7 +66,7 @@ public abstract class CatalogueCell : ScrollItemControllerBaseGeneric<TabScrollI
 
     protected override void Enabled()
     {
-        // A cell without an item stays off the screen.
+        // A pooled cell that shows no item stays off the screen.
         if (Item != null)
             Object.LocalPosition = basePosValue;
         RegisterEvents();
@@ -183,7 +183,8 @@ public abstract class CatalogueCell : ScrollItemControllerBaseGeneric<TabScrollI
 
     void OnRewardedVideoCloseEvent(RewardedVideoCloseEvent e)
     {
-        // Other rewarded videos have numbers as their source, too, and such a number can equal the id of a pet. Therefore, check getType as well.
+        // A video that was played for another reason can have the same number as its source. Also check that this item is unlocked by a video
+        // (getType 2).
         if (!e.IsFullyPlayed || Item is not { getType: 2 } item || e.Source != $"{item.id}")
             return;
         Unlock(item);

@@ -4,7 +4,8 @@ using Casolet.Progression;
 namespace Casolet.Catalogue;
 
 /// <summary>
-/// Continues the match-task tutorial when the player has scrolled the catalogue or used an item: the hand moves from the catalogue to the next wish.
+/// Continues the tutorial about furnishing a friend's room when the player has scrolled the catalogue or used an item. The tutorial's hand then
+/// moves from the catalogue to the friend's next wish.
 /// </summary>
 public sealed class ContinueCatalogueGuideCommand : Command
 {

@@ -5,7 +5,7 @@ using Casolet.Wearers;
 
 namespace Casolet.Catalogue;
 
-/// <summary>A color in the palette.</summary>
+/// <summary>A button in the palette of the clothes catalogue, which shows one color for the worn item.</summary>
 public sealed class DressUpColorItemController : BaseStagehandBehaviourController
 {
     public string colorId = "";
@@ -46,7 +46,10 @@ public sealed class DressUpColorItemController : BaseStagehandBehaviourControlle
             swatch.LocalScale = new(Math.Min(1, width / SwatchWidth));
     }
 
-    /// <param name="strength">How strongly the color tints the item, from 0 to 1. Weak colors also look pale in the palette.</param>
+    /// <param name="strength">
+    /// Minimum value of each color channel on the item, from 0 to 1. Unless it is 0, the item looks paler than the color, so the palette shows the
+    /// color semi-transparent.
+    /// </param>
     public void SetColorIdAndImage(string color, float strength)
     {
         colorId = color;

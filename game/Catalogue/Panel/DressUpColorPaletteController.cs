@@ -18,7 +18,7 @@ public sealed class DressUpColorPaletteController : BaseStagehandBehaviourContro
     /// <summary>Seconds until a hand shows new players how to change the color.</summary>
     public float guideDelayTime;
 
-    // Objects that aren't needed are hidden and reused later.
+    // One button for each color. Surplus buttons are hidden and reused later.
     readonly List<DressUpColorItemController> itemControllers = [];
     bool showAnim;
     Routine? animateStepwork;

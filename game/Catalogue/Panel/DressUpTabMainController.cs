@@ -8,7 +8,7 @@ namespace Casolet.Catalogue;
 
 /// <summary>Shows the given colors in the palette. Without colors, the palette is hidden.</summary>
 /// <param name="currentColor">The color that is marked as selected.</param>
-/// <param name="colorValues">How strongly the colors tint the item, from 0 to 1.</param>
+/// <param name="colorValues">Minimum value of each color channel on the item, from 0 to 1. It keeps details visible in dark colors.</param>
 public readonly record struct ShowColorPaletteInfo(string? currentColor, List<string>? colors, float colorValues);
 
 /// <summary>Shows empty places in the palette, because no colorable item is worn yet.</summary>

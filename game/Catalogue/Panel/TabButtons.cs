@@ -35,7 +35,7 @@ public abstract class SinkingTabController(string iconAtlas) : BaseFirstTabPartI
     }
 }
 
-/// <summary>The button of a sub-tab.</summary>
+/// <summary>The button of a sub-tab. Unlike the button of a tab, it doesn't move down while it is selected.</summary>
 public abstract class FlatTabController(string iconAtlas) : BaseSecondTabPartItemController
 {
     protected abstract bool HasNewItems(int tab);

@@ -23,7 +23,9 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
     Routine? refreshStepwork;
     bool isAppearAnimationPending;
 
-    /// <summary>Whether items are appearing, or are about to. Their cells are placed off the screen until then.</summary>
+    /// <summary>
+    /// Whether the opening animation of a tab is playing or will start soon. Until an item appears in it, the item's cell is off the screen.
+    /// </summary>
     public static bool onNewShowItemsAnim { get; private set; }
 
     protected List<TabScrollItemDataInfo> Rows { get; private set; } = [];
@@ -72,7 +74,7 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
         animStepwork = Run(Appear());
     }
 
-    /// <summary>Enables or disables scrolling. Despite its name, taps are always possible.</summary>
+    /// <summary>Enables or disables scrolling. Taps on the cells are always possible.</summary>
     void LimitClicks(bool canClick)
     {
         if (mScrollView != null)
@@ -164,7 +166,7 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
         isAppearAnimationPending = true;
     }
 
-    // Returns the items of a tab. During a match task, leaves out the items that were in the friend's room from the start.
+    // Returns the items of a tab. While the player furnishes a friend's room, leaves out the items that were in the room from the start.
     List<TabScrollItemDataInfo> RowsOf(int tab)
     {
         var rows = this.SendQuery(new TabItemsByTabGetDataQuery(tab));
@@ -184,8 +186,8 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
         RefreshHeight();
     }
 
-    // Loads all icons while the page is still covered, one atlas per frame, and keeps them as long as the list exists. If they were loaded while the
-    // player scrolls, the list would stutter.
+    // Loads all icons while the loading screen still hides the page, one atlas per frame, and keeps them as long as the list exists. If they were
+    // loaded while the player scrolls, the list would stutter.
     void PreloadIcons()
     {
         var things = CurrentCatalogue.Tabs.assetsDic.Values.SelectMany(static tab => tab.Values);

@@ -66,7 +66,7 @@ public sealed class TabScrollItemController : CatalogueCell
             this.SendCommand(new UnlockDecorItemsCommand("Decor", item.belongTabIntId, item.id, true));
     }
 
-    /// <summary>Shows the frame if the item is selected in the room, or is one of the room's wallpapers or its flooring.</summary>
+    /// <summary>Shows the selection frame if the item is selected in the room, or is one of the room's wallpapers or its flooring.</summary>
     void SetCurrentSelectBgImage()
     {
         if (Item is not { } item)

@@ -4,7 +4,9 @@ using Casolet.Progression;
 
 namespace Casolet.Characters;
 
-/// <summary>Items that the player doesn't own yet, in the order in which they are given. Empty when all of them have been given.</summary>
+/// <summary>
+/// Base class for queries that return possible gifts: items that the player doesn't own yet, in the order in which they are given.
+/// </summary>
 public abstract class GiftQuery : Query<List<GetItemData>>
 {
     protected MainRunTimeModel PossibleGifts => this.GetModel<MainRunTimeModel>();
@@ -34,32 +36,32 @@ public abstract class GiftQuery : Query<List<GetItemData>>
     }
 }
 
-/// <summary>Gifts of the balloons.</summary>
+/// <summary>Returns the items that the balloons on the main page can bring.</summary>
 public sealed class MainAdGetItemQuery : GiftQuery
 {
     protected override List<GetItemData> OnDo() => SortOrShuffle(GetLockedItems(PossibleGifts.MainAdGetHomeDecorItems));
 }
 
-/// <summary>Gifts of the box on the main page, sorted by their order in the tables.</summary>
+/// <summary>Returns the items that the gift box on the main page can contain, sorted by their order in the tables.</summary>
 public sealed class MainOnlineGetItemQuery : GiftQuery
 {
     protected override List<GetItemData> OnDo() =>
         [.. GetLockedItems(PossibleGifts.MainOnlineGetDressUpItems).Concat(GetLockedItems(PossibleGifts.MainOnlineGetHomeDecorItems)).OrderBy(static gift => gift.Order)];
 }
 
-/// <summary>Furniture that the player can get by watching a video, in addition to the gift from the box.</summary>
+/// <summary>Returns the furniture that the player can get by watching a video, in addition to the gift from the box on the main page.</summary>
 public sealed class MainOnlineHomeDecorGetGetFreeItemQuery : GiftQuery
 {
     protected override List<GetItemData> OnDo() => SortOrShuffle(GetLockedItems(PossibleGifts.MainOnlineGetHomeDecorGetFreeItems));
 }
 
-/// <summary>Clothes that the player can get by watching a video, in addition to the gift from the box.</summary>
+/// <summary>Returns the clothes that the player can get by watching a video, in addition to the gift from the box on the main page.</summary>
 public sealed class MainOnlineDressUpGetGetFreeItemQuery : GiftQuery
 {
     protected override List<GetItemData> OnDo() => SortOrShuffle(GetLockedItems(PossibleGifts.MainOnlineGetDressUpGetFreeItems));
 }
 
-/// <summary>Gifts of visitors, sorted by their order in the tables. Unlike in other queries, gifts without an order come first.</summary>
+/// <summary>Returns the items that visitors can give to the player, sorted by their order in the tables. Items without an order come first.</summary>
 public sealed class MainRandomEventGetItemQuery : GiftQuery
 {
     protected override List<GetItemData> OnDo() =>

@@ -6,7 +6,7 @@ namespace Casolet.Characters;
 /// <summary>Raised in every frame in which the gift box can be opened.</summary>
 public readonly record struct MainOnlineGetItemEvent;
 
-/// <summary>Raised when no gifts are left for the gift box.</summary>
+/// <summary>Raised when the player owns all items that the gift box can contain.</summary>
 public readonly record struct MainOnlineGetAllEvent;
 
 /// <summary>Refills the gift box on the main page. Each further gift on the same day takes longer.</summary>

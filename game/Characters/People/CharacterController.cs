@@ -17,7 +17,7 @@ public abstract class CharacterController : BaseController
     const string DialogueOrderSetting = "DialogueOrderCheat";
 
     /// <summary>
-    /// The name of a visitor is set in the blueprint. The name of a resident comes from the <see cref="Rooms.SkeletonPutItemController"/>.
+    /// For a visitor, the name is set in the blueprint. For a character in a room, it comes from the <see cref="Rooms.SkeletonPutItemController"/>.
     /// </summary>
     public GameCharacterName CharacterName;
 

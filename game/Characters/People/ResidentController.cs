@@ -134,7 +134,7 @@ public abstract class ResidentController : CharacterController
 
     void OnSeatChanged()
     {
-        // The character has lost its seat: the seat now shows its back, or an undo has removed it.
+        // The character has lost its seat: the seat was rotated and now shows its back, or an undo has removed the seat.
         if (Item is { IsPlaced: true, Parent: null } && IsResting)
         {
             EnterRandomState();
@@ -150,7 +150,7 @@ public abstract class ResidentController : CharacterController
                 seat.Record.BelongTab == "Chair" ? CharacterOnSomethingType.Chair : CharacterOnSomethingType.Bed));
     }
 
-    // The figures are drawn for seats that face the lower left. On seats that face the lower right, they have to be mirrored.
+    // The animations are drawn for seats that face the lower left. On seats that face the lower right, mirror the character.
     void Turn(Degree degree)
     {
         var isMirrored = degree is Degree.Ninety or Degree.TwoSeventy;

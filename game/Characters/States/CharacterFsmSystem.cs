@@ -4,7 +4,7 @@ using Casolet.State;
 
 namespace Casolet.Characters;
 
-/// <summary>Holds the state machines of all characters, and the timers that make residents change their state.</summary>
+/// <summary>Contains the state machines of all characters, and the timers that make the characters in the player's home change their state.</summary>
 public sealed class CharacterFsmSystem : AbstractSystem
 {
     const float IdleSeconds = 3;
@@ -54,7 +54,7 @@ public sealed class CharacterFsmSystem : AbstractSystem
         _ => throw new ArgumentOutOfRangeException(nameof(characterFsmType), characterFsmType, null),
     };
 
-    /// <summary>Advances the timers of all residents. Called in every frame of the main page.</summary>
+    /// <summary>Advances the timers of all characters in the player's home. Called in every frame of the main page.</summary>
     public void Update() => OnMainSceneNotOperationTime(Clock.Delta);
 
     internal void OnMainSceneNotOperationTime(float seconds)
@@ -89,7 +89,7 @@ public sealed class CharacterFsmSystem : AbstractSystem
         return true;
     }
 
-    // Whether the state ends after some time. Walking, sitting and sleeping don't.
+    // Whether the character returns to the idle state after some time. This isn't the case for walking, sitting and sleeping.
     static bool IsShow(GameCharacterName name, CharacterState state) => GameSystem.IsPet(name)
         ? state is CharacterState.Show001 or CharacterState.Show002 or CharacterState.Happy
         : state is CharacterState.Singing or CharacterState.Happy or CharacterState.Dancing or CharacterState.Sigh or CharacterState.Sweety

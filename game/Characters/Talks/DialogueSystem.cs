@@ -33,7 +33,7 @@ public sealed class DialogueSystem : AbstractSystem
         return talk.RootNode is not EndDialogueNode;
     }
 
-    /// <summary>Adds a speaker on the side that has none.</summary>
+    /// <summary>Adds a speaker to the current dialogue, on the side that has none.</summary>
     public void SetCustomNpcData(string blueprint, float scale, string name)
     {
         if (mCurrentDialogueData is not { } talk)

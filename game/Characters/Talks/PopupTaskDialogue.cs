@@ -11,7 +11,8 @@ public sealed class PopupTaskDialogue : BaseDialoguePopup
     const float LineDelaySeconds = .1f, CloseDelaySeconds = 2;
     const string FriendAnimation = "ani_Stand_Show";
 
-    // Placement of the speech bubble: height above the friend's feet, largest distance from the middle of the page, offset of the tail.
+    // Position of the speech bubble: its height above the friend's feet, its largest distance from the middle of the page, and the offset of its
+    // tail.
     const float BubbleOffsetY = 410, MaxBubbleX = 262, TailOffsetX = 24;
 
     public StageObject mNpcPos = null!;

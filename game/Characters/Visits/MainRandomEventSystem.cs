@@ -6,7 +6,8 @@ using Casolet.State;
 namespace Casolet.Characters;
 
 /// <summary>
-/// Manages the visitors on the main page. Each time the player returns, new visitors come. Only visitors who still wait for promised help stay.
+/// Manages the visitors on the main page. Each time the player returns, new visitors come. Only visitors whose room the player has promised to
+/// furnish stay until the room is done.
 /// </summary>
 public sealed class MainRandomEventSystem : AbstractSystem
 {
@@ -15,13 +16,13 @@ public sealed class MainRandomEventSystem : AbstractSystem
     readonly List<RandomEventData> mEvents = [];
     int mEventId;
 
-    /// <summary>The visit whose dialogue was opened last.</summary>
+    /// <summary>The visitor whose dialogue was opened last.</summary>
     public RandomEventData? CurrentSelectedEvent { get; set; }
 
     /// <summary>Points where visitors stand, by position id. A visitor with several points walks from one to the next.</summary>
     public Dictionary<string, List<StageObject>> RandomEventCharacterPositions { get; } = [];
 
-    /// <summary>Position ids of visitors who are still waiting for help that the player has promised.</summary>
+    /// <summary>Position ids of visitors whose room the player has promised to furnish.</summary>
     public List<string> MainSceneEnterMatchTaskList { get; } = [];
 
     UnlockedItemSystem Owned => this.GetSystem<UnlockedItemSystem>();
@@ -44,7 +45,7 @@ public sealed class MainRandomEventSystem : AbstractSystem
         }
     }
 
-    /// <summary>If no gifts are left, ends the stories of all visitors who offer a gift, and hides their icons.</summary>
+    /// <summary>If no gifts are left, switches all visitors who offer a gift to their short dialogues, and hides their icons.</summary>
     public void EndStoriesWithoutGift()
     {
         if (this.SendQuery(new MainRandomEventGetItemQuery()).Count > 0)
@@ -129,7 +130,7 @@ public sealed class MainSceneMatchTaskRandomEventAddCommand(RandomEventData rand
     }
 }
 
-/// <summary>Removes the promise to furnish a visitor's room, because the room is done.</summary>
+/// <summary>Removes the promise to furnish a visitor's room when the room is done.</summary>
 public sealed class MainSceneMatchTaskRandomEventRemoveCommand(string matchTaskKey) : Command
 {
     protected override void OnExecute()

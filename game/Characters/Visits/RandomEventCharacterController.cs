@@ -94,7 +94,9 @@ public sealed class RandomEventCharacterController : CharacterController
     string GetShowAnimationName() => IsPet ? Random.Shared.Next(2) == 0 ? "ani_Stand_Show001" : "ani_Stand_Show002"
         : HasGift ? "ani_Stand_Bring" : "ani_Stand_Show";
 
-    /// <summary>Returns the points of the visitor's position. The visitor appears at the first point.</summary>
+    /// <summary>
+    /// Returns the points of the visitor's route, or the single point where the visitor stands. The visitor appears at the first point.
+    /// </summary>
     List<PathInfo> GetPath()
     {
         if (mRandomEventData != null && Visits.RandomEventCharacterPositions.TryGetValue(mRandomEventData.PositionID, out var points))

@@ -4,8 +4,8 @@ using Casolet.State;
 namespace Casolet.Characters;
 
 /// <summary>The parts of the player's progress that determine who can visit.</summary>
-/// <param name="PromisedPositionIds">Position ids of visitors to whom the player has promised help.</param>
-/// <param name="IsFirstRequest">Whether one of the visitors must be the first neighbour who needs a furnished room.</param>
+/// <param name="PromisedPositionIds">Position ids of visitors whose room the player has promised to furnish.</param>
+/// <param name="IsFirstRequest">Whether the tutorial needs the neighbour who is the first to ask the player to furnish a room.</param>
 /// <param name="CanPetCome">Whether a pet that the player can adopt may come.</param>
 public sealed record VisitCircumstances(
     IReadOnlyCollection<string> PromisedPositionIds, bool IsFirstRequest, bool CanPetCome, Func<string, bool> IsPetLocked);
@@ -25,7 +25,7 @@ public sealed class VisitPlanner(
     // Positions that are reserved for certain visitors. Regular visitors never stand there.
     static readonly string[] reservedPositionIds = ["103", "107", FirstPositionId, TaskPositionId];
 
-    /// <summary>Errors for the log.</summary>
+    /// <summary>Errors that were found in <see cref="Fill"/>. The caller logs them.</summary>
     public List<string> Errors { get; } = [];
 
     public void Fill()

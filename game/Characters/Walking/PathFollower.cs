@@ -16,7 +16,7 @@ public sealed class PathFollower : BaseStagehandBehaviourController
     int mCurrentWayPointIndex;
     bool mIsMoving;
 
-    /// <summary>Called in every frame after the object has moved. While it returns false, no point counts as reached.</summary>
+    /// <summary>Called in every frame after the object has moved along its path. Returns whether the object may continue to the next point.</summary>
     [DataIgnore]
     public Func<bool>? mOnWalkingAction { get; set; }
 

@@ -15,7 +15,7 @@ public sealed class UndoSystem : AbstractSystem
 {
     readonly Dictionary<string, Stack<ICustomCommand>> mUndoCommands = [];
 
-    /// <summary>Executes a command and adds it to the key's stack.</summary>
+    /// <summary>Executes a command and adds it to the undo stack of the key.</summary>
     public void PushCommand(string key, ICustomCommand command)
     {
         if (!mUndoCommands.TryGetValue(key, out var done))
@@ -24,7 +24,7 @@ public sealed class UndoSystem : AbstractSystem
         command.Execute();
     }
 
-    /// <summary>Undoes the last command of the key, if there is one.</summary>
+    /// <summary>Undoes the last command that was added with this key. Does nothing if there is none.</summary>
     public void UndoCommand(string key)
     {
         if (mUndoCommands.GetValueOrDefault(key)?.TryPop(out var last) == true)
@@ -35,8 +35,8 @@ public sealed class UndoSystem : AbstractSystem
 }
 
 /// <summary>
-/// The cell that a character is walking to. The character's <see cref="Rooms.PutItem"/> already occupies it, so there is
-/// nothing to execute or undo.
+/// Remembers the cell that a character is walking to. The character's <see cref="Rooms.PutItem"/> already occupies this cell, so there is nothing to
+/// execute or undo.
 /// </summary>
 public sealed class PutItemUndoCommand(Vector2Int endPos) : ICustomCommand
 {

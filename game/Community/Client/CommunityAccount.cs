@@ -5,8 +5,8 @@ using Casolet.Platform;
 namespace Casolet.Community;
 
 /// <summary>
-/// The community server that the game uses (the player's "town"), and the player's identity there. Each server gets a random key of its own, from
-/// which the player's name is derived. So nobody can link the player to another server or to the device.
+/// The community server that the game uses, and the player's identity on it. Each server gets its own random key, from which the player's name is
+/// derived, so that nobody can link the player to another server or to the device.
 /// </summary>
 public static class CommunityAccount
 {
@@ -20,7 +20,7 @@ public static class CommunityAccount
     public static string Name => GetOrCreateSetting(
         NameSetting, CommunityContract.NameLength, static () => CommunityContract.NameOf(CommunityContract.HashOf(Key)));
 
-    /// <summary>The player's secret key: whoever has it can change the player's home. Sent to <see cref="Server"/> only, and never logged.</summary>
+    /// <summary>The player's secret key, which allows changes to the player's home. Sent to <see cref="Server"/> only, and never logged.</summary>
     public static string Key => GetOrCreateSetting(
         KeySetting, CommunityContract.KeyLength, static () => RandomNumberGenerator.GetHexString(CommunityContract.KeyLength, lowercase: true));
 
@@ -53,7 +53,7 @@ public static class CommunityAccount
         && path.AsSpan(Media.Length).IndexOfAnyExceptInRange('0', 'z') < 0
         && path.AsSpan(Media.Length).IndexOfAny(":;<=>?@[\\]^_`") < 0;
 
-    // The server's address as it was spelled when the player's name and key were created.
+    // The player's name and key are saved under the server's address. If the same address is now spelled differently, returns the old spelling.
     static string SavedServerAddress => HasSavedName(Server) ? Server : KeyValueSettings.GetKeysWithPrefix(NameSetting)
         .Select(static key => key[NameSetting.Length..])
         .FirstOrDefault(static address => HasSavedName(address) && IsCurrentServer(address)) ?? Server;

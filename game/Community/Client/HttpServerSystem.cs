@@ -75,14 +75,14 @@ public sealed class HttpServerSystem : AbstractSystem
     static string Escape(string? text) => Uri.EscapeDataString(text ?? "");
 }
 
-/// <summary>Requests the players whose posts are shown.</summary>
+/// <summary>Requests random other players, whose posts the in-game phone and the town map show.</summary>
 public sealed class SocialServiceSystem : AbstractSystem
 {
     public void GetRandomPostList(int size, Action<bool, ResponsePostsData?>? handleResponse) =>
         this.GetSystem<HttpServerSystem>().GetPostData(size, (isAnswered, text) => HttpServerSystem.Read(isAnswered, text, handleResponse));
 }
 
-/// <summary>Requests the players whose pictures are voted on.</summary>
+/// <summary>Requests random players whose pictures can be voted on in contests.</summary>
 public sealed class VotingServiceSystem : AbstractSystem
 {
     public void GetPlayerData(int size, Action<bool, ResponsePostsData?>? handleResponse) =>

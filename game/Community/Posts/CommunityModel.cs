@@ -9,7 +9,7 @@ public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
 {
     const int FirstPostId = 40000, MaxLikedPlayers = 20;
 
-    // Posts that the in-game phone shows. The saved posts in Stock are the same objects, so changed likes are saved, too.
+    // Posts that the in-game phone shows. Posts that are also saved in Stock are the same objects, so changed likes are saved, too.
     readonly List<PostInfo> otherPosts = [];
 
     public override string GetModelName() => "community";
@@ -66,7 +66,7 @@ public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
     /// <param name="whose">Whose post to return. Own posts and those of others can have the same id.</param>
     public PostInfo? GetPostInfo(int postId, EPostPlayerType whose) => GetPostList(whose).Find(post => post.postId == postId);
 
-    /// <summary>Returns true if the like has changed.</summary>
+    /// <summary>Sets or removes the player's like for a post. Returns whether the like has changed.</summary>
     public bool LikePost(int postId, EPostPlayerType whose, bool isLike)
     {
         if (GetPostList(whose).Find(post => post.postId == postId && post.isLike != isLike) is not { } post)
@@ -77,7 +77,7 @@ public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
         return true;
     }
 
-    /// <summary>Sets or removes the player's like for the home of another player's post.</summary>
+    /// <summary>Sets or removes the player's like for the home of a post's author.</summary>
     public void LikeHome(int postId, bool isLike)
     {
         foreach (var post in otherPosts.Where(post => post.postId == postId && post.isLikeHome != isLike))
@@ -91,7 +91,8 @@ public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
     public static bool IsLiked(PostInfo post) => post.isLike || post.isLikeHome;
 
     /// <summary>
-    /// Whether a post stays in the stock because the player likes it. Applies only to posts of real players, and to at most 20 of them.
+    /// Whether a post remains saved because the player likes it. Applies only to posts of real players, not to those of neighbours, and to at most 20
+    /// posts.
     /// </summary>
     public bool IsKeptForLike(PostInfo post) => IsLikedPlayer(post) && Stock.Count(other => other != post && IsLikedPlayer(other)) < MaxLikedPlayers;
 
@@ -116,7 +117,7 @@ public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
         Save();
     }
 
-    // Saves a changed like. If a liked post has already been removed from the stock, adds it again.
+    // Saves a changed like. Adds the post to the saved posts again if the player likes it and it was already removed.
     void SaveLike(PostInfo post)
     {
         if (post.postPlayerType == EPostPlayerType.OtherPost && IsKeptForLike(post) && StockOf(post.postType) is var stock && !stock.Contains(post))

@@ -13,7 +13,7 @@ public sealed class CommunitySystem : AbstractSystem
 
     CommunityModel Posts => this.GetModel<CommunityModel>();
 
-    /// <summary>Sets the tab that the phone shows when it opens again.</summary>
+    /// <summary>Sets the tab that the in-game phone shows when it opens again.</summary>
     public void SetPostPlayerType(EPostPlayerType type) => tab = type;
 
     public EPostPlayerType GetPostPlayerType() => tab;
@@ -51,7 +51,7 @@ public sealed class CommunitySystem : AbstractSystem
         }
     }
 
-    /// <summary>Reports to analytics how long the player has used each tab. Called when the phone closes.</summary>
+    /// <summary>Reports to analytics how long the player has used each tab. Called when the in-game phone closes.</summary>
     public void SendStayTimeBv(EPostPlayerType current)
     {
         if (current == EPostPlayerType.MyPost)

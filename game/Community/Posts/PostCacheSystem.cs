@@ -6,8 +6,8 @@ using Casolet.Widgets;
 namespace Casolet.Community;
 
 /// <summary>
-/// Keeps posts of others and their pictures in stock, so that the player doesn't have to wait for the server. Each post is shown up to four times.
-/// Posts of real players stay longer while there are few of them.
+/// Saves posts of others and their pictures, so that the player doesn't have to wait for the server. Each post is shown up to four times, or more
+/// often if there are only few real players.
 /// </summary>
 public sealed class PostCacheSystem : AbstractSystem
 {
@@ -16,10 +16,10 @@ public sealed class PostCacheSystem : AbstractSystem
     /// <summary>Minimum number of posts to request when the game starts.</summary>
     const int MinPostsAtStart = 30;
 
-    /// <summary>How often a request repeats its wait for new posts before it fails, and how often each post is shown.</summary>
+    /// <summary>Number of waits for new posts after which a request fails, and number of times that each post is shown.</summary>
     const int MaxWaits = 2, MaxShowCount = 4;
 
-    /// <summary>Number of real players whose posts always stay in stock, so that the player can find friends again.</summary>
+    /// <summary>Number of real players whose posts always remain saved, so that the player can find friends again.</summary>
     const int MinKeptPlayers = 20;
 
     /// <summary>Version of the method that crops pictures. If it changes, all cached pictures are downloaded again.</summary>
@@ -28,7 +28,7 @@ public sealed class PostCacheSystem : AbstractSystem
 
     bool hasPreloaded;
 
-    /// <summary>Set in the developer panel. Has no effect yet.</summary>
+    /// <summary>Whether to show only posts of real players. Set in the developer panel, but has no effect yet.</summary>
     public bool OnlyShowPlayer { get; set; }
 
     internal bool IsRequesting { get; private set; }
@@ -37,7 +37,7 @@ public sealed class PostCacheSystem : AbstractSystem
 
     ImageCacheSystem Pictures => this.GetSystem<ImageCacheSystem>();
 
-    /// <summary>Requests new posts, then downloads the pictures of all posts in stock. Does so only once per run.</summary>
+    /// <summary>Requests new posts, and then downloads the pictures of all saved posts. Only the first call has an effect.</summary>
     public void FirstPreLoadPost()
     {
         if (hasPreloaded)
@@ -46,7 +46,7 @@ public sealed class PostCacheSystem : AbstractSystem
         if (!CommunityAccount.IsLastUsedServer)
             Posts.DeleteOtherPosts();
         CommunityAccount.RememberServer();
-        // Remove posts that were shown often enough. Some are still in stock because the player liked them or an earlier version kept them.
+        // Remove posts that were shown often enough. Some of them are still saved, for example because the player liked them at first.
         foreach (var post in Stock.ToArray())
             if (ShouldRemove(post))
                 Posts.StockOf(post.postType).Remove(post);
@@ -64,8 +64,8 @@ public sealed class PostCacheSystem : AbstractSystem
     }
 
     /// <summary>
-    /// Requests posts from the server and adds up to <paramref name="size"/> of them to the stock. Always requests the longest possible list, because
-    /// the list also shows which players have left the server.
+    /// Requests posts from the server and saves up to <paramref name="size"/> of them. Always requests the longest possible list, because the list
+    /// also shows which players have left the server.
     /// </summary>
     public void GetPostReq(int size)
     {
@@ -91,7 +91,8 @@ public sealed class PostCacheSystem : AbstractSystem
             if (IsRequesting)
                 yield return Wait.Until(() => !IsRequesting);
         }
-        // Don't do this for further batches on the phone. Otherwise, each batch would begin with the same players.
+        // Show real players first on the town map and in the first batch of posts on the in-game phone. Later batches would otherwise begin with the
+        // same players again.
         if (postType == EPostType.DressPost || Posts.GetPostList(EPostPlayerType.OtherPost).Count == 0)
             MovePlayersToFront();
         var homes = CommunityParameters.Number("10006");
@@ -111,7 +112,7 @@ public sealed class PostCacheSystem : AbstractSystem
 
     bool ShouldKeep(PostInfo post) => Posts.IsKeptForLike(post) || IsPlayer(post) && Stock.Count(other => other != post && IsPlayer(other)) < MinKeptPlayers;
 
-    /// <summary>Moves the posts of real players to the front, without changing their order.</summary>
+    /// <summary>Moves the posts of real players before those of neighbours, without changing their order.</summary>
     void MovePlayersToFront()
     {
         foreach (var kind in (EPostType[])[EPostType.DressPost, EPostType.DecorPost])
@@ -151,17 +152,17 @@ public sealed class PostCacheSystem : AbstractSystem
         IsRequesting = false;
     }
 
-    /// <summary>Adds people to the stock. Real players who are new or have a new picture go to the front, neighbours to the end.</summary>
+    /// <summary>Saves posts of the given people. Real players who are new or have a new picture go to the front, neighbours to the end.</summary>
     void AddToStock(List<WebPostData> people)
     {
         var players = people.FindAll(static person => !CommunityContract.IsNeighbour(person.deviceId));
         var neighbours = people.FindAll(static person => CommunityContract.IsNeighbour(person.deviceId));
         var named = players.Select(static player => player.deviceId).ToHashSet();
         var waiting = Stock.Select(static post => post.deviceId).ToHashSet();
-        // Include posts that the phone still shows although they have left the stock, so that they keep their likes.
+        // Include posts that the in-game phone still shows although they are no longer saved, so that they keep their likes.
         var known = Stock.Concat(Posts.GetPostList(EPostPlayerType.OtherPost))
             .DistinctBy(static post => post.deviceId ?? "").ToDictionary(static post => post.deviceId ?? "");
-        // While there are few real players, show their outfits: only outfits appear on the town map. The neighbours provide enough homes.
+        // If there are only few real players, show their outfits instead of their homes, so that they also appear on the town map.
         var areDressed = neighbours.Count > 0 && players.Count < LowStock;
 
         foreach (var player in players)
@@ -177,7 +178,7 @@ public sealed class PostCacheSystem : AbstractSystem
                 stock.Remove(post);
                 stock.Insert(0, post);
             }
-            // The post was just shown on the phone, so add it at the end.
+            // The in-game phone has just shown this post, so add it at the end.
             else if (!waiting.Contains(player.deviceId))
                 stock.Add(post);
         }
@@ -194,14 +195,15 @@ public sealed class PostCacheSystem : AbstractSystem
         {
             if (!known.TryGetValue(person.deviceId, out var post))
                 post = Make(person, kind);
-            // The post can be shown four times again, unless the player likes it. A liked post is removed at the next start.
+            // This post is saved again, so it can be shown four more times. If the player likes the post, the number of times it was shown isn't
+            // reset.
             else if (!waiting.Contains(person.deviceId) && !CommunityModel.IsLiked(post))
                 post.showNum = 0;
             var picture = post.postType == EPostType.DressPost ? person.dressingScreenshot : person.decorationScreenshot;
             // Don't trust the server: the path must not lead to a file on this computer.
             if (!CommunityAccount.IsMediaPath(picture))
                 picture = "";
-            // A new picture can be liked again.
+            // A new picture starts without the player's like, and can be shown four more times.
             if (picture != post.postTexUrl)
                 (post.isLike, post.showNum) = (false, 0);
             (post.postId, post.postTexUrl) = (person.postId, picture);
@@ -210,7 +212,7 @@ public sealed class PostCacheSystem : AbstractSystem
         }
     }
 
-    // Changes a post from a home to an outfit. The post may have been created when there were more players.
+    // Makes a post show the player's outfit instead of the home. Needed for posts that were saved when there were more players.
     void ConvertToOutfit(PostInfo post)
     {
         if (Posts.StockOf(EPostType.DecorPost).Remove(post))
@@ -235,8 +237,8 @@ public sealed class PostCacheSystem : AbstractSystem
     }
 
     /// <summary>
-    /// Gives each person in stock a unique display name. Every copy of the game names the same players in the same order, so that a player has the
-    /// same name for everyone. Neighbours get the names that are left.
+    /// Gives each person a unique display name. Every copy of the game names the same players in the same order, so that a player has the same name
+    /// for everyone. Neighbours get the names that are left.
     /// </summary>
     void AssignNames()
     {
@@ -257,8 +259,9 @@ public sealed class PostCacheSystem : AbstractSystem
             taken.Add(post.playerName = this.SendQuery(new RandomNameQuery(post.deviceId, taken)));
     }
 
-    // Removes posts from the end of the longer list, where most posts have already been shown. Posts that should stay, and posts of the players in
-    // the given set, are removed only if there are no others.
+    // Removes old posts if there isn't enough space for the given number of new ones. They are taken from the end of the longer list (outfits or
+    // homes), where most posts have already been shown. Posts that should stay, and posts of the players in the given set, are removed only if there
+    // are no others.
     void RemoveSurplusPosts(int count, HashSet<string> named)
     {
         for (var over = Stock.Count() + count - FullStock; over > 0; over--)
@@ -288,7 +291,7 @@ public sealed class PostCacheSystem : AbstractSystem
         postPlayerType = EPostPlayerType.OtherPost,
     };
 
-    // Called after the list has arrived, because on a slow connection the downloads would delay it.
+    // Called after the list of posts has arrived. On a slow connection, the downloads would otherwise delay the list.
     void PreloadImages()
     {
         foreach (var post in Stock)

@@ -5,11 +5,12 @@ using Casolet.State;
 
 namespace Casolet.Community;
 
-/// <summary>Raised when the tutorial's hand, which points at the first neighbour with a match task, is no longer needed.</summary>
+/// <summary>Raised when the player no longer needs the tutorial's hand on the town map, which points at a neighbour's home.</summary>
 public readonly record struct TownMapWeakGuideComplete(int GuideId);
 
 /// <summary>
-/// Residents on the town map. Neighbours with a match task are saved until the task is done. Players who can be visited are chosen again each time.
+/// Residents on the town map. Neighbours with a match task (a room that the player can furnish) are saved until the task is done. Players who can be
+/// visited are chosen again each time.
 /// </summary>
 public sealed class TownMapModel : AdvanceManagedModel<NpcSaveDataList>
 {
@@ -24,7 +25,7 @@ public sealed class TownMapModel : AdvanceManagedModel<NpcSaveDataList>
 
     public IReadOnlyList<NpcSaveData> GetNonTaskNpcDatas() => _nonTasknpcList;
 
-    /// <summary>Ids of the match tasks that neighbours offer before all others.</summary>
+    /// <summary>Ids of the match tasks (rooms to furnish) that the town map offers first.</summary>
     public IReadOnlyList<int> GetDefaultNpcIdList() => SerializerData.defaultNpcIdList!;
 
     public int GetWeakGuideId() => SerializerData.weakGuideId;
@@ -41,7 +42,7 @@ public sealed class TownMapModel : AdvanceManagedModel<NpcSaveDataList>
 
     public void AddNonTaskNpcData(List<NpcSaveData> npcs) => _nonTasknpcList.AddRange(npcs);
 
-    /// <summary>Removes the players, and the neighbours whose match tasks are done.</summary>
+    /// <summary>Removes all players, and the neighbours whose room the player has furnished.</summary>
     public void ClearNonTaskNpcData()
     {
         _nonTasknpcList.Clear();

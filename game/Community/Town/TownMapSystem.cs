@@ -3,7 +3,10 @@ using Casolet.Engine;
 
 namespace Casolet.Community;
 
-/// <summary>Chooses the residents of the town map each time it opens: neighbours with a match task, and players who can be visited.</summary>
+/// <summary>
+/// Chooses the residents of the town map each time it opens: neighbours with a match task (a room that the player can furnish), and players who can
+/// be visited.
+/// </summary>
 public sealed class TownMapSystem : AbstractSystem
 {
     /// <summary>Values of <see cref="NpcSaveData.npcType"/>.</summary>
@@ -11,7 +14,7 @@ public sealed class TownMapSystem : AbstractSystem
 
     const int FirstNeighbourId = 15, Neighbours = 12, FirstPlayerId = 101, Players = 20;
 
-    // Neighbours who don't appear when the map is filled for the first time.
+    // Ids of neighbours who don't appear when the map is filled for the first time.
     static readonly int[] laterNeighbourIds = [17, 21];
 
     TownMapModel _model = null!;
@@ -49,7 +52,7 @@ public sealed class TownMapSystem : AbstractSystem
             _firstTaskIds = CommunityParameters.Numbers("10016");
     }
 
-    /// <summary>Returns how many neighbours with a match task to add. 0 if there are enough.</summary>
+    /// <summary>Returns how many neighbours with a match task (a room to furnish) to add to the map. 0 if there are enough.</summary>
     int CalculateTaskNpcAmount(int there) =>
         there < _taskNpcMaxNum ? Math.Max(Random.Shared.Next(_taskNpcMinNum - there, _taskNpcMaxNum - there + 1), 0) : 0;
 
@@ -74,7 +77,9 @@ public sealed class TownMapSystem : AbstractSystem
         })], players, otherPoints, [.. homes.Skip(_taskNpcNum)]));
     }
 
-    /// <summary>Gives each person a character, a point on the map and a home. Leaves people out if one of these lists is too short.</summary>
+    /// <summary>
+    /// Gives each person a character, a point on the map and a home. If one of these lists is too short, the last people are omitted.
+    /// </summary>
     static List<NpcSaveData> AssignPlaces(List<NpcSaveData> people, List<int> characters, List<int> points, List<int> homes)
     {
         var settled = people[..new[] { people.Count, characters.Count, points.Count, homes.Count }.Min()];
@@ -84,8 +89,8 @@ public sealed class TownMapSystem : AbstractSystem
     }
 
     /// <summary>
-    /// Returns the free points for neighbours with a match task, and those for other residents. If point 0 is free, it gets a match task, because the
-    /// player sees it first. Some match tasks get points outside their own area. Unused points in that area stay empty.
+    /// Divides the free points of the map between neighbours with a match task (a room to furnish) and other residents. Most match tasks are at the
+    /// points with the lowest numbers. Point 0 always has one, because the player sees it first.
     /// </summary>
     (List<int> Orders, List<int> Others) GetNpcPoints()
     {

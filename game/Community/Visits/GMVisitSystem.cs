@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Community;
 
-/// <summary>A developer tool that visits selected homes one after the other. It remembers its position when the game is closed.</summary>
+/// <summary>A tool for developers that visits a list of homes one after the other. The position in the list is saved.</summary>
 public sealed class GMVisitSystem : AbstractSystem
 {
     const string Place = "GmHomeIndex";

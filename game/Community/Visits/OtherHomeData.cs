@@ -5,7 +5,7 @@ namespace Casolet.Community;
 /// <summary>The home that the player visits, and its owner.</summary>
 public sealed class OtherHomeData
 {
-    /// <summary>Id of the post, or of the resident on the town map.</summary>
+    /// <summary>Id of the post from which the visit started, or of the resident on the town map.</summary>
     public int PlayerId { get; init; }
 
     /// <summary>Key of the owner's display name in the table of random names.</summary>
@@ -18,7 +18,7 @@ public sealed class OtherHomeData
     public string deviceId { get; init; } = "";
     public string accountId { get; init; } = "";
 
-    /// <summary>None if the visit started on the town map.</summary>
+    /// <summary>Type of the post from which the visit started. None if it started on the town map.</summary>
     public EPostType PostType { get; init; }
 
     /// <summary>Records of the rooms, already validated.</summary>

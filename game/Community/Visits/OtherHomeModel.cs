@@ -9,7 +9,9 @@ public sealed class OtherHomeModel : AbstractModel
     OtherHomeData data = new();
     Action<int, bool>? liked;
 
-    /// <summary>Sets the page to return to. If one visit follows another, the page before the first visit is kept.</summary>
+    /// <summary>
+    /// Sets the page to return to. If the player goes from one visited home to the next, the page from before the first visit stays set.
+    /// </summary>
     public void SetLastPageNum(PageNumber page)
     {
         if (page != PageNumber.P007OtherHome)

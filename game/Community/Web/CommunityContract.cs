@@ -29,7 +29,8 @@ public static class CommunityContract
     public static string NameOf(byte[] keyHash) => Convert.ToHexString(keyHash)[..NameLength];
 
     /// <summary>
-    /// Whether the owner of this key can use the name. Names of earlier versions are random, in lower case, and belong to whoever uploads first.
+    /// Whether the owner of this key can use the name. Names without upper-case letters aren't derived from a key. They belong to the first player
+    /// who uploads with them.
     /// </summary>
     public static bool CanUseName(string name, byte[] keyHash) => name == NameOf(keyHash) || !name.Any(char.IsAsciiLetterUpper);
 
@@ -46,7 +47,7 @@ public static class CommunityContract
 
     public const int MaxImageBytes = 2 << 20, MaxImageWidth = 1080, MaxImageHeight = 2400;
 
-    /// <summary>Enough for an atlas of 4096 × 4096 pixels, and for the positions of its parts.</summary>
+    /// <summary>Maximum sizes of an outfit's texture atlas (4096 × 4096 pixels) and of the file with the positions of its parts.</summary>
     public const int MaxAtlasBytes = (16 << 20) + 8, MaxAtlasLayoutBytes = 256 << 10;
 
     /// <summary>Limit for the whole body of an upload.</summary>
@@ -57,10 +58,10 @@ public static class CommunityContract
 
     public static string Write<T>(T record) => JsonSerializer.Serialize(record, strict);
 
-    /// <exception cref="JsonException">The text isn't a valid record of this type.</exception>
+    /// <exception cref="JsonException">The text can't be converted to this type.</exception>
     public static T Read<T>(string text) => JsonSerializer.Deserialize<T>(text, strict) ?? throw new JsonException($"null isn't a {typeof(T).Name}");
 
-    /// <exception cref="JsonException">The text isn't a valid record of this type.</exception>
+    /// <exception cref="JsonException">The text can't be converted to this type.</exception>
     public static T Read<T>(ReadOnlySpan<byte> text) =>
         JsonSerializer.Deserialize<T>(text, strict) ?? throw new JsonException($"null isn't a {typeof(T).Name}");
 }

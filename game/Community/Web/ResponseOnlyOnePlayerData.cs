@@ -1,6 +1,6 @@
 namespace Casolet.Community;
 
-/// <summary>Answer to a request for one player.</summary>
+/// <summary>The server's response to a request for one player.</summary>
 public sealed class ResponseOnlyOnePlayerData
 {
     /// <summary>Null if there is no player with this name.</summary>

@@ -9,7 +9,7 @@ public class WebPostData
     [JsonPropertyOrder(-1)]
     public int postId { get; set; }
 
-    /// <summary>Always empty.</summary>
+    /// <summary>Not used. Always empty.</summary>
     [JsonPropertyOrder(-1)]
     public string accountId { get; set; } = "";
 
@@ -17,16 +17,14 @@ public class WebPostData
     [JsonPropertyOrder(-1)]
     public string deviceId { get; set; } = "";
 
-    /// <summary>
-    /// Path of the picture without scheme and host: "/media/" and a hash. Empty if there is no picture. The other paths have the same format.
-    /// </summary>
+    /// <summary>Path of the home's picture without scheme and host: "/media/" and a hash. Empty if there is no picture.</summary>
     [JsonPropertyOrder(-1)]
     public string decorationScreenshot { get; set; } = "";
 
     [JsonPropertyOrder(-1)]
     public string dressingScreenshot { get; set; } = "";
 
-    /// <summary>Path of the outfit's texture atlas, a ZIP archive in Base64.</summary>
+    /// <summary>Path of a file that contains the outfit's texture atlas as a ZIP archive in Base64.</summary>
     [JsonPropertyOrder(-1)]
     public string mainDynamicAtlas { get; set; } = "";
 }

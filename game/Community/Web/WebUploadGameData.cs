@@ -5,7 +5,7 @@ public sealed class WebUploadGameData
 {
     public string deviceId { get; set; } = "";
 
-    /// <summary>The server doesn't store this value, the platform or the versions.</summary>
+    /// <summary>Model of the player's device. The server doesn't store it, nor the platform and the versions.</summary>
     public string deviceModel { get; set; } = "";
     public string platform { get; set; } = "";
     public string systemVersion { get; set; } = "";
@@ -13,14 +13,14 @@ public sealed class WebUploadGameData
     /// <summary>ZIP archive in Base64. Contains "Room1" to "Room6", each with at most <see cref="CommunityContract.MaxRoomBytes"/>.</summary>
     public string decorationData { get; set; } = "";
 
-    /// <summary>JPEG or PNG in Base64, like the screenshot of the outfit.</summary>
+    /// <summary>JPEG or PNG file in Base64.</summary>
     public string decorationScreenshot { get; set; } = "";
 
     /// <summary>ZIP archive in Base64. Contains "PlayerDressUpModel", "PetDressUpModel", "AppVersion" and "ResourceVersion".</summary>
     public string dressingData { get; set; } = "";
     public string dressingScreenshot { get; set; } = "";
 
-    /// <summary>Always empty.</summary>
+    /// <summary>Not used. Always empty.</summary>
     public string dressingAvatar { get; set; } = "";
 
     /// <summary>

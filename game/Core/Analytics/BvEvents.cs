@@ -102,7 +102,7 @@ public sealed class MatchTaskEndBvEvent : IClBvEvent
     public object?[] GetParam() => [Key, CostTime, EndType, SelectItem, SelectBubbleCount, SelectItemCount];
 }
 
-/// <summary>Reported when a button is pressed during a match task.</summary>
+/// <summary>Reported when a button is pressed while the player furnishes a friend's room.</summary>
 public sealed class MatchTaskBvEvent : IClBvEvent
 {
     public string? Key;

@@ -39,7 +39,7 @@ public static class Extensions
                         EffectUtil.PlayBreathAction(go, 1.1f, 1, "Animations/Curves/ZeroHuxi.asset");
                     Listen();
                 });
-                // The gesture is cancelled if a list uses it for scrolling.
+                // If a list uses the gesture for scrolling, the gesture is cancelled and isn't a click.
                 if (!e.IsCancelled)
                     onClick(go, e);
             });
@@ -151,8 +151,8 @@ public sealed class DoKillOnDestroyTrigger : Component
 }
 
 /// <summary>
-/// Distinguishes a press from a drag by the distance that the pointer has moved. Polls the
-/// pointer, because an object that handles drag events would prevent lists from scrolling.
+/// Distinguishes a press from a drag by the distance that the pointer has moved. Reads the pointer's position in every frame instead of handling drag
+/// events, because the list below could then no longer receive them for scrolling.
 /// </summary>
 public sealed class DragThresholdTrackerController : BaseStagehandBehaviourController
 {

@@ -8,7 +8,7 @@ public static class TextureUtil
     public static string GetSaveTexturePath(string folderName, string fileName) =>
         Path.Combine(Directory.CreateDirectory(Path.Combine(Application.PersistentDataPath, folderName)).FullName, fileName);
 
-    /// <summary>Saves a texture as a JPEG, despite the name of this method. Receivers of the picture rely on this format.</summary>
+    /// <summary>Saves a texture as a JPEG, even if the file name ends in ".png".</summary>
     public static string SaveTextureAsPNG(Texture tex, string folderName, string fileName)
     {
         var path = GetSaveTexturePath(folderName, fileName);
@@ -24,7 +24,7 @@ public static class GraphicUtil
     /// <summary>Creates a texture with one row that contains one pixel per color.</summary>
     public static Texture ColorArrayMap(IReadOnlyList<Color> colors) => new(colors.Count, 1, PixelsOf(colors)) { HasStraightAlpha = true };
 
-    /// <summary>Like the other overload, but with mipmaps, for textures that are shown much smaller.</summary>
+    /// <summary>Creates a texture with one row that contains one pixel per color. The mipmaps are for textures that are shown much smaller.</summary>
     public static Texture ColorArrayMap(Color[] colors) =>
         new(colors.Length, 1, PixelsOf(colors), hasMipmaps: true) { HasStraightAlpha = true };
 

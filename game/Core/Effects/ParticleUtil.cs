@@ -46,7 +46,8 @@ public static class ParticleUtil
 }
 
 /// <summary>
-/// Remembers the original sorting orders of an effect. Without them, each reuse of the effect would increase its sorting orders further.
+/// Saves the original sorting orders of a pooled effect, and restores them when the effect is reused. Each use adds to the sorting orders, which
+/// would otherwise increase further and further.
 /// </summary>
 sealed class OriginalSortingOrders : Component
 {

@@ -8,8 +8,8 @@ namespace Casolet.Core;
 public class BaseStagehandBehaviourController : UpdatableComponent, IArchitectureMember;
 
 /// <summary>
-/// Saves the position and the scale of its object, so that they can be restored after an animation. The methods with the suffix Extension save
-/// additional values, which the caller chooses.
+/// Saves the position and the scale of its object, so that they can be restored after an animation. The methods that end in "Extension" save a second
+/// set of values, which the caller passes.
 /// </summary>
 public class AbstractDataStagehandBehaviourController : BaseStagehandBehaviourController
 {
@@ -112,7 +112,7 @@ public static class DataExtension
 /// <summary>Base class of components that are updated only after the game is ready, and that can react to camera movements.</summary>
 public class BaseController : AbstractDataStagehandBehaviourController
 {
-    /// <summary>Parent of everything that covers the whole page.</summary>
+    /// <summary>Parent of objects that cover the whole page, such as the message "no network".</summary>
     public StageObject? mNetworkUI;
 
     protected override void Created()

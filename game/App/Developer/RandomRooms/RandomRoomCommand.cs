@@ -49,8 +49,8 @@ public sealed class RandomRoomCommand(int roomCount) : Command
     }
 
     /// <summary>
-    /// Returns up to <paramref name="count"/> random items of a tab that weren't drawn before. If the tab has no more items than that, returns all
-    /// that are left, without marking them as drawn.
+    /// Returns up to <paramref name="count"/> random items of a tab, each of them only once. If the tab contains no more items than that, returns all
+    /// that are left, and can return them again later.
     /// </summary>
     List<PutItemTemplate> Draw(string tab, int count)
     {

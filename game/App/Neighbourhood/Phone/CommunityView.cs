@@ -9,12 +9,12 @@ using Casolet.Widgets;
 
 namespace Casolet.App;
 
-/// <summary>The phone, with the posts of other players and the player's own posts.</summary>
+/// <summary>The in-game phone: a popup with the posts of other players and the player's own posts.</summary>
 public sealed class CommunityView : BasePopup
 {
     const string MusicEvent = "BGM_P003Social", PhoneCloseSound = "SFX_Common_UI_PhoneOff";
 
-    /// <summary>Index of the first step of the phone's tutorial. The steps before it are no longer used.</summary>
+    /// <summary>Index of the step at which the in-game phone's tutorial starts.</summary>
     const int FirstGuideStep = 2;
 
     public StageObject? otherPostView;
@@ -38,9 +38,9 @@ public sealed class CommunityView : BasePopup
 
     CommunitySystem Community => this.GetSystem<CommunitySystem>();
 
-    /// <summary>Opens the phone.</summary>
+    /// <summary>Opens the in-game phone.</summary>
     /// <param name="source">
-    /// Where the player opens the phone, for analytics: 1 main page, 2 town map, 3 return from another page, 4 daily task.
+    /// Where the player opens the in-game phone, for analytics: 1 main page, 2 town map, 3 return from another page, 4 daily task.
     /// </param>
     public static void Open(int source)
     {
@@ -48,8 +48,8 @@ public sealed class CommunityView : BasePopup
         PopupFactory.CreateAndPopup<CommunityView>();
     }
 
-    /// <summary>Reopens the phone if the player has left it to visit another page.</summary>
-    /// <returns>Whether the phone was reopened.</returns>
+    /// <summary>Reopens the in-game phone if the player has left it to visit another page.</summary>
+    /// <returns>Whether the in-game phone was reopened.</returns>
     public static bool TryReopen()
     {
         if (Architecture.Current.GetSystem<GameSystem>().LastEnterSceneSource != EnterSceneSource.Community)
@@ -61,12 +61,12 @@ public sealed class CommunityView : BasePopup
 
     public void UseLastPostPlayerType() => tab = Community.GetPostPlayerType();
 
-    /// <summary>Makes the phone open with the player's own posts.</summary>
+    /// <summary>Makes the in-game phone open with the player's own posts.</summary>
     public void SetMyPost() => tab = EPostPlayerType.MyPost;
 
     public override void Show(string soundEvent) => base.Show("");
 
-    // After the player has closed the phone, TryReopen must not open it again, even if a page change fails.
+    // After the player has closed the in-game phone, TryReopen must not open it again, even if a page change fails.
     public override void Close(string soundEvent)
     {
         this.GetSystem<GameSystem>().ClearLastSource();

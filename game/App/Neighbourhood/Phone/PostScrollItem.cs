@@ -8,7 +8,7 @@ using Casolet.Widgets;
 
 namespace Casolet.App;
 
-/// <summary>A post on the phone, with its picture, the number of likes, and a button to visit the author's home.</summary>
+/// <summary>A post on the in-game phone, with its picture, the number of likes, and a button to visit the author's home.</summary>
 public sealed class PostScrollItem : ScrollItemControllerBaseGeneric<PostScrollData>
 {
     const float FadeTime = .25f;
@@ -67,7 +67,7 @@ public sealed class PostScrollItem : ScrollItemControllerBaseGeneric<PostScrollD
             playerName.Value = name.name ?? "";
         }
         Show(ImageCacheState.Loading);
-        // Load only one picture per frame, so that the list scrolls smoothly.
+        // Queue the loading of the picture. The queue loads one picture per frame, so that the list scrolls smoothly.
         Register(LoadPostImage);
     }
 

@@ -6,7 +6,7 @@ using Casolet.Ui;
 
 namespace Casolet.App;
 
-/// <summary>The town map: a street with players who can be visited, and neighbours who have match tasks.</summary>
+/// <summary>The town map: a street with the homes of players who can be visited, and of neighbours whose room the player can furnish.</summary>
 public sealed class P005TownMap : PBase
 {
     const float TipDelay = 1;
@@ -14,7 +14,7 @@ public sealed class P005TownMap : PBase
     /// <summary>Positions of the homes. <see cref="NpcSaveData.location"/> is an index in this list.</summary>
     public List<StageObject> npcPointList = [];
 
-    /// <summary>Template of a home.</summary>
+    /// <summary>Blueprint from which each home on the map is created.</summary>
     public Blueprint? roomPref;
 
     public static readonly PageDescription Description = new(PageNumber.P005TownMap) { Interface = "TownMap/TownMapUI", MusicEvent = "BGM_P002Systems" };

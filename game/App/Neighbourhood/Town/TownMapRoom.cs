@@ -11,7 +11,10 @@ using Casolet.Widgets;
 
 namespace Casolet.App;
 
-/// <summary>A home on the town map, with its owner's head above the roof. A tap visits the player, or opens the neighbour's match task.</summary>
+/// <summary>
+/// A home on the town map, with its owner's head above the roof. A tap visits the player. If the owner is a neighbour with a match task (a room that
+/// the player can furnish), it opens the task.
+/// </summary>
 public sealed class TownMapRoom : BaseStagehandBehaviourController
 {
     const string SignAtlas = "Atlas/TownMap/UITexture/TownMapAtlas.dyn", HomeAtlas = "Atlas/TownMap/MapTexture/TownMapHomeAtlas.dyn";
@@ -19,7 +22,7 @@ public sealed class TownMapRoom : BaseStagehandBehaviourController
     public StageObject? headCollider;
     public StageObject? homeCollider;
 
-    /// <summary>Red mark, shown while the neighbour's match task isn't completed.</summary>
+    /// <summary>Red mark, shown until the player has furnished the neighbour's room.</summary>
     public StageObject? redPoint;
     public SpriteRenderer? roomSp;
     public SpriteRenderer? headFrame;
@@ -53,7 +56,7 @@ public sealed class TownMapRoom : BaseStagehandBehaviourController
 
     bool IsTaskOpen => HasTask && !_npcData.isTaskComplete;
 
-    /// <summary>Sets the owner of the home. Call this once, after the home was added to its plot.</summary>
+    /// <summary>Sets the owner of the home. Call this once, after the home was placed on the map.</summary>
     public void SetNpcData(NpcSaveData npcData)
     {
         _npcData = npcData;
@@ -155,7 +158,7 @@ public sealed class TownMapRoom : BaseStagehandBehaviourController
             return;
         target.Name = TownMapCameraController.DragThroughName;
         var listener = EventTriggerListener.Get(target);
-        // This empty handler makes the home accept drags. Otherwise, dragging the map by a home would count as a tap on it.
+        // This empty handler makes the home accept drags. Without it, a drag that begins on the home and moves the map would count as a tap.
         listener.OnBeginDragging = static (_, _) => { };
         listener.OnClick = (_, _) =>
         {
@@ -191,7 +194,7 @@ public sealed class TownMapRoom : BaseStagehandBehaviourController
     }
 }
 
-/// <summary>A position for a home on the town map.</summary>
+/// <summary>Marks a place for a home on the town map.</summary>
 public sealed class TownPlot : Component
 {
     /// <summary>Whether the front of the home faces the lower right. Otherwise, it faces the lower left.</summary>

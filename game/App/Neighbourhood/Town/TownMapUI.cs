@@ -4,7 +4,7 @@ using Casolet.Ui;
 
 namespace Casolet.App;
 
-/// <summary>The buttons of the town map: one returns to the main page, the other opens the phone.</summary>
+/// <summary>The buttons of the town map: one returns to the main page, the other opens the in-game phone.</summary>
 public sealed class TownMapUI : BaseStagehandBehaviourController
 {
     public StageObject? backBtn;

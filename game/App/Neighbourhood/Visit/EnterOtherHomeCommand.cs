@@ -158,7 +158,7 @@ public sealed class VisitPostPlayerCommand(PostInfo post) : Command
     }
 }
 
-/// <summary>Visits the home of a random post on the phone. Homes that were visited least often are preferred.</summary>
+/// <summary>Visits the home of a random post on the in-game phone. Homes that were visited least often are preferred.</summary>
 public sealed class RandomVisitPostCommand : Command
 {
     protected override void OnExecute()
@@ -168,7 +168,10 @@ public sealed class RandomVisitPostCommand : Command
     }
 }
 
-/// <summary>Visits a home of the developers' tour. If <paramref name="data"/> is null, reports that the tour is over.</summary>
+/// <summary>
+/// Visits the next home of a tour through many players' homes. Only for developers. If <paramref name="data"/> is null, reports that the tour is
+/// over.
+/// </summary>
 public sealed class VisitGMCommand(OtherHomeData? data) : Command
 {
     protected override void OnExecute()

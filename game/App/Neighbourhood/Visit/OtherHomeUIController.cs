@@ -8,7 +8,7 @@ using Casolet.Ui;
 
 namespace Casolet.App;
 
-/// <summary>The interface during a visit: the owner's name, and buttons to like the home, to return, and to visit the next home.</summary>
+/// <summary>The UI during a visit: the owner's name, and buttons to like the home, to return, and to visit the next home.</summary>
 public sealed class OtherHomeUIController : AbstractDataStagehandBehaviourController
 {
     public StageObject? backBtn;

@@ -44,7 +44,7 @@ public sealed class OtherSceneRoleAnimationController : BaseStagehandBehaviourCo
         return null;
     }
 
-    /// <summary>Plays a random animation after the idle animation, and the idle animation after a random one.</summary>
+    /// <summary>Alternates between the idle animation and a random other animation.</summary>
     void Act(string before) =>
         Play(before.Length == 0 || before == idleAnimation ? animationList[Random.Shared.Next(animationList.Count)] : idleAnimation);
 

@@ -9,7 +9,7 @@ using Casolet.Wearers;
 
 namespace Casolet.App;
 
-/// <summary>The home of another player. Its rooms were validated before, and don't replace the player's own rooms in memory.</summary>
+/// <summary>The home of another player. Its rooms were validated after the download, and don't replace the player's own rooms in memory.</summary>
 public sealed class P007OtherHome : NeedListenerScene
 {
     static readonly GameCharacterName[] people = [GameCharacterName.Main, GameCharacterName.MainSelf];
@@ -80,7 +80,7 @@ public sealed class CreateSkeletonPutItemOtherSceneCommand(GameCharacterName cha
     }
 }
 
-/// <summary>Adds the player's own character to the selected room.</summary>
+/// <summary>Adds the visiting player's own character to the selected room of another player's home.</summary>
 public sealed class CreateSkeletonPutItemSelfOtherSceneCommand(GameCharacterName characterName) : Command
 {
     protected override void OnExecute() => this.SendCommand(new CreateSkeletonPutItemCommand(characterName, isGuide: false, isVisit: true));
