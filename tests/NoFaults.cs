@@ -8,8 +8,8 @@ using Xunit.v3;
 namespace Casolet.Tests;
 
 /// <summary>
-/// Fails a test during which the engine has caught an exception, unless the test has a
-/// <see cref="FaultsAttribute"/>. Exceptions in a test's Dispose count for the next test.
+/// Fails each test during which the engine catches an exception, except tests with a <see cref="FaultsAttribute"/>.
+/// An exception in a test's Dispose method is counted for the next test.
 /// </summary>
 [AttributeUsage(AttributeTargets.Assembly)]
 sealed class NoFaultsAttribute : BeforeAfterTestAttribute

@@ -12,8 +12,8 @@ using Xunit.v3;
 namespace Casolet.Tests;
 
 /// <summary>
-/// Shuffles the tests, but in the same order on every machine. xUnit's own order depends on the folder of the
-/// sources, so a failure might not be reproducible elsewhere. `ORDER=7 ./test` uses another order; any text works.
+/// Runs the tests in a random order that is the same on every machine. xUnit's own order depends on the folder of the sources,
+/// so a failure might not be reproducible elsewhere. For another order, set the environment variable ORDER to any text.
 /// </summary>
 sealed class TestOrder : ITestCollectionOrderer, ITestClassOrderer, ITestMethodOrderer, ITestCaseOrderer
 {

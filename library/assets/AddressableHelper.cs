@@ -15,7 +15,7 @@ public enum EHotUpdateAction
     HotUpdateRequestEnd,
 }
 
-/// <summary>Called when a request for asset bundles or pages has ended. The code is None if the request succeeded.</summary>
+/// <summary>Callback for the end of a request for asset bundles or a scene. The code is None if the request succeeded.</summary>
 public delegate void Finished(EErrorCode code);
 
 public delegate void Progressed(string text, long loadedBytes, long totalBytes);
@@ -99,9 +99,7 @@ public static class AddressableHelper
             : MainManifest.manifestMap.Values.Where(group => group.name.StartsWith(prefix, StringComparison.Ordinal)).ToList();
     }
 
-    /// <summary>
-    /// Returns the asset bundles that still need to be copied or downloaded, except those of pages and their dependencies. Null without a manifest.
-    /// </summary>
+    /// <summary>Returns the asset bundles that must still be copied or downloaded, except those that scenes use. Null without a manifest.</summary>
     public static List<GroupManifest>? GetAllNotSceneDependOnManifests()
     {
         if (!IsUsingAssetBundle || MainManifest is not { } manifest)
@@ -126,7 +124,7 @@ public static class AddressableHelper
         group.dependencies.Exists(static name =>
             MainManifest?.TryGetManifestByName(name, out var dependency) == true && AssetBundleUtility.IsNeedRequest(dependency!));
 
-    /// <summary>Loads all asset bundles with this name. The result contains null if one of them fails to load.</summary>
+    /// <summary>Loads the bundle of assets and the bundle of scenes with this name. The result contains null if one of them fails to load.</summary>
     public static HashSet<AssetBundle?> LoadAssetBundle(string name)
     {
         var bundles = new HashSet<AssetBundle?>();

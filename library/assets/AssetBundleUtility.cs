@@ -102,9 +102,10 @@ public static partial class AssetBundleUtility
             var opening = Task.Run(() => AssetBundle.LoadFromFile(path, crc));
             while (!opening.IsCompleted)
                 yield return null;
-            // Skip damaged bundles: Load handles them when they are needed. If the game has loaded the bundle in the meantime, discard this copy.
+            // Skip damaged bundles: Load deletes their files when the game needs them.
             if (opening.Result is not { } bundle)
                 continue;
+            // The game may have loaded the bundle in the meantime.
             if (TryGetInfoByNameInMemory(group.name, out _))
                 bundle.Unload();
             else

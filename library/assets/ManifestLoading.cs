@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Assets;
 
-/// <summary>Loads manifests, which list the game's asset bundles, and uses them to load assets and pages.</summary>
+/// <summary>Loads manifests, which list the game's asset bundles, and uses them to load assets and scenes.</summary>
 public static class ManifestLoading
 {
     extension(MainManifest manifest)
@@ -55,7 +55,7 @@ public static class ManifestLoading
                 : bundle.LoadSubAssets<Asset>(assetPath).FirstOrDefault(asset => type.IsInstanceOfType(asset) && asset.Name == subAssetName);
         }
 
-        /// <summary>Copies or downloads a page's asset bundles, then loads them. Also succeeds if the page isn't in the manifest.</summary>
+        /// <summary>Copies or downloads a scene's asset bundles, then loads them. Also succeeds if the scene isn't in the manifest.</summary>
         public IEnumerator WaitUtilSceneIsReady(string sceneName, uint variant,
             Finished? finished, Progressed? progress, IReadOnlyCollection<GroupManifest>? extra)
         {

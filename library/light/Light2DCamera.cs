@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Light;
 
-/// <summary>Applies the light of the time of day and of lamps to everything that the camera on the same object draws.</summary>
+/// <summary>Lights everything that the camera on the same object draws, according to the time of day and the lamps.</summary>
 public sealed class Light2DCamera : Component
 {
     Light2DRenderFeature? feature;

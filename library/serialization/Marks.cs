@@ -14,6 +14,6 @@ public sealed class FormerNameAttribute(string name) : Attribute
     public string Name { get; } = name;
 }
 
-/// <summary>Marks a record for which the source generator creates a codec, the code that writes and reads it.</summary>
+/// <summary>Makes the source generator create a codec for the record: a class that writes and reads it.</summary>
 [AttributeUsage(AttributeTargets.Class | AttributeTargets.Struct)]
 public sealed class VintuBinarySerializeAttribute : Attribute;

@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Casolet.Serialization;
 
-// Determines the kind of a type, which decides how values of this type are written.
+// This part of the class determines the kind of a type, which decides how its values are written.
 public static partial class SerializationExtensions
 {
     static readonly ConcurrentDictionary<Type, TypeEnum> kinds = [];

@@ -11,10 +11,10 @@ public sealed class ReferenceKeeper
     readonly List<object?> objects = new(16);
     int nextId;
 
-    /// <summary>Highest ID that is possible in data of this size. Higher IDs mean that the data is damaged.</summary>
+    /// <summary>Highest ID that is possible in data of this size. Higher IDs mean that the data is corrupt.</summary>
     internal int MaxId { get; set; }
 
-    /// <summary>Returns whether the object was already written, and its ID. Equal objects count as the same object.</summary>
+    /// <summary>Gets the object's ID and returns whether the object was already written. Equal objects count as the same object.</summary>
     public bool TryGetRef(object thing, in SerializeOptions options, out int id)
     {
         ref var known = ref System.Runtime.InteropServices.CollectionsMarshal.GetValueRefOrAddDefault(ids, thing, out var exists);
@@ -45,7 +45,7 @@ public sealed class ReferenceKeeper
     }
 }
 
-/// <summary>State of one serialization. Instances are pooled.</summary>
+/// <summary>State while one value is serialized or deserialized. Instances are pooled.</summary>
 public sealed class SerializeContext
 {
     // Minimum size of an object: 8 bytes for a mark and an ID in binary data, or 8 characters in JSON.
@@ -80,7 +80,7 @@ public sealed class SerializeContext
 
     internal void LeaveField() => depth--;
 
-    /// <summary>Returns the context to the pool. After an error, a context isn't reused.</summary>
+    /// <summary>Returns the context to the pool. Not called after an error, because the context can't be reused then.</summary>
     internal void Return()
     {
         refKeeper.Clear();

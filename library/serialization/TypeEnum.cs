@@ -1,6 +1,6 @@
 namespace Casolet.Serialization;
 
-/// <summary>Kinds of types. They decide how the values are written.</summary>
+/// <summary>The kind of a type, which decides how values of the type are written.</summary>
 [Flags]
 public enum TypeEnum : short
 {

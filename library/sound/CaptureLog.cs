@@ -4,9 +4,7 @@ using Casolet.Engine;
 
 namespace Casolet.Sound;
 
-/// <summary>
-/// Category of a line in the capture log, which authoring tools show. They can hide categories by their <c>MaskIndex</c>.
-/// </summary>
+/// <summary>Category of a line in the capture log. Authoring tools can hide categories by their <c>MaskIndex</c>.</summary>
 public readonly record struct CaptureLogType(string Text, int MaskIndex)
 {
     public static readonly CaptureLogType Notification = new("Notification", 0);
@@ -17,7 +15,7 @@ public readonly record struct CaptureLogType(string Text, int MaskIndex)
     public static readonly CaptureLogType StateChanged = new("State Changed", 5);
     public static readonly CaptureLogType SwitchChanged = new("Switch", 6);
 
-    /// <summary>Returns the categories of lines about sound events. The others are about states, switches and parameters.</summary>
+    /// <summary>Returns the names of the categories for sound events. The other categories are for states, switches and parameters.</summary>
     public static string[] GetString() => [Notification.Text, Event.Text, ActionTriggered.Text, ActionDelayed.Text];
 
     public override string ToString() => Text;
@@ -115,7 +113,7 @@ public readonly record struct CaptureLogItem(Guid eventGuid, string timeStamp, C
         string.IsNullOrEmpty(filter)
         || $"{timeStamp}\n{captureLogType}\n{captureLogDescription}\n{bindName}".Contains(filter, StringComparison.OrdinalIgnoreCase);
 
-    /// <summary>Whether the line is about the chosen sound container or event, or one below it.</summary>
+    /// <summary>Whether the line is about the chosen sound container or event, or about one below it in the tree.</summary>
     /// <param name="chosen">Null matches every line.</param>
     public bool IsMatchObject(TreeElement? chosen)
     {
@@ -133,7 +131,7 @@ public readonly record struct CaptureLogEvent(CaptureLogItem itemData);
 
 public readonly record struct CaptureLogDataChangedEvent;
 
-/// <summary>The capture log: what sound events did, for authoring tools. The oldest lines come first.</summary>
+/// <summary>The capture log, in which authoring tools show what sound events did. The oldest lines come first.</summary>
 public sealed partial class CaptureLogModel : AbstractModel
 {
     public List<CaptureLogItem> dataList { get; } = [];
@@ -199,7 +197,7 @@ public static class CaptureLogUtility
             Architecture.Current.SendEvent(new CaptureLogEvent(Line(chain, type, $"{description}", objectType, name)));
     }
 
-    /// <summary>Creates a line with the current time.</summary>
+    /// <summary>Creates a line of the capture log with the current time.</summary>
     internal static CaptureLogItem Line(PropagationChainArg? chain, CaptureLogType type,
         string description, CaptureLogObjectType objectType, string name) =>
         new(chain?.soundEventTempID ?? Guid.Empty, DateTime.Now.ToString("yyyy-MM-dd HH:mm:ss.fff", CultureInfo.InvariantCulture),

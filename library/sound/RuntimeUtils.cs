@@ -10,7 +10,7 @@ public static partial class RuntimeUtils
 
     public const float HalfPai = MathF.PI / 2;
 
-    /// <summary>Returns the eased progress of a change, from 0 to 1. Some <see cref="CurveEase"/> names don't match their formulas.</summary>
+    /// <summary>Returns the eased progress of a change, from 0 to 1. Some curves don't match their <see cref="CurveEase"/> name.</summary>
     public static float EvaluateIn(CurveEase ease, float time, float duration)
     {
         if (time >= duration)
@@ -36,7 +36,7 @@ public static partial class RuntimeUtils
     /// <summary>Converts decibels to a volume factor from 0 to 1. Values above 0 dB count as 0 dB.</summary>
     public static float DBToVolume(float db) => db <= SilenceDecibels ? 0 : db >= 0 ? 1 : MathF.Pow(10, db / 20);
 
-    /// <summary>Converts a fraction from 0 to 1 to the value at that position in the range.</summary>
+    /// <summary>Converts a fraction from 0 to 1 to a value between the minimum and the maximum.</summary>
     public static float MapRange(float value, float minValue, float maxValue) => (maxValue - minValue) * value + minValue;
 
     public static float GetTheLimitValue(float value, float min, float max) => value < min ? min : value > max ? max : value;
@@ -68,7 +68,7 @@ public static partial class RuntimeUtils
         or ExecuteSoundType.ResetVolumeAll or ExecuteSoundType.ResetPitchAll or ExecuteSoundType.UnMuteAll
         or ExecuteSoundType.ResetLPFAll or ExecuteSoundType.ResetHPFAll;
 
-    /// <summary>Whether actions of this type change a saved mute setting. They run immediately, without their delay.</summary>
+    /// <summary>Whether actions of this type change a saved mute setting. Such actions run immediately, even if they have a delay.</summary>
     public static bool IsNoEnterEvent(ExecuteSoundType type) => type
         is >= ExecuteSoundType.MuteBGM and <= ExecuteSoundType.UnMuteOther or >= ExecuteSoundType.MuteSFX and <= ExecuteSoundType.UnMuteVO;
 
@@ -101,7 +101,7 @@ public static partial class RuntimeUtils
     public static ReferenceAudioClipItemInfo? GetAudioClipItemInfo(ContainerTreeElement? element) =>
         (element?.referenceContainer as ICanGetAllReferenceAudioClip)?.GetAudioClipItemInfo(-1);
 
-    /// <summary>Returns the sound containers whose playback limits apply to this one: itself and its parents, nearest first.</summary>
+    /// <summary>Returns the sound containers whose playback limits apply to the given one: itself and its parents, nearest first.</summary>
     /// <param name="limitNodes">List to which the containers are added; null for a new list.</param>
     public static List<ContainerTreeElement> GetLimitNodes(ContainerTreeElement element, List<ContainerTreeElement>? limitNodes = null)
     {
@@ -135,7 +135,7 @@ public static partial class RuntimeUtils
         return null;
     }
 
-    /// <summary>Returns the sounds that play in this sound container or below it. Sounds that are already being stopped don't count.</summary>
+    /// <summary>Returns the sounds that play in the given sound container or below it. Sounds that are already being stopped don't count.</summary>
     public static List<PlayContainerCacheData> GetCacheData(PlayContainerCacheModel cache, ContainerTreeElement node)
     {
         var found = new List<PlayContainerCacheData>();
@@ -159,7 +159,7 @@ public static partial class RuntimeUtils
         return false;
     }
 
-    /// <summary>Returns the number of languages. The enum has one more name, which is an alias.</summary>
+    /// <summary>Returns the number of languages. One name in the enum is an alias and isn't counted.</summary>
     public static int GetSoundLanguageCount() => Enum.GetNames<VTLanguage>().Length - 1;
 
     public static VTLanguage GetNowLanguage() => SettingReader.ScriptableObject?.Language ?? VTLanguage.English;

@@ -4,12 +4,12 @@ namespace Casolet.Sound;
 
 public enum LogTag { All, SystemLog, EventLog, SubEventLog, SoundLog, TestLog, CaptureLog }
 
-/// <summary>Log of the sound library. Each line starts with the part of the library that it is about, see <see cref="LogTag"/>.</summary>
+/// <summary>Log of the sound library. Each line starts with its category, see <see cref="LogTag"/>.</summary>
 public static class SoundLog
 {
     const string OtherColor = "#EE8404";
 
-    /// <summary>Whether anything is logged. Check this before building a message that costs time.</summary>
+    /// <summary>Whether anything is logged. Check this before building a message that is expensive to create.</summary>
     public static bool IsOn => SoundGlobalSetting.Instance is { audioLog: true } && SettingReader.ScriptableObject is { IsLogEnabled: true };
 
     public static void Log(string message, LogTag tag)

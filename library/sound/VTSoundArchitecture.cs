@@ -27,14 +27,14 @@ public sealed class VTSoundArchitecture : ArchitectureModule<VTSoundArchitecture
     }
 }
 
-/// <summary>Sent to schedule an action of a sound event. It runs after its delay, at the earliest in the next update.</summary>
+/// <summary>Sent to schedule an action of a sound event. The action runs after its delay, at the earliest in the next update.</summary>
 public readonly record struct AddSubEventUnit(Action FinishCall, PropagationChainArg ChainArg,
     int ContainerCacheId, string SoundEventName, SubSoundEvent SubSoundEvent);
 
 /// <summary>Sent to discard all scheduled actions of sound events.</summary>
 public readonly record struct ClearSubEventCache;
 
-/// <summary>Sent when a playback limit ends a playback. If the playback is still waiting to start, it ends without a sound.</summary>
+/// <summary>Sent when a playback is stopped because too many play simultaneously. If it is still waiting to start, it is cancelled.</summary>
 public readonly record struct RemovePlayerFromPool(ContainerPlayerBase Player);
 
 /// <summary>Sent to stop all sounds without a fade, reset volumes, pitches, filters and mutes, and discard scheduled actions.</summary>

@@ -38,7 +38,7 @@ public sealed class VTSoundSystem : AbstractSystem
         }
     }
 
-    /// <summary>Makes this component update the sound library every frame, instead of the previous component.</summary>
+    /// <summary>Makes the given component update the sound library every frame, instead of the previous one.</summary>
     public void SetBehaviour(VTSoundSystemScript? script)
     {
         if (script == null)
@@ -89,7 +89,7 @@ public sealed class VTSoundSystem : AbstractSystem
         _instance = null;
     }
 
-    // The pooled audio objects were destroyed together with the object of this component, so empty the pool.
+    // The pooled audio objects were destroyed together with their parent object, so empty the pool.
     void OnDestroy() => _objectPoolModel.Clear();
 
     static VTSoundSystemScript CreateBehaviour()
@@ -101,7 +101,7 @@ public sealed class VTSoundSystem : AbstractSystem
 
     static void OnLaunchSuccess(LaunchEvents.SucceedEvent e) => SoundManager.ResetVtSoundResources();
 
-    // Loads one sound container per frame in advance. Also loads the clips of effects without a loop, so that their first playback doesn't stutter.
+    // Preloads one sound container per frame, including the clips of sound effects without a loop, so that these start without a stutter.
     void WarmUp()
     {
         if (VTSoundResources.Known is not { mTreeAsset: { } tree })

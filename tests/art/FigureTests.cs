@@ -73,7 +73,7 @@ public sealed class FigureTests : IDisposable
             Assert.NotNull(data.DefaultSkin.Find(slot.Index, slot.AttachmentName));
         });
         Assert.All(GameConst.fairBones, bone => Assert.Contains(data.Bones, known => known.Name == bone));
-        // The game caches materials by attachment name, so two slots can't use the same name.
+        // The game caches materials by attachment name, so these names must be unique.
         Assert.Distinct(data.DefaultSkin.Entries.Select(static entry => entry.Name));
     }
 

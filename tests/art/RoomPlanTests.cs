@@ -40,7 +40,7 @@ public class RoomPlanTests
     public void Mistakes_in_a_room_plan_are_reported_with_file_and_line(string text, string message) =>
         Assert.Equal(message, Assert.Throws<InvalidDataException>(() => new RoomPlan("A/B.room", text)).Message);
 
-    // Returns whether an item stands completely on a top surface of another item, its host. These surfaces are defined for the unrotated host.
+    // Returns whether an item stands completely on one of its host's top surfaces, which are defined for the unrotated host.
     static bool Carries(Placed host, Placed thing)
     {
         var (x, y, endX, endY) = (thing.X - host.X, thing.Y - host.Y, thing.EndX - host.X, thing.EndY - host.Y);

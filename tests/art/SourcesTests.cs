@@ -4,7 +4,7 @@ namespace Casolet.Art.Tests;
 
 public class SourcesTests
 {
-    // Sample source files. The scene uses the lamp of the cottage. The lamp of the forest has the same name, but no scene uses it.
+    // Sample source files. The scene uses the lamp in the folder Cottage, but not the one with the same name in Forest.
     static readonly Dictionary<string, string> files = new()
     {
         ["scenes/Evening.cs"] = """

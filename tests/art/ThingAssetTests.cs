@@ -27,7 +27,7 @@ public class ThingAssetTests
         var game = new ThingAsset(RenderedThing.Render(Box(), "", rays: 1));
         var sprite = game.Sprites.Single(s => s.Name == $"_{degree}");
 
-        // Expected bounds in pixels, relative to the center of the footprint. Y points down, and the box is six cells high.
+        // Bounds in pixels, relative to the center of the footprint, with Y pointing down. The box is six cells high.
         var (left, top, right, bottom) = GetVisibleBounds(sprite);
         float mirrored = degree % 2 == 1 ? -1 : 1;
         Assert.Equal((12, 6, 6), game.Size);

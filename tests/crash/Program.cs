@@ -5,10 +5,10 @@ using Casolet.Engine;
 using Casolet.Platform;
 using Casolet.State;
 
-// Simulates a power failure: kills itself after a number of changes on the disk (STEPS). Modes:
+// Simulates a power failure: the process kills itself after a given number of file changes (STEPS). Modes:
 //   Casolet.Crash file FILE TEXT STEPS               writes one file safely
 //   Casolet.Crash save FOLDER TEXT STEPS             saves three files together
-//   Casolet.Crash live FOLDER SAVED MILLISECONDS     saves a player's progress for some time, see SavingPlayer.Run
+//   Casolet.Crash live FOLDER SAVED MILLISECONDS     saves a player's progress until the time is over, see SavingPlayer.Run
 //   Casolet.Crash track FOLDER NAME STEPS URL        sends analytics events to a server; their names are NAME and a number
 //   Casolet.Crash launch FOLDER PROGRAM STEPS URL    starts the game with the content in PROGRAM and installs an update from a server
 

@@ -6,8 +6,8 @@ using Casolet.State;
 using Casolet.Wearers;
 
 /// <summary>
-/// Simulates a player who changes clothes, earns diamonds and replaces floors until the process is killed. Everything that
-/// is saved together contains the same number. Each run first checks that this is true for the files of the last run.
+/// Simulates a player who changes clothes, earns diamonds and replaces floors until the process is killed. Each save writes
+/// the same number to all its files. Each run first checks that the numbers in the files of the previous run match.
 /// </summary>
 static class SavingPlayer
 {

@@ -2,7 +2,7 @@ using System.Diagnostics;
 using Casolet.Engine;
 using Casolet.Platform;
 
-/// <summary>Tracks analytics events and prints the name of each event that is saved on the disk. From then on, it must not get lost.</summary>
+/// <summary>Tracks analytics events, and prints their names once they are saved to the disk. After that, no event may get lost.</summary>
 public static class Tracking
 {
     public const string Key = "secret", Player = "player-1";
@@ -23,7 +23,7 @@ public static class Tracking
             Console.WriteLine(string.Join('\n', Enumerable.Range(before, told - before).Select(i => $"{name}-{i}")));
             Stage.Step(.1);
         }
-        // Wait until all saved events have been sent. If the process is killed before, the next run sends the rest.
+        // Wait until all saved events have been sent. If the process is killed before that, the next run sends the rest.
         var folder = Path.Combine(Application.PersistentDataPath, "BVSaveData");
         for (var began = Stopwatch.StartNew(); began.Elapsed.TotalSeconds < 60; Thread.Sleep(10))
         {
@@ -39,7 +39,7 @@ public static class Tracking
         var settings = BrimvaleSettings.Instance;
         (settings.appID, settings.appKey, settings.brimvaleUrlPrefix) = ("sample", Key, $"{url}/v2/track/");
         (settings.logEnable, settings.checkMainlandIp, settings.overrideSendDomesticActiveUser, settings.timeOut) = (false, false, true, 1);
-        // In the test, about half of the requests fail, and the game pauses after each one. Short pauses keep the test fast.
+        // About half of the requests fail in this test. Short intervals between the attempts keep it fast.
         (settings.Cycle, settings.sendGapTime) = (TimeSpan.FromMilliseconds(50), .1f);
         VTNative.Host = new Host();
     }

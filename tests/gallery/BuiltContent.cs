@@ -10,7 +10,7 @@ static class BuiltContent
             let checksum = uint.Parse(file[(file.LastIndexOf('_') + 1)..])
             select AssetBundle.LoadFromFile(file, checksum)]);
 
-    // The compiler omits references to unused assemblies. This property keeps the reference to the one with the type for atlases.
+    // Keeps the reference to the assembly with DynamicTexture, the type of atlases. The compiler omits references to unused assemblies.
     public static Type Atlases => typeof(Widgets.DynamicTexture);
 
     public static T? Load<T>(string path) where T : Asset => Load(typeof(T), path) as T;

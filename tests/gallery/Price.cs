@@ -2,7 +2,9 @@ using Casolet.Engine;
 
 namespace Casolet.Gallery;
 
-/// <summary>Measures how much CPU time something adds to the rendering of a frame, in milliseconds. The times of all cores are added up.</summary>
+/// <summary>
+/// Measures how much CPU time an object or effect adds to the rendering of a frame, in milliseconds. The times of all cores are added up.
+/// </summary>
 static class Price
 {
     const int Frames = 4, Rounds = 4;
@@ -10,7 +12,7 @@ static class Price
     public static double Of(Camera camera, Action<bool> switchOn)
     {
         var target = new RenderTarget(540, 960);
-        // Measure both cases alternately and use the shortest times, because other work of the program can only make them longer.
+        // Measure frames with and without the object alternately, and use the shortest times: other work of the program can only make them longer.
         var (with, without) = (double.MaxValue, double.MaxValue);
         for (var round = 0; round < Rounds; round++)
         {
@@ -31,7 +33,7 @@ static class Price
             return (Environment.CpuUsage.TotalTime - before).TotalMilliseconds / Frames;
         }
 
-        // Copying the target waits until the frame is complete.
+        // Draws a frame and waits until it is complete, because the target is copied.
         void Draw()
         {
             camera.DrawTo(target, camera.Background);

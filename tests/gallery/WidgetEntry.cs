@@ -3,8 +3,8 @@ using Casolet.Engine;
 namespace Casolet.Gallery;
 
 /// <summary>
-/// Base class for entries that demonstrate widgets. The top of the page explains
-/// them and shows their rendering time. Sliders at the bottom change their settings.
+/// Base class for entries that demonstrate widgets. A text at the top of the page describes the
+/// widgets, next to their rendering time. Sliders at the bottom change their settings.
 /// </summary>
 abstract class WidgetEntry : Entry
 {
@@ -53,7 +53,7 @@ abstract class WidgetEntry : Entry
         };
     }
 
-    /// <summary>Adds a slider that selects one of several values and displays its name.</summary>
+    /// <summary>Adds a slider that selects one of several values. The selected value is displayed next to it.</summary>
     protected void AddChoice<T>(string name, T[] values, Action<T> set)
     {
         Text? label = null;

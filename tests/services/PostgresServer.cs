@@ -3,14 +3,13 @@ using Npgsql;
 
 namespace Casolet.Services.Tests;
 
-/// <summary>
-/// A PostgreSQL server for tests. Its data and its socket are in a temporary folder. The server stops with the test process, even if that crashes.
-/// </summary>
+/// <summary>A PostgreSQL server for tests. Its data is in a temporary folder. The server also stops if the test process crashes.</summary>
 public sealed class PostgresServer : IDisposable
 {
     const string Debian = "/usr/lib/postgresql";
 
-    // `cat` returns when the test process closes the pipe or ends. The signal is repeated, because a server that is still starting ignores it.
+    // Starts the server, and stops it when the test process closes its input or ends.
+    // The signal to stop is repeated, because a server that is still starting ignores it.
     const string StartScript = """
         initdb -D "$0/data" -A trust -U casolet >"$0/log" && {
             postgres -D "$0/data" -k "$0" -c listen_addresses= -c max_connections=300 $1 >>"$0/log" 2>&1 &

@@ -7,7 +7,7 @@ using Casolet.Community;
 
 namespace Casolet.Services.Tests;
 
-/// <summary>Creates small uploads in the format of the game.</summary>
+/// <summary>Creates small sample uploads, in the format in which the game sends homes and outfits to the community server.</summary>
 static class Sample
 {
     public static string Name() => RandomNumberGenerator.GetHexString(CommunityContract.NameLength, lowercase: true);
@@ -48,7 +48,7 @@ static class Sample
         return reader.ReadToEnd();
     }
 
-    /// <summary>Returns a small PNG file in Base64. It has a valid header and end, but a text instead of pixels.</summary>
+    /// <summary>Returns a small PNG file as Base64. Its header is valid, but it contains text instead of pixel data.</summary>
     public static string Picture(string content, int width = 30, int height = 40)
     {
         var size = new byte[13];

@@ -67,7 +67,7 @@ public sealed class TownRulesTests(Databases databases) : IClassFixture<Database
         for (var life = 0; life < 2; life++)
         {
             Assert.Equal((403, 200, 403), (await Send(name, stranger), await Send(name, owner), await Send(name, stranger)));
-            // Player names from older game versions aren't derived from a key. They belong to the first player who uploads with them.
+            // Names from older game versions aren't derived from a key. Such a name belongs to the first player who uploads with it.
             Assert.Equal((200, 403), (await Send(older, stranger), await Send(older, owner)));
             await database.Change(static step => step.Run("delete from player"));
         }
@@ -108,7 +108,7 @@ public sealed class TownRulesTests(Databases databases) : IClassFixture<Database
         await using (var database = await TownDatabase.Open(place))
         {
             Assert.Equal(200, await Send(new(database, TimeProvider.System), name, "mine"));
-            // Restore the schema of the first version.
+            // Restore the database schema of the first version.
             await database.Change(static async step =>
                 await step.Run("drop index media_owner") + await step.Run("alter table media drop column owner"));
         }
@@ -129,7 +129,7 @@ public sealed class TownRulesTests(Databases databases) : IClassFixture<Database
     {
         var place = databases.New("PostgreSQL");
         await using var database = await TownDatabase.Open(place);
-        // Close all connections of the server, like a restart of PostgreSQL. The connection pool doesn't notice this.
+        // Close all connections on the server's side, as a restart of PostgreSQL would do. The connection pool doesn't notice this.
         await using var restart = NpgsqlDataSource.Create(place);
         await using var end = restart.CreateCommand("""
             select bool_and(pg_terminate_backend(pid, 60000)) from pg_stat_activity

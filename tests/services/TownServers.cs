@@ -7,7 +7,7 @@ using Casolet.Community;
 
 namespace Casolet.Services.Tests;
 
-/// <summary>Two server processes that share one database, behind a proxy that both trust.</summary>
+/// <summary>Two server processes that share one database and trust the same proxy.</summary>
 sealed class TownServers : IDisposable
 {
     readonly string place;
@@ -95,7 +95,7 @@ sealed class TownServers : IDisposable
         return CommunityContract.Read<ResponsePostsData>(await answer.Content.ReadAsStringAsync()).data;
     }
 
-    /// <returns>The content of a file, or null if it doesn't exist.</returns>
+    /// <summary>Downloads a file from a server. Returns null if the file doesn't exist.</summary>
     public async Task<byte[]?> Load(int server, string address)
     {
         using var answer = await client.GetAsync(servers[server].Address + address);
@@ -110,7 +110,7 @@ sealed class TownServers : IDisposable
         return said.Trim();
     }
 
-    /// <returns>Whether a server starts with these settings.</returns>
+    /// <param name="settings">Command line arguments for the server.</param>
     public bool CanStart(params string[] settings)
     {
         var process = Start(["--urls", "http://127.0.0.1:0", .. settings]);

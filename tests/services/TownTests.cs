@@ -6,7 +6,7 @@ using Xunit;
 
 namespace Casolet.Services.Tests;
 
-/// <summary>Tests two servers with a shared database: with simultaneous and invalid uploads, and while the servers are killed.</summary>
+/// <summary>Tests the community server with two processes that share a database, including invalid uploads and killed processes.</summary>
 public sealed class TownTests(Databases databases) : IClassFixture<Databases>
 {
     [Theory, MemberData(nameof(Databases.Kinds), MemberType = typeof(Databases))]
@@ -177,7 +177,7 @@ public sealed class TownTests(Databases databases) : IClassFixture<Databases>
         using var town = new TownServers(databases.New("file"), proxy: proxy);
         for (var i = 0; i < 20; i++)
             Assert.Equal(200, await MoveIn("2001:db8:1:2::1"));
-        // Other computers in the same network are also refused. Another network only counts if a trusted proxy has forwarded the address.
+        // The limit applies to the whole network. An address in another network only counts if a trusted proxy has forwarded it.
         Assert.Equal((429, proxy.Length > 0 ? 200 : 429), (await MoveIn("2001:db8:1:2::2"), await MoveIn("198.51.100.1")));
 
         Task<int> MoveIn(string caller) => town.Send(0, Sample.Home(Sample.Name(), "home"), Sample.Key(), caller);
@@ -190,7 +190,7 @@ public sealed class TownTests(Databases databases) : IClassFixture<Databases>
         Assert.False(town.CanStart("--content", "GAME/artifacts/content/server"));
     }
 
-    /// <summary>On small computers, all files of the server may be in one folder. Only files that players need may be downloadable.</summary>
+    /// <summary>The file neighbours.zip is in the folder of the updates that players download, but it is only for the server.</summary>
     [Fact]
     public async Task File_of_neighbours_cannot_be_downloaded()
     {

@@ -6,7 +6,7 @@ using SkiaSharp;
 namespace Casolet.Art;
 
 /// <summary>
-/// Draws the clothes for the game's people and pets. For each body part, there is an image, a shadow, and a trim: details that are never dyed.
+/// Draws the clothes of people and pets: for each body part an image that can be dyed, its shadow, and a trim with the details that keep their color.
 /// </summary>
 public static class ClothesRenderer
 {
@@ -16,8 +16,8 @@ public static class ClothesRenderer
     public const string UndyedSuffix = "Own";
 
     /// <summary>
-    /// Returns the images of a piece of clothing by name. A name consists of the body part and the variant of the image, and can
-    /// end with a suffix such as <see cref="UndyedSuffix"/>. Names of back views also end with <see cref="BackSuffix"/>.
+    /// Returns the images of a piece of clothing by name. Names begin with the body part and can end with suffixes,
+    /// such as <see cref="UndyedSuffix"/>, or <see cref="BackSuffix"/> for the view from behind.
     /// </summary>
     public static IReadOnlyDictionary<string, Picture> GetPictures(Wearable piece, PictureStore store) =>
         store.Get($"{piece.Key}-{SceneRenderer.DigestOf(piece)}", () => Draw(piece));
@@ -41,7 +41,7 @@ public static class ClothesRenderer
         return pictures;
     }
 
-    // Only images that can be dyed have a trim, which contains the details that keep their own colors.
+    // Only images that can be dyed have a trim, an additional image with the details that keep their own colors.
     static bool IsDyed(FigureLook look)
     {
         using var recorder = new SKPictureRecorder();

@@ -14,7 +14,7 @@ public static class ContactSheet
         float x = Gap, y = Gap, row = 0, widest = 0;
         foreach (var thing in things)
         {
-            // Lamps are shown switched on. Items with a view, such as windows, are shown by day, at night, in rain and in snow.
+            // Show lamps switched on, and windows by day, at night, in rain and in snow.
             var turns = thing.PicturesByRotation.Values.SelectMany(turn => WindowWeather.Of(thing.Thing, turn) is { } weather
                 ? new[]
                 {
@@ -43,7 +43,7 @@ public static class ContactSheet
         return sheet;
     }
 
-    /// <summary>Draws pictures in their original size. Each list starts a new row.</summary>
+    /// <summary>Draws pictures at their original size. Each list starts a new row.</summary>
     public static SKBitmap Draw(IEnumerable<IReadOnlyList<SKBitmap>> lists)
     {
         var at = new List<(SKPoint Corner, SKBitmap Picture)>();

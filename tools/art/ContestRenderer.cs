@@ -7,7 +7,7 @@ using SkiaSharp;
 namespace Casolet.Art;
 
 /// <summary>
-/// Draws the pictures for contests, in which players vote on outfits and homes: the title cards and the first entries, photos of neighbours.
+/// Draws the pictures for contests, in which players vote on outfits and homes: a card for each contest, and the first entries to vote on.
 /// </summary>
 public sealed class ContestRenderer(PictureStore store)
 {
@@ -15,8 +15,8 @@ public sealed class ContestRenderer(PictureStore store)
     const int Version = 2;
 
     /// <summary>
-    /// The area that is drawn around a character, measured from the feet: to each side, upwards and downwards. These values are in
-    /// the units in which characters are modeled; <c>GuestScale</c> is the number of pixels per unit.
+    /// The area of a character's picture: its width to each side of the feet, and its height above and below them, in units
+    /// of the character's model. <c>GuestScale</c> is the number of pixels per unit.
     /// </summary>
     const float GuestHalfWidth = 380, GuestHeight = 1150, SpaceBelowFeet = 40, GuestScale = .72f;
 
@@ -24,7 +24,7 @@ public sealed class ContestRenderer(PictureStore store)
         Guests.Entries.Select(static entry => entry.Guest).Concat(ContestCards.All.Select(static card => card.Guest).OfType<Guest>())
             .AsParallel().ToDictionary(static guest => guest.Name, Draw)));
 
-    // Shared by all pictures, so that the surroundings of the rooms are only loaded once.
+    // Shared by all pictures, so that the garden around the rooms is only loaded once.
     readonly RoomRenderer rooms = new(store);
 
     public static string EntriesDigest => $"{Version} {SceneRenderer.GuestsDigest}{SceneRenderer.Digest}";

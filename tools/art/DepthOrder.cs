@@ -10,7 +10,7 @@ static class DepthOrder
         var waiting = things.OrderBy(t => t.X + t.EndX + t.Y + t.EndY).ToList();
         while (waiting.Count > 0)
         {
-            // If several items hide each other in a circle, start with any of them.
+            // If items overlap in a cycle, so that each is behind another one, start with any of them.
             var next = waiting.Find(t => !waiting.Exists(other => other != t && IsBehind(other, t))) ?? waiting[0];
             waiting.Remove(next);
             yield return next;

@@ -11,10 +11,10 @@ namespace Casolet.Art;
 /// <summary>Converts figures (people and pets) to the images and the text from which the game creates animated skeletons.</summary>
 public static class FigureRenderer
 {
-    /// <summary>Increase this when <see cref="WriteSkeleton"/> writes other texts for the same figures, so that stored texts are replaced.</summary>
+    /// <summary>Increase this when <see cref="WriteSkeleton"/> changes its output, so that stored skeletons are replaced.</summary>
     public const int Version = 3;
 
-    // The size of each part's canvas and the y coordinate of the feet on it, in pixels. Empty borders are cut off later.
+    // Each part of a figure is drawn on a canvas of this size, in pixels. FeetY is the y coordinate of the feet. Empty borders are cut off later.
     public const int Wide = 1200;
     public const int High = 1300;
     public const int FeetY = 1100;
@@ -28,8 +28,8 @@ public static class FigureRenderer
     const int BorderWidth = 3;
 
     /// <summary>
-    /// The lowest alpha value that counts as visible in a trim, the image with a part's undyed details or highlights.
-    /// Trims that cover less than <c>MinTrimShare</c> of the part's area are left out.
+    /// A trim is an additional image with a part's undyed details or highlights. It is left out if it is almost empty:
+    /// if less than <c>MinTrimShare</c> of the part's area has at least this alpha value.
     /// </summary>
     const int MinTrimAlpha = 45;
     const float MinTrimShare = .004f;
@@ -81,7 +81,7 @@ public static class FigureRenderer
             text.Append(part.Looks.Count > 0 ? Place(part, part.Looks[0]) : Empty(part)).Append('\n');
             foreach (var look in part.Looks.Skip(1))
                 text.Append($"  {look.Name}{Place(part, look)}\n");
-            // Animations can switch clothes to another image, such as a bent sleeve. Its slot entry is blank until the figure wears such clothes.
+            // Animations can switch clothes to another image, such as a bent sleeve. Add a blank image with this name, which clothes can replace.
             if (part.Looks.Count == 0)
                 foreach (var look in FindShownLooks(figure.Motions, part.Name))
                     if (look != part.Name && look.StartsWith(part.Name, StringComparison.Ordinal))
@@ -120,8 +120,8 @@ public static class FigureRenderer
             canvas.Translate(Wide / 2f, FeetY);
             draw(canvas);
         }
-        // Highlights have colors with an alpha of 0, which image files can't store. So set their alpha to the brightest color value.
-        // In other images, limit the colors to the alpha value.
+        // Highlights brighten what is below them, so their colors can be higher than their alpha. Image files can't store such pixels.
+        // So raise the alpha of highlights to their brightest color. In other images, limit the colors to the alpha value.
         var pixels = bitmap.GetPixelSpan();
         unsafe
         {

@@ -37,7 +37,7 @@ public static class FigureSheet
             return posed.Motions.Select(motion => DrawPose(posed, motion, dyes[0])).ToList();
         }));
 
-    /// <summary>Draws the outfits of pets in three animations, because they look different when the pet gets up or lies down.</summary>
+    /// <summary>Draws pets in each of their outfits, standing, walking and sleeping, because outfits look different in each pose.</summary>
     public static SKBitmap DrawOutfits(PictureStore store) =>
         ContactSheet.Draw(FigureList.DressedPets.Chunk(4).Select(row => row.AsParallel().AsOrdered().SelectMany(figure =>
         {
@@ -45,7 +45,7 @@ public static class FigureSheet
             return new[] { "ani_Stand_Idle", "ani_Stand_Walk", "ani_Sit_Sleep" }.Select(motion => DrawPose(posed, motion, dyes[0]));
         }).ToList()));
 
-    /// <summary>The time in an animation that is shown, in seconds. Most movements are at their peak then.</summary>
+    /// <summary>The moment of each animation that is drawn, in seconds. Most movements are at their peak then.</summary>
     const float PoseTime = .6f;
 
     static SKBitmap DrawPose(PosedFigure figure, string motion, uint?[] dye)

@@ -11,7 +11,7 @@ namespace Casolet.Art;
 /// </summary>
 public sealed class GardenRenderer
 {
-    /// <summary>The name of the picture with the lawn. The other objects are drawn on it.</summary>
+    /// <summary>The name of the background picture with the sky, the hills and the lawn. The other objects are drawn on top of it.</summary>
     public const string Lawn = "surroundings";
 
     /// <summary>The names of the garden's pictures in rain and in snow.</summary>
@@ -22,7 +22,7 @@ public sealed class GardenRenderer
 
     const int Version = 13, WeatherVersion = 3, Rays = 16;
 
-    /// <summary>The size of the picture, at 100 pixels per world unit. Its center is the center of the world.</summary>
+    /// <summary>The size of the garden's pictures, at 100 pixels per world unit. Their center is at the origin of the world.</summary>
     const int Wide = 2800, High = 3200;
 
     /// <summary>The position of the first room's back corner in the picture.</summary>
@@ -64,8 +64,8 @@ public sealed class GardenRenderer
     GardenRenderer(SKCanvas canvas) => this.canvas = canvas;
 
     /// <summary>
-    /// Returns the garden and the objects in it by their names. The origin is the first room's back
-    /// corner. The pictures have half the resolution of those of rooms.
+    /// Returns the pictures of the garden and of the objects in it, by name. Their origin is the back corner of the first room.
+    /// They have half the resolution of the pictures of rooms.
     /// </summary>
     public static IReadOnlyDictionary<string, Picture> Get(PictureStore store) =>
         store.Get(Digest, static () =>
@@ -79,7 +79,7 @@ public sealed class GardenRenderer
             return pictures;
         }, "the garden");
 
-    /// <summary>Returns the garden in rain and in snow, and the stars above it, by their names.</summary>
+    /// <summary>Returns the pictures of the garden in rain and in snow, and of the stars above it, by name.</summary>
     public static IReadOnlyDictionary<string, Picture> GetWeather(PictureStore store) => store.Get(WeatherDigest, static () =>
     {
         using var land = Draw(static garden => garden.DrawLand());
@@ -95,7 +95,7 @@ public sealed class GardenRenderer
 
     static readonly Lazy<string> digest = new(ComputeDigest);
 
-    /// <summary>A digest of the garden's picture. After changes in this file, increase <see cref="Version"/>.</summary>
+    /// <summary>A digest of the models in the garden. After changes to the code in this file, increase <see cref="Version"/>.</summary>
     public static string Digest => digest.Value;
 
     static string ComputeDigest()
@@ -263,7 +263,7 @@ public sealed class GardenRenderer
         DrawCentered(new Renderer(thing.Solids, Camera.Looking(0, 6, pixelsPerUnit), light, Rays).Draw(), at, faint);
     }
 
-    /// <summary>Returns the y coordinate where the lawn ends. Behind the house it goes up a hill, so that the last room is also on grass.</summary>
+    /// <summary>Returns the y coordinate of the lawn's far edge. Behind the house, the lawn rises, so that the last room is also on grass.</summary>
     static float GetLawnEdge(float x) =>
         Horizon + 14 * MathF.Sin(x * .006f) + 8 * MathF.Sin(x * .017f + 1) - 165 * BellCurve(x, 1600, 340);
 

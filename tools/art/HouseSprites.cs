@@ -7,7 +7,7 @@ namespace Casolet.Art;
 
 /// <summary>
 /// The sprites from which the game builds its rooms: the borders of a room, gray overlays for rooms that aren't selected,
-/// rooms that aren't open yet, and the garden. Each pivot is the back corner of a room's floor.
+/// locked rooms, and the garden. Each pivot is the back corner of a room's floor.
 /// </summary>
 public static class HouseSprites
 {

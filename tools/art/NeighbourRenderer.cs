@@ -29,17 +29,17 @@ public sealed class NeighbourRenderer
 
     public NeighbourRenderer(PictureStore pictures)
     {
-        // Many photos use the same pictures, so keep these in memory. Homes are small on photos, so half-size pictures are enough.
+        // Many photos use the same pictures, so keep these in memory. Homes are small in photos, so half-size pictures are enough.
         store = pictures.WithCache();
         var furniture = pictures.WithCache(scale: .5f);
         rooms = new(thing => things.GetOrAdd(thing, _ => RenderedThing.Get(thing, furniture)), pictures, furniture);
     }
 
-    /// <summary>Returns a digest of everything that is visible on the photo of a home.</summary>
+    /// <summary>Returns a digest of everything that is visible in the photo of a home.</summary>
     public static string DigestOfHome(Neighbour neighbour) =>
         string.Join(' ', [surroundingsDigest.Value, .. neighbour.Rooms.Select(RoomRenderer.DigestOf)]);
 
-    /// <summary>Returns a digest of everything that is visible on the photo of a resident.</summary>
+    /// <summary>Returns a digest of everything that is visible in the photo of a resident.</summary>
     public static string DigestOfOutfit(Neighbour neighbour) => string.Join(' ',
     [
         Version, ClothesVersion, SceneRenderer.Digest, SceneRenderer.DigestOf(body), body.Motions, neighbour.Pose, neighbour.Behind, neighbour.Skin,
@@ -48,7 +48,7 @@ public sealed class NeighbourRenderer
 
     public SKBitmap DrawHome(Neighbour neighbour) => rooms.DrawPhoto(neighbour.Rooms, HomePhotoSize);
 
-    /// <summary>Draws a photo of the whole figure in portrait format. Figures always have the same position.</summary>
+    /// <summary>Draws a full-length photo of a resident in portrait format. All residents stand at the same position.</summary>
     public SKBitmap DrawOutfit(Neighbour neighbour)
     {
         var skin = Wearables.Skins[neighbour.Skin];

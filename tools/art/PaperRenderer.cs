@@ -12,13 +12,13 @@ public static class PaperRenderer
 {
     const int Version = 1;
 
-    /// <summary>Increase this when the frame of rooms is divided into different images, even if it looks the same as a whole.</summary>
+    /// <summary>Increase this when the frame of rooms is split into images in another way, even if the frame looks the same.</summary>
     const int FrameVersion = 1;
 
     const int Rays = 8;
     const float Size = House.Size;
 
-    /// <summary>The light of an empty room. Its sun is high above the open corner, so that the walls don't shade the floor.</summary>
+    /// <summary>The light of an empty room. The sun is high above the side without walls, so that the walls cast no shadow on the floor.</summary>
     internal static readonly Light EmptyRoomLight = Light.Room with
     {
         Sun = Vector3.Normalize(new(.42f, .78f, 1.15f)),
@@ -45,7 +45,7 @@ public static class PaperRenderer
     /// <summary>A digest of everything that determines how the frame around the walls and the floor looks.</summary>
     public static string DigestOfFrame => digestOfFrame.Value;
 
-    /// <summary>Like <see cref="DigestOfFrame"/>, but this digest also changes when the frame is divided into different images.</summary>
+    /// <summary>A digest like <see cref="DigestOfFrame"/>, which also changes when the frame is split into images in another way.</summary>
     public static string DigestOfFrameParts => $"{DigestOfFrame}-{FrameVersion}";
 
     static string ComputeDigest(Paper paper)
@@ -74,8 +74,8 @@ public static class PaperRenderer
     }
 
     /// <summary>
-    /// Renders a part of the frame without the areas that are hidden behind other parts. Parts of the
-    /// garden only hide each other, because rooms are also shown without the garden.
+    /// Renders a part of the frame without the areas that are hidden behind other parts. The garden
+    /// doesn't hide the rest of the frame, because rooms are also shown without the garden.
     /// </summary>
     static Picture RenderFramePart(int index)
     {
@@ -90,7 +90,7 @@ public static class PaperRenderer
 
     static SKBitmap RenderWall(Paper paper, bool left)
     {
-        // Both walls use the same model. For the left wall, the adjacent wall is at the other end of the model.
+        // Both walls are rendered from the same model. `other` is the adjacent wall, which casts its shadow on this one.
         var other = left ? new Solid(Block(V(Size, 0, 0), V(Size + 3, Size, House.WallHigh), .1), plain) : leftWall;
         float slope = left ? -1 : 1;
         SKPoint Wall(float x, float up) => new(x * Cell.Wide, slope * x * Cell.High - up * Cell.VerticalStep * 2);
@@ -100,7 +100,7 @@ public static class PaperRenderer
 
     static SKPoint At(float x, float y) => new(Cell.At(x, y).X * 2, Cell.At(x, y).Y * 2);
 
-    /// <summary>Renders the area between these corners. Its edges aren't smoothed, because the adjacent image continues at the next pixel.</summary>
+    /// <summary>Renders the area between the given corners. Its edges aren't antialiased, so that it meets adjacent images without a gap.</summary>
     static SKBitmap RenderArea(IReadOnlyList<Solid> model, SKPoint[] corners, int quarters, IReadOnlyList<Solid> shading)
     {
         float left = corners.Min(c => c.X), top = corners.Min(c => c.Y), right = corners.Max(c => c.X), bottom = corners.Max(c => c.Y);

@@ -71,7 +71,7 @@ public sealed class PictureStore(params string[] folders)
         File.WriteAllText(path + NotesExtension, JsonSerializer.Serialize(make()));
     }) + NotesExtension))!;
 
-    /// <summary>Returns the path of stored files, without extensions. If they don't exist, the first caller creates them.</summary>
+    /// <summary>Returns the path of the files with this digest, without extensions. Creates the files if they don't exist.</summary>
     string Find(string digest, string[] ends, Action<string> make)
     {
         lock (RequestLocks.GetOrAdd(digest, static _ => new()))
@@ -114,7 +114,7 @@ public sealed class PictureStore(params string[] folders)
         var size = new SKImageInfo(parts.Sum(p => p.Wide + Gap), parts.Max(p => p.High), SKColorType.Rgba8888, SKAlphaType.Premul);
         using var sheet = SKBitmap.Decode(path + ".webp", size)
             ?? throw new InvalidDataException($"{path}.webp can't be read. Delete it, and it will be created again.");
-        // Pictures can only share the pixels of an immutable bitmap. Otherwise, each picture would get a copy of the whole bitmap.
+        // DrawBitmap copies the whole bitmap each time, unless it is immutable.
         sheet.SetImmutable();
         return parts.ToDictionary(p => p.Name, part =>
         {

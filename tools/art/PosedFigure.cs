@@ -9,7 +9,7 @@ using SkiaSharp;
 namespace Casolet.Art;
 
 /// <summary>
-/// A person or pet at one moment of an animation, assembled and bent as in the game. Parts that swing in the game, such as hair, don't move here.
+/// Draws a person or pet at any moment of an animation, as in the game. Parts that swing in the game, such as hair, don't move here.
 /// </summary>
 public sealed partial class PosedFigure
 {
@@ -32,10 +32,9 @@ public sealed partial class PosedFigure
         ReadBones();
     }
 
-    /// <summary>The names of the figure's animations.</summary>
     public IEnumerable<string> Motions => MotionNamePattern().Matches(figure.Motions).Select(static name => name.Value);
 
-    /// <summary>Draws the figure at full size. The figure's origin is at the origin of the canvas.</summary>
+    /// <summary>Draws the figure at full size. The point between its feet is at the origin of the canvas.</summary>
     /// <param name="tintOf">Returns the tint of a part. Null for the figure's own colors.</param>
     /// <param name="clothes">Additional clothes: the pictures that <see cref="ClothesRenderer"/> has drawn, and the dye of each piece.</param>
     public void Draw(SKCanvas canvas, string motion, float time,
@@ -153,7 +152,7 @@ public sealed partial class PosedFigure
         using var filter = SKColorFilter.CreateBlendMode(new SKColor(dye | 0xFF000000), SKBlendMode.Modulate);
         if (!images.TryGetValue(picture, out var image))
         {
-            // The image can only share the pixels of an immutable bitmap. Otherwise, they would be copied.
+            // SKImage.FromBitmap copies the pixels, unless the bitmap is immutable.
             bitmap.SetImmutable();
             images.Add(picture, image = SKImage.FromBitmap(bitmap));
         }

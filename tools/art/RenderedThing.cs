@@ -9,18 +9,17 @@ namespace Casolet.Art;
 /// <param name="Digest">A digest of everything that determines how the pictures look.</param>
 public sealed record RenderedThing(Thing Thing, string Digest, IReadOnlyDictionary<int, RotationPictures> PicturesByRotation, SKBitmap Icon)
 {
-    /// <summary>The resolution of pictures, in pixels per world unit. Shadows have half of it.</summary>
+    /// <summary>The resolution of pictures, in pixels per world unit. Shadows have half this resolution.</summary>
     public const int PixelsPerUnit = 200;
 
     /// <summary>The pictures for a rotation in the game, in quarter turns.</summary>
     public RotationPictures this[int degree] => PicturesByRotation[ShownRotation(degree)];
 
-    /// <summary>Returns the rotation whose picture is used for the given one. Rotations that look the same share a picture.</summary>
+    /// <summary>Returns the rotation whose picture is shown for the given rotation. Rotations that look the same share a picture.</summary>
     public int ShownRotation(int degree) => PicturesByRotation.ContainsKey(degree) ? degree : degree == 1 && Thing.Place == Place.Wall ? 3 : 0;
 
     /// <summary>
-    /// Returns the rotations that look different, in quarter turns. Items on walls have one
-    /// for each wall, and round items look the same from all sides.
+    /// Returns the rotations that need their own pictures, in quarter turns. Items on walls need one for each wall, and round items only one.
     /// </summary>
     static int[] RotationsOf(Thing thing) => thing switch
     {

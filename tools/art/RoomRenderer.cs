@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace Casolet.Art;
 
 /// <summary>Draws furnished rooms with the same pictures and the same grid of cells as the game.</summary>
-/// <param name="inside">The store for pictures inside the rooms, for example with a smaller scale. Null to use <paramref name="store"/>.</param>
+/// <param name="inside">A store for everything inside the rooms, for example with smaller pictures. Null to use <paramref name="store"/>.</param>
 public sealed class RoomRenderer(Func<Thing, RenderedThing> render, PictureStore store, PictureStore? inside = null)
 {
     /// <summary>Increase this after changes to the drawing code, so that all stored pictures of rooms are drawn again.</summary>
@@ -24,7 +24,7 @@ public sealed class RoomRenderer(Func<Thing, RenderedThing> render, PictureStore
     // Scale of the pictures inside the rooms, relative to their size in the game.
     readonly float scale = MaxScale * (inside?.Scale ?? 1);
 
-    // The surroundings, which all homes have in common.
+    // The pictures that all homes have in common: the garden, the locked rooms, and the frame around each room.
     readonly Lazy<IReadOnlyDictionary<string, Picture>> garden = new(() => GardenRenderer.Get(store)),
         futureRooms = new(() => FutureRoomRenderer.GetPictures(store)),
         frame = new(() => PaperRenderer.GetFrame(inside ?? store));
@@ -84,7 +84,7 @@ public sealed class RoomRenderer(Func<Thing, RenderedThing> render, PictureStore
         return new(picture, shell.Origin);
     }
 
-    /// <summary>Draws the garden with these rooms, at the size of a phone's screen. The other rooms are drawn as not open yet.</summary>
+    /// <summary>Draws the garden with the given rooms, at the size of a phone's screen. The remaining rooms are shown as locked.</summary>
     public SKBitmap DrawHome(IReadOnlyList<RoomPlan> rooms)
     {
         var (lawn, corner) = garden.Value[GardenRenderer.Lawn];
@@ -119,7 +119,7 @@ public sealed class RoomRenderer(Func<Thing, RenderedThing> render, PictureStore
 
     void DrawHome(SKCanvas canvas, IReadOnlyList<RoomPlan> rooms)
     {
-        // The positions of the back corners of Room1 to Room6, in room sizes, and whether the left and right borders are visible.
+        // For Room1 to Room6: the position in the grid of rooms, and whether the left and right borders are visible.
         (int X, int Y, bool Left, bool Right)[] places =
             [(0, 0, true, true), (0, -1, false, true), (-1, 0, true, false), (-1, -1, false, false), (0, -2, false, true), (-1, -2, false, false)];
         foreach (var thing in garden.Value.Values)
@@ -228,7 +228,7 @@ public sealed class RoomRenderer(Func<Thing, RenderedThing> render, PictureStore
         canvas.Restore();
     }
 
-    /// <summary>Returns the corner of the footprint where the model's origin is after the rotation.</summary>
+    /// <summary>Returns the corner of an item's footprint at which the origin of its model is. The corner depends on the rotation.</summary>
     static (int X, int Y) OriginCorner(Placed placed) => placed.Degree switch
     {
         1 => (placed.EndX, placed.Y),

@@ -4,6 +4,6 @@ namespace Casolet.Art;
 
 public static class Scaling
 {
-    /// <summary>The sampling for images that aren't drawn in their original size.</summary>
+    /// <summary>The sampling for images that aren't drawn at their original size.</summary>
     public static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 }

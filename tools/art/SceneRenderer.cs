@@ -15,7 +15,7 @@ public static partial class SceneRenderer
 
     const string PeopleFolder = "content/people", ThingsFolder = "content/things", FiguresFolder = "tools/figures", SolidsFolder = "tools/solids";
 
-    // All files can use the functions in this folder without naming their class, so every digest includes the whole folder.
+    // Code can call the functions in this folder without naming their class. Such calls can't be detected, so every digest includes the folder.
     const string SharedFolder = "content/things/Shared";
 
     static readonly Lazy<string> digest = new(static () =>
@@ -39,7 +39,7 @@ public static partial class SceneRenderer
     public static string DigestOf(Figure figure) => figureDigests.GetOrAdd(figure.Source, static source =>
         Sources.DigestOf(Sources.FilesIn(FiguresFolder, SolidsFolder, SharedFolder), [PeopleFolder, ThingsFolder], source.Name, "Places", "Props"));
 
-    /// <summary>Returns a digest for a piece of clothing: of the source files that draw it, and of its entry in the list of clothes.</summary>
+    /// <summary>Returns a digest for a piece of clothing: of the code that draws it, and of its entry in the list of clothes.</summary>
     public static string DigestOf(Wearable piece)
     {
         var sewing = clothesCodeDigests.GetOrAdd(string.Join(' ', piece.Words.SkipLast(1)), static types => DigestOfPeople([], types.Split(' ')));
@@ -79,7 +79,7 @@ public static partial class SceneRenderer
 
     public static string PetsDigest => petsDigest.Value;
 
-    /// <summary>Returns the pictures of people who wear the store's outfits, by the name of the outfit.</summary>
+    /// <summary>Returns pictures of people in the outfits of the style store, by the name of the outfit.</summary>
     public static IReadOnlyDictionary<string, Picture> GetMannequins(PictureStore store) => store.Get($"Mannequins-{mannequinsDigest.Value}",
         static () => DrawAll(Mannequins.All.Select(static one => new KitSprite(one.Outfit, Mannequins.Wide, Mannequins.High, one.Draw))));
 

@@ -3,13 +3,13 @@ using Casolet.Figures;
 namespace Casolet.Art;
 
 /// <summary>
-/// The data about one part of a figure (a person or pet) that is needed to create or pose its skeleton. It is
-/// stored next to the pictures, because building the figure again takes seconds.
+/// A part of a figure (a person or pet), with the data that is needed to create or pose the figure's skeleton. It is
+/// stored next to the pictures, because computing it takes seconds.
 /// </summary>
 /// <param name="Looks">All images of this part, starting with the default one. Empty if the part is only visible with clothes.</param>
 public sealed record SkeletonPart(string Name, string Bone, string Net, string Middle, uint Tint, IReadOnlyList<SkeletonPart.Look> Looks)
 {
-    /// <param name="Shines">Whether the trim, which is drawn on top of the dyed image, contains only highlights, as on hair.</param>
+    /// <param name="Shines">Whether the trim, the image on top of the dyed one, contains only highlights, as on hair.</param>
     public sealed record Look(string Name, bool Shines);
 
     public static IReadOnlyList<SkeletonPart> Of(IEnumerable<FigurePart> parts) =>

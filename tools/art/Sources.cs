@@ -24,12 +24,12 @@ public static partial class Sources
 
     /// <param name="files">Files that are always included.</param>
     /// <param name="folders">Folders whose files are only included if other included files use their types.</param>
-    /// <param name="types">Types that are always included.</param>
+    /// <param name="types">Types whose files are always included.</param>
     public static string DigestOf(IEnumerable<string> files, string[] folders, params string[] types) => DigestOf(all.Value, files, folders, types);
 
     internal static string DigestOf(IReadOnlyDictionary<string, Source> all, IEnumerable<string> files, string[] folders, params string[] types)
     {
-        // Files with animations don't matter, because animations only move the parts that other files draw.
+        // Ignore files with animations, because these only move the parts that other files draw.
         bool IsDrawn(string file) => !Path.GetFileName(file).Contains("Motions", StringComparison.Ordinal)
             && folders.Any(folder => file.StartsWith(folder + "/", StringComparison.Ordinal));
         var others = all.Where(source => IsDrawn(source.Key))

@@ -18,8 +18,7 @@ public sealed record GameSprite(string Name, SKBitmap Bitmap, Vector2 Pivot, int
 }
 
 /// <summary>
-/// The data of an item for the game: its sprites, and the asset that places them on the cells of a
-/// room. Both are generated from the same model, so that they always match.
+/// Creates the game's files for a piece of furniture: its sprites, and a data asset that describes its size, outline, lights and seats.
 /// </summary>
 public sealed class ThingAsset
 {
@@ -53,7 +52,7 @@ public sealed class ThingAsset
         return (thing.Length, thing.Depth, thing.TopHeight > 0 ? thing.TopCells : Math.Max((int)MathF.Ceiling(top - .3f), 1));
     }
 
-    /// <summary>Returns the rotation whose picture is used for the given one. Rotations that look the same share a picture.</summary>
+    /// <summary>Returns the rotation whose picture is shown for the given rotation. Rotations that look the same share a picture.</summary>
     public int ShownRotation(int degree) => rendered.ShownRotation(degree);
 
     /// <summary>Returns the item's data asset as text.</summary>
@@ -97,7 +96,7 @@ public sealed class ThingAsset
 
     IEnumerable<string> WriteLights(Shine lamp, int degree)
     {
-        // The game draws a visible glow only for the first light of an item. The light that falls on other items is paler than the lamp itself.
+        // Light that falls on other items is paler than the lamp itself. The game draws a visible glow only for the first light of an item.
         var paler = (lamp.Color >> 1 & 0x7F7F7F) + 0x808080;
         var place = $"localPosition={Write(Project(lamp.At, degree) - Pivot(degree))},0 color=#{paler:X6} globalEffect=1";
         var reach = lamp.Reach * CellSize * 2;
@@ -116,8 +115,8 @@ public sealed class ThingAsset
     }
 
     /// <summary>
-    /// Returns the center and radius of the area that is brighter in the picture with the lamp switched on, relative to
-    /// the pivot. If the item has several lamps, only the area that is closest to the given lamp counts.
+    /// Returns the center and radius of the area that gets brighter when a lamp is switched on, relative to the pivot.
+    /// If the item has several lamps, each pixel belongs to the closest one.
     /// </summary>
     (Vector2 Middle, float Radius) FindLitCircle(Shine lamp, int degree)
     {
@@ -139,7 +138,7 @@ public sealed class ThingAsset
         if (whole == 0)
             return (places.First(place => place.lamp == lamp).At, .2f);
         var middle = bright.Aggregate(Vector2.Zero, (sum, one) => sum + one.At * (one.Weight / whole));
-        // In a uniform disc, the mean squared distance from the center is half of the squared radius.
+        // Compute the radius from the mean squared distance to the center, which is half of the squared radius in a uniform disc.
         return (middle, MathF.Min(.7f, MathF.Sqrt(2 * bright.Sum(one => Vector2.DistanceSquared(one.At, middle) * one.Weight / whole))));
 
         static float Light(SKBitmap picture, SKColor[] pixels, int x, int y)
@@ -169,7 +168,8 @@ public sealed class ThingAsset
     }
 
     /// <summary>
-    /// Creates a sprite. For rotations that face to the right, it is stored mirrored, because the game flips it together with its outline and lights.
+    /// Creates a sprite. If the item faces to the right, its sprite is stored mirrored, because the game flips it back,
+    /// together with the item's outline and lights.
     /// </summary>
     GameSprite SpriteOf(int degree, string kind, Picture picture, int coarse)
     {
@@ -186,11 +186,11 @@ public sealed class ThingAsset
         return new(NameOf(degree, kind), bitmap, pivot, RenderedThing.PixelsPerUnit / coarse);
     }
 
-    /// <summary>Returns where a point of the model appears, in world units relative to the model's origin. The y axis points up.</summary>
+    /// <summary>Projects a point of the model onto the screen. Returns world units relative to the model's origin, with y pointing up.</summary>
     Vector2 Project(Vector3 point, int degree) =>
         ThingRenderer.CameraFor(thing, degree).Project(point) * new Vector2(1, -1) / RenderedThing.PixelsPerUnit;
 
-    /// <summary>Returns the center of the item's footprint. Items on walls use their own center, because they bounce around it.</summary>
+    /// <summary>Returns the pivot of the item's sprites: the center of its footprint or, on walls, the center of the item itself.</summary>
     Vector2 Pivot(int degree)
     {
         var middle = Project(new(thing.Length / 2f, thing.Depth / 2f, 0), degree);
@@ -211,7 +211,7 @@ public sealed class ThingAsset
     (int, int, int) Turned(int degree) => degree % 2 == 0 ? Size : (Size.Depth, Size.Length, Size.Height);
 
     /// <summary>
-    /// Converts the cells of a surface on top of the item to the game's coordinates, which start at the lowest corner
+    /// Converts an area on which other items can stand to the game's cell coordinates. Their origin is the lowest corner
     /// on the screen. x points to the upper right and y to the upper left.
     /// </summary>
     (int X, int Y, int EndX, int EndY) Turned(Top top, int degree)
@@ -227,8 +227,8 @@ public sealed class ThingAsset
     }
 
     /// <summary>
-    /// Returns the polygon in which taps hit the item: the highest and lowest pixels in a few columns. A rotation
-    /// and its mirror image share this polygon, so it covers both.
+    /// Returns the polygon in which the player can tap the item. Its corners are the highest and lowest visible pixels in a few columns.
+    /// It covers two rotations, because the game mirrors it for the second one.
     /// </summary>
     string Outline(int degree, int mirrored)
     {

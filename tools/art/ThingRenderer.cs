@@ -13,7 +13,7 @@ static class ThingRenderer
 
     public const int FinalRays = 10;
 
-    /// <summary>The width and height of icons in pixels. The item itself fills <see cref="IconContentSize"/> of them.</summary>
+    /// <summary>The width and height of icons, and the maximum size of the item in them, in pixels.</summary>
     public const int IconSize = 256, IconContentSize = 224;
 
     /// <summary>The light for icons. Its sun is high, so that shadows stay inside the icon.</summary>
@@ -64,8 +64,6 @@ static class ThingRenderer
 
     static Grounds Grounds(Thing thing) => thing.Place == Place.Wall ? Solids.Grounds.Wall : Solids.Grounds.Floor;
 
-    /// <summary>
-    /// Returns the factor by which an item is stretched, so that its top is a whole number of cells high. Other items can only stand at such heights.
-    /// </summary>
+    /// <summary>Returns the factor that stretches an item vertically, so that the surface for other items is a whole number of cells high.</summary>
     public static float HeightScaleOf(Thing thing) => thing.TopHeight == 0 ? 1 : thing.TopCells / (thing.TopHeight * Thing.CellsPerUnit);
 }

@@ -11,7 +11,6 @@ public static class TownRenderer
     const int Version = 1, Rays = 16;
     const string TurnedSuffix = "R";
 
-    /// <summary>The name of the map's picture.</summary>
     public const string Map = "map";
 
     /// <summary>The name of the picture for a plot without a home.</summary>

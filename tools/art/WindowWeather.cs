@@ -7,7 +7,7 @@ using static Casolet.Solids.Paint;
 namespace Casolet.Art;
 
 /// <summary>
-/// Draws the view through a window in rain and in snow. These pictures contain only the view, and the game shows them on top of the window.
+/// Draws the view through a window in rain and in snow. The game shows these pictures on top of the normal picture of the window.
 /// </summary>
 public static class WindowWeather
 {
@@ -17,11 +17,11 @@ public static class WindowWeather
     // Behind colored glass and under water, the weather only changes the light.
     static readonly string[] lightOnlyWindows = ["SunriseGlass", "Porthole"];
 
-    // Limits for the difference between the day and night pictures, in color values up to 255. Pixels
-    // below the first limit belong to the window frame, and pixels above the second one to the view.
+    // The view through a window differs between its day and night pictures, but the window frame doesn't. If the difference is below the
+    // first limit, a pixel belongs to the frame; above the second limit, it belongs to the view. The largest difference is 255.
     const float MaxWindowDifference = 12, MinViewDifference = 34;
 
-    /// <returns>Null if the item has no view.</returns>
+    /// <summary>Returns the view through a window in rain and in snow. Null for items without a view.</summary>
     public static (Picture Rain, Picture Snow)? Of(Thing thing, RotationPictures turn)
     {
         if (thing.AtNight == null)
@@ -66,7 +66,7 @@ public static class WindowWeather
 
     static float LuminanceOf(Vector3 color) => Vector3.Dot(color, new(.3f, .59f, .11f));
 
-    /// <summary>Returns a color in snow. Green and sandy areas are covered with snow.</summary>
+    /// <summary>Returns how a color of the view looks in snow. Green and sandy areas are covered with snow.</summary>
     static Vector3 ToSnowColor(Vector3 color) =>
         Vector3.Lerp(Desaturate(color, .6f) * new Vector3(.87f, .92f, .98f), new Vector3(.94f, .97f, 1) * (.76f + .3f * LuminanceOf(color)),
             .92f * Smooth(.05f, .18f, color.Y - color.Z));

@@ -7,7 +7,7 @@ using SkiaSharp;
 namespace Casolet.Build;
 
 /// <summary>A sprite for an atlas, with its pivot as a fraction of its size.</summary>
-/// <param name="Border">Width of the edges that aren't stretched, in pixels: left, bottom, right, top.</param>
+/// <param name="Border">Widths of the edges that keep their size when the sprite is stretched, in pixels: left, bottom, right, top.</param>
 sealed record AtlasSprite(string Name, SKBitmap Bitmap, Vector2 Pivot, float PixelsPerUnit, Vector4 Border = default)
 {
     /// <summary>Creates a sprite for the interface. Its pivot is the center.</summary>
@@ -28,10 +28,8 @@ static class Atlas
     const int MaxWidth = 2048;
     const int Quality = 95;
 
-    /// <summary>Returns two files: the texture, and the list of its sprites. The game finds the sprites by the path of the list.</summary>
-    /// <param name="isExact">
-    /// Whether to compress the texture without loss. Needed for sprites that cover the whole screen, where small errors would be visible.
-    /// </param>
+    /// <summary>Returns two files: the texture, and the list of its sprites. The game loads a sprite by the path of this list.</summary>
+    /// <param name="isExact">Whether to use lossless compression. Needed for sprites that fill the screen, where errors would be visible.</param>
     public static Product[] Pack(string bundle, string path, IEnumerable<AtlasSprite> sprites, bool isExact = false)
     {
         var all = sprites.OrderByDescending(static sprite => sprite.Bitmap.Height)
@@ -41,7 +39,7 @@ static class Atlas
         using (var canvas = new SKCanvas(sheet))
             for (var i = 0; i < all.Count; i++)
             {
-                // Repeat the edge pixels around each sprite, because adjacent pixels of the texture are mixed when the game scales a sprite.
+                // Repeat the edge pixels around each sprite, because the pixels next to a sprite affect its edges when it is scaled.
                 var at = SKRect.Create(places[i].X, places[i].Y, all[i].Bitmap.Width, all[i].Bitmap.Height);
                 using var shader = all[i].Bitmap.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp,
                     SKMatrix.CreateTranslation(at.Left, at.Top));
@@ -75,7 +73,7 @@ static class Atlas
         return data?.ToArray() ?? throw new InvalidOperationException($"{bitmap.Width} x {bitmap.Height} pixels are too large for a WebP image");
     }
 
-    // Places the sprites in rows. They must be sorted by height, the highest first.
+    // Places the sprites in rows. They must be sorted by height, the tallest first.
     static List<SKPointI> Place(List<AtlasSprite> sprites, out int width, out int height)
     {
         var area = sprites.Sum(static sprite => (long)(sprite.Bitmap.Width + Gap) * (sprite.Bitmap.Height + Gap));

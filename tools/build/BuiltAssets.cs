@@ -3,8 +3,8 @@ using SkiaSharp;
 
 namespace Casolet.Build;
 
-/// <summary>Loads finished files in the same way as the game, for checks and for steps that use the game's code.</summary>
-/// <param name="hasPixels">Whether to load the pixels of textures. Otherwise, they only have a size.</param>
+/// <summary>Loads newly built content files in the same way as the game, for checks and for build steps that run the game's code.</summary>
+/// <param name="hasPixels">Whether to load the pixels of textures. Otherwise, textures only have a size.</param>
 sealed class BuiltAssets(IReadOnlyList<Product> products, bool hasPixels = true)
 {
     readonly Dictionary<string, Product> files = products.DistinctBy(static product => product.Path, StringComparer.OrdinalIgnoreCase)

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Casolet.Build;
 
-/// <summary>Creates small pictures that are part of the program itself.</summary>
+/// <summary>Creates pictures that are built into the program, outside the bundles with the other content.</summary>
 static class BuiltInPictures
 {
     const int Side = 200;
@@ -12,7 +12,7 @@ static class BuiltInPictures
         yield return new("", "Sprites/gfx_light.png", Light());
     }
 
-    /// <summary>Returns a white circle with soft edges. Lights without a picture of their own look like this.</summary>
+    /// <summary>Returns the default image for lights: a white circle with soft edges.</summary>
     static byte[] Light()
     {
         using var picture = new SKBitmap(Side, Side, SKColorType.Rgba8888, SKAlphaType.Unpremul);

@@ -6,7 +6,7 @@ using Casolet.Engine;
 
 namespace Casolet.Build;
 
-/// <summary>Writes the finished files into bundles with a manifest: for the program itself, and for the server that offers updates.</summary>
+/// <summary>Packs the built content files into bundles with a manifest, for the game itself and for the server that offers updates.</summary>
 sealed class Bundles(string folder)
 {
     /// <summary>The folder of all content. Short paths in the game are relative to it.</summary>
@@ -64,7 +64,7 @@ sealed class Bundles(string folder)
         return file;
     }
 
-    // Later versions must be higher in string order. If the content hasn't changed, the version stays the same.
+    // Writes the manifest and returns its version, which only changes with the content. Later versions must be higher in string order.
     string WriteManifest(BundleFileTree tree, string content)
     {
         var path = Path.Combine(BundleFolder, Constants.MAIN_MANIFEST_NAME);
@@ -78,7 +78,7 @@ sealed class Bundles(string folder)
         return version;
     }
 
-    // The version is the current time, but always higher than the last one: the clock can be set back, and builds can be quick.
+    // Returns the current time, or the last version plus 1 if the time isn't higher, for example because the clock was set back.
     static string NextVersion(string? last) =>
         Math.Max(long.Parse(DateTime.UtcNow.ToString("yyyyMMddHHmmss")), long.TryParse(last, out var known) ? known + 1 : 0).ToString();
 

@@ -9,8 +9,7 @@ using SkiaSharp;
 namespace Casolet.Build;
 
 /// <summary>
-/// Creates the textures with which the game dresses people and pets. Also fills the table
-/// columns that can be derived from the clothes: tabs, dyes and icons.
+/// Creates the textures of the clothes for people and pets. Also fills in the columns for tabs, dyes and icons in the table of clothes.
 /// </summary>
 sealed class Clothes(PictureStore pictures, BuildCache cache, TableBuilder tables)
 {
@@ -19,11 +18,11 @@ sealed class Clothes(PictureStore pictures, BuildCache cache, TableBuilder table
     /// <summary>Increase these after changes to the code that creates the files of clothes, so that all of them are created again.</summary>
     const int Version = 1, SpriteVersion = 2;
 
-    /// <summary>Pixels per unit. Shadows are drawn with a quarter of the width and height.</summary>
+    /// <summary>Resolution of clothes and of their shadows. Shadows are so soft that a quarter of the resolution is enough.</summary>
     const int PixelsPerUnit = 100, ShadowPixelsPerUnit = 25;
 
-    // The gap between sprites and the maximum width of a texture, in pixels. Dyed hair and its highlights are always
-    // in the same row, because the color gradient of hair depends on the height in the texture.
+    // The gap between sprites and the usual maximum width of a texture, in pixels. A texture can be wider, because hair and its highlights must
+    // be in the same row: the color gradient of dyed hair depends on the height in the texture.
     const int Gap = 4, MaxTextureWidth = 2048;
 
     static readonly Dictionary<string, Wearable> pieces = Wearables.All.ToDictionary(static piece => piece.Key);
@@ -105,7 +104,7 @@ sealed class Clothes(PictureStore pictures, BuildCache cache, TableBuilder table
         build.Add("HairColorConfig.csv", hair.ToString());
     }
 
-    // Returns the dyes from last to first, because the game shows them in reverse order. The player sees the piece's own color first.
+    // Returns the dyes in reverse order, because the game shows the last one first. This is the piece's own color.
     static IEnumerable<string> GetDyes(string own) =>
         Wearables.Dyes.Select(static dye => $"#{dye:X6}").Where(dye => dye != own).Take(9).Prepend(own).Reverse();
 
@@ -145,7 +144,7 @@ sealed class Clothes(PictureStore pictures, BuildCache cache, TableBuilder table
     public string[] SlotsOf(string tab) =>
         tables.Rows("DressUpTab").Concat(tables.Rows("DressUpSubTab")).First(row => row.Key == tab).GetList("slot");
 
-    /// <summary>Returns the folder with the images for a slot. As in the game, the first tab that contains the slot determines the folder.</summary>
+    /// <summary>Returns the folder with the images of a slot (body part). It depends on the first tab that contains the slot.</summary>
     string FolderOf(string slot)
     {
         var tab = tables.Rows("DressUpTab").First(tab =>
@@ -153,10 +152,10 @@ sealed class Clothes(PictureStore pictures, BuildCache cache, TableBuilder table
         return slot == tab["pathKey"] ? $"{slot}/" : $"{tab["pathKey"]}/{slot}/";
     }
 
-    /// <summary>The texture with all pictures of a piece of clothing, seen from the front or from behind.</summary>
+    /// <summary>A texture with all images of a piece of clothing, seen either from the front or from behind.</summary>
     sealed class Sheet
     {
-        // The name of a transparent sprite, for slots that a piece empties, such as the collar under a neckerchief.
+        // The name of a transparent sprite. A piece of clothing uses it to hide another one, such as the collar under a neckerchief.
         const string Blank = "blank";
 
         readonly Dictionary<string, (Picture Picture, SKPointI At)> places = [];
@@ -214,10 +213,10 @@ sealed class Clothes(PictureStore pictures, BuildCache cache, TableBuilder table
         }
 
         /// <summary>Returns the sprite list for one slot (body part). Empty if the piece of clothing has no picture there.</summary>
-        /// <param name="all">The names of all slots. A picture belongs to the slot with the longest name that its own name begins with.</param>
+        /// <param name="all">The names of all slots. A picture's name begins with the name of its slot. If several match, the longest counts.</param>
         public string WriteSprites(string slot, IReadOnlyList<string> all, string texture, uint color)
         {
-            // A neckerchief replaces the collar with the bell, so the collar's slot gets a transparent sprite.
+            // Pets don't wear their collar together with a neckerchief, so a transparent sprite hides the collar.
             var clears = slot == "collar" && places.ContainsKey("kerchief");
             var sprites = places.Where(place => all.Where(place.Key.StartsWith).MaxBy(static name => name.Length) == slot).ToList();
             if (sprites.Count == 0 && !clears)
@@ -237,14 +236,14 @@ sealed class Clothes(PictureStore pictures, BuildCache cache, TableBuilder table
             var ((bitmap, origin), at) = place;
             var isShadow = name.EndsWith(ClothesRenderer.ShadowSuffix, StringComparison.Ordinal);
             var step = isShadow ? PixelsPerUnit / ShadowPixelsPerUnit : 1;
-            // The pivot is the center of the figure's canvas, as a fraction of the sprite's size.
+            // The pivot is the center of the canvas on which figures are drawn, as a fraction of the sprite's size.
             var (x, y) = (origin.X / bitmap.Width,
                 (bitmap.Height - origin.Y + (FigureRenderer.FeetY - FigureRenderer.High / 2f) / step) / bitmap.Height);
             return $"{{name={name} rect={at.X},{height - at.Y - bitmap.Height},{bitmap.Width},{bitmap.Height} pivot={Write(x)},{Write(y)} "
                 + $"pixelsPerUnit={(isShadow ? ShadowPixelsPerUnit : PixelsPerUnit)}{BorderOf(name, place)}}}";
         }
 
-        // Returns the heights in the texture between which two-colored hair changes its color: from the top of the head to the longest tips.
+        // Returns the heights in the texture at which the color gradient of two-colored hair begins and ends. Empty for other images.
         string BorderOf(string name, (Picture Picture, SKPointI At) place)
         {
             if (!name.StartsWith("fa", StringComparison.Ordinal) || name.StartsWith("face", StringComparison.Ordinal))

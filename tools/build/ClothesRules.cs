@@ -8,7 +8,7 @@ namespace Casolet.Build;
 /// </summary>
 static class ClothesRules
 {
-    // Tabs that need default clothes, which a character wears when everything else is taken off. Clothes in other tabs replace some of these.
+    // Tabs that need default clothes. A character wears these when the player takes off everything else.
     static readonly string[] tabsWithDefaults = ["Skins", "Faces", "Fringes", "HairBehind", "Tops", "Bottoms", "Socks", "Shoes"];
 
     const string Skins = "Skins", Hats = "Hats", OnFace = "OnFace", Pets = "Pets";
@@ -53,7 +53,7 @@ static class ClothesRules
                 yield return Format(row, "DressAssets", "a skin needs canChangeColor=yes and its color as baseColor");
     }
 
-    /// <summary>Finds clothes whose images would be mixed up. The game identifies images by their slot and the last three digits of the id.</summary>
+    /// <summary>Finds clothes with conflicting ids. The game finds images only by slot (body part) and the last three digits of the id.</summary>
     static IEnumerable<string> FindMixedUpPictures(TableBuilder tables)
     {
         var furniture = tables.Rows("PutItem").Select(static row => row["useKey"]).ToHashSet();
@@ -82,7 +82,7 @@ static class ClothesRules
                 yield return Format(row, "DressAssets", "a pet can't be unlocked by a video, because its short id is also used for other videos");
         var week = tables.Rows("DressAssets").Where(static row => row["getType"] == "10")
             .OrderBy(static row => int.Parse(row["RewardOrder"])).Select(static row => row.Key).ToList();
-        // The sign-in page shows a large picture of the last reward, so its place in the list is fixed.
+        // The sign-in page shows a large picture of the last reward, so this reward must stay the last one.
         if (week.Count != Wearables.SignIn.Count || week.Except(Wearables.SignIn).Any() || week[^1] != Wearables.SignIn[^1])
             yield return $"DressAssets: the rewards for signing in (getType 10) must be {string.Join(", ", Wearables.SignIn)}, the last on day 7";
     }

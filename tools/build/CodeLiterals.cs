@@ -5,10 +5,10 @@ using Microsoft.CodeAnalysis.CSharp.Syntax;
 
 namespace Casolet.Build;
 
-/// <summary>A text or number in the code that may refer to content. An asterisk stands for a part that is only known at runtime.</summary>
+/// <summary>A string or number in the code that may refer to content. An asterisk stands for text that is only known at runtime.</summary>
 sealed record CodeLiteral(string Text, string Place, bool IsNumber = false);
 
-/// <summary>Finds all texts and numbers in C# files.</summary>
+/// <summary>Finds all string and integer literals in C# files.</summary>
 static class CodeLiterals
 {
     public static IEnumerable<CodeLiteral> Find(params string[] folders) =>
@@ -35,10 +35,10 @@ static class CodeLiterals
         },
         InterpolatedStringExpressionSyntax text => string.Concat(text.Contents.Select(static part =>
             part is InterpolatedStringTextSyntax plain ? plain.TextToken.ValueText : "*")),
-        // The names in this enum are names of sounds.
+        // The members of the enum SoundName are names of sound events.
         EnumMemberDeclarationSyntax { Parent: EnumDeclarationSyntax { Identifier.ValueText: nameof(SoundName) } } member =>
             member.Identifier.ValueText,
-        // Each page in this enum has a template.
+        // Each page in the enum PageNumber needs a .page file.
         EnumMemberDeclarationSyntax
         {
             Parent: EnumDeclarationSyntax { Identifier.ValueText: nameof(PageNumber) },

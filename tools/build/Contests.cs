@@ -33,7 +33,7 @@ sealed class Contests(PictureStore pictures, BuildCache cache)
     IEnumerable<Product> GetAtlas(string name, string recipe, Func<AtlasSprite> draw) =>
         cache.GetAtlas("contest", name + recipe, "contests", CardFolder + name, () => [draw()]);
 
-    // Each picture has its own texture, because the game shows the whole texture.
+    // Each picture has its own texture, because the game shows whole textures here instead of sprites.
     Func<IEnumerable<Product>> MakePicture(string name, string recipe, Func<SKBitmap> draw) =>
         () => cache.GetAtlas("contest", name + recipe, "contests", EntryFolder + name, () => [new(name, draw())]);
 

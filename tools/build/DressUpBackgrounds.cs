@@ -10,7 +10,7 @@ sealed class DressUpBackgrounds(PictureStore pictures, BuildCache cache, TableBu
 {
     const string Folder = "Atlas/DressUp/DressUpSlotImagePath/Role/images/BG/";
 
-    // The game enlarges these pictures by 50 %.
+    // The game enlarges backgrounds by 50 %, so they need 150 pixels per unit instead of 100 to appear at their original size.
     const int PixelsPerUnit = 150;
 
     public IEnumerable<Func<IEnumerable<Product>>> Work =>
@@ -20,7 +20,7 @@ sealed class DressUpBackgrounds(PictureStore pictures, BuildCache cache, TableBu
             StageIcons.All(scene => SceneRenderer.Get(scene, pictures)).Select(static icon => new AtlasSprite(icon.Name, SceneRenderer.Draw(icon)))),
     ];
 
-    /// <summary>Creates the texture of a background. A background without a table row is the default one, with the number 000.</summary>
+    /// <summary>Creates the texture of a background. The default background isn't in the table of clothes and has the number 000.</summary>
     IEnumerable<Product> Make(Scene scene)
     {
         var number = tables.Rows("DressAssets").FirstOrDefault(row => row.Key == "Background_" + scene.Name)?["id"][^3..] ?? "000";

@@ -4,8 +4,8 @@ using System.Text;
 namespace Casolet.Build;
 
 /// <summary>
-/// Removes unused characters from a font. The others keep their glyph numbers, so that the remaining tables stay valid. The
-/// tables for layout and hinting are removed, because the game draws large text, character by character.
+/// Removes unused characters from a font. The other characters keep their glyph numbers, so that the remaining tables stay valid. The
+/// tables for layout and hinting are also removed: the game draws each character separately, and its text is large.
 /// </summary>
 static class FontSubset
 {
@@ -41,7 +41,7 @@ static class FontSubset
         return tables;
     }
 
-    // Character maps of format 12 contain all characters. Fonts without one have a map of format 4, with the characters below 65536.
+    // Returns the glyph of each character. Character maps of format 12 contain all characters, those of format 4 only the ones below 65536.
     static Dictionary<int, int> ReadCharacterMap(ReadOnlySpan<byte> map)
     {
         var glyphs = new Dictionary<int, int>();

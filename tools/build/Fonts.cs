@@ -36,7 +36,7 @@ static class Fonts
         return all.ToSteps(font => [Make(font, packages, signs, cache)]).Append(MakeFontData);
     }
 
-    /// <summary>Creates a font for each group of languages, and materials with outlines for each font, for text on buttons.</summary>
+    /// <summary>Creates the font data for each group of languages, and materials for outlined text on buttons.</summary>
     static IEnumerable<Product> MakeFontData()
     {
         foreach (var (name, order) in fallbackOrders)

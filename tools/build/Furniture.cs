@@ -16,7 +16,7 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
 {
     const string Bundle = "furniture";
 
-    // Names that the game's code uses for some wallpapers and floorings, by their number.
+    // The game's code refers to some wallpapers and floorings by these names. The keys are the numbers of the wallpapers and floorings.
     static readonly Dictionary<int, string> walls = new() { [18] = "Ins", [2] = "Esports_001" };
     static readonly Dictionary<int, string> floors = new() { [17] = "PurpleBedRoom" };
     const int ContestFloorNumber = 1;
@@ -24,10 +24,10 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
     // A tutorial points at these items in the catalog, so they must be visible without scrolling.
     static readonly int[] shownFirst = [103036, 103573];
 
-    // The background of each item in the catalog.
+    // The sprite behind each item's icon in the catalog.
     const string CellBackground = "Atlas/Common/Common.dyn, Img_Decor_Cell";
 
-    // The icon of each item. Stored while the item's other pictures are loaded, because loading them again for the icon would take long.
+    // Cached icons, so that the pictures of an item aren't loaded again for its icon.
     readonly ConcurrentDictionary<Thing, SKBitmap> icons = [];
 
     public IEnumerable<Func<IEnumerable<Product>>> Work =>
@@ -36,7 +36,7 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
         .. Catalogue.Things.GroupBy(static thing => thing.Style).ToSteps(style => MakeIcons(style.Key, [.. style])),
     ];
 
-    /// <summary>Returns the rows of the catalog's table, in the format of the texts in content/tables.</summary>
+    /// <summary>Returns the table rows of all furniture, wallpapers and floorings, in the text format of the files in content/tables.</summary>
     public static string Rows()
     {
         var text = new StringBuilder("key, useKey, type, belongTab, creatSoundName, dataAssetPath, canPutNpc, canPutItem, animationType, canSet, ")
@@ -58,7 +58,7 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
         return text.ToString();
     }
 
-    /// <summary>Returns where the item or wallpaper of a row is defined, for error messages.</summary>
+    /// <summary>Returns the source folder and the name of the item or wallpaper in a table row, for error messages.</summary>
     public static string SourceOf(TableRow row)
     {
         var name = row["imageName"]["Icon_".Length..];
@@ -71,7 +71,7 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
 
     IEnumerable<Product> Make(Thing thing)
     {
-        // Cache the item's data like its texture, because the data contains the item's outline, which is computed from all pixels.
+        // The item's data is cached like its texture, because it contains the item's outline, which takes long to compute.
         var lamps = thing.Lamps.Select(static lamp => $"{ThingAsset.LampVersion} {lamp}");
         var recipe = $"{ThingAsset.Version} {RenderedThing.DigestOf(thing)} {thing.Name} {thing.TopHeight} {thing.Sound} {thing.Small} "
             + $"{string.Join(' ', thing.Tops)} {string.Join(' ', thing.Seats)} {string.Join(' ', lamps)}";
@@ -94,7 +94,7 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
             ? [CreateSprite("Floor", PaperRenderer.GetFloor(paper, pictures))]
             : [CreateSprite("RightWall", PaperRenderer.GetWall(paper, left: false, pictures)),
                 CreateSprite("LeftWall", PaperRenderer.GetWall(paper, left: true, pictures))]);
-        // For contests, the game loads this flooring from a path that ends with a capital X, so add a copy with this path.
+        // For contests, the game's code spells the path of this flooring with 11X11 instead of 11x11, so add a copy with this path.
         return paper is { IsFloor: true, Number: ContestFloorNumber }
             ? [.. files, new("papers", "Atlas/Casolet/BasicImage/Img_House_Floor_Esports_11X11.dyn", files[1].Bytes)]
             : files;
@@ -124,8 +124,8 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
     }
 
     /// <summary>
-    /// Creates the textures for the frame of rooms, for rooms that the player hasn't unlocked yet, and for the
-    /// garden. They are separate, so that each is only loaded where it is visible.
+    /// Creates the textures for the frame of rooms, for locked rooms and for the garden. These are separate textures, so that each is
+    /// only loaded where it is visible.
     /// </summary>
     IEnumerable<Product> MakeHouse()
     {
@@ -153,7 +153,7 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
         ];
     }
 
-    // Empty for items in packs, because PackColumns fills this column.
+    // Returns the value of the column getType. It is empty for items in packs, because PackColumns fills it in.
     static string WayToObtain(Thing thing) => thing.Won == Way.Pack ? "" : $"{(int)thing.Won}";
 
     /// <summary>Returns what happens when the player taps the item at home.</summary>
@@ -164,7 +164,7 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
         _ => AnimationType.None,
     };
 
-    // The values of PutItemType: 3 carpet, 4 furniture, 5 wall furniture.
+    // Returns the item's PutItemType: 3 for carpets, 4 for furniture on the floor, 5 for items on walls.
     static int TypeOf(Thing thing) => thing.Place switch { Place.Carpet => 3, Place.Wall => 5, _ => 4 };
 
     static string YesNo(bool yes) => yes ? "yes" : "no";

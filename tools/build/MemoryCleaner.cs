@@ -10,8 +10,8 @@ sealed unsafe class MemoryCleaner
     const long MaxGrowth = 400 << 20;
 
     /// <summary>
-    /// The C function malloc_trim, which returns freed memory to the system. Without this call, the
-    /// process would keep gigabytes on most Linux systems. Null if the function doesn't exist.
+    /// The C function malloc_trim, which returns freed memory to the system. Without this call, the process
+    /// would keep gigabytes of unused memory on most Linux systems. Null if the function doesn't exist.
     /// </summary>
     static readonly delegate* unmanaged<nuint, int> mallocTrim =
         (delegate* unmanaged<nuint, int>)(NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), "malloc_trim", out var found) ? found : 0);

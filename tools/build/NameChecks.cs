@@ -4,12 +4,11 @@ using Casolet.Tables;
 namespace Casolet.Build;
 
 /// <summary>
-/// Checks that everything exists that the game's code refers to by name: files, sound events, sprites and table rows. The
-/// format of a name shows which of these it is.
+/// Finds names in the game's code that refer to a missing file, sound event, sprite or table row. The format of a name shows what it refers to.
 /// </summary>
 sealed partial class NameChecks
 {
-    // Tables whose rows the code refers to by number, with the range of these numbers.
+    // The tables whose rows the game's code refers to by number. Each table has its own range of numbers.
     static readonly (string Table, string Column, int First, int Last)[] numbers =
     [
         ("PutItemUpTab", "id", 10001, 10099), ("PutItemSubTab", "id", 20001, 20999), ("PutItem", "useKey", 100001, 104999),
@@ -22,7 +21,7 @@ sealed partial class NameChecks
     public NameChecks(IReadOnlyList<Product> products, TableBuilder tables)
     {
         this.tables = tables;
-        // The code also uses the paths of pictures and built-in resources without their extensions.
+        // The game's code omits the extensions of some paths, so include each path with and without its extension.
         files = [.. products.SelectMany(static product => new[] { product.Path, Path.ChangeExtension(product.Path, null) })];
         sounds = [.. products.Where(static product => product.Path.StartsWith(Sounds.Events, StringComparison.Ordinal))
             .Select(static product => Path.GetFileNameWithoutExtension(product.Path))];
@@ -50,11 +49,11 @@ sealed partial class NameChecks
         SoundPattern().IsMatch(text) ? Has(sounds, text) ? null : "sound"
         : SpritePattern().IsMatch(text) ? Has(sprites, text) ? null : "sprite"
         : KeyPattern().IsMatch(text) ? Has(keys, text) ? null : "text or row"
-        // The code often omits the first folder in the paths of templates and sound assets.
+        // The game's code can omit the first folder in the paths of templates (Blueprints) and sound assets (Audio).
         : PathPattern().IsMatch(text) ? Has(files, text) || Has(files, "Blueprints/" + text) || Has(files, "Audio/" + text) ? null : "file"
         : null;
 
-    // Searches the tables of all ranges. This is safe, because the ranges don't overlap.
+    // Searches all tables with numbered rows. Their ranges of numbers don't overlap, so only the right table can contain the number.
     bool HasRow(string number) => numbers.Any(range => tables.Rows(range.Table).Any(row => row[range.Column] == number));
 
     static bool Has(HashSet<string> all, string name)
@@ -73,11 +72,11 @@ sealed partial class NameChecks
     [GeneratedRegex(@"^(Icon|Img|Btn|ProBar)_[\w*]+$")]
     private static partial Regex SpritePattern();
 
-    // Matches the keys of texts and table rows, and the numbers of settings (10000 to 10029). The two excluded names aren't keys.
+    // Matches the keys of texts and table rows, and the numbers of settings (10000 to 10029). The two excluded names only look like keys.
     [GeneratedRegex(@"^(?!Addressble_|Audio_Mixer$)([A-Z][a-z][A-Za-z]*_[\w*]+|100[0-2]\d)$")]
     private static partial Regex KeyPattern();
 
-    // Matches the paths of files. Names that begin with "Assets/" are folders for updated code, and those with "VINTU/" are shaders.
+    // Matches file paths. Excludes names that begin with "Assets/" (folders for updated code) or "VINTU/" (shaders).
     [GeneratedRegex(@"^(?!Assets/|VINTU/)[A-Z][\w]*/[\w/*. -]*$")]
     private static partial Regex PathPattern();
 

@@ -8,7 +8,7 @@ using Casolet.Tables;
 namespace Casolet.Build;
 
 /// <summary>
-/// Checks that each neighbor is defined in all files where this is necessary. Otherwise, a neighbor would never appear, or have no portrait.
+/// Checks that each neighbor is defined in all necessary files. A neighbor that is missing in one of them would never appear, or have no portrait.
 /// </summary>
 static class NeighbourRules
 {

@@ -11,16 +11,16 @@ using SkiaSharp;
 
 namespace Casolet.Build;
 
-/// <summary>Creates the residents that live in the town before any player does. The town's server stores them like players.</summary>
+/// <summary>Creates the residents who live in the town before any player does. The community server stores them like players.</summary>
 sealed class Neighbours(PictureStore pictures, BuildCache cache, TableBuilder tables)
 {
-    /// <summary>Quality of the photos in percent. With this value, a resident needs about 100 KB.</summary>
+    /// <summary>JPEG quality of the photos, in percent. With this value, the data of a resident takes about 100 KB.</summary>
     const int Quality = 75;
 
-    /// <summary>Every third home is also stored in the game, so that players can visit it without a server.</summary>
+    /// <summary>Every third home is also built into the game, so that players can visit it offline.</summary>
     const int BuiltInHomeInterval = 3;
 
-    // An empty skin. The game creates the skins of these residents from their clothes.
+    // A skin is the texture of a dressed character. This one is empty, because the game creates the skins of these residents from their clothes.
     static readonly string emptySkin = PackAsText([("PlayerHead", []), ("PlayerHead_Skin", [])]);
 
     readonly ConcurrentBag<(string Name, byte[] Content)> serverFiles = [];
@@ -31,7 +31,7 @@ sealed class Neighbours(PictureStore pictures, BuildCache cache, TableBuilder ta
 
     public IEnumerable<Func<IEnumerable<Product>>> Work => Neighbour.All.Index().ToSteps(one => Make(one.Item, one.Index));
 
-    /// <summary>Writes the archive for the town's server. Call this after all steps of <see cref="Work"/>.</summary>
+    /// <summary>Writes the archive for the community server. Call this after all steps of <see cref="Work"/>.</summary>
     public void Write(string folder)
     {
         var path = Path.Combine(folder, "neighbours.zip");

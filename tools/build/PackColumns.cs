@@ -7,24 +7,24 @@ namespace Casolet.Build;
 // Without this alias, Catalogue would refer to the namespace Casolet.Catalogue.
 using Catalogue = Content.Things.Catalogue;
 
-/// <summary>Fills the table columns for packs in the style store: the prices of single pieces, and the names of the pictures.</summary>
+/// <summary>Fills in the table columns for packs in the style store: sprite names, contents, and the prices of single items.</summary>
 static class PackColumns
 {
     const string DiamondGetType = "8";
     const string Pets = "Pet";
 
-    /// <summary>Prices of single pieces are multiples of this.</summary>
+    /// <summary>The prices of single items are rounded to multiples of this number of diamonds.</summary>
     const int PriceStep = 10;
 
-    /// <summary>The smallest footprint of an item that counts as large, in cells.</summary>
+    /// <summary>Items whose footprint has at least this many cells count as large and have a higher price.</summary>
     const int MinLargeFootprint = 600;
 
-    /// <summary>The colors of packs. Text outlines use the same color names, and the backgrounds of rewards are numbered in this order.</summary>
+    /// <summary>The colors of packs, in the order of the numbered backgrounds for rewards. Text outlines use the same color names.</summary>
     static readonly string[] colors = ["Coral", "Violet", "Mint", "Sky", "Butter", "Pink"];
 
     static readonly Dictionary<string, Thing> things = Catalogue.Things.ToDictionary(static thing => $"{thing.Key}");
 
-    /// <summary>Fills the tables of furniture packs and outfit packs, and the prices of the items that they contain.</summary>
+    /// <summary>Fills in the tables of furniture packs and outfit packs, and the prices of the items that they contain.</summary>
     public static void Complete(TableBuilder build)
     {
         var outfits = Wearables.Store.ToDictionary(static outfit => outfit.Outfit, static outfit => outfit.Pieces);
@@ -53,7 +53,7 @@ static class PackColumns
     ];
 
     /// <summary>
-    /// Returns the sprite names for a pack: its icon, and the backgrounds behind its items. These have the pack's color, except in the preview.
+    /// Returns the names of a pack's icon and of the backgrounds behind its items. The backgrounds have the color of the pack, except in the preview.
     /// </summary>
     static Dictionary<string, string> GetPictureNames(TableRow row)
     {

@@ -20,7 +20,7 @@ sealed class PackPictures(PictureStore pictures, BuildCache cache, TableBuilder 
 
     const int RoomWide = 474, RoomHigh = 388, FigureWide = 330, FigureHigh = 510, IconSide = 150;
 
-    /// <summary>Height of the upper part of a figure that icons show, in pixels of the figure's picture.</summary>
+    /// <summary>Icons only show the upper part of a figure. This is its height in the figure's picture, in pixels.</summary>
     const int IconFigureHeight = 300;
 
     public IEnumerable<Func<IEnumerable<Product>>> Work => [Make];
@@ -63,7 +63,7 @@ sealed class PackPictures(PictureStore pictures, BuildCache cache, TableBuilder 
         return bust;
     }
 
-    /// <summary>Scales a figure so that it fits into the picture, for example with a high hat. Its feet are at the lower edge.</summary>
+    /// <summary>Scales a figure down if it doesn't fit into the picture, for example because of a tall hat. Its feet are at the lower edge.</summary>
     static SKBitmap FitFigure(SKBitmap figure)
     {
         var scale = Math.Min(1, Math.Min((float)FigureHigh / figure.Height, (float)FigureWide / figure.Width));

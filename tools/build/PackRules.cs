@@ -5,7 +5,7 @@ namespace Casolet.Build;
 /// <summary>Checks the packs of the style store, so that no player pays twice or for the wrong pack.</summary>
 static class PackRules
 {
-    /// <summary>The highest id that stands for a place in the game where players can watch a video ad. Packs need higher ids.</summary>
+    /// <summary>The highest id that is reserved for the places in the game that offer video ads. The ids of packs must be higher.</summary>
     const int MaxVideoPlaceId = 12;
 
     static readonly (string Packs, string Pieces, string Id)[] stores =
@@ -43,7 +43,7 @@ static class PackRules
         }
     }
 
-    // After a video ad, the game identifies the reward only by its id. So the ids of packs must differ from all others.
+    // After a video ad, the game finds the reward only by its id, so a pack must not have the same id as an item or another pack.
     static string? FindIdFault(string id, HashSet<string> things, Dictionary<string, string> packs) =>
         !int.TryParse(id, out var number) || number <= MaxVideoPlaceId ? $"the id {id} is reserved for a place with videos"
         : things.Contains(id) ? $"the id {id} is already used by an item"

@@ -26,7 +26,7 @@ sealed class Pages(PictureStore pictures, BuildCache cache)
 
     IEnumerable<Product> Make(Scene scene)
     {
-        // These scenes are visible before other bundles are loaded: on the launch screen, and in the area around the game.
+        // The launch screen shows these scenes before any other bundle is loaded.
         var bundle = scene.Name is "Launch" or "Logo" or "Bedspread" ? "launch" : "scenes";
         return cache.GetAtlas("scene", scene.Name + SceneRenderer.Digest, bundle, $"Atlas/Scenes/{scene.Name}",
             () => [new(scene.Name, SceneRenderer.Get(scene, pictures))]);
@@ -64,7 +64,7 @@ sealed class Pages(PictureStore pictures, BuildCache cache)
         cache.GetAtlas("clothes", SceneRenderer.PetsDigest, "icons", "Atlas/DressUp/Texture/Pets",
             () => SceneRenderer.GetPetIcons(pictures).Select(static icon => new AtlasSprite(icon.Key, icon.Value.Bitmap)));
 
-    /// <summary>Creates the icons of the furniture tabs. Tabs have symbols, and sub-tabs show one of their items.</summary>
+    /// <summary>Creates the icons for the tabs of the furniture catalog: symbols for tabs, and a typical item for each sub-tab.</summary>
     IEnumerable<Product> MakeTabs()
     {
         var things = TabIcons.Things().ToList();
@@ -81,8 +81,8 @@ sealed class Pages(PictureStore pictures, BuildCache cache)
     }
 
     /// <summary>
-    /// Creates the icons of rewards. The reward of a new room shows a room without
-    /// furniture. The preview of a level uses a large version of this icon.
+    /// Creates the icons of rewards. The icon for a new room shows a room without furniture.
+    /// The preview of a level uses a large version of this icon.
     /// </summary>
     IEnumerable<Product> MakeAwards()
     {
@@ -122,7 +122,7 @@ sealed class Pages(PictureStore pictures, BuildCache cache)
         return cache.GetAtlas("loading", name + recipe, "loading", $"Atlas/Loading/{name}", () => [new(name, CutCircle(draw()))]);
     }
 
-    /// <summary>Returns the center of a picture as a circle. The loading screen shows it in an embroidery hoop.</summary>
+    /// <summary>Cuts a circle out of the center of a picture. The loading screen shows it in an embroidery hoop.</summary>
     static SKBitmap CutCircle(SKBitmap picture)
     {
         var round = new SKBitmap(LoadingPictureSize, LoadingPictureSize);

@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace Casolet.Build;
 
 /// <summary>
-/// Draws the catalog's icons of wallpapers and floorings, cut from the real pictures. A flooring
-/// becomes a square, and a wallpaper a slanted piece, as on the wall of a room.
+/// Draws the catalog's icons of wallpapers and floorings. Floorings are shown as a square, and wallpapers
+/// as a slanted piece, as on the wall of a room.
 /// </summary>
 static class PaperIcon
 {

@@ -5,8 +5,8 @@ using Casolet.Core;
 namespace Casolet.Build;
 
 /// <summary>
-/// Creates the templates of people and pets for rooms, the garden and dialogs, and the assets with the cells that
-/// they cover. The player's characters and pets wear the clothes that the player has saved.
+/// Creates the templates of people and pets for rooms, the garden and dialogs, and assets with their size in
+/// cells. The player's characters and pets wear the clothes that the player has saved.
 /// </summary>
 static class People
 {
@@ -58,7 +58,7 @@ static class People
             + "  + PetCharacterController front=Front back=Back lying=Lying\n  Scale\n" + WriteOutfit("Front", name) + WriteOutfit("Lying", name)),
         MakeSpeaker(name, name, name, size: "1.5"),
         MakeFootprint(name, "8,9,17", .23f),
-        // In the garden, the pet is next to the volunteer who looks for a home for it.
+        // In the garden, a pet is shown next to a volunteer, who is looking for a home for it.
         MakeTemplate($"MainNpc/{name}", $"""
             {name}
               + RandomEventCharacterController CharacterName={name} front=Pet/Front back=Pet/Back
@@ -91,8 +91,8 @@ static class People
         """;
 
     /// <summary>
-    /// Creates the asset with the space that a character fills, in cells: from left to right, from back to front,
-    /// and the height. The game uses it to determine which furniture hides the character.
+    /// Creates the asset with a character's size in cells: width, depth and height. The game uses it to determine which furniture
+    /// hides the character.
     /// </summary>
     static Product MakeFootprint(string name, string size, float middle)
     {

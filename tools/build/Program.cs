@@ -25,13 +25,13 @@ var cache = new BuildCache(made, kept + "/made");
 var (done, all) = (0, 0);
 try
 {
-    // Delete earlier results, so that this build requests every picture it needs. KeepRequested deletes all others.
+    // Delete cached results, so that this build requests every picture it needs. KeepRequested will delete all others.
     if (keeps && Directory.Exists(made))
         FileRetry.Do(() => Directory.Delete(made, recursive: true));
-    // Request the characters on contest pictures, so that KeepRequested doesn't delete them. They are only used when a new contest is added.
+    // Request the pictures of characters in contests, so that KeepRequested doesn't delete them. Other steps only need them for new contests.
     if (keeps)
         new ContestRenderer(pictures).RequestGuests();
-    // Runs in the background, because it takes seconds and the result is only needed at the end.
+    // Search the game's code in the background. This takes seconds, and the result is only needed at the end.
     var names = Task.Run(() => CodeLiterals.Find(code).ToList());
     if (wantsSheets)
         OverviewSheets.Draw(pictures, target + "/sheets");
@@ -41,9 +41,9 @@ try
     var clothes = new Clothes(pictures, cache, tables);
     var neighbours = new Neighbours(pictures, cache, tables);
     var pages = new Pages(pictures, cache);
-    // Clothes and figures come first, because the default skins are created from them.
+    // Clothes and figures come first, because the default skins (textures of dressed characters) are created from them.
     List<Func<IEnumerable<Product>>> worn = [.. clothes.Work, .. pages.Figures, () => UnchangedFiles.Find("content")];
-    // The steps that take longest come first, so that the build doesn't wait for a single one at the end.
+    // The slowest steps come first, so that the build doesn't wait for a single one at the end.
     List<Func<IEnumerable<Product>>> others =
     [
         .. Sounds.Work(cache),
@@ -62,7 +62,7 @@ try
     ];
     all = worn.Count + others.Count;
     var products = Make(worn);
-    // Creates one skin after another, at the same time as all other steps.
+    // Create the default skins in the background, while all other steps run.
     var skins = Task.Run(new Skins([.. products], tables, clothes, cache).Make);
     products.AddRange(Make(others));
     products.AddRange(skins.Result);
@@ -110,7 +110,7 @@ List<Product> Make(List<Func<IEnumerable<Product>>> work)
 {
     var made = new ConcurrentBag<Product>();
     var memoryCleaner = new MemoryCleaner();
-    // Limit the number of threads. Otherwise, more threads would start while some wait for each other's pictures, and each needs a lot of memory.
+    // Limit the number of threads, because each needs a lot of memory. By default, more would start while some wait for each other's pictures.
     var steps = Partitioner.Create(work, EnumerablePartitionerOptions.NoBuffering);
     Parallel.ForEach(steps, new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount }, step =>
     {

@@ -14,14 +14,14 @@ using Catalogue = Content.Things.Catalogue;
 /// <summary>Converts furnished rooms to the format in which the game saves them.</summary>
 static class Rooms
 {
-    // The floor starts at this cell of a larger grid. Items that stand on others have higher indices, which can be outside the floor.
+    // Cell indices of the floor, on both axes. They don't start at 0, because the game's grid is larger than the floor.
     public const int FirstCell = 88;
     public const int EndCell = FirstCell + House.Size;
     const float HalfCellWidth = .05375f;
     const float HalfCellHeight = .026875f;
     const float WallCellHeight = .05375f;
 
-    /// <summary>The world position of the first room's back corner. It is the same on all pages.</summary>
+    /// <summary>World position of the back corner of the first room, as in House.blueprint.</summary>
     static readonly Vector2 firstRoomCorner = new(-3, 1.2f);
 
     static RoomPlan StartRoom => Catalogue.Rooms.Single(static room => room.Name == "LivingRoom");
@@ -67,7 +67,7 @@ static class Rooms
             { Thing.Place: Place.Wall } => placed.Degree == 3 ? NowState.OnLeftWall : NowState.OnRightWall,
             _ => NowState.OnFloor,
         };
-        // Plans count cells from the back corner. The game counts from the front corner, and on walls from the open end and from the top.
+        // Room plans count cells from the back corner. The game counts from the front corner of the floor, and from the upper front corner of a wall.
         var (x, y) = state switch
         {
             NowState.OnRightWall => (House.Size - placed.EndX, House.WallCells - placed.Up - high),

@@ -9,8 +9,8 @@ using Casolet.Widgets;
 namespace Casolet.Build;
 
 /// <summary>
-/// Creates the default skins: the textures of people and pets that the player hasn't dressed yet. The
-/// game's own code dresses them and creates the textures.
+/// Creates the default skins: the textures of people and pets before the player first dresses them. Uses the
+/// game's own code, so that they match the skins that the game creates later.
 /// </summary>
 sealed class Skins(IReadOnlyList<Product> products, TableBuilder tables, Clothes clothes, BuildCache cache)
 {

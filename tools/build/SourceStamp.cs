@@ -10,7 +10,7 @@ sealed class SourceStamp(string path, string[] folders)
 {
     readonly string currentState = List(folders);
 
-    // After a power failure, this file can be complete while others are empty. So all files are checked.
+    // Check all files in the folder: after a power failure, this file can be complete while others are empty.
     public bool IsCurrent => File.Exists(path) && File.ReadAllText(path) == currentState
         && Directory.EnumerateFiles(Path.GetDirectoryName(path)!, "*", SearchOption.AllDirectories).All(StoredFile.IsUsable);
 

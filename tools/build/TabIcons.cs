@@ -20,7 +20,7 @@ static class TabIcons
 
     static readonly SKColor resting = Hex(0xD3A48F), pad = Hex(0xF8E8DA), paper = Hex(0xFFFDF9), pink = Hex(0xF48FA3), deepPink = Hex(0xD96A82);
 
-    // Items for the icons of sub-tabs whose first item isn't typical of the others.
+    // Items to draw on the icons of some sub-tabs. All other icons show the first item of their sub-tab.
     static readonly Dictionary<SubTab, Func<Thing>> typicalThings = new()
     {
         [SubTab.Bed] = Lounge.EncoreBed,
@@ -33,7 +33,7 @@ static class TabIcons
         Enum.GetValues<SubTab>().Select(static tab =>
             ($"{tab}", typicalThings.TryGetValue(tab, out var thing) ? Catalogue.Find(thing) : Catalogue.Things.First(thing => thing.SubTab == tab)));
 
-    /// <summary>Draws the icons of wallpapers and floorings as they look in a room, so that players see which wall each one is for.</summary>
+    /// <summary>Draws the icons of three sub-tabs: the left wall, the right wall and the floor, as they look in a room.</summary>
     public static IEnumerable<AtlasSprite> Papers(PictureStore pictures)
     {
         var (wall, floor) = (Catalogue.Papers.First(static paper => !paper.IsFloor), Catalogue.Papers.First(static paper => paper.IsFloor));

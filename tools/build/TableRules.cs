@@ -3,19 +3,16 @@ using Casolet.Tables;
 
 namespace Casolet.Build;
 
-/// <summary>
-/// Checks rules that concern several rows in the tables of the catalog and the
-/// levels. The game doesn't report violations, but content would be missing.
-/// </summary>
+/// <summary>Checks the tables for errors that the game ignores, such as furniture that players can never get.</summary>
 static class TableRules
 {
-    // The first id of the game's own sub-tabs, which show all items of a tab. Other sub-tabs must have lower ids.
+    // Ids from this one on are reserved for the "show all" sub-tabs, which the game adds to each tab.
     const int FirstShowAllTabId = 21001;
 
     const string UnlockedByVideo = "2";
     const int MaxVideoPlaceId = 12;
 
-    // Values of the column getType for items that players own from the start, get from the game or buy, without a level or a contest.
+    // Values of the column getType for items that aren't rewards of a level or a contest.
     static readonly string[] waysToObtain = ["1", "2", "3", "4", "6", "7", "8", "13", "14", "16"];
 
     public static IEnumerable<string> FindFaults(TableBuilder tables) =>
@@ -71,7 +68,7 @@ static class TableRules
                 yield return $"UpgradeConfig: {count} levels instead of one unlock {room}";
     }
 
-    // After a video ad, the game identifies the reward only by its id. Low ids stand for places in the game, the others for items.
+    // Finds items that are unlocked by a video and have the same id as a RewardedVideoSource. After the video, the game would confuse the two.
     static IEnumerable<string> FindVideoIdClashes(TableBuilder tables)
     {
         foreach (var (table, id) in new[] { ("PutItem", "useKey"), ("DressAssets", "id") })
@@ -93,7 +90,7 @@ static class TableRules
                 yield return Format(row, "ContestConfig", $"styleType {style.Key} is already used by contests of another type");
     }
 
-    // Finds decorating tasks that aren't in the two lists of the town. The town offers the listed tasks first, and then random ones.
+    // Finds decorating tasks that ParaConfig doesn't list. They would only appear after the listed tasks, mixed with repeated ones.
     static IEnumerable<string> FindUnlistedMatchTasks(TableBuilder tables)
     {
         var named = tables.Rows("ParaConfig").Where(static row => row.Key is "10016" or "10022")

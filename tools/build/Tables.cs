@@ -36,7 +36,7 @@ static class Tables
         yield return new("launch", "AOT/Config/LocaleTemplateByte.rtb", files["LocaleTemplateByte"]);
     }
 
-    /// <summary>Returns all texts that players can read. They determine the characters in the fonts.</summary>
+    /// <summary>Returns all texts that players can read. The fonts must contain the characters of these texts.</summary>
     public static string Texts(string folder)
     {
         var build = new TableBuilder();

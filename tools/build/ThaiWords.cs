@@ -4,7 +4,7 @@ using ICU4N.Text;
 
 namespace Casolet.Build;
 
-/// <summary>Marks the ends of words in Thai texts. This needs a dictionary, which the game itself doesn't have.</summary>
+/// <summary>Inserts invisible separators between Thai words, so that the game can break lines there without a dictionary.</summary>
 static class ThaiWords
 {
     const char WordSeparator = '\u200B';

@@ -28,8 +28,8 @@ sealed class Town(PictureStore pictures, BuildCache cache)
         new(name == TownRenderer.EmptyPlot ? "Icon_TownMap_Bg002" : "Icon_TownMap_Home" + name, home, PixelsPerUnit);
 
     /// <summary>
-    /// Returns the positions of the plots relative to the center of the map, and the height
-    /// of each home's roof. Lower plots are in front of higher ones.
+    /// Returns a blueprint with the positions of the plots, relative to the center of the map, and the heights of the homes' roofs.
+    /// Plots further down on the map are drawn in front.
     /// </summary>
     string WritePlots()
     {

@@ -1,9 +1,9 @@
 namespace Casolet.Build;
 
-/// <summary>The source files that are added to the content without changes: templates, pages, data and lists.</summary>
+/// <summary>Finds the source files that the game uses without changes, such as templates, pages and shaders.</summary>
 static class UnchangedFiles
 {
-    // The folders of these files in the sources, their bundles, and their folders in the game.
+    // Source folders, the bundles for their files, and the path by which the game loads them. Files without a bundle are built into the program.
     static readonly (string Folder, string Bundle, string Path)[] folders =
     [
         ("resources", "", ""),

@@ -11,7 +11,7 @@ namespace Casolet.Build;
 /// </summary>
 static class Wishes
 {
-    /// <summary>Maximum distance between a wish's speech bubble and the missing item, in cells. Bubbles are moved so that all are visible.</summary>
+    /// <summary>Maximum distance between a speech bubble and the missing item, in cells. Bubbles are moved if they would overlap.</summary>
     const int MaxBubbleDistance = 14;
 
     // Layout of the page with a friend's room, in pixels from the upper left corner of the smallest supported screen.
@@ -19,14 +19,12 @@ static class Wishes
     static readonly Vector2 screenCenter = new(540, 960), cameraPosition = new(-3, -2.05f);
 
     /// <summary>
-    /// Distances in pixels: from the tip of a bubble to the center of its icon, and the minimum between the icons of
-    /// two bubbles. Vertical distances are multiplied by <c>VerticalWeight</c>, so they must be larger.
+    /// Distance from a bubble's tip to the center of its icon, and minimum distance between the icons of two bubbles, in pixels.
+    /// <c>VerticalWeight</c> scales down vertical distances, so that bubbles above each other must be further apart.
     /// </summary>
     const float TailLength = 92, MinIconDistance = 138, VerticalWeight = .86f;
 
-    /// <summary>
-    /// The area in which icons of bubbles can be: below the friend's text, above the catalog, and not on the button with the broom.
-    /// </summary>
+    /// <summary>The screen area for the icons of bubbles: below the friend's text, above the catalog, and not on the broom button.</summary>
     static readonly Vector2 areaStart = new(78, 345), areaEnd = new(1002, 1155), broomButtonCorner = new(250, 955);
 
     static readonly (int X, int Y)[] nearbyOffsets =
@@ -36,7 +34,7 @@ static class Wishes
             .OrderBy(static step => step.x * step.x + step.y * step.y),
     ];
 
-    /// <summary>Fills the columns with the friends' wishes for furniture in the table of decorating tasks.</summary>
+    /// <summary>Adds the friends' wishes to the table MatchTask, which contains the decorating tasks.</summary>
     public static void Complete(TableBuilder tables) => tables.FillEmptyCells("MatchTask", static task => new Dictionary<string, string>
     {
         ["normalFurnitureRequire"] = string.Join("; ", PlaceBubbles(task)),

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Casolet.Figures;
 
-/// <summary>Short helper functions for flat drawings.</summary>
+/// <summary>Short helper functions for 2D drawings: colors, paints and paths.</summary>
 static class Brush
 {
     public static readonly SKColor Ink = Hex(0x4A2C2A);

@@ -10,7 +10,7 @@ sealed record Clay
     /// <summary>Whether pieces are rendered in white and get their color when the figure is assembled.</summary>
     public bool Tinted { get; init; }
 
-    // The color is multiplied by these factors in half light and in full shade. They are never gray, so that shadows look lively.
+    // Color factors for half light and full shade. They aren't gray, because gray shadows look dull.
     public Vector3 Half { get; init; } = new(.95f, .875f, .90f);
     public Vector3 Shade { get; init; } = new(.74f, .585f, .68f);
 
@@ -29,7 +29,7 @@ sealed record Clay
     /// <summary>How much the outermost edge is darkened, so that pale pieces stand out from each other.</summary>
     public float Edge { get; init; } = .35f;
 
-    /// <summary>How far light spreads inside the material. Higher values soften the border of the shade.</summary>
+    /// <summary>How far light spreads inside the material. Higher values make its shading softer.</summary>
     public float Soft { get; init; } = .25f;
 
     public Clay In(uint color) => this with { Color = Rgb(color), Tinted = false };

@@ -28,7 +28,7 @@ sealed record Slot(Layer Layer, Bone Bone, Action<SKCanvas> Paint)
     public float Lift { get; init; }
 
     /// <summary>
-    /// The y coordinate where the shadow starts to fade in, for parts that grow out of another one. Null if the whole part has a shadow.
+    /// The y coordinate where the part's shadow starts to fade in, to avoid a shadow at joints such as the elbow. Null if the whole part has one.
     /// </summary>
     public float? ShadowFrom { get; init; }
 
@@ -95,7 +95,7 @@ sealed class Doll
         [Bone.PawR] = (Bone.Trunk, 20, -84),
     };
 
-    /// <summary>The y coordinate of the eyes.</summary>
+    /// <summary>The y coordinate of the eyes. The feet are at 0, and the y axis points down.</summary>
     public const float EyeLine = -646;
 
     public required IReadOnlyList<Slot> Slots { get; init; }
@@ -104,7 +104,7 @@ sealed class Doll
     /// <summary>The bones of raised arms. Parts on these bones are drawn in front of the hair.</summary>
     public IReadOnlySet<Bone> Raised { get; init; } = new HashSet<Bone>();
 
-    // Highlights on transparent edges can exceed the limits of premultiplied colors. Any color matrix clips them, and this one has no other effect.
+    // Clips colors that are brighter than their alpha allows, such as highlights on transparent edges. Other colors hardly change.
     static readonly SKColorFilter clamp = SKColorFilter.CreateColorMatrix(
     [
         .9999f, 0, 0, 0, 0,

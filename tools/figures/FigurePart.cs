@@ -10,7 +10,7 @@ sealed record FigurePlace(string Name, string Bone, string Net = "")
     /// <summary>The parts that are shown at this place, by layer and bone. Parts with a <see cref="Slot.Name"/> ignore this list.</summary>
     public IReadOnlyList<(Layer Layer, Bone Bone)> Holds { get; init; } = [];
 
-    /// <summary>Center of the images that the game shows here later, as "x,y". Only used while the place is empty.</summary>
+    /// <summary>Center of the blank image that is shown here until the figure wears clothes at this place, as "x,y".</summary>
     public string Middle { get; init; } = Bone is "head" or "look" ? "0,700" : "0,400";
 
     public bool Takes(Slot slot) => slot.Name == null ? Holds.Contains((slot.Layer, slot.Bone)) : slot.Name == Name;
@@ -49,9 +49,7 @@ public sealed class FigurePart
     /// <summary>All looks of this place, starting with the default one. Empty if only clothes are shown here.</summary>
     public IReadOnlyList<FigureLook> Looks { get; } = [];
 
-    /// <summary>
-    /// Returns the color of highlights on dyed hair. They are weaker on dark hair, which would look gray otherwise. The engine does the same.
-    /// </summary>
+    /// <summary>Returns the color of highlights on dyed hair, as in the engine. Dark hair gets weaker ones, so that it doesn't look gray.</summary>
     public static uint Gleam(uint dye)
     {
         uint red = dye >> 16 & 255, green = dye >> 8 & 255, blue = dye & 255;
@@ -80,7 +78,7 @@ public sealed class FigureLook
 
     public string Name { get; }
 
-    /// <summary>Whether the trim, the image on top of the dyed one, contains only highlights, as on hair.</summary>
+    /// <summary>Whether the image on top of the dyed one contains only highlights, as on hair.</summary>
     public bool Shines => slots.Any(static slot => slot.Sprite is { Shines: true });
 
     public bool HasShadow => slots.Any(static slot => slot.Lift > 0 && slot.Sprite != null);

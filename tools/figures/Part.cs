@@ -6,14 +6,14 @@ namespace Casolet.Figures;
 /// <summary>A part of a figure. Its pieces overlap, are lit together and become one sprite.</summary>
 sealed class Part
 {
-    /// <summary>Default number of samples per unit. A sprite has half as many pixels per unit, which is twice the resolution of the screen.</summary>
+    /// <summary>Default resolution for rendering, in samples per unit of length. 2 x 2 samples become one pixel of the sprite.</summary>
     public static float Usual = 4;
 
-    // The number of samples per unit, set by Sampled. Each thread has its own value, because several images are drawn simultaneously.
+    // The resolution set by Sampled, or 0 for the default. Each thread has its own value, because several images are drawn simultaneously.
     [ThreadStatic]
     static float wanted;
 
-    // Stored when the part is created, because other threads render it later.
+    // The resolution is read when the part is created, because another thread may render the part.
     readonly float density = wanted > 0 ? wanted : Usual;
 
     // Direction to the light at the viewer's upper left, as in the rooms. x points right, y down, and z towards the viewer.
@@ -22,7 +22,7 @@ sealed class Part
 
     readonly List<Piece> pieces = [];
 
-    // The pixels of each piece's print, during rendering. Requesting them from the library for every sample would be slow.
+    // The pixels of each piece's print. Cached during rendering, because getting them from the bitmap for every sample would be slow.
     (nint Pixels, int Row)[] prints = [];
 
     /// <summary>
@@ -34,7 +34,7 @@ sealed class Part
     /// <summary>Color factor for parts that are far behind the others and get less light.</summary>
     public Vector3 Dim { get; init; } = Vector3.One;
 
-    /// <summary>Sets the number of samples per unit for parts that this thread creates, until the result is disposed.</summary>
+    /// <summary>Sets the resolution, in samples per unit of length, for parts that this thread creates until the result is disposed.</summary>
     public static Sampling Sampled(float density)
     {
         var before = wanted;
@@ -155,7 +155,7 @@ sealed class Part
             shine += surface.Strand * Strand(piece, at, normal) * (.2f + .8f * shadow) * open;
         var glow = new Vector3(1, .965f, .90f) * shine;
 
-        // Prints keep their own color. Otherwise, the sprite is white where it will be tinted, and has the surface's color elsewhere.
+        // The sprite has two images: a white one that is tinted later, and above it one that keeps its colors, such as those of prints.
         var print = piece.Print == null ? Vector4.Zero : PrintAt(prints[owner - 1], at % piece.Width, at / piece.Width);
         var ink = new Vector3(print.X, print.Y, print.Z);
         if (surface.Soaks)
@@ -187,7 +187,7 @@ sealed class Part
         return new Vector4(p[0], p[1], p[2], p[3]) / 255;
     }
 
-    // Combines 2 x 2 samples into a pixel. Light with an alpha of 0 is added to the colors behind it, as required for highlights on tinted parts.
+    // Creates an image with one pixel for each 2 x 2 samples. Highlights can have an alpha of 0, so that they brighten the image below them.
     static unsafe SKImage Picture(Vector4[] samples, int width, int height)
     {
         var bitmap = new SKBitmap(new SKImageInfo(width / 2, height / 2, SKColorType.Rgba8888, SKAlphaType.Premul));

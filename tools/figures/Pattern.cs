@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Casolet.Figures;
 
-/// <summary>Returns the color of printed cloth at a position. W is the strength of the print.</summary>
+/// <summary>Returns the color of printed cloth at a position. The W component is the opacity of the print.</summary>
 delegate Vector4 Pattern(float u, float v);
 
 static class Patterns

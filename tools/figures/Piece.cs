@@ -133,7 +133,7 @@ sealed class Piece
         return this;
     }
 
-    /// <summary>Makes the piece follow the shape of the pieces below it. It is cut off where there are none.</summary>
+    /// <summary>Makes the piece follow the shape of the pieces below it, and cuts it off where there are none.</summary>
     public Piece Cling(float lift = 0)
     {
         Clings = true;
@@ -168,7 +168,7 @@ sealed class Piece
         return this;
     }
 
-    /// <summary>Prints a drawing on the piece. Prints keep their own colors on a tinted surface; translucent white only lightens it.</summary>
+    /// <summary>Prints a drawing on the piece. <see cref="Clay.Soaks"/> determines whether the drawing is tinted together with the piece.</summary>
     public Piece Paint(Action<SKCanvas> draw)
     {
         if (Print == null)

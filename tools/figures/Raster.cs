@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Casolet.Figures;
 
-/// <summary>Calculations on grids of numbers.</summary>
+/// <summary>Functions for two-dimensional grids of numbers, such as height maps and masks.</summary>
 static class Raster
 {
     /// <summary>Returns heights that turn any outline into a cushion. A circle becomes a hemisphere.</summary>
@@ -64,7 +64,7 @@ static class Raster
         return field;
     }
 
-    /// <summary>Runs an action for each row. Small grids aren't worth the overhead of several threads.</summary>
+    /// <summary>Runs an action for each row of a grid. Large grids use several threads.</summary>
     static void Rows(int width, int height, Action<int> work)
     {
         const int large = 1 << 14;

@@ -7,7 +7,7 @@ sealed class Relief(int width, int height, float density, float[] z, short[] own
 {
     public Vector3 Normal(int i) => Vector3.Normalize(new(-Slope(i, 1) * density, -Slope(i, width) * density, 1));
 
-    // Returns the average slope to both neighbors, or the smaller one if they differ a lot. Neighbors on other pieces are ignored.
+    // Returns the average of the slopes to both neighbors, or the smaller slope at a sharp edge. Neighbors on other pieces are ignored.
     float Slope(int i, int step)
     {
         bool before = i >= step && owner[i - step] == owner[i], after = i + step < z.Length && owner[i + step] == owner[i];

@@ -27,7 +27,7 @@ public sealed record Camera(Vector3 Right, Vector3 Up, float PixelsPerUnit)
     /// <summary>Returns a point that <see cref="Project"/> maps to this pixel.</summary>
     public Vector3 Unproject(Vector2 pixel) => (Right * pixel.X - Up * (pixel.Y / Up.LengthSquared())) / PixelsPerUnit;
 
-    /// <summary>Stretches all heights by a factor. The ground looks the same.</summary>
+    /// <summary>Returns a camera that stretches models vertically by a factor. Their outline on the ground stays the same.</summary>
     public Camera Taller(float by) => new(Right, Up with { Z = Up.Z * by }, PixelsPerUnit);
 
     /// <summary>Returns the camera that shows a model as if it were rotated by quarter turns. One turn moves its front from +y to +x.</summary>

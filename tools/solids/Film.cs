@@ -33,8 +33,8 @@ static class Film
     }
 
     /// <summary>
-    /// Removes outliers: limits the brightness of each pixel to the range of its neighbors with
-    /// a similar normal, without the darkest and the brightest of them.
+    /// Removes outliers: limits the brightness of each pixel to the range of its neighbors. Ignores the
+    /// darkest and the brightest neighbor, and those with a different normal.
     /// </summary>
     static Vector3[] Settled(Seen[] film, SKSizeI size)
     {

@@ -28,7 +28,7 @@ public static class Paint
         return ((h ^ h >> 16) & 0xFFFFFF) / 16777216f;
     }
 
-    /// <summary>Returns smooth noise from 0 to 1, interpolated between one random value per unit.</summary>
+    /// <summary>Returns smooth noise from 0 to 1, interpolated between random values that are one unit apart.</summary>
     public static float Noise(Vector3 p)
     {
         int x = (int)MathF.Floor(p.X), y = (int)MathF.Floor(p.Y), z = (int)MathF.Floor(p.Z);

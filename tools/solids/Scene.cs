@@ -29,7 +29,7 @@ sealed class Scene
     /// <summary>Factor by which <see cref="Skin"/> is larger for light rays, which need less precision than view rays.</summary>
     const float Coarse = 3;
 
-    /// <summary>Distance to a solid at which a ray hits it.</summary>
+    /// <summary>A ray hits a solid if it comes closer than this distance.</summary>
     public float Skin { get; }
 
     /// <summary>A distance from the origin that is outside of the whole scene. View rays start there.</summary>

@@ -112,7 +112,7 @@ public sealed class Shape
         return Vector3.Normalize(Vector3.TransformNormal(slope, place.Forth));
     }
 
-    // Returns the gradient, multiplied by 4e. The corners of a tetrahedron need the fewest samples.
+    // Returns the gradient of a function at p, multiplied by 4e. It needs only four samples, at the corners of a tetrahedron.
     internal static Vector3 Slope(Func<Vector3, float> height, Vector3 p, float e)
     {
         Vector3 a = new(1, -1, -1), b = new(-1, -1, 1), c = new(-1, 1, -1), d = new(1, 1, 1);

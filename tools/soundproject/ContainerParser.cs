@@ -241,7 +241,7 @@ sealed partial class ContainerParser
             return new Fields().Add("xAxisUniqueID", SoundProject.IdOf(who)).Add("rtpcYAxisType", target)
                 .Add("animationCurve", [Key(0, ends.From, ends.To), Key(1, ends.To, ends.From)]);
 
-            // With these slopes, the curve is a straight line.
+            // Returns the first or last point of the curve. Its slopes make the curve a straight line.
             Fields Key(int time, double value, double other)
             {
                 var (min, max) = curveRanges[target];
@@ -283,7 +283,7 @@ sealed record Node(string Name, string Kind, string Place, int Indent, Node? Par
 
     public bool IsLeaf => Kind is "sound" or "music" or "voice" or "silence";
 
-    /// <summary>The mixer group of the container, inherited from its parents. The game only reads it from containers that play a sound.</summary>
+    /// <summary>The mixer group of the container, inherited from its parents. Only used for containers that play a sound.</summary>
     public string Group => Words.FirstOrDefault(static word => word.StartsWith("group=", StringComparison.Ordinal))?[6..] ?? Parent?.Group ?? "SFX";
 }
 

@@ -1,6 +1,6 @@
 namespace Casolet.SoundProjects;
 
-/// <summary>Reads the lines that define states, switches and parameters. Containers and events refer to them.</summary>
+/// <summary>Reads the definitions of states, switches and parameters, with which the game controls its sounds.</summary>
 sealed class SyncParser(List<string> faults)
 {
     readonly List<Fields> states = [], switches = [], parameters = [];

@@ -5,7 +5,7 @@ using Casolet.Sounds.Music;
 namespace Casolet.Sounds;
 
 /// <summary>A tune or a sound effect that can be rendered.</summary>
-/// <param name="Notes">The text of a tune. Null for a sound effect.</param>
+/// <param name="Notes">The text that contains the notes of a tune. Null for a sound effect.</param>
 public sealed record Recording(string Name, bool IsLoop, string? Notes, Func<Tape> Record);
 
 /// <summary>All music and sound effects of the game.</summary>
@@ -19,7 +19,7 @@ public static class Recordings
         let text = Read(name)
         select new Recording(name, Tune.Read(name, text).Ends == 0, text, () => Play(name, text));
 
-    /// <summary>Returns a tune to check its notes. Null for a sound effect.</summary>
+    /// <summary>Returns the notes of a tune, so that they can be checked. Null if the name belongs to a sound effect.</summary>
     internal static Tune? TuneOf(string name) =>
         typeof(Recordings).Assembly.GetManifestResourceNames().Contains(name) ? Tune.Read(name, Read(name)) : null;
 

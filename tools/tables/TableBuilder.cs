@@ -68,7 +68,7 @@ public sealed class TableBuilder
         }
     }
 
-    /// <summary>Returns the content of each table file by the name of its class. A table without texts has no rows.</summary>
+    /// <summary>Returns the content of each table file by the name of its class. A table without source files has no rows.</summary>
     /// <exception cref="InvalidDataException">The texts contain errors. The message has a line for each error.</exception>
     public IReadOnlyDictionary<string, byte[]> Write()
     {

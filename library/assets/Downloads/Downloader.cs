@@ -47,7 +47,7 @@ public abstract class Downloader(DownloaderSystem system, FileRequest task)
             return;
         }
         failedException = problem;
-        // Prefer a server's error response to a later connection error, because the launch retries after connection errors.
+        // Report a server's error response even if another server can't be reached. A connection error would make the launch retry in vain.
         if (code != EErrorCode.NetProblem)
             answer = code;
         errorCode = answer ?? code;

@@ -4,7 +4,7 @@ using Casolet.Engine;
 
 namespace Casolet.Assets;
 
-/// <summary>Downloads a file from the local server in one piece. Can't resume partial downloads.</summary>
+/// <summary>Downloads a file in one piece. Used if there is no remote server. Can't resume partial downloads.</summary>
 sealed class KilnWebRequestDownloader(DownloaderSystem system, FileRequest task) : Downloader(system, task)
 {
     WebRequest? request;

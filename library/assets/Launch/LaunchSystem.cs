@@ -27,7 +27,7 @@ public sealed class LaunchSystem : AbstractSystem
     /// <summary>Time within which a server must respond, in seconds. 0 for no limit.</summary>
     internal static int RequestTimeout { get; set; } = Constants.SHORT_TIMEOUT;
 
-    /// <summary>Manifest of the content version in use. All assets, pages and bundles are looked up in it.</summary>
+    /// <summary>Manifest of the content version in use. All assets, scenes and bundles are looked up in it.</summary>
     public MainManifest? curMainManifest { get; private set; }
 
     /// <summary>Manifest of the content that is packaged with the program.</summary>
@@ -193,7 +193,10 @@ public sealed class LaunchSystem : AbstractSystem
         }
     }
 
-    /// <summary>Tries the other known content versions, newest first, until <paramref name="checkBreak"/> returns true.</summary>
+    /// <summary>
+    /// Switches to the other known content versions, newest first, and runs <paramref name="onTryFallback"/> for each of them until
+    /// <paramref name="checkBreak"/> returns true.
+    /// </summary>
     public IEnumerator TryFallbackMainManifest(Func<IEnumerator> onTryFallback, Func<bool> checkBreak)
     {
         foreach (var manifest in mainManifests.ToArray())
@@ -255,8 +258,8 @@ public sealed class LaunchSystem : AbstractSystem
             else
                 yield return SwitchToServerVersion(announced.ResourceVersion);
         }
-        // Unused bundles may belong to an unfinished update. Delete them only if the server confirms the current version,
-        // or if that version is newer than the last one that was complete.
+        // Delete unused bundles only if the server confirms the current version, or if this version is newer than the last complete one.
+        // Otherwise, the bundles may belong to an unfinished update.
         if (announced.ResourceVersion == ResourceVersion || string.CompareOrdinal(ResourceVersion, Constants.LastValidResourceVersion) > 0)
             yield return DeleteUnusedBundles();
         Progress(Step.Start, 0.1f);
@@ -338,7 +341,7 @@ public sealed class LaunchSystem : AbstractSystem
     {
         try
         {
-            // Save the code digests first. Their file also contains those of the previous version, so it matches the old and the new manifest.
+            // Save the code digests before the manifest. Their file keeps the digests of the old version, in case saving the manifest fails.
             if (PatchwireHelper.ReplacementDigests.Count > 0)
                 ModuleDigests.Save(ResourceVersion, PatchwireHelper.ReplacementDigests);
             curMainManifest!.SaveToPersistentData();
@@ -407,7 +410,8 @@ public sealed class LaunchSystem : AbstractSystem
     List<GroupManifest> FindMissingBundles()
     {
         var all = curMainManifest!.manifestMap.Values.Where(static group => group.beforeGame).ToList();
-        // Load all downloaded bundles now. This deletes damaged files, so that they are downloaded again. Packaged bundles can be copied again.
+        // Load all downloaded bundles now. This deletes damaged files, so that they are downloaded again.
+        // Packaged bundles don't need this check, because they can be copied again at any time.
         foreach (var group in all)
             if (!AssetBundleUtility.IsNeedRequest(group) && !AssetBundleUtility.IsPacked(group))
                 AssetBundleUtility.LoadWithDependencies(curMainManifest, group);

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Assets;
 
-/// <summary>Maps each asset path and each page name to the bundle that contains it.</summary>
+/// <summary>Maps each asset path and each scene name to the bundle that contains it.</summary>
 public sealed class BundleFileTree : TreeNode
 {
     readonly Dictionary<string, FileNode> allFileNodeDict = [];

@@ -12,7 +12,10 @@ public sealed class NodeData
 
     public static NodeData Of(string assetPath, string manifestName) => new() { variants = { new(0, new(assetPath, manifestName)) } };
 
-    /// <summary>Returns the location for exactly this key, otherwise the last compatible one. For key 0, returns the first location.</summary>
+    /// <summary>
+    /// Returns the location for this key. If there is none, returns the last one that is compatible according to
+    /// <see cref="VariantHelper.IsMatch"/>. For key 0, returns the first location.
+    /// </summary>
     public VariantValue? TryGetVariantResult(uint variant)
     {
         if (variants.Count == 0)

@@ -15,7 +15,7 @@ public static class VariantHelper
     public static readonly uint[] Bits = [Bits_4, Bits_8, Bits_12, Bits_16, Bits_20, Bits_24, Bits_28, Bits_32];
 
     /// <summary>
-    /// Compares an item's key with the wanted key, group by group. An item is compatible if all its groups are 0 from the first difference on.
+    /// Compares an item's key with the wanted key. The item is compatible if the first groups of both keys are the same and its other groups are 0.
     /// </summary>
     public static (bool IsExact, bool IsCompatible) IsMatch(uint wanted, uint item)
     {

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Assets;
 
-/// <summary>Request for one file from the package or a server. All callers that need the same file share one request.</summary>
+/// <summary>Request for a file that is packaged with the program or on a server. All callers that need the same file share one request.</summary>
 public abstract class FileRequest(AddressableSystem system, string fileName, string localPath) : IWaitable
 {
     public AddressableSystem system { get; } = system;

@@ -60,7 +60,7 @@ public sealed class AddressableSettings : DataAsset
 
     public string customId => extendID.Length > 0 ? extendID : "Default";
 
-    /// <summary>Names of all asset variants: 16 for each of the 8 groups, group by group.</summary>
+    /// <summary>Names of all asset variants. There are 8 groups with 16 names each, one group after the other.</summary>
     public List<string> VariantNames
     {
         get

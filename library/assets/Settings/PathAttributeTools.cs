@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Assets;
 
-/// <summary>Marks a string as a reference to an asset. Its path is relative to the prefix folder, if there is one.</summary>
+/// <summary>Marks a string that refers to an asset. The asset's path is relative to <see cref="prefixStr"/>.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class PathToObjectAttribute : Attribute
 {
@@ -43,7 +43,7 @@ public static partial class PathAttributeTools
 
     public static string CombineGUIDPath(string guid, string path) => $"{m_Separator}{guid}{m_Separator}{path}";
 
-    /// <summary>Splits a reference into GUID and path. Returns false for invalid text, which is then returned as the GUID.</summary>
+    /// <summary>Splits a reference into GUID and path. For invalid text, returns false and the whole text as the GUID.</summary>
     public static bool SplitContent(string? content, out string guid, out string path)
     {
         (guid, path) = ("", "");

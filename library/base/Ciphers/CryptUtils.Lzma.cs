@@ -38,7 +38,7 @@ public static partial class CryptUtils
     }
 
     /// <summary>
-    /// Compresses a file on a background thread, then passes the key to the callback.
+    /// Compresses a file on a background thread. The callback receives <paramref name="key"/>, which identifies the job.
     /// The callback also runs after an error, but then there is no output file.
     /// </summary>
     public static void CompressFileLZMAAsyn(string inFile, string outFile, string key, Action<string>? onFinished) =>

@@ -115,7 +115,7 @@ public sealed class BetterList<T> : IEnumerable<T>
             Replace(size == 0 ? null : ListArrayPool<T>.Take(size, size) ?? new T[size]);
     }
 
-    /// <summary>Returns the list's own array after trimming it, not a copy. Null for an empty list.</summary>
+    /// <summary>Trims the list's own array and returns it, not a copy. Null for an empty list.</summary>
     public T[]? ToArray()
     {
         Trim();
@@ -159,7 +159,7 @@ static class ListArrayPool<T>
     static int next;
     static int lastCleanFrame;
 
-    /// <summary>Returns the shortest pooled array whose length is within these limits, or null. Prefers the one that was returned first.</summary>
+    /// <summary>Takes the shortest array whose length is within these limits from the pool. Null if there is none.</summary>
     public static T[]? Take(int minLength, int maxLength)
     {
         TrimNextBucket();
@@ -181,8 +181,8 @@ static class ListArrayPool<T>
         bucket.Arrays.Enqueue(array);
     }
 
-    // Checks the arrays of one length per frame, and frees them if none was used for a
-    // while. Arrays whose length is a power of two are kept, because lists grow by doubling.
+    // Checks one array length per frame, and frees the arrays of that length if none was used for a while.
+    // Arrays whose length is a power of two stay in the pool, because lists grow by doubling.
     static void TrimNextBucket()
     {
         if (buckets.Count == 0 || lastCleanFrame == Clock.Frame)

@@ -31,7 +31,7 @@ public static class MyCollections
                 return i;
             roll -= weights[i];
         }
-        // Because of rounding errors, the loop can end without a result. The last possible index is correct then.
+        // Because of rounding errors, the loop can end without a result. If so, return the last index with a positive weight.
         return Array.FindLastIndex(weights, static weight => weight > 0);
     }
 
@@ -212,11 +212,11 @@ public static class MyCollections
 
 public static class MyObsoleteExtensions
 {
-    /// <summary>If the key is missing, adds it with the default value.</summary>
+    /// <summary>Returns the value of the key. If the key is missing, adds it with the default value.</summary>
     public static TValue GetOrDefault<TKey, TValue>(this IDictionary<TKey, TValue> source, TKey key, TValue customDefault) =>
         source.GetOrAdd(key, customDefault);
 
-    /// <summary>Creates the default value on every call, even if the key exists.</summary>
+    /// <summary>Returns the value of the key, and adds a generated one if the key is missing. The generator runs in both cases.</summary>
     public static TValue GetOrDefault<TKey, TValue>(this IDictionary<TKey, TValue> source, TKey key, Func<TValue> customDefaultGenerator) =>
         source.GetOrAdd(key, customDefaultGenerator());
 }

@@ -59,7 +59,7 @@ public sealed class OrderedDictionary<TKey, TValue>(bool accessOrder) : IDiction
         return true;
     }
 
-    /// <summary>Doesn't count as an access to the entry, so the order stays the same.</summary>
+    /// <summary>This check doesn't count as an access to the entry, so the order of the entries stays the same.</summary>
     public bool ContainsKey(TKey key) => dict.ContainsKey(key);
 
     public bool Remove(TKey key)

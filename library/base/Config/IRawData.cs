@@ -1,8 +1,8 @@
 namespace Casolet.Config;
 
 /// <summary>
-/// A table or a table row that can be saved in a table file. Rows with localized columns only implement
-/// <see cref="UpdateFromStreamUseLanguage"/>, all other rows only <see cref="UpdateFromStream"/>.
+/// A table or a table row that can be saved in a table file. To read a row, use <see cref="UpdateFromStreamUseLanguage"/>
+/// if the table has localized columns, otherwise <see cref="UpdateFromStream"/>. The other method does nothing.
 /// </summary>
 public interface IRawData
 {

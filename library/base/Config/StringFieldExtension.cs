@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 namespace Casolet.Config;
 
 /// <summary>The text of a table cell in one language.</summary>
-/// <param name="offset">Length of the stored text, in bytes.</param>
+/// <param name="offset">Length of the stored text in bytes, despite the name.</param>
 public record struct LanguageField(string language, long offset, string value)
 {
     public static implicit operator string(LanguageField field) => field.value;

@@ -14,7 +14,7 @@ public abstract class TableCollection<K, T> : IRawData
 
     T[] data = [];
 
-    // One row per key, in the order in which the keys first appear. If a key is repeated, its last row is used.
+    // One row per key, in the order in which the keys first appear. For duplicate keys, the last row is used.
     T[] distinct = [];
     Dictionary<string, int> places = [];
 
@@ -30,13 +30,13 @@ public abstract class TableCollection<K, T> : IRawData
         }
     }
 
-    /// <summary>All rows, including all rows of repeated keys.</summary>
+    /// <summary>All rows, including those with duplicate keys.</summary>
     public IReadOnlyList<T> Data => data;
 
     /// <summary>A new dictionary of all rows by key. Use <see cref="Tem(string)"/> to find a single row.</summary>
     public Dictionary<string, T> msData => distinct.ToDictionary(static row => row.GetKey());
 
-    /// <summary>A dictionary with only one entry: <see cref="msData"/>, under the language "english".</summary>
+    /// <summary>The rows by language and key. The only language in this dictionary is "english".</summary>
     public Dictionary<string, Dictionary<string, T>> Dic => new() { ["english"] = msData };
 
     /// <summary>Name of the table's file in the built-in resources.</summary>
@@ -61,7 +61,7 @@ public abstract class TableCollection<K, T> : IRawData
         return null;
     }
 
-    /// <exception cref="InvalidDataException">The bytes aren't a valid table file. The table keeps its rows.</exception>
+    /// <exception cref="InvalidDataException">The bytes aren't a valid table file. The table keeps its old rows.</exception>
     public static K? ReloadByBytes(byte[]? bytes, string? language = null)
     {
         if (bytes is null or [])
@@ -84,16 +84,16 @@ public abstract class TableCollection<K, T> : IRawData
     /// <summary>Returns the row with exactly this key, or null.</summary>
     public T? Tem(string? key) => key != null && places.TryGetValue(key, out var place) ? distinct[place] : null;
 
-    /// <summary>Returns the row whose key consists of these parts: 1 and 2 find "1:2".</summary>
+    /// <summary>Returns the row whose key consists of these parts, separated by colons: "1" and "2" find "1:2".</summary>
     public T? Tem(params ReadOnlySpan<string> keys) => Tem(string.Join(':', keys));
 
     /// <summary>Returns a new list of the rows whose key starts with this text, one per key. Null returns the rows of all keys.</summary>
     public List<T> Lis(string? key) => [.. StartingWith(key, distinct)];
 
-    /// <summary>Returns the rows whose key starts with these parts: 1 and 2 find "1:2:7", but not "1:23:7" or "1:2".</summary>
+    /// <summary>Returns the rows whose key starts with these parts: "1" and "2" find "1:2:7", but not "1:23:7" or "1:2".</summary>
     public List<T> Lis(params ReadOnlySpan<string> keys) => Lis(Prefix(keys));
 
-    /// <summary>Like <see cref="Lis(string)"/>, but includes all rows of repeated keys. Null returns the table's own array, not a copy.</summary>
+    /// <summary>Like <see cref="Lis(string)"/>, but includes rows with duplicate keys. Null returns the table's own array, not a copy.</summary>
     public T[] Arr(string? key) => StartingWith(key, data);
 
     public T[] Arr(params ReadOnlySpan<string> keys) => Arr(Prefix(keys));

@@ -33,7 +33,7 @@ public static class TableValues
             writer.Write(item);
     }
 
-    // Each item needs at least one byte. This check finds damaged counts before memory is allocated for them.
+    // Reads the number of items in a list. Each item takes at least one byte, so a count above the number of remaining bytes is corrupt.
     internal static int ReadCount(this BinaryReader reader)
     {
         var count = reader.ReadInt32();

@@ -63,7 +63,7 @@ public static partial class FileHelper
 
     public static List<object?>? ReadStreamingAssetsPlistArray(string path) => ReadPlist(path) as List<object?>;
 
-    /// <summary>Creates an object from the first template in an asset bundle, then closes the bundle.</summary>
+    /// <summary>Creates an object from the first <see cref="Blueprint"/> in an asset bundle, then closes the bundle.</summary>
     public static IEnumerator LoadAssetbundleFromLocal(string path, string name)
     {
         yield return null;

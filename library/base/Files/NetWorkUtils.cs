@@ -8,7 +8,7 @@ public static class NetWorkUtils
     public enum ADDRESSFAM { IPv4, IPv6 }
 
     /// <summary>
-    /// Returns an IP address of this device, or the last one if it has several. Empty if it has none, null if it doesn't support IPv6.
+    /// Returns the device's IP address, or the last one if it has several. Empty if it has none. Null for IPv6 if the device doesn't support it.
     /// </summary>
     public static string? GetIP(ADDRESSFAM Addfam)
     {

@@ -17,7 +17,7 @@ public static class ZipHelper
         AddFolder(archive, sourceFilePath, sourceFilePath);
     }
 
-    /// <summary>Packs named streams and closes them. Removes <paramref name="path"/> from the start of their names.</summary>
+    /// <summary>Packs streams as files and closes them. Removes <paramref name="path"/> from the start of the file names.</summary>
     public static void CreateZip(string path, IEnumerable<(string Name, Stream Content)> memoryFiles, Stream stream)
     {
         using var archive = new ZipArchive(stream, ZipArchiveMode.Create);
@@ -80,7 +80,7 @@ public static class ZipHelper
         return bytes;
     }
 
-    /// <summary>Unpacks an archive to memory. The file names aren't checked: they can contain paths that lead outside a folder.</summary>
+    /// <summary>Unpacks an archive to memory. The file names aren't checked: they can contain ".." or be absolute paths.</summary>
     /// <exception cref="InvalidDataException">The archive is invalid or damaged, or its content exceeds <paramref name="mostBytes"/>.</exception>
     public static List<(string Name, MemoryStream Content)> UnzipStream(Stream stream, long mostBytes = long.MaxValue)
     {

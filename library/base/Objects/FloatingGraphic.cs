@@ -13,7 +13,7 @@ public sealed class FloatingGraphic : UpdatableComponent, IPointerDrag
     public event Action<StageObject>? OnAdhereDown;
     public event Action<PointerEvent>? OnPotentialDrag;
 
-    /// <summary>Offsets of the positions where the object stops, relative to the parent's edges: left, top, right, bottom.</summary>
+    /// <summary>Offsets from the parent's edges at which the object stops. Order: left, top, right, bottom.</summary>
     public Vector4 offset { get; set; }
 
     protected override IEnumerator? Start()

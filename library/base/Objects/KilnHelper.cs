@@ -22,7 +22,7 @@ public static partial class KilnHelper
 
     public static T? FindComponent<T>(StageObject go, string name) where T : class => FindStageObjectByNameInAllChildren(go, name)?.Get<T>();
 
-    /// <summary>Creates an object from a template in the built-in resources. Null if the template is missing.</summary>
+    /// <summary>Creates an object from a blueprint in the built-in resources. Null if the blueprint is missing.</summary>
     public static StageObject? InstantiateBlueprint(string path, StageObject? parent = null) => Resources.Load<Blueprint>(path)?.Instantiate(parent);
 
     public static StageObject? InstantiateDump(string path, StageObject parent) => InstantiateBlueprint(path, parent);

@@ -6,7 +6,7 @@ namespace Casolet.Base;
 
 public enum CommandPosEnum { LeftTop, Top, RightTop, Right, RightBottom, Bottom, LeftBottom, Left }
 
-/// <summary>A hidden switch that the user toggles by tapping several places at the edge of the screen in the right order.</summary>
+/// <summary>A hidden debug switch. The user toggles it by tapping certain points at the edge of the screen in the right order.</summary>
 public sealed class RuntimeDebug : UpdatableComponent
 {
     int currentInx;

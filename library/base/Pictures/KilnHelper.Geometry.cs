@@ -22,7 +22,7 @@ public static partial class KilnHelper
         return from.X * to.Y - from.Y * to.X > 0 ? angle : -angle;
     }
 
-    /// <summary>Returns the angle as seen from above: ignores y.</summary>
+    /// <summary>Returns the angle between two vectors on the horizontal plane. Ignores y.</summary>
     public static float CalcIncludedAngle(Vector3 from, Vector3 to) => CalcIncludedAngle(new Vector2(from.X, from.Z), new Vector2(to.X, to.Z));
 
     /// <summary>Finds the closest point on a line segment. Returns false if that point is one of the segment's ends.</summary>
@@ -55,7 +55,7 @@ public static partial class KilnHelper
         return p1 + a * (((p3.X - p1.X) * b.Y - (p3.Y - p1.Y) * b.X) / (a.X * b.Y - a.Y * b.X));
     }
 
-    /// <summary>Removes corners that form almost no area with their neighbors. The result is null if no corner is left.</summary>
+    /// <summary>Simplifies a polygon by removing corners that barely affect its area. The result is null if no corner is left.</summary>
     public static void OptimizePolygon(IEnumerable<Vector2> inpoints, out Vector2[]? outpoints, float optimization)
     {
         var ring = inpoints.ToList();
@@ -70,7 +70,7 @@ public static partial class KilnHelper
             ring.RemoveAt(next);
             if (next > 0)
                 continue;
-            // The removed corner was the first one, so the loop is complete. Start the result with the last corner.
+            // The first corner was removed, so all corners have been checked. The last corner becomes the first one.
             outpoints = ring.Count == 0 ? null : [ring[^1], .. ring[..^1]];
             return;
         }

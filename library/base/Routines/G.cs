@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Base;
 
-/// <summary>Reusable wait times for routines. Any number of routines can share one.</summary>
+/// <summary>Predefined wait times for routines. Several routines can share the same one.</summary>
 public static class G
 {
     public static readonly Wait QuarterSeconds = Wait.Seconds(0.25);

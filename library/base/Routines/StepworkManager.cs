@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Base;
 
-/// <summary>Runs routines and queued actions for code that has no object of its own. They continue when the page changes.</summary>
+/// <summary>Runs routines and queued actions for code that isn't in a component. They keep running when the page changes.</summary>
 public sealed class StepworkManager : Singleton<StepworkManager>, IDisposable
 {
     readonly StepworkRunner m_Hoster;

@@ -18,7 +18,7 @@ public abstract class RuntimeScriptableSingleton<T> : DataAsset where T : Runtim
         return _instance;
     }
 
-    /// <summary>Ensures that the settings object and the file's folder exist. Doesn't write the file: the content build does that.</summary>
+    /// <summary>Creates the settings object and the file's folder if necessary. Doesn't write the file: the content build does that.</summary>
     public static void Save(string filePath)
     {
         if (!_instance.Exists())
@@ -51,7 +51,7 @@ public abstract class BaseSettingAsset<T> : DataAsset where T : BaseSettingAsset
     public virtual void OnCreatedRuntime() { }
 }
 
-/// <summary>Loads a settings asset from the built-in resources, where it can have one of two names.</summary>
+/// <summary>Loads a settings asset from the built-in resources. The asset can have one of two names.</summary>
 public abstract class IScriptableObjectReader<TReader, TAsset>
     where TReader : IScriptableObjectReader<TReader, TAsset>, new()
     where TAsset : DataAsset

@@ -62,7 +62,7 @@ public sealed class GrabPass : RenderFeature
 
     public bool enableGrabColorTexture { get; set => Set(ref field, value); } = true;
 
-    /// <summary>Whether the first camera starts with transparent pixels instead of its background color.</summary>
+    /// <summary>Whether the first camera draws on a transparent background instead of its background color.</summary>
     public bool _clearColorTexture { get; set => Set(ref field, value); } = true;
 
     /// <summary>Resolution of the color texture relative to the view. 1 is full resolution.</summary>

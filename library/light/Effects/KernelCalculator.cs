@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Casolet.Light;
 
 /// <summary>
-/// Calculates how light spreads below soft surfaces such as skin. Each sample contains the weights of red, green and blue, and a distance.
+/// Calculates a blur kernel that imitates how light spreads below soft surfaces such as skin. Each of its samples
+/// contains the weights of red, green and blue, and the distance from the center.
 /// </summary>
 public static class KernelCalculator
 {
@@ -24,7 +25,7 @@ public static class KernelCalculator
         .1f * Gaussian(.0484f, r, falloff) + .118f * Gaussian(.187f, r, falloff) + .113f * Gaussian(.567f, r, falloff)
         + .358f * Gaussian(1.99f, r, falloff) + .078f * Gaussian(7.41f, r, falloff);
 
-    /// <summary>Returns the samples, starting with the center. Each call overwrites and returns the same list.</summary>
+    /// <summary>Returns the samples of the blur kernel, starting with the center. Each call overwrites and returns the same list.</summary>
     public static List<Vector4> CalculateKernel(int nSamples, Vector3 strength, Vector3 falloff)
     {
         var range = nSamples < 21 ? 2f : 3;

@@ -22,9 +22,7 @@ public sealed class ScreenSpacePlanarReflections : RenderFeature
     public Quaternion PlaneRotation { get; set => Set(ref field, value); } = Quaternion.Identity;
     public Vector3 PlaneLocation { get; set => Set(ref field, value); }
 
-    /// <summary>
-    /// Whether to fill the parts of the reflection that would show objects above the view, by stretching the top of the image.
-    /// </summary>
+    /// <summary>Whether to stretch the top of the reflected image. This hides that objects above the view can't be reflected.</summary>
     public bool ApplyEdgeStretch { get; set => Set(ref field, value); } = true;
     public float StretchThreshold { get; set => Set(ref field, value); } = .95f;
     public float StretchIntensity { get; set => Set(ref field, value); } = 1;

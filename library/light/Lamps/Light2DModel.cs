@@ -41,7 +41,7 @@ public sealed class Light2DModel : DataAsset
     /// <summary>Visibility of the light beam in the air. Only for lights of type Tyndall.</summary>
     public float tyndallStrength = 1;
 
-    /// <summary>Initial offset and speed of the texture, which moves. Only for lights of type FreeUVFlow.</summary>
+    /// <summary>Initial offset and scrolling speed of the light's texture. Only for lights of type FreeUVFlow.</summary>
     public Vector2 uvSeed = new(5), uvMoveSpeed = new(1);
 
     public Color color = new(.5f, .5f, .5f);
@@ -54,7 +54,7 @@ public sealed class Light2DModel : DataAsset
     /// </summary>
     public float spotAngleInner = 360, spotAngleOuter = 360;
 
-    /// <summary>Enlarges the bright center of the light.</summary>
+    /// <summary>Higher values enlarge the bright center of the light.</summary>
     public float lightStrength;
 
     /// <summary>How quickly the light fades towards its edge. Higher values fade faster.</summary>
@@ -70,7 +70,7 @@ public sealed class Light2DModel : DataAsset
     public float freeFormFalloffStrength = 1;
     public FreeFormPoints freeFormPoints = new();
 
-    /// <summary>Whether the light takes its colors from its sprite or decal, not only its shape.</summary>
+    /// <summary>Whether the light has the colors of its sprite or decal. If not, it only has their shape.</summary>
     public bool needColor;
 
     public MeshMode meshMode = new();

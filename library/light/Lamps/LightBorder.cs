@@ -11,7 +11,7 @@ public sealed class LightBorder : Component
 {
     const int MaxCorners = 8;
 
-    // Size of the area that hides lights behind the outline, relative to the outline. Slightly larger, because its edge is soft.
+    // Scale of the area that hides lights behind the outline. Slightly larger than the outline, because the area has a soft edge.
     const float CoverScale = 1.05f;
 
     // A light that covers the area inside the outline with the global light color, and so hides the lights behind it.

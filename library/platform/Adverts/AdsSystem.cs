@@ -224,7 +224,8 @@ public sealed class AdsSystem : AbstractSystem
         Report(Event(advert.adFormat, source => [adBehaviorMapper["AdRevenue"], source, "", advert.adNetwork, advert.adRevenue]));
     }
 
-    // Kinds of ads, as numbered by the native host. 4 is a splash ad at the start, 5 a splash ad when the player returns to the game.
+    // Creates the analytics event for a kind of ad, as numbered by VTNative.
+    // 4 is a splash ad at the start, 5 a splash ad when the player returns to the game.
     BrimvaleEvent? Event(int kind, Func<string, object?[]> parameters) => kind switch
     {
         1 => new BrimvaleBannerEvent(parameters("1")),

@@ -21,7 +21,7 @@ public readonly record struct SplashCloseEvent(string Source);
 
 /// <summary>
 /// Analytics event about an ad. Parameters: behavior, source, network. If the ad has failed, the reason comes before the network.
-/// If it has earned money, the parameters are: behavior, source, an empty text, network, amount.
+/// For an ad that has earned money: behavior, source, an empty text, network, amount.
 /// </summary>
 public abstract class BrimvaleAdvertEvent : BrimvaleEvent
 {

@@ -24,7 +24,7 @@ public static class BrimvaleActionDefine
     public const string ArchiveException = "archiveException";
 }
 
-/// <summary>An event with high priority, which is saved and sent before normal events.</summary>
+/// <summary>An analytics event with high priority, which is saved and sent before normal events.</summary>
 public abstract class BrimvaleUrgentEvent : BrimvaleEvent
 {
     protected BrimvaleUrgentEvent(string action, params object?[] param) : base(param) => (ActionName, Priority) = (action, EnumEventPriority.High);
@@ -64,7 +64,7 @@ public sealed class BrimvaleBackgroundEvent(params object?[] param) : BrimvaleUr
 /// <param name="param">Length of the session in whole seconds, and the number of the session.</param>
 public sealed class BrimvaleSessionEvent(params object?[] param) : BrimvaleUrgentEvent(BrimvaleActionDefine.Session, param);
 
-/// <summary>Reports that events couldn't be saved to the disk.</summary>
+/// <summary>Reports that analytics events couldn't be saved to the disk.</summary>
 public sealed class BrimvaleArchiveExceptionEvent(params object?[] param) : BrimvaleUrgentEvent(BrimvaleActionDefine.ArchiveException, param);
 
 public sealed class BrimvaleDamnItEvent(params object?[] param) : BrimvaleUrgentEvent(BrimvaleActionDefine.DamnIt, param);

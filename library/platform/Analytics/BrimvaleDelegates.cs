@@ -22,25 +22,25 @@ public abstract class BrimvaleDelegates
     }
 }
 
-/// <summary>Functions that add values to every new event.</summary>
+/// <summary>Functions that add values to every new analytics event.</summary>
 public sealed class BrimvaleEventParamCustomDelegate : BrimvaleDelegates
 {
     public static BrimvaleEventParamCustomDelegate Instance { get; } = new();
 }
 
-/// <summary>Functions that add values to the events about an installation or a content update.</summary>
+/// <summary>Functions that add values to the analytics events about an installation or a content update.</summary>
 public sealed class BrimvaleEventPropsCustomDelegate : BrimvaleDelegates
 {
     public static BrimvaleEventPropsCustomDelegate Instance { get; } = new();
 }
 
-/// <summary>Functions that add values to every message, which is a batch of events.</summary>
+/// <summary>Functions that add values to every message. A message is a batch of analytics events.</summary>
 public sealed class BrimvaleMessageCustomDelegate : BrimvaleDelegates
 {
     public static BrimvaleMessageCustomDelegate Instance { get; } = new();
 }
 
-/// <summary>The function that provides the player's ID for messages.</summary>
+/// <summary>The function that provides the player's ID for analytics messages.</summary>
 public sealed class BrimvaleMessageUserPropertyDelegate : BrimvaleDelegates
 {
     public static BrimvaleMessageUserPropertyDelegate Instance { get; } = new();

@@ -175,7 +175,7 @@ public static class BrimvaleParamUtil
     public static string GetDefaultConfVersion() => BrimvaleEvent.GetDefaultConfVersion();
 }
 
-/// <summary>An event about the player, without numbered parameters.</summary>
+/// <summary>An analytics event about the player, without numbered parameters.</summary>
 public class BrimvaleProfileEvent(params object?[] param) : BrimvaleEvent(param)
 {
     protected override void InitParameters(object?[] param) { }

@@ -1,6 +1,6 @@
 namespace Casolet.Platform;
 
-/// <summary>Writes log messages about analytics events. If this is disabled in the settings, their text isn't even created.</summary>
+/// <summary>Writes log messages about analytics events. If they are disabled in the settings, their text isn't created.</summary>
 static class BrimvaleLog
 {
     public static void Tell(Action<string> log, Func<string> text)

@@ -8,8 +8,8 @@ namespace Casolet.Platform;
 public readonly record struct BrimvaleIOEvent(string ExceptionName);
 
 /// <summary>
-/// Stores events until they are sent: first in memory, then in numbered files with up to 50 events each. A file is deleted when the
-/// service has accepted it. The game only adds events. <see cref="BrimvaleSender"/> does the rest on a background thread.
+/// Stores analytics events until they are sent: first in memory, then in numbered files with up to 50 events each. A file is deleted when
+/// the service has accepted it. The game only adds events. <see cref="BrimvaleSender"/> does the rest on a background thread.
 /// </summary>
 public sealed class BrimvaleModel : AbstractModel
 {
@@ -23,18 +23,18 @@ public sealed class BrimvaleModel : AbstractModel
     readonly Waiting high = new("HighPriority", "currentHighPriorityFileIndex", true);
     readonly Waiting normal = new("NormalPriority", "currentNormalPriorityFileIndex", false);
 
-    /// <summary>Called after each change on the disk, so that tests can end the program at these points.</summary>
+    /// <summary>Called after each change on the disk. Tests use it to simulate a crash at that point.</summary>
     internal static Action? DiskChanged { get; set; }
 
     /// <summary>Called with the error message when saving fails. Not called for further failures until saving has succeeded again.</summary>
     internal Action<string>? Failed { get; set; }
 
-    /// <summary>Whether the native host can provide the player's ID.</summary>
+    /// <summary>Whether <see cref="VTNative"/> can provide the player's ID.</summary>
     internal bool IsUidAvailable { get; set; }
 
     bool hasFailed;
 
-    /// <summary>Adds an event to a queue. Everything else is done on a background thread.</summary>
+    /// <summary>Queues an analytics event. A background thread saves and sends it.</summary>
     public void AddEventToMemory(BrimvaleEvent evt)
     {
         if (evt.Priority is not (EnumEventPriority.Normal or EnumEventPriority.High))
@@ -43,7 +43,7 @@ public sealed class BrimvaleModel : AbstractModel
         told.Enqueue(evt);
     }
 
-    /// <summary>Returns the player's ID, as it is used in messages.</summary>
+    /// <summary>Returns the player's ID in the form that analytics messages contain.</summary>
     public string GetUid()
     {
         var message = new BrimvaleMessage();
@@ -67,7 +67,7 @@ public sealed class BrimvaleModel : AbstractModel
             return normal.Files.Count;
     }
 
-    /// <summary>Finds the event files from earlier runs of the program. Can be called again until this succeeds.</summary>
+    /// <summary>Finds the files with unsent events from earlier runs of the program. If this fails, it can be called again.</summary>
     public void InitSavedDirectoryInfo()
     {
         lock (working)
@@ -182,7 +182,8 @@ public sealed class BrimvaleModel : AbstractModel
                     if (File.GetCreationTime(file) < System.DateTime.Now.AddDays(-DaysToKeep) || file.EndsWith(TemporarySuffix, StringComparison.Ordinal))
                         File.Delete(file);
                 var numbered = Directory.GetFiles(Folder).Where(static file => int.TryParse(Path.GetFileName(file), out _));
-                // The files are sent in this order. Their numbers are compared as text, so 10 comes before 2.
+                // Sets the order in which the files are sent. Their numbers are compared as text, so 10 comes before 2.
+                // That does no harm: each event contains its time and its sequence number.
                 Files = [.. numbered.OrderBy(Path.GetFileName, StringComparer.Ordinal)];
                 isScanned = true;
             }

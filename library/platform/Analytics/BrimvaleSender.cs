@@ -59,7 +59,9 @@ sealed class BrimvaleSender : IDisposable
         wake.Release();
     }
 
-    /// <summary>Sends events immediately, without a retry. The caller also queues them: the service ignores events that it already has.</summary>
+    /// <summary>
+    /// Sends events immediately, without a retry. The caller must also queue them, in case this fails. The service ignores duplicate events.
+    /// </summary>
     public void SendNow(BrimvaleEvent[] events)
     {
         urgent.Enqueue(events);
@@ -124,7 +126,8 @@ sealed class BrimvaleSender : IDisposable
         }
     }
 
-    // The conditions for sending, as text for the log. The native host provides the player's ID, so "UidValid" only depends on the host.
+    // The state of each condition for sending, as text for the log. "UidValid" has the same state as "NativeSDKInitialized",
+    // because the native host provides the player's ID.
     string Gates
     {
         get

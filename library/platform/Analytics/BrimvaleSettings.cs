@@ -10,7 +10,7 @@ public sealed class BrimvaleSettings : RuntimeScriptableSingleton<BrimvaleSettin
     /// <summary>Key for signing requests. It is never sent or logged.</summary>
     public string appKey { get; set; } = "";
 
-    /// <summary>URL for events, to which the app ID is appended. Ends with "/v2/track/".</summary>
+    /// <summary>Start of the URL for analytics events, up to and including "/v2/track/". The app ID is appended.</summary>
     public string brimvaleUrlPrefix { get; set; } = "";
 
     public string brimvaleUrl { get; set; } = "";

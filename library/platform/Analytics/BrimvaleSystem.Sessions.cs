@@ -68,7 +68,7 @@ public sealed partial class BrimvaleSystem
     void Return()
     {
         isInBackground = false;
-        // The first resume event has already started the session. Ignore the second one if it comes immediately afterwards.
+        // If the first two resume events come within two seconds, ignore the second one: the session has already begun.
         // A negative time means that the clock was changed.
         if (_onApplicationPauseCount == 2 && (Now - _firstOnApplicationPauseTime).TotalSeconds is >= 0 and < IgnoredResumeSeconds)
         {
@@ -95,7 +95,7 @@ public sealed partial class BrimvaleSystem
         isInBackground = true;
         var length = SessionLength;
         SaveSessionEndTime();
-        // In the last second of a day, the end of the session was already reported.
+        // If isDayOver is set, CheckForMidnight has already reported the end of the session.
         if (!isDayOver)
             TrackEventsImmediately((long)length > 0 ? [CreateBackgroundEvent(length), CreateSessionEvent(length)] : [CreateBackgroundEvent(length)]);
     }

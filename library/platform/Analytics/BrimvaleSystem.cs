@@ -4,10 +4,7 @@ using Casolet.Engine;
 
 namespace Casolet.Platform;
 
-/// <summary>
-/// Tracks events for analytics. The game's thread only creates the events. <see cref="BrimvaleSender"/> saves, signs and sends them
-/// on a background thread.
-/// </summary>
+/// <summary>Collects analytics events on the main thread. <see cref="BrimvaleSender"/> saves and sends them on a background thread.</summary>
 public sealed partial class BrimvaleSystem : AbstractSystem
 {
     static readonly Wait WaitOneSecond = Wait.RealSeconds(1);
@@ -19,15 +16,15 @@ public sealed partial class BrimvaleSystem : AbstractSystem
 
     public bool IsBrimvaleEnabled { get; private set; } = true;
 
-    /// <summary>Whether the native host can answer requests. Stays false if the player doesn't allow analytics.</summary>
+    /// <summary>Whether the native host is ready for analytics, which requires the player's consent.</summary>
     public bool IsNativeSdkInitialized { get; private set; }
 
     public static bool ValidateEvent(BrimvaleEvent? evt) => evt is not null && evt.ActionName.Length > 0;
 
-    /// <summary>Whether a player ID is valid. Placeholders are empty or consist of zeros and hyphens.</summary>
+    /// <summary>Whether the text is a real player ID, rather than empty or a placeholder of zeros and hyphens.</summary>
     public static bool IsUidValid(string? uid) => !string.IsNullOrEmpty(uid) && !PlaceholderUidRegex().IsMatch(uid);
 
-    /// <summary>Starts sending events and begins the first session.</summary>
+    /// <summary>Starts sending events and begins the first analytics session.</summary>
     public void Run()
     {
         if (hasRun)
@@ -83,7 +80,7 @@ public sealed partial class BrimvaleSystem : AbstractSystem
     protected override void OnInit()
     {
         this.LogInformation("BV初始化");
-        // Record nothing if the player has refused analytics in an earlier run.
+        // Record nothing if the player refused analytics in an earlier run.
         IsBrimvaleEnabled = VTNative.Instance.GetGDPRAdsConsent() != GDPRConsentStatus.NO_USER_CONSENT;
         var settings = BrimvaleSettings.Instance;
         if (settings.appID.Length == 0 || settings.appKey.Length == 0)
@@ -158,7 +155,7 @@ public sealed partial class BrimvaleSystem : AbstractSystem
             if (!IsBrimvaleEnabled)
                 yield break;
         }
-        // The first request creates the device's ID. Do this here, before the background thread requests it.
+        // The first call creates the device's ID. Make it here, before the background thread needs the ID.
         VTNative.Instance.GetDeviceUID();
         BrimvaleLog.Tell(Log.Information, () => "<color=#00FF00>SDK初始化完成,现在可以发送BV了</color>");
         IsNativeSdkInitialized = true;

@@ -8,7 +8,7 @@ public static class IOEvents
     public readonly record struct DiskFull;
 }
 
-/// <summary>Reads and writes files. If the program crashes during SafeWriteAllBytes, the file has either its old or its new content.</summary>
+/// <summary>Reads and writes files. SafeWriteAllBytes is atomic: after a crash, the file has either its old or its new content.</summary>
 public sealed class IOSystem : AbstractSystem
 {
     const string _TEMP = ".temp";
@@ -17,7 +17,7 @@ public sealed class IOSystem : AbstractSystem
     const string _SUCCEED = ".succeed";
     const string _DISK_FULL = "磁盘已满";
 
-    /// <summary>Called after each change on the disk, so that tests can end the program at these points.</summary>
+    /// <summary>Called after each change on the disk, so that tests can simulate a crash at that point.</summary>
     internal static Action? DiskChanged { get; set; }
 
     int _preFrameCount = -1;
@@ -110,7 +110,7 @@ public sealed class IOSystem : AbstractSystem
         }, out error);
     }
 
-    /// <summary>Reads a file. If a crash has interrupted the last write, completes that write or restores the old content first.</summary>
+    /// <summary>Reads a file. If a crash interrupted the last write, completes that write or restores the old content first.</summary>
     public byte[]? SafeReadAllBytes(string filePath, out Exception? error) => Recover(filePath, out error) ? ReadAllBytes(filePath, out error) : null;
 
     bool Recover(string filePath, out Exception? error) => Try(() =>
@@ -124,7 +124,7 @@ public sealed class IOSystem : AbstractSystem
         Delete(filePath + _LOCK);
     }, out error);
 
-    // Deletes the temporary files of a completed write. The "succeed" file must be last: without it, the next start would restore the backup.
+    // Deletes the temporary files of a completed write. The ".succeed" file must be deleted last: without it, the backup would be restored.
     static void CleanUp(string filePath)
     {
         Delete(filePath + _LOCK);

@@ -8,17 +8,17 @@ namespace Casolet.Platform;
 
 public enum FolderState
 {
-    /// <summary>The folder is reserved for this game until it ends.</summary>
+    /// <summary>The folder is reserved for this instance of the game until it exits.</summary>
     Reserved,
-    /// <summary>Another running game uses the folder. Its window was brought to the front.</summary>
+    /// <summary>Another instance of the game uses the folder. Its window was brought to the front.</summary>
     InUse,
-    /// <summary>Another running game uses the folder, but doesn't respond.</summary>
+    /// <summary>Another instance of the game uses the folder, but doesn't respond.</summary>
     NotResponding,
     /// <summary>The game can't write to the folder.</summary>
     Closed,
 }
 
-/// <summary>Reserves the folder with the player's data for one running game. Two games would overwrite each other's saves.</summary>
+/// <summary>Reserves the folder with the player's data, so that two instances of the game can't overwrite each other's saves.</summary>
 /// <param name="comeToFront">Called on a background thread when the player starts the game a second time.</param>
 public sealed class PlayerFolder(Func<Task> comeToFront) : IDisposable
 {
@@ -32,7 +32,7 @@ public sealed class PlayerFolder(Func<Task> comeToFront) : IDisposable
     readonly CancellationTokenSource end = new();
     FileStream? hold;
 
-    /// <summary>Tries to reserve the folder. Waits a few seconds for another game that is just closing.</summary>
+    /// <summary>Tries to reserve the folder. If another instance of the game is just closing, waits for it for a few seconds.</summary>
     public FolderState Claim()
     {
         try
@@ -43,7 +43,7 @@ public sealed class PlayerFolder(Func<Task> comeToFront) : IDisposable
             {
                 if (TryLockFolder(folder))
                 {
-                    // Listen on a background thread, so that the window opens sooner.
+                    // Listen for other instances of the game on a background thread, so that this doesn't delay the start.
                     _ = Task.Run(() => Listen(PipeNameOf(folder)));
                     return FolderState.Reserved;
                 }
@@ -68,7 +68,7 @@ public sealed class PlayerFolder(Func<Task> comeToFront) : IDisposable
     /// <summary>Whether to delete all saved data when the game ends. This isn't possible earlier, because the game has files open.</summary>
     public static bool DeletesDataOnExit { get; set; }
 
-    /// <summary>Deletes the player's settings and these folders. Must be called after the game has closed its files.</summary>
+    /// <summary>Deletes the player's settings and the given folders. Must be called after the game has closed its files.</summary>
     public static void Clear(params IEnumerable<string> folders)
     {
         WebClient.Companion?.End();
@@ -85,7 +85,7 @@ public sealed class PlayerFolder(Func<Task> comeToFront) : IDisposable
             }
     }
 
-    // Removes the access of other users: they could read the player's keys or lock the folder. On Windows, they have no access by default.
+    // Denies other users access: they could read the player's secret key or lock the folder. On Windows, they have no access by default.
     static void RestrictAccess(string folder)
     {
         if (OperatingSystem.IsWindows())
@@ -134,7 +134,7 @@ public sealed class PlayerFolder(Func<Task> comeToFront) : IDisposable
             }
             catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
             {
-                // The second game has closed the connection, or another program uses this pipe name. Wait, then listen again.
+                // The other instance has closed the connection, or another program uses this pipe name. Wait, then listen again.
                 await Task.Delay(1000);
             }
             catch (OperationCanceledException)

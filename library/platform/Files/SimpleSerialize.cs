@@ -1,6 +1,6 @@
 namespace Casolet.Platform;
 
-/// <summary>Writes and reads single values of different types. The name of the type is stored before each value.</summary>
+/// <summary>Writes and reads values of basic types. The name of the type is stored before each value.</summary>
 public static class SimpleSerialize
 {
     public static void WriteObject(BinaryWriter writer, object value)
@@ -27,7 +27,7 @@ public static class SimpleSerialize
         }
     }
 
-    /// <summary>Returns null if the type is unknown.</summary>
+    /// <summary>Reads the name of a type and a value of that type. Returns null if the type is unknown.</summary>
     public static object? ReadObject(BinaryReader reader) => reader.ReadString() switch
     {
         "bool" => reader.ReadBoolean(),
@@ -49,7 +49,7 @@ public static class SimpleSerialize
         _ => null,
     };
 
-    // Throws if the data ends early. BinaryReader would return fewer values without an error.
+    // Reads an array. Throws if the data ends early, where BinaryReader would return a shorter array.
     static T[] Whole<T>(int count, Func<int, T[]> read) =>
         read(count) is var values && values.Length == count ? values : throw new EndOfStreamException($"{values.Length} of {count} values found");
 }

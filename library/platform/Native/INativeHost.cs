@@ -1,8 +1,8 @@
 namespace Casolet.Platform;
 
 /// <summary>
-/// The program that hosts the game: it shows ads, dialogs and links, and provides information about the device. It sends asynchronous
-/// replies and its own events to <see cref="VTNative.Native_Callback"/>, on the main thread and never during a request.
+/// The program that hosts the game. It shows ads and dialogs, opens links and provides information about the device. Events and later
+/// replies are sent to <see cref="VTNative.Native_Callback"/> on the main thread, but never during a call to this interface.
 /// </summary>
 public interface INativeHost
 {

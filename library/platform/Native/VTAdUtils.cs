@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Casolet.Platform;
 
-/// <summary>Requests to the host of a single ad network. All other ads are requested through <see cref="VTNative"/>.</summary>
+/// <summary>Sends requests for one ad network, which has its own host. All other ads are requested through <see cref="VTNative"/>.</summary>
 public static class VTAdUtils
 {
     public const int ACTION_VOID_SHOW_CHARTBOOST = 2000;

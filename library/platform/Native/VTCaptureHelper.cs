@@ -67,8 +67,8 @@ public static class VTCaptureHelper
         return Keep(w, h, clipped, isTransparent);
     }
 
-    /// <summary>Shows a watermark template for a short time, and replaces the last screenshot with one that contains the watermark.</summary>
-    /// <param name="waitTime">Time to wait before the screenshot is taken, in seconds.</param>
+    /// <summary>Replaces the last screenshot with a new one that includes a watermark. The watermark is hidden again afterwards.</summary>
+    /// <param name="waitTime">Time for which the watermark is shown before the screenshot is taken, in seconds.</param>
     /// <param name="cameraDepth">Depth of the main camera while the watermark is shown.</param>
     public static void AppendWatermarkTemplate(StageObject watermarkTemplate, Action<Texture> callback, float waitTime, int cameraDepth)
     {
@@ -143,7 +143,7 @@ public static class VTCaptureHelper
         callback(s_lastCSTexture!);
     }
 
-    // Stores the last screenshot. Reuses its texture if the size is the same, so that objects with this texture show the new screenshot.
+    // Stores the last screenshot. If the size is unchanged, reuses the texture, so that objects that display it show the new screenshot.
     static Texture Keep(int width, int height, byte[] pixels, bool isTransparent)
     {
         if (!s_lastCSTexture.Exists() || (s_lastCSTexture.Width, s_lastCSTexture.Height) != (width, height))

@@ -3,7 +3,7 @@ using Casolet.Base;
 
 namespace Casolet.Platform;
 
-/// <summary>Returns which features the app store of this installation allows. These requests have their own host and action codes.</summary>
+/// <summary>Queries which features the app store of this installation allows. Uses a separate host with its own action codes.</summary>
 public static class VTChannelUtils
 {
     public const int ACTION_RETURN_STR_IS_ALLOW_INFO = 1101;
@@ -21,7 +21,7 @@ public static class VTChannelUtils
 
     public static string CallAction_RetStr(int actiontype, string param) => Host?.Ask(actiontype, param) ?? "";
 
-    /// <param name="param">Has no effect: these requests don't need a parameter.</param>
+    /// <param name="param">Has no effect: requests with a yes-or-no reply don't need a parameter.</param>
     public static bool CallAction_RetBool(int actiontype, string param = "") => CallAction_RetStr(actiontype, "") == VTNativeAction.ACTION_RESULT_YES;
 
     public static bool IsAllowInfo() => CallAction_RetBool(ACTION_RETURN_STR_IS_ALLOW_INFO);
@@ -32,7 +32,7 @@ public static class VTChannelUtils
     public static bool IsAllowForParent() => CallAction_RetBool(ACTION_RETURN_STR_IS_ALLOW_FORPARENT);
     public static bool IsNotchScreen() => CallAction_RetBool(ACTION_RETURN_STR_IS_NOTCHSCREEN);
 
-    /// <summary>Returns 0 if the host's reply isn't an integer.</summary>
+    /// <summary>Returns the width of the screen's notch, or 0 if the host's reply isn't an integer.</summary>
     public static int GetNotchWidth()
     {
         var answer = CallAction_RetStr(ACTION_RETURN_STR_GET_NOTCH_WIDTH, "");

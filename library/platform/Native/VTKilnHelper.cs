@@ -34,9 +34,7 @@ public static class VTKilnHelper
 
     public static int RandomInt(int count) => Random.Shared.Next(count);
 
-    /// <summary>
-    /// Whether a click should be handled. Returns false if it has returned true for the same key within this number of seconds.
-    /// </summary>
+    /// <summary>Prevents repeated clicks: returns true only once for the same key within the given number of seconds.</summary>
     public static bool CanClick(string key, double seconds)
     {
         if (s_canClickLastTimeMap.TryGetValue(key, out var last) && seconds >= Clock.RealTime - last)
@@ -77,7 +75,7 @@ public static class VTKilnHelper
         TryHit(screenPt, camera, collider => (layerMask >> collider.Object.ViewLayer & 1) != 0, out hit);
 
     /// <summary>Whether the object is at a point on the screen.</summary>
-    /// <param name="rayCastAll">Whether the object can be behind others.</param>
+    /// <param name="rayCastAll">Whether the object is also found if it is behind others.</param>
     public static bool IsScreenPointHitStageObject(Vector2 screenPt, StageObject obj, out RayHit hit,
         Camera? camera = null, bool rayCastAll = false) =>
         TryHit(screenPt, camera, collider => !rayCastAll || collider.Object == obj, out hit) && hit.Collider.Object == obj;
@@ -113,7 +111,7 @@ public static class VTKilnHelper
 
     /// <summary>Returns all files in a folder and its subfolders. The files of a folder come before those of its subfolders.</summary>
     /// <param name="needMeta">Whether to include ".meta" files, except those of folders.</param>
-    /// <param name="excludeDir">Folders are skipped if their path ends with one of these texts.</param>
+    /// <param name="excludeDir">Endings of the paths of folders to skip.</param>
     public static List<string> QueryAllFilePaths(string rootDir, bool needMeta = false, params string[] excludeDir)
     {
         const string meta = ".meta";

@@ -12,7 +12,7 @@ public sealed partial class VTNative
     /// <summary>Called if no rewarded video can be shown. The argument is 1 if there is no network, and 2 if no video is ready.</summary>
     public Action<int>? OnRewardedVideoNotReady { get; set; }
 
-    /// <summary>Set by the program. If null, <see cref="IsMoreGameEnable"/> or <see cref="IsPromoteInterstitialReady"/> returns false.</summary>
+    /// <summary>Provides the value of <see cref="IsMoreGameEnable"/>, which is false if this is null.</summary>
     public static Func<bool>? IsMoreGameEnabledDelegate { get; set; }
     public static Func<bool>? IsPromoteInterstitialReadyDelegate { get; set; }
 
@@ -55,9 +55,7 @@ public sealed partial class VTNative
         Send(VTNativeAction.ACTION_VOID_INTERSTITIAL, $"{(int)location}");
     }
 
-    /// <summary>
-    /// Shows an interstitial when the player presses a play button, but only once per run of the program, and never on the very first press.
-    /// </summary>
+    /// <summary>Shows an interstitial ad on a press of a play button, once per run, but not on the first press after installation.</summary>
     public void ShowInterstitialOnPlayButton()
     {
         if (!CanClick("playClick", 3))

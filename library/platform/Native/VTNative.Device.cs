@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Platform;
 
-// Information from the native host about the device, the store and the player.
+// This part of the class provides information about the device, the store and the player.
 public sealed partial class VTNative
 {
     public enum ReviewStatus { Uninitialized = -1, NotInReview, InReview }
@@ -29,7 +29,7 @@ public sealed partial class VTNative
     public string GetOrreryBIStyleDeviceType() => Ask(VTNativeAction._ACTION_RETSTR_GET_ORRERYBI_STYLE_DEVICE);
     public int GetUserLevel() => Ask(VTNativeAction._ACTION_RETSTR_USER_INFO) is ['1' or '2' or '3'] level ? level[0] - '0' : 0;
     public ReviewStatus IsInReviewStatus() => ReviewStatus.NotInReview;
-    /// <summary>Whether the screen is narrower than 9:16.</summary>
+    /// <summary>Whether the screen is narrower than 9:16, so that it probably has a notch.</summary>
     public bool IsAndroidNotchSupport() => GameScreen.Width / GameScreen.Height < .5625f;
     public bool CheckPermission(string permission) =>
         Ask(VTNativeAction._ACTION_RETSTR_HAS_PERMISSION, permission) == VTNativeAction.ACTION_RESULT_YES;

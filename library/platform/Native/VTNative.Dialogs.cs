@@ -1,6 +1,6 @@
 namespace Casolet.Platform;
 
-// Requests for dialogs, links, ratings, notifications and everything else that the native host shows.
+// This part of the class requests dialogs, links, ratings, notifications and everything else that the native host shows.
 public sealed partial class VTNative
 {
     const int MorningHour = 6;
@@ -17,7 +17,7 @@ public sealed partial class VTNative
     public void ShowMessageBoxYesNo(string title, string message, int callbackTag, Action<int, string>? callback) =>
         ShowMessageBoxYesNo($"{title}|{message}", callbackTag, callback);
 
-    /// <param name="json">An object with "title", "message" and "yesBtnText".</param>
+    /// <param name="json">A JSON object with the texts "title", "message" and "yesBtnText".</param>
     public void ShowMessageBoxCustomYes(string json, int callbackTag, Action<int, string>? callback) =>
         CallAction_Void_Callback(VTNativeAction.ACTION_VOID_CALLBACK_DIALOG_CUSTOM_YES, callbackTag, json, callback);
 
@@ -67,7 +67,7 @@ public sealed partial class VTNative
     public void AddLocalNotification(string notifiText, int waitSecond, bool clearAllNotifi, string soundFileName) =>
         Send(VTNativeAction._ACTION_VOID_LOCAL_NOTIFI_ADD, $"{notifiText}|{waitSecond}|{Flag(clearAllNotifi)}|{soundFileName}");
 
-    /// <summary>Schedules seven notifications for the next week. If a text has several variants, separated by "|||", chooses one at random.</summary>
+    /// <summary>Schedules one notification per day for a week. If a text has variants, separated by "|||", one is chosen at random.</summary>
     public void AddCommonLocalNotifications(string morrowMsg, string day357Msg, string day468Msg)
     {
         foreach (var (text, wait) in PlanNotifications(DateTime.Now, morrowMsg, day357Msg, day468Msg))
@@ -79,7 +79,7 @@ public sealed partial class VTNative
 
     internal static IEnumerable<(string Text, int Wait)> PlanNotifications(DateTime now, string morrow, string atNoon, string inTheEvening)
     {
-        // Between midnight and morning, the player's day hasn't ended yet, so count from the day before.
+        // Before 6 a.m., the player's day hasn't ended yet, so count from the day before.
         var isNight = now.Hour < MorningHour;
         yield return (morrow, isNight ? Until(0, 22) : now.Hour == LateEveningHour ? Until(1, 22) : 24 * 60 * 60);
         foreach (var day in (int[])[2, 4, 6])

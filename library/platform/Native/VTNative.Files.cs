@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Platform;
 
-// Files in the persistent data folder, and images in the player's photo album.
+// This part of the class accesses files in the persistent data folder, and saves images to the player's photo album.
 public sealed partial class VTNative
 {
     /// <summary>Saves a texture to the player's photo album and notifies the native host.</summary>

@@ -5,15 +5,15 @@ using Casolet.Engine;
 namespace Casolet.Platform;
 
 /// <param name="getFreeLockKey">The key with which the video was requested.</param>
-/// <param name="rewarded">The tag of the native host's message. It has no meaning for the game.</param>
+/// <param name="rewarded">Tag of the native host's message, which the game doesn't use.</param>
 public readonly record struct RewardedVideoInfo(string getFreeLockKey, int rewarded, string adSourceName);
 
-/// <param name="splashType">"1" when the program starts, "2" when the player returns to it.</param>
+/// <param name="splashType">"1" for an ad at the start of the program, "2" for an ad when the player returns to it.</param>
 public readonly record struct SplashVideoInfo(string splashType, string adSourceName);
 
 public readonly record struct AdRevenueInfo(int adFormat, double adRevenue, string adCurrency, string adNetwork, string extraParam);
 
-// Events that the native host sends without a request.
+// This part of the class handles events that the native host sends without a request.
 public sealed partial class VTNative
 {
     public event Action<string>? OnInterstitialStart;
@@ -49,7 +49,7 @@ public sealed partial class VTNative
 
     public void InvokeMoreGameEvent(bool isShow) => (isShow ? OnMoreGameShow : OnMoreGameHide)?.Invoke();
 
-    /// <summary>Handles events from the host. Returns false if the message is the reply to a request.</summary>
+    /// <summary>Handles a message if it is an event of the native host. Returns false if it is the reply to a request.</summary>
     public bool HandleActionCallback(int tag, string value, int action)
     {
         switch (action)

@@ -21,14 +21,14 @@ public sealed partial class VTNative
     /// <summary>The host that answers the requests. If null, every reply is an empty string.</summary>
     public static INativeHost? Host { get; set; }
 
-    /// <summary>Called for every reply that this class doesn't handle itself.</summary>
+    /// <summary>Called for every reply to a request, with the action code and the unparsed message.</summary>
     public Action<int, string>? handleMessageExtra { get; set; }
 
     public void CallAction_Void(int actiontype, string param = "") => Host?.Send(actiontype, param);
 
     public string CallAction_Retstr(int actiontype, string param = "") => Host?.Ask(actiontype, param) ?? "";
 
-    /// <summary>Sends a request. The callback receives the reply later. A new request with the same action replaces an unanswered one.</summary>
+    /// <summary>Sends a request and passes the reply to the callback later. Only the latest callback for each action code is called.</summary>
     public void CallAction_Void_Callback(int actiontype, int callbackTag, string param, Action<int, string>? callback)
     {
         lastCallbackDelegate = callback;
@@ -48,9 +48,7 @@ public sealed partial class VTNative
     /// <summary>True until the program is started for the second time after its installation.</summary>
     public bool IsFirstRunAfterInstall() => KeyValueSettings.Get("isFirstRunAfterInstall", 1) == 1;
 
-    /// <summary>
-    /// Whether a click should be handled. Returns false if it has returned true for the same key within this number of seconds.
-    /// </summary>
+    /// <summary>Prevents repeated clicks: returns true only once for the same key within the given number of seconds.</summary>
     public static bool CanClick(string key, float seconds)
     {
         if (canClickLastTimeMap.TryGetValue(key, out var last) && seconds >= Clock.RealTime - last)
@@ -88,7 +86,7 @@ public sealed partial class VTNative
             lastCallbackDelegate?.Invoke(tag, value);
     }
 
-    /// <summary>Calls a method on all objects. Only methods with a <see cref="ReceivesMessageAttribute"/> are called.</summary>
+    /// <summary>Calls the method with this name on all objects. The method must have a <see cref="ReceivesMessageAttribute"/>.</summary>
     public static void Broadcast(string funcName, object? param = null) => Messages.SendToAll(funcName, param);
 
     void Send(int action, string parameter = "") => CallAction_Void(action, parameter);

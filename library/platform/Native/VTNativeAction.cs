@@ -1,6 +1,6 @@
 namespace Casolet.Platform;
 
-/// <summary>Action codes of the requests to the native host and of its events. Some codes have two names: an older and a newer one.</summary>
+/// <summary>Action codes that identify requests to the native host and its events. Some codes have two names: an older and a newer one.</summary>
 public static class VTNativeAction
 {
     public const int ACTION_VOID_OPENURL = 1;

@@ -14,7 +14,7 @@ public sealed class NetworkSettings : RuntimeScriptableSingleton<NetworkSettings
     public string timeUrl2 { get; set; } = "";
     public string privacyUrl { get; set; } = "";
 
-    /// <summary>URL of the server for the town, in which players visit each other. If empty, a local server on this device is used.</summary>
+    /// <summary>URL of the server that lets players visit each other. If empty, a local server on this device is used.</summary>
     public string communityUrl { get; set; } = "";
 
     /// <summary>Web page on which players can rate the game. Empty while the game isn't in a store.</summary>

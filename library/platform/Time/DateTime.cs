@@ -12,7 +12,7 @@ public static class DateTime
 
     public static System.DateTime StandardUtcTime => System.DateTime.UnixEpoch;
 
-    /// <summary>Offset that developers can set, in ticks of 100 nanoseconds.</summary>
+    /// <summary>Offset that developers can add to the server's time, in ticks of 100 nanoseconds.</summary>
     public static long TimeTickOffset
     {
         get => long.TryParse(KeyValueSettings.Get(_TIME_OFFSET_KEY, ""), CultureInfo.InvariantCulture, out var ticks) ? ticks : 0;

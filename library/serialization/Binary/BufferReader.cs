@@ -5,7 +5,7 @@ using System.Text;
 
 namespace Casolet.Serialization;
 
-/// <summary>A binary reader for byte arrays that can look ahead. Instances are pooled.</summary>
+/// <summary>Reads binary data from a byte array and can look ahead. Instances are pooled.</summary>
 public sealed class BufferReader : BinaryReader
 {
     static readonly ConcurrentBag<BufferReader> pool = [];
@@ -22,7 +22,7 @@ public sealed class BufferReader : BinaryReader
     /// <summary>Nesting depth of the current record: the number of records that contain it.</summary>
     public int Depth { get; set; }
 
-    /// <summary>Lets codecs skip fields by changing the stream's position.</summary>
+    /// <summary>A stream that shares its position with this reader, so that codecs can skip fields by moving the stream.</summary>
     public override Stream BaseStream => stream ??= new PositionStream(this);
 
     public static BufferReader Rent(byte[]? bytes)
@@ -34,9 +34,7 @@ public sealed class BufferReader : BinaryReader
         return reader;
     }
 
-    /// <summary>
-    /// Reads a value from any reader and moves that reader to the end of the value. If it isn't a BufferReader, copies its remaining data first.
-    /// </summary>
+    /// <summary>Reads a value from any binary reader. If that isn't a BufferReader, copies its remaining data to one first.</summary>
     public static T Use<T>(BinaryReader reader, Func<BufferReader, T> read)
     {
         if (reader is BufferReader buffer)
@@ -66,10 +64,10 @@ public sealed class BufferReader : BinaryReader
         pool.Add(this);
     }
 
-    /// <summary>Whether the next four bytes are this mark. Doesn't change the position.</summary>
+    /// <summary>Whether the next four bytes are the given mark. Doesn't change the position.</summary>
     public bool Comes(uint mark) => Position + 4 <= bytes.Length && Unsafe.ReadUnaligned<uint>(ref bytes[Position]) == mark;
 
-    /// <summary>Skips the next four bytes if they are this mark. Returns whether they were.</summary>
+    /// <summary>If the next four bytes are the given mark, skips them and returns true.</summary>
     public bool Take(uint mark)
     {
         if (!Comes(mark))
@@ -83,7 +81,7 @@ public sealed class BufferReader : BinaryReader
     /// <summary>Reads the UTF-8 bytes of a string without creating the string.</summary>
     public ReadOnlySpan<byte> ReadTextBytes()
     {
-        // Most texts have fewer than 128 bytes, so their length takes only one byte.
+        // Shortcut for the most common case: the length of texts with fewer than 128 bytes is stored in a single byte.
         if (Position < bytes.Length && bytes[Position] is var count and < 128)
         {
             Position++;

@@ -21,7 +21,7 @@ public sealed class BufferWriter : BinaryWriter
 
     public static BufferWriter Rent() => pool.TryTake(out var writer) ? writer : new BufferWriter();
 
-    /// <summary>Writes a value to any writer. If it isn't a BufferWriter, writes to a temporary buffer first.</summary>
+    /// <summary>Writes a value to any binary writer. If that isn't a BufferWriter, the value is written to a temporary one first.</summary>
     public static void Use<T>(BinaryWriter writer, T value, Action<T, BufferWriter> write)
     {
         if (writer is BufferWriter buffer)
@@ -35,7 +35,7 @@ public sealed class BufferWriter : BinaryWriter
         own.Return();
     }
 
-    /// <summary>Returns the written bytes as a new array.</summary>
+    /// <summary>Writes a value to a new byte array.</summary>
     public static byte[] ToBytes<T>(T value, Action<T, BufferWriter> write)
     {
         var writer = Rent();
@@ -51,7 +51,7 @@ public sealed class BufferWriter : BinaryWriter
         pool.Add(this);
     }
 
-    /// <summary>Reserves space for a length, which <see cref="FillLength"/> writes later. Returns the position after that space.</summary>
+    /// <summary>Reserves space for the length of the data that follows. Pass the returned position to <see cref="FillLength"/> later.</summary>
     public int ReserveLength()
     {
         Take(4);
@@ -60,7 +60,7 @@ public sealed class BufferWriter : BinaryWriter
 
     public void FillLength(int start) => BinaryPrimitives.WriteInt32LittleEndian(buffer.AsSpan(start - 4), Length - start);
 
-    /// <summary>Reserves space for a number of items that isn't known yet. <see cref="Fill"/> writes it later.</summary>
+    /// <summary>Reserves space for a number of items. Count the items in the returned value, then pass it to <see cref="Fill"/>.</summary>
     public ItemCount ReserveCount()
     {
         Take(4);
@@ -91,7 +91,7 @@ public sealed class BufferWriter : BinaryWriter
 
     public override void Write(string value)
     {
-        // 42 characters have at most 126 bytes in UTF-8, so their length takes only one byte.
+        // Shortcut for short texts: 42 characters have at most 126 bytes in UTF-8, so their length is stored in a single byte.
         if (value.Length <= 42)
         {
             var room = Take(1 + value.Length * 3);

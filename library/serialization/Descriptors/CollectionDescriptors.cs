@@ -71,7 +71,7 @@ static class Items<TItem>
 {
     public static readonly BinaryTypeDescriptor<TItem> Descriptor = TypeDescriptorCreator.Get<TItem>();
 
-    // Numbers are written as they are in memory, so all items can be copied at once.
+    // Whether all items can be copied at once, because numbers are written as they are in memory.
     static bool AreBlittable => typeof(TItem) == typeof(int) || typeof(TItem) == typeof(float) || typeof(TItem) == typeof(byte)
         || typeof(TItem) == typeof(double) || typeof(TItem) == typeof(long) || typeof(TItem) == typeof(short);
 
@@ -100,7 +100,7 @@ static class Items<TItem>
         }
     }
 
-    /// <summary>Reads the number of items. Each item needs at least one byte, so a damaged number can't allocate too much memory.</summary>
+    /// <summary>Reads the number of items. Throws if there are fewer bytes left, so that a corrupt count can't allocate too much memory.</summary>
     public static int ReadCount(SerializeContext context)
     {
         var count = context.br.ReadInt32();
@@ -218,7 +218,7 @@ sealed class DictionaryTypeDescriptor<TDictionary, TKey, TValue> : BinaryTypeDes
         }
     }
 
-    // Keys are always in quotation marks, even if they are numbers.
+    // In JSON, keys are always in quotation marks, even if they are numbers.
     static TKey ReadKey(SerializeContext context)
     {
         if (typeof(TKey) == typeof(string) || typeof(TKey).IsEnum || typeof(TKey) == typeof(bool))

@@ -49,7 +49,7 @@ sealed class FieldDesc<TOwner, TField> : FieldDesc<TOwner>
         set = field.IsInitOnly ? CreateReflectionSetter(field) : Expression.Lambda<Setter>(Expression.Assign(place, value), owner, value).Compile();
     }
 
-    // Created on first use, because a type can have fields of its own type.
+    // Created on first use, because a type can have fields of its own type, which would cause an endless recursion.
     BinaryTypeDescriptor<TField> Descriptor => desc ??= TypeDescriptorCreator.Get<TField>();
 
     public override void Write(ref TOwner owner, SerializeContext context)

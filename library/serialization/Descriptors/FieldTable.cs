@@ -23,7 +23,7 @@ sealed class FieldTable<T>
         InOrder = [.. inOrder];
     }
 
-    /// <summary>The fields of <typeparamref name="T"/>. Each access throws if two of them have the same name.</summary>
+    /// <summary>The serialized fields of <typeparamref name="T"/>. Throws if two of them have the same name.</summary>
     public static FieldTable<T> Instance => instance.Value;
 
     public FieldDesc<T>[] InOrder { get; }
@@ -36,7 +36,7 @@ sealed class FieldTable<T>
             throw new ArgumentException($"{typeof(T).FullName} has two fields named \"{name}\"");
     }
 
-    // Returns the type's own fields in the order of their declaration, then the fields of its base types, except private ones.
+    // Returns the type's own fields in the order of their declaration, then the non-private fields of its base types.
     static IEnumerable<FieldInfo> Fields(Type type)
     {
         const BindingFlags own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;

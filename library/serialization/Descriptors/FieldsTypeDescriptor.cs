@@ -5,7 +5,7 @@ abstract class HaveFieldsTypeBaseDescriptor<T> : BinaryTypeDescriptor<T>
 {
     FieldTable<T>? table;
 
-    // Created on first use, because a type can have fields of its own type.
+    // Created on first use, because a type can have fields of its own type, which would cause an endless recursion.
     FieldTable<T> Table => table ??= FieldTable<T>.Instance;
 
     protected void WriteFields(T value, SerializeContext context)
@@ -21,7 +21,7 @@ abstract class HaveFieldsTypeBaseDescriptor<T> : BinaryTypeDescriptor<T>
         writer.Write(BinaryMark.OBJ_END);
     }
 
-    /// <summary>Reads the fields, which are found by name. Unknown fields are skipped. Missing fields keep their initial values.</summary>
+    /// <summary>Reads the fields by name. Unknown fields are skipped. Missing fields keep their initial values.</summary>
     protected void ReadFields(ref T made, SerializeContext context)
     {
         var reader = context.br;

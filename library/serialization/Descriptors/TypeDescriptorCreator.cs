@@ -1,11 +1,11 @@
 namespace Casolet.Serialization;
 
-/// <summary>Creates and caches the descriptor of each type.</summary>
+/// <summary>Creates and caches a descriptor for each type, which writes and reads the values of that type.</summary>
 public static class TypeDescriptorCreator
 {
     public static BinaryTypeDescriptor<T> Get<T>() => Cache<T>.Descriptor;
 
-    /// <summary>Returns a descriptor that writes a type's fields. Used for the JSON of types that only define their own binary format.</summary>
+    /// <summary>Returns a descriptor that writes a type field by field. Used for the JSON of types whose own format is only binary.</summary>
     internal static BinaryTypeDescriptor<T> GetFallback<T>() =>
         Cache<T>.Fallback ??= Make<T>(SerializationExtensions.GetTypeEnum(typeof(T)) & ~TypeEnum.BinaryData);
 

@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 
 namespace Casolet.Serialization;
 
-/// <summary>An array of simple values inside a struct of fixed size.</summary>
+/// <summary>An array that is stored inside a struct of fixed size.</summary>
 public interface IFixedArray<T> : IBinarySerializable where T : unmanaged
 {
     [UnscopedRef]
@@ -20,7 +20,7 @@ public static class FixedArrayUtils
 {
     const int MaxBytes = 4096 - FixedBlock.HeadSize;
 
-    /// <summary>Returns the smallest struct that has enough space for the values.</summary>
+    /// <summary>Copies the values to the smallest struct that has enough space for them.</summary>
     public static IFixedArray<T> ToFixedArray<T>(this T[] values) where T : unmanaged => (values.Length * Unsafe.SizeOf<T>()) switch
     {
         <= 12 => new Array16<T>(values),
@@ -43,11 +43,11 @@ public static class FixedArrayUtils
     public static Span<byte> AsByteSpan<TArray, T>(ref TArray array) where TArray : struct, IFixedArray<T> where T : unmanaged =>
         FixedBlock.Bytes(ref array);
 
-    /// <summary>Overwrites the bytes of the struct, starting with the length. If there are fewer bytes, the rest stays unchanged.</summary>
+    /// <summary>Copies the bytes to the start of the struct, which contains the length. The rest of the struct stays unchanged.</summary>
     public static void ReadFromBytes<TArray, T>(ref TArray array, byte[]? bytes) where TArray : struct, IFixedArray<T> where T : unmanaged =>
         bytes.CopyTo(FixedBlock.Bytes(ref array));
 
-    /// <summary>Copies the values to the first elements. Throws if there isn't enough space.</summary>
+    /// <summary>Copies the values to the start of the elements. Throws if there isn't enough space.</summary>
     public static void ReadArrayData<T>(T[] values, Span<T> elements, Type fixedArrayType) where T : unmanaged
     {
         if (values.Length > elements.Length)
@@ -55,7 +55,7 @@ public static class FixedArrayUtils
         values.CopyTo(elements);
     }
 
-    /// <summary>Overwrites existing elements. The length of the array stays the same.</summary>
+    /// <summary>Copies the values to the start of the array. The length of the array stays the same.</summary>
     public static void ReadArrayData<TArray, T>(ref TArray array, T[] values) where TArray : struct, IFixedArray<T> where T : unmanaged
     {
         if (values.Length > GetMaxArrayLength<TArray, T>(ref array))

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Casolet.Serialization;
 
-/// <summary>A short text inside a struct of fixed size.</summary>
+/// <summary>A short text that is stored inside a struct of fixed size.</summary>
 public interface ISpanStringType : IBinarySerializable
 {
     [UnscopedRef]
@@ -17,7 +17,7 @@ public interface ISpanStringType : IBinarySerializable
 
 public static class StringTypeUtils
 {
-    /// <summary>Returns the smallest struct that has enough space for the text.</summary>
+    /// <summary>Copies the text to the smallest struct that has enough space for it.</summary>
     public static ISpanStringType ToSpanString(this string text) => text.Length switch
     {
         <= 6 => new String16(text),
@@ -32,7 +32,7 @@ public static class StringTypeUtils
         _ => throw new InvalidOperationException($"{text.Length} > 2046  too long!\n{text} "),
     };
 
-    /// <summary>Returns the characters of the text. If its stored length is too large, returns all of the available space.</summary>
+    /// <summary>Returns the characters of the text. A corrupt length is limited to the available space.</summary>
     public static Span<char> AsCharSpan<T>(ref T text) where T : struct, ISpanStringType
     {
         var room = MemoryMarshal.Cast<byte, char>(FixedBlock.Content(ref text));

@@ -9,7 +9,7 @@ public sealed class JsonParser(string json)
 
     public char CurrenChar => index < json.Length ? json[index] : '\0';
 
-    /// <summary>Skips white space and escape sequences: if this JSON was inside a JSON string, its line breaks are still written as "\n".</summary>
+    /// <summary>Skips white space, including escaped line breaks ("\n"), which remain if the JSON was embedded in another JSON string.</summary>
     public void SkipWhitespace()
     {
         while (char.IsWhiteSpace(CurrenChar))
@@ -42,7 +42,7 @@ public sealed class JsonParser(string json)
 
     public bool CheckIsNull() => TryReadLiteral("null") || TryReadLiteral("Null");
 
-    /// <summary>Reads a string in quotation marks. Unescapes only quotation marks.</summary>
+    /// <summary>Reads a string in quotation marks. Inside it, only escaped quotation marks are unescaped.</summary>
     public string ReadString()
     {
         ExpectStart('"');
@@ -73,7 +73,7 @@ public sealed class JsonParser(string json)
         return json[start..index];
     }
 
-    /// <summary>Skips a value of any type.</summary>
+    /// <summary>Skips the value of an unknown field.</summary>
     public void SkipMissingObject()
     {
         switch (CurrenChar)
@@ -102,7 +102,7 @@ public sealed class JsonParser(string json)
         }
     }
 
-    // Reads to the closing bracket. Brackets inside strings don't count.
+    // Returns the text up to the closing bracket. Ignores brackets inside strings.
     string ReadToClosingBracket(char open, char close)
     {
         var start = index;
@@ -123,7 +123,7 @@ public sealed class JsonParser(string json)
         return json[start..index];
     }
 
-    // Expects a character, but doesn't skip the spaces after it: they may belong to a string.
+    // Skips the expected character, but not the spaces after it, because they may belong to a string.
     void ExpectStart(char ch)
     {
         SkipWhitespace();

@@ -8,7 +8,7 @@ sealed class JsonText
 
     public void Append(string part) => text.Append(part);
 
-    /// <summary>Appends a string in quotation marks. Escapes only quotation marks.</summary>
+    /// <summary>Appends a string in quotation marks. Inside it, only quotation marks are escaped.</summary>
     public void AppendQuoted(string part)
     {
         text.Append('"');

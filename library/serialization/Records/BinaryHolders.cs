@@ -32,7 +32,7 @@ public sealed class BinaryList<T> : IBinaryStreamData
                 item.Serialize(writer);
     }
 
-    /// <summary>Adds the items to the existing list.</summary>
+    /// <summary>Reads items and adds them to the existing list.</summary>
     public void FromBytes(BinaryReader reader)
     {
         value ??= [];

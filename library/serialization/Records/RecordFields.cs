@@ -3,10 +3,10 @@ namespace Casolet.Serialization;
 /// <summary>Methods with which the generated codecs write and read records, lists and dictionaries.</summary>
 public static class RecordFields
 {
-    // Maximum number of nested records. Real data has far fewer. Damaged data could otherwise cause a stack overflow.
+    // Maximum number of nested records, so that corrupt data can't cause a stack overflow. Real data has far fewer.
     internal const int MaxDepth = 100;
 
-    // Starts a record like any new object in binary data: with a mark and an ID. The ID is always 1.
+    // Writes the start of a record: the mark for a new object and an ID, which is always 1.
     public static void BeginRecord(this BufferWriter writer)
     {
         writer.Write(BinaryMark.FER_FLAG);
@@ -78,7 +78,7 @@ public static class RecordFields
         return entries;
     }
 
-    // Each item needs at least one byte, so a damaged number can't allocate too much memory.
+    // Throws if there are fewer bytes left than items, so that a corrupt count can't allocate too much memory.
     static int ReadItemCount(this BufferReader reader)
     {
         var count = reader.ReadInt32();

@@ -3,7 +3,7 @@ using System.Collections.Concurrent;
 namespace Casolet.Serialization;
 
 /// <summary>
-/// Finds generated codecs by the names of their records. Modules register their codecs
+/// Contains the generated codecs, by the names of their records. Modules register their codecs
 /// when they are loaded. If a name is registered twice, the first codec is used.
 /// </summary>
 public static class WrapperTypeResolver
@@ -24,7 +24,7 @@ public static class WrapperTypeResolver
 
     public static Type GetWrapperType<T>() where T : new() => CreateInstanceWrapper<T>().GetType();
 
-    /// <summary>Reads a record and returns a codec that contains it. Null if null was written.</summary>
+    /// <summary>Reads a record and returns it wrapped in its codec. Returns null if null was written.</summary>
     public static BinaryObject<T>? DeserializeToWrapper<T>(byte[] bytes) where T : new() => BufferReader.FromBytes(bytes, ReadWrapper<T>);
 
     public static BinaryObject<T>? DeserializeToWrapper<T>(BinaryReader reader) where T : new() => BufferReader.Use(reader, ReadWrapper<T>);

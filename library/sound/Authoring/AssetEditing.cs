@@ -2,7 +2,7 @@ namespace Casolet.Sound;
 
 public sealed partial class TreeAsset
 {
-    /// <summary>Resets the tree of sound containers to that of an empty project.</summary>
+    /// <summary>Removes all sound containers and creates a new root.</summary>
     public void Init() => treeElements = [new() { m_Name = "Audio_Mixer" }];
 
     public bool IsRepeatName(string name) => treeElements.Exists(element => element.m_Name == name);
@@ -15,7 +15,7 @@ public sealed partial class TreeAsset
     public ContainerTreeElement? GetContainerTreeElementByContainer(ContainerBase container) =>
         treeElements.Find(element => element.referenceContainer == container);
 
-    /// <summary>Returns copies of all elements below this one, under a new root. Lists the audio clips of a container as its children.</summary>
+    /// <summary>Returns copies of all elements below the given one, with a new root. Audio clips are listed below their sound containers.</summary>
     public static List<ContainerTreeElement> GetSubTreeByElement(ContainerTreeElement element) =>
         [new() { m_Name = "root", m_Depth = -1 }, .. element.CopyDescendants<ContainerTreeElement>(0, CreateClipElements)];
 
@@ -66,7 +66,7 @@ public sealed partial class TreeAsset
         RefreshModel();
     }
 
-    /// <summary>Deletes the first sound container with the same name as this element.</summary>
+    /// <summary>Deletes the first sound container that has the same name as the given element.</summary>
     public void DeleteElement(ContainerTreeElement element)
     {
         if (GetContainerTreeElementByName(element.m_Name) is { containerType: not ContainerType.Root } found)
@@ -132,7 +132,7 @@ public sealed partial class TreeAsset
 
 public sealed partial class ContainerTreeElement
 {
-    /// <summary>Whether the project no longer contains a sound container with this name.</summary>
+    /// <summary>Whether the project no longer contains a sound container with the name of this element.</summary>
     public bool ContainerIsNull => containerType != ContainerType.Root && VTSoundResources.instance?.treeAsset?.IsRepeatName(m_Name) != true;
 
     internal void SetContainer(ContainerBase? container) => m_ReferenceContainer = container;
@@ -220,7 +220,7 @@ public static partial class SoundFileUtil
     public static (string Path, string Name) GetContainerPath(ContainerType type, string name) =>
         GetContainerPath(GetContainerFolder(), name.Length == 0 ? GetContainerName(type) : name);
 
-    /// <summary>Returns the next numbered name and its path: Sfx becomes Sfx0, Sfx05 becomes Sfx06.</summary>
+    /// <summary>Increases the number at the end of a name: Sfx becomes Sfx0, Sfx05 becomes Sfx06. Also returns the path for the new name.</summary>
     public static (string Path, string Name) GetContainerPath(string folder, string name, string suffix = assetSuffix)
     {
         var plain = name.TrimEnd([.. "0123456789"]);
@@ -229,7 +229,7 @@ public static partial class SoundFileUtil
         return ($"{folder}{next}{suffix}", next);
     }
 
-    /// <summary>Returns the next numbered name of a sound event and its path. Both are empty for folders and the root, which have no asset.</summary>
+    /// <summary>Increases the number in a sound event's name and returns the new path and name. Both are empty for folders and the root.</summary>
     public static (string Path, string Name) GetSoundEventPath(string name, SoundEventType type = SoundEventType.SoundEvent) =>
         type == SoundEventType.SoundEvent ? GetContainerPath(GetEventFolder(), name.Length == 0 ? SoundEventName : name) : ("", "");
 
@@ -243,7 +243,7 @@ public static partial class SoundFileUtil
         return name;
     }
 
-    /// <summary>Returns the next numbered name: Group becomes Group_0, Group_0 becomes Group_1.</summary>
+    /// <summary>Increases the number after the first underscore of a name: Group becomes Group_0, Group_0 becomes Group_1.</summary>
     public static string GetNotRepeatingName(string name) =>
         name.Split('_') is [var first, var second, .. var rest] && int.TryParse(second, out var number)
             ? string.Join('_', [first, $"{number + 1}", .. rest])

@@ -17,7 +17,7 @@ public readonly record struct SendCaptureLogEndReachedEvent(PropagationChainArg 
 
 public readonly record struct SendCaptureLogEndReachedAndContinueEvent(PropagationChainArg ChainArg);
 
-/// <summary>State of a running sound event in the capture log, such as the number of its unfinished playbacks.</summary>
+/// <summary>Data that the capture log needs about a running sound event, such as the number of its unfinished playbacks.</summary>
 public sealed class CaptureLogData
 {
     public List<string> ContinueElementName { get; } = [];
@@ -59,7 +59,7 @@ public sealed partial class CaptureLogModel
         Notify(chain, CaptureDescription.Playing, element);
     }
 
-    /// <summary>Logs that playback continues with a sound container. If it has children, waits until one of them is reported.</summary>
+    /// <summary>Logs that a sound event continues with a sound container. If that has children, the child that plays is logged instead.</summary>
     public void ContinueEvent(PropagationChainArg chain, ContainerTreeElement? element, bool isContinue)
     {
         if (CheckContains(chain) is not { } data)

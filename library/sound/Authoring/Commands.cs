@@ -54,7 +54,7 @@ public sealed class ParseEventCommand() : CodeEventCommand(CodeEventType.Refresh
 
 public sealed class RefreshAllContainerEventMapCommand() : CodeEventCommand(CodeEventType.RefreshAllContainerEventMap);
 
-/// <summary>Changes a game parameter only for the curves that use it, not for switch groups that depend on it.</summary>
+/// <summary>Changes a game parameter for the curves that control volume, pitch and so on, but doesn't update switch groups.</summary>
 public sealed class ModifyGameParameterCommand(RTPCXAxis xAxis, float value) : Command
 {
     protected override void OnExecute() => xAxis.ModifyCurValue(value);

@@ -3,7 +3,7 @@ using Casolet.Engine;
 namespace Casolet.Sound;
 
 /// <summary>
-/// Lists the sound containers that use an audio clip, by the clip's id. Empty until an authoring tool calls <see cref="InitAudioData"/>.
+/// Contains the sound containers that use each audio clip, by the clip's id. Empty until an authoring tool calls <see cref="InitAudioData"/>.
 /// </summary>
 public sealed class ContainerAudioClipModel : AbstractModel
 {

@@ -17,10 +17,10 @@ public sealed partial class SoundEvent
     /// <summary>Returns the event's node in the event tree.</summary>
     public EventElement? GetEventElement() => VTSoundResources.instance?.eventListAsset?.GetElementBySoundEvent(this);
 
-    /// <summary>Updates the names and types of the sound containers that this event's actions affect, and removes deleted ones.</summary>
+    /// <summary>Updates the stored names and types of the sound containers that this event affects. Clears references to deleted ones.</summary>
     public void RefreshInfo() => elementList.ForEach(static action => action.RefreshInfo());
 
-    /// <summary>Removes a deleted sound container as the target of actions, but not from their lists of blocking and ignored containers.</summary>
+    /// <summary>Clears the target of actions that affect a deleted sound container. Other references to the container remain.</summary>
     public void OnContainerDelete(string uniqueId) => elementList.ForEach(action => action.OnContainerDelete(uniqueId));
 
     /// <summary>Removes a deleted sound container from all actions, including their lists of blocking and ignored containers.</summary>

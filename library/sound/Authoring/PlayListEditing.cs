@@ -43,7 +43,7 @@ public sealed partial class SequencePlayListBox
         return true;
     }
 
-    /// <summary>Moves several entries and keeps their order. The target index counts only the entries that aren't moved.</summary>
+    /// <summary>Moves several entries and keeps their order. The target is an index in the list without these entries.</summary>
     public bool Move(IReadOnlyCollection<int> indices, int target)
     {
         if (target < 0 || target > Count || indices.Any(index => (uint)index >= (uint)Count))
@@ -87,8 +87,8 @@ public sealed partial class SequencePlayListBox
     }
 
     /// <summary>
-    /// Fills the play list of a copied sound container with its own children, which have new ids.
-    /// Returns false and leaves the list empty if some of them are missing.
+    /// Fills the play list of a copied sequence container with the new ids of the copied children.
+    /// Returns false and leaves the list empty if a child is missing.
     /// </summary>
     public bool TryParseCloneIndexToPlayList(ContainerTreeElement? element)
     {
@@ -104,7 +104,7 @@ public sealed partial class SequencePlayListBox
         return false;
     }
 
-    /// <summary>Copies the list without its entries. <see cref="TryParseCloneIndexToPlayList"/> adds them to the copy later.</summary>
+    /// <summary>Copies the list without its entries. <see cref="TryParseCloneIndexToPlayList"/> adds them once the children are copied.</summary>
     public SequencePlayListBox Clone() => new() { playStepIndex = playStepIndex, cloneChildIndexList = CloneChildIndexList() };
 
     List<int> CloneChildIndexList() =>

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Sound;
 
-/// <summary>Plays a sound project from memory, without building the game's content. Disposing it restores the game's own assets.</summary>
+/// <summary>Lets a sound project be played from memory, without building the game's content. Dispose restores the game's own assets.</summary>
 public sealed class ProjectPreview : IDisposable
 {
     readonly Func<Type, string, Asset?> before = Engine.Assets.Source;

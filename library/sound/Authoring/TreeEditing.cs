@@ -1,6 +1,6 @@
 namespace Casolet.Sound;
 
-/// <summary>Sent after a flat list was rebuilt from its tree, so that views of the tree can refresh.</summary>
+/// <summary>Sent when the list of a tree's elements was rebuilt, so that the authoring tools can refresh their view of the tree.</summary>
 public readonly record struct RefreshContainerTreeViewEvent;
 
 public abstract partial class TreeElement
@@ -15,7 +15,7 @@ public abstract partial class TreeElement
     }
 
     /// <summary>Returns copies of all elements below this one. The direct children get the given depth.</summary>
-    /// <param name="createForLeaf">Creates elements to list below an element that has no children.</param>
+    /// <param name="createForLeaf">Creates additional elements below an element that has no children.</param>
     internal IEnumerable<T> CopyDescendants<T>(int depth, Func<T, int, IEnumerable<T>>? createForLeaf = null) where T : TreeElement =>
         hasChildren_MainTree
             ? m_Children!.SelectMany(child => child.CopyDescendants(depth + 1, createForLeaf).Prepend(child.CopyWithDepth<T>(depth)))
@@ -78,7 +78,8 @@ public sealed partial class GameParameterElement
 
 public static class TreeElementExtension
 {
-    /// <summary>Returns copies of all elements below this one in a flat list.</summary>
+    /// <summary>Returns copies of all elements below this one.</summary>
+    /// <param name="list">All elements of the tree, each before its children.</param>
     public static List<T?> GetChildren<T>(this T element, List<T> list) where T : TreeElement =>
         [.. Below(element, list).Select(static next => next.Clone() as T)];
 
@@ -99,10 +100,10 @@ public static class TreeElementExtension
     public static List<T?>? GetCloneList<T>(this List<T> list) where T : TreeElement =>
         list.Count == 0 ? null : [.. list.Select(GetCloneTreeElement)];
 
-    /// <summary>Moves an element to another parent and rebuilds the flat list.</summary>
+    /// <summary>Moves an element to another parent in the tree and updates the list of the tree's elements.</summary>
     public static void MoveElement<T>(this List<T> list, T? element, T? parent, bool orderByName) where T : TreeElement
     {
-        // An element can't be moved below itself or its own children: the tree would lose it.
+        // An element can't be moved below itself or one of its descendants, because it would no longer be connected to the tree.
         if (element?.m_Parent?.m_Children is not { } siblings || parent == null || parent == element
             || TreeElementUtility.IsChildOf(parent, [element]) || !siblings.Remove(element))
             return;

@@ -31,7 +31,7 @@ public sealed partial class ReferenceAudioClipItemInfo
 
     public double GetAudioClipLength() => GetReferenceClip()?.Length ?? 0;
 
-    /// <summary>Returns the playback settings. If the end or the loop's end isn't set, it becomes the end of the clip.</summary>
+    /// <summary>Returns the playback settings. An end or loop end that isn't set becomes the end of the clip.</summary>
     public AudioClipInfo GetAudioClipInfo(bool forceRefresh = false)
     {
         if (forceRefresh || audioClipInfo == null)
@@ -46,9 +46,7 @@ public sealed partial class ReferenceAudioClipItemInfo
     public double GetActualLength() => GetAudioClipInfo().ClipLength;
 }
 
-/// <summary>
-/// Playback settings of an audio clip. Times are in seconds. Positions are doubles, so that they are exact to the sample even in long clips.
-/// </summary>
+/// <summary>Playback settings of an audio clip, with times in seconds. Positions are doubles, to be exact to the sample in long clips.</summary>
 [DataInclude]
 public sealed class AudioClipInfo
 {
@@ -56,7 +54,7 @@ public sealed class AudioClipInfo
     public float fadeInTime, fadeOutTime;
     public double loopStart, loopEnd;
 
-    /// <summary>Whether a loop repeats from <see cref="loopStart"/> to <see cref="loopEnd"/> instead of from start to end.</summary>
+    /// <summary>Whether loops repeat only the part from <see cref="loopStart"/> to <see cref="loopEnd"/>.</summary>
     public bool overrideWavLoopPoints;
 
     /// <summary>Length of the silence after the clip, in seconds. It counts as part of the sound.</summary>
@@ -79,7 +77,7 @@ public sealed partial class ReferenceAudioClipBox
 
     public SoundClip? GetClip() => Used?.GetReferenceClip();
 
-    /// <param name="index">-1 for the clip in use.</param>
+    /// <param name="index">Index of the clip; -1 for the clip at <see cref="useIndex"/>.</param>
     public ReferenceAudioClipItemInfo? GetAudioClipItemInfo(int index) =>
         index == -1 ? Used : CanGetAudioData(index) ? clipInfoList[index] : null;
 

@@ -51,7 +51,7 @@ public sealed class BlendContainer : ContainerBase
     public override PlayModeType GetPlayMode() => mPlayModeType;
 }
 
-/// <summary>A sound container that plays its children in random order: one per playback, or one after another.</summary>
+/// <summary>A sound container that plays its children in random order. Each playback plays a single child, or all of them in turn.</summary>
 public sealed class RandomContainer : ContainerBase
 {
     public RandomMode mRandomMode;
@@ -62,7 +62,7 @@ public sealed class RandomContainer : ContainerBase
     public int lastCount = 1;
     public LoopModeBox mLoopModeBox = new();
 
-    /// <summary>The last children that were played. Shared by all playbacks that play only one child.</summary>
+    /// <summary>Remembers the last children that were played. Used by all playbacks that play only one child.</summary>
     [DataIgnore] public RandomIndexMemory Memory { get; } = new();
 
     public override PlayModeType GetPlayMode() => mPlayModeType;
@@ -72,7 +72,7 @@ public sealed class RandomContainer : ContainerBase
     public void ResetRandomIndex() => Memory.Clear();
 }
 
-/// <summary>A sound container that plays its children in the order of a play list: one per playback, or one after another.</summary>
+/// <summary>A sound container that plays its children in the order of a play list. Each playback plays one entry, or all of them in turn.</summary>
 public sealed partial class SequenceContainer : ContainerBase
 {
     public SequenceMode mSequenceMode;
@@ -86,7 +86,7 @@ public sealed partial class SequenceContainer : ContainerBase
 
     public int GetPlayIndex() => _sequencePlayListBox.PlayStepIndex;
 
-    /// <summary>Returns the index of the child to play, and moves on to the next one for the next playback.</summary>
+    /// <summary>Returns the index of the child to play, and selects the next one for the next playback.</summary>
     public int GetStepIndex()
     {
         var index = GetPlayIndex();
@@ -111,7 +111,7 @@ public sealed class SwitchContainer : ContainerBase
     public SwitchAssignedObjectsBox assignedObjectsBox = new();
     public SwitchContainerChildStateBox switchContainerChildStateBox = new();
 
-    /// <summary>Id of the switch or state for which children were last chosen.</summary>
+    /// <summary>Id of the switch or state whose children were played last.</summary>
     [DataIgnore] public string? PreStateOrSwitchUid { get; set; }
 
     public override PlayModeType GetPlayMode() => mPlayModeType;

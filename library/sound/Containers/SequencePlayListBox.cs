@@ -34,14 +34,14 @@ public sealed partial class SequencePlayListBox
         Architecture.Current.SendEvent<ResetPlayStepIndexEvent>();
     }
 
-    /// <summary>Moves to the next index, or from the last one to the first. Returns true at the end of a round.</summary>
+    /// <summary>Moves to the next index. After the last one, starts again with the first one and returns true.</summary>
     internal static bool AdvanceInRestartMode(ref int index, int count)
     {
         index = index < 0 || index + 1 >= count ? 0 : index + 1;
         return index == 0;
     }
 
-    /// <summary>Moves forwards to the last index and then backwards, without repeating the ends. Returns true at the end of a round.</summary>
+    /// <summary>Moves one step and turns around at both ends. Returns true when it turns around at the first index.</summary>
     internal static bool AdvanceInReverseMode(ref int index, ref bool isBack, int count)
     {
         if (count < 2)

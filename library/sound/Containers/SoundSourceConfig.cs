@@ -57,7 +57,7 @@ public sealed class AudioMixerGroupBox
 {
     MixerGroup? mAudioGroup;
 
-    /// <summary>Whether the sound container uses its own priority instead of its parent's.</summary>
+    /// <summary>Whether the sound container has no parent mixer. It then uses its own priority instead of its parent's.</summary>
     public bool isNoParentMixer;
 
     /// <summary>Only stored for the authoring tools. Every sound container uses its own mixer group.</summary>
@@ -75,7 +75,7 @@ public sealed class AudioMixerGroupBox
     }
 }
 
-/// <summary>Limits how many sounds can play simultaneously in a sound container and those below it.</summary>
+/// <summary>Playback limit: how many sounds can play simultaneously in a sound container and those below it.</summary>
 [DataInclude]
 public sealed class AudioLimitBox
 {
@@ -104,7 +104,7 @@ public sealed class AudioPassFilter
     public AudioPassFilter Clone() => new() { lpfPercent = lpfPercent, hpfPercent = hpfPercent, lpfAdd = lpfAdd, hpfAdd = hpfAdd };
 }
 
-/// <summary>Settings of a positional sound: how its volume falls with the distance, and how wide it sounds.</summary>
+/// <summary>Settings of a positional sound: how its volume decreases with the distance, and from how wide an angle it is heard.</summary>
 [DataInclude]
 public sealed class SoundSourceConfig3D
 {
@@ -113,10 +113,10 @@ public sealed class SoundSourceConfig3D
     public float mMinDistance = DEFAULTMIN, mMaxDistance = DEFAULTMAX;
     public bool mIsSound3D;
 
-    /// <summary>Spread angle in degrees. 0 sounds from a single point, 180 from all directions.</summary>
+    /// <summary>Spread angle in degrees. At 0, the sound comes from a single point; at 180, from all directions.</summary>
     public float mSpread = DEFAULTSPERAD;
 
-    /// <summary>Only stored for the authoring tools. The volume always falls linearly with the distance.</summary>
+    /// <summary>Only stored for the authoring tools. The volume always decreases linearly with the distance.</summary>
     public int mCustomRolloff;
 
     public void SetMinDistance(float distance)

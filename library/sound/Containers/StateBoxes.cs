@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Sound;
 
-/// <summary>Offsets that game states add to a sound container's volume, pitch and filters, by state group.</summary>
+/// <summary>Changes to a sound container's volume, pitch and filters while certain game states are active.</summary>
 [DataInclude]
 public sealed class StatesBox
 {
@@ -77,6 +77,6 @@ public sealed class SwitchContainerChildState
     /// <summary>Whether the child is skipped when the same switch or state is selected twice in a row.</summary>
     public bool playFirstOnly;
 
-    /// <summary>Whether the child, if it is still playing, continues instead of restarting when the switch or state changes.</summary>
+    /// <summary>Whether a child that is still playing continues when the switch or state changes, instead of restarting.</summary>
     public bool continuePlay;
 }

@@ -47,7 +47,7 @@ public partial class SoundSfxContainer : VTSoundConfig, ICanGetClipInfo, ICanGet
     public ReferenceAudioClipBox ClipBox => mReferenceAudioClipBox;
 }
 
-/// <summary>Background music. By default it loops endlessly, and can't be started again while it is playing.</summary>
+/// <summary>A sound container for background music. By default, it loops endlessly and can't be started again while it is playing.</summary>
 public sealed class BGMContainer : SoundSfxContainer
 {
     public override void Init(ContainerType type)
@@ -60,7 +60,7 @@ public sealed class BGMContainer : SoundSfxContainer
     public void InitBGMLoop() => (mLoopModeBox.mIsLoop, mLoopModeBox.mLoopsType) = (true, LoopsType.Inifinite);
 }
 
-/// <summary>Speech, in the current language if there is a clip, otherwise in English.</summary>
+/// <summary>A sound container for speech. Plays the clip in the current language or, if there is none, in English.</summary>
 public sealed partial class SoundVoiceContainer : VTSoundConfig, ICanGetClipInfo, ICanGetAllReferenceAudioClip
 {
     bool _useEnglishVoice;
@@ -99,7 +99,7 @@ public sealed partial class SoundVoiceContainer : VTSoundConfig, ICanGetClipInfo
     public ReferenceAudioClipBox? ClipBox => mReferenceMultiAudioClipBox.GetReferenceAudioClipBoxByLanguage(GetVoiceLanguage());
 }
 
-/// <summary>A silence of a given length.</summary>
+/// <summary>A sound container that plays a silence of a given length.</summary>
 public sealed class SoundEmptyContainer : VTSoundConfig, ICanGetClipInfo
 {
     /// <summary>Length of the silence, in seconds.</summary>

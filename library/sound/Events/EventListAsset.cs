@@ -10,7 +10,7 @@ public sealed partial class EventListAsset : DataAsset
     /// <summary>The tree of sound events as a flat list, in which each element comes before its children.</summary>
     public List<EventElement> soundEventList = [new() { m_Name = "Event" }];
 
-    /// <summary>Default events outside the tree. If an event in the tree has the same name, the default one is used.</summary>
+    /// <summary>Sound events outside the tree, such as those that mute sounds. Used instead of events with the same name in the tree.</summary>
     public List<SoundEvent> noEnterTreeList = [];
 
     public EventElement? RootItem => soundEventList.FirstOrDefault();

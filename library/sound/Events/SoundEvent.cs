@@ -27,7 +27,7 @@ public sealed partial class SubSoundEvent
     /// <summary>Delay before the action is executed, in seconds.</summary>
     public float mSubEventDelay;
 
-    /// <summary>Duration of the fade or change, in seconds.</summary>
+    /// <summary>Duration of the fade or of the gradual change of a value, in seconds.</summary>
     public float mFade;
     public AdditionBasicData delayAdd = new();
     public AdditionBasicData fadeAdd = new();
@@ -51,7 +51,7 @@ public sealed partial class SubSoundEvent
 
     public ContainerTreeElement? containerTreeElement => referenceContainerBox.GetContainerTreeElement();
 
-    /// <summary>Whether the action has a target: a state, switch or parameter if its type changes one, otherwise a sound container.</summary>
+    /// <summary>Whether the action has a target: the state, switch or game parameter to change, or a sound container.</summary>
     public bool HasTarget => RuntimeUtils.IsGameSyncsType(executeSoundType) ? !selectGameSyncsElementBox.IsNull : containerTreeElement != null;
 
     public void InitTargetData() => TargetData = new(executeSoundType, containerTreeElement, selectGameSyncsElementBox);
@@ -86,7 +86,7 @@ public sealed partial class SubSoundEvent
 }
 
 /// <summary>Settings that an action passes to the sound containers it affects.</summary>
-/// <param name="timeLength">Duration of the fade or change, in seconds.</param>
+/// <param name="timeLength">Duration of the fade or of the gradual change of a value, in seconds.</param>
 public readonly record struct SubEventDataArg(CurveEase ease, float timeLength, float setData,
     SetValueType ValueType, float FadeStartValue = 0, float FadeEndValue = 0)
 {

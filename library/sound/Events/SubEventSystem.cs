@@ -40,7 +40,7 @@ public sealed class SubEventCacheModel : AbstractModel
 
     public void AddSubEventUnit(AddSubEventUnit e) => _orderSubEventUnits.Add(new(e));
 
-    /// <summary>Updates the waiting actions. Actions added during this call wait until the next one.</summary>
+    /// <summary>Updates the waiting actions and executes those whose delay is over. Skips actions that are added during this call.</summary>
     public void OnUpdate(SubEventStateModel states)
     {
         var count = _orderSubEventUnits.Count;
@@ -60,7 +60,7 @@ public enum SubEventState { Default, Start, Pause, End }
 
 public enum EventSpecialState { Normal, Pause, Stop }
 
-/// <summary>State of an action that waits for its delay. Other actions can stop or pause it.</summary>
+/// <summary>Stores whether an action that waits for its delay was stopped or paused by another action.</summary>
 /// <param name="element">Sound container that the waiting action affects; null for all.</param>
 public sealed class SpecialStateCache(ContainerTreeElement? element)
 {

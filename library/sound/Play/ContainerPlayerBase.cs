@@ -3,8 +3,8 @@ using Casolet.Engine;
 namespace Casolet.Sound;
 
 /// <summary>
-/// Plays a sound container once. Players form a tree like their containers: stops are passed down to the children, and each end is
-/// reported to the parent.
+/// Plays a sound container once. Players form a tree like their containers: stopping a player also stops its children, and a player
+/// notifies its parent when it ends.
 /// </summary>
 public abstract class ContainerPlayerBase
 {
@@ -25,7 +25,7 @@ public abstract class ContainerPlayerBase
 
     public SubEventDataArg mSubEventDataArg { get; private set; }
 
-    /// <summary>Object for which the sound event was executed. Positional sounds play there.</summary>
+    /// <summary>Object for which the sound event was executed. Positional sounds play at this object.</summary>
     public StageObject? m_ParentTrans { get; private set; }
 
     /// <summary>Whether the playback ended because of a playback limit.</summary>
@@ -60,7 +60,7 @@ public abstract class ContainerPlayerBase
 
     public abstract void PlayContainer();
 
-    /// <param name="id">-1 if the caller also stops the children. Otherwise, this method stops them.</param>
+    /// <param name="id">Id of the playback; -1 if the caller stops all playbacks, so that the children needn't be stopped here.</param>
     public virtual void StopContainer(SubEventDataArg arg, int id, SubSoundEvent? subSoundEvent) => mIsStop = IsBeingStopped = true;
 
     /// <summary>Lets the current sounds play to their end and starts no new ones.</summary>

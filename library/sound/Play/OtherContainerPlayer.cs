@@ -205,7 +205,7 @@ public sealed class SequenceContainerPlayer : OtherContainerPlayer
 
     protected override void PlayOtherContainer()
     {
-        // Start at the container's start index, if one was set. It applies to only one playback.
+        // If a start index was set for the container, start there. It applies to only one playback.
         if (mElement.referenceContainer is SequenceContainer { mPlayModeType: PlayModeType.Continue } container)
         {
             playContinueIndex = container.GetPlayIndex();

@@ -107,9 +107,7 @@ public sealed class PlayContainerCacheModel : AbstractModel
 
     public bool IsLimitStop(ContainerPlayerBase player) => _limitStopContainers.Remove((player.ContainerName, player.ContainerCacheID));
 
-    /// <summary>
-    /// Whether the sound container has been playing for no more than this number of seconds. If the number is 0 or less, any playback counts.
-    /// </summary>
+    /// <summary>Whether the sound container started to play within the given number of seconds. If that is 0 or less, any playback counts.</summary>
     public bool HasMutex(string containerName, double mutexLength) =>
         _playContainerList.GetValueOrDefault(containerName)?.Exists(play =>
             mutexLength <= 0 || play.containerPlayerBase.ContainerPlayerTimeLength <= mutexLength) == true;
@@ -172,7 +170,7 @@ public sealed class PlayContainerPoolModel : AbstractModel
 
     public bool NeedPutInPool { get; set; }
 
-    /// <summary>The group of sounds that are being started together. Null at any other time.</summary>
+    /// <summary>The audio clips of the sounds that are being started together. Null at any other time.</summary>
     public SynchronizedClips? Starting { get; private set; }
 
     public void AddPlayerInPool(ContainerPlayerBase player) => _playerPool.Add(player);
@@ -193,7 +191,7 @@ public sealed class PlayContainerPoolModel : AbstractModel
         }
     }
 
-    /// <summary>Ends a playback without a sound if it is still waiting in the pool.</summary>
+    /// <summary>If a playback is still waiting in the pool, ends it before its sound starts.</summary>
     public void RemovePlayerFromPool(ContainerPlayerBase player)
     {
         if (_playerPool.Remove(player))

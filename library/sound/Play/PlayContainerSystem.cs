@@ -41,7 +41,7 @@ public sealed class PlayContainerSystem : AbstractSystem
             action.InitTargetData();
             if (!action.TargetData.IsEffect)
                 SoundLog.LogError($"{soundEvent.Name} 中的{action.executeSoundType}事件没有设置容器", LogTag.EventLog);
-            // Skip the action if it can only affect the playbacks in 'data', but its sound container isn't among them.
+            // The id is null if the action may only affect playbacks in 'data', but 'data' has none for its sound container.
             else if (FindPlaybackId(action, result, data, targetId) is { } id)
                 ExecuteSubSoundEvent(chain, action, id, parent, soundEvent.Name);
         }
@@ -62,7 +62,7 @@ public sealed class PlayContainerSystem : AbstractSystem
         this.SendEvent<ClearSubEventCache>();
     }
 
-    /// <summary>Starts to play a child of a sound container. Returns null if a playback limit prevents it.</summary>
+    /// <summary>Starts playing a child of a sound container. Returns null if a playback limit prevents it.</summary>
     public ContainerPlayerBase? PlayChildContainer(ContainerPlayerBase parentPlayer, ContainerTreeElement element)
     {
         if (HasLimit(parentPlayer.ChainArg, element))
@@ -129,7 +129,7 @@ public sealed class PlayContainerSystem : AbstractSystem
     void ExecuteSoundByType(PropagationChainArg chain, SubEventDataArg arg,
         SubSoundEvent action, SubEventTargetData target, int id, StageObject? parent)
     {
-        // Null if the action doesn't affect a single sound container. The variable isn't used in that case.
+        // Null for actions without a sound container, such as StopAll. Their cases below don't use this variable.
         var element = target.Element!;
         CaptureLogUtility.SendAction(chain, target, arg);
         switch (target.SoundType)
@@ -254,7 +254,7 @@ public sealed class PlayContainerSystem : AbstractSystem
     static SubEventDataArg Absolute(SubEventDataArg arg, float now) =>
         arg.ValueType == SetValueType.Relative ? arg with { setData = arg.setData + now } : arg;
 
-    // Stops or pauses a sound container. Without a playback id, also affects those below it, even if they were started separately.
+    // Stops or pauses a sound container. Without a playback id, also affects the containers below it, even if they were started separately.
     static void ForEachContainer(ContainerTreeElement element, int id, SubSoundEvent action, string verb, Action<string, int> apply)
     {
         if (action.TraverseAllElementCheckIsIgnore(element))
@@ -387,7 +387,7 @@ public sealed class PlayContainerSystem : AbstractSystem
 
     void StateOrSwitchHasChange(StateOrSwitchHasChange e)
     {
-        // Iterate over a copy: the change can end and start playbacks, including those of other switch containers.
+        // Iterate over a copy, because the loop can end and start playbacks, including those of other switch containers.
         foreach (var play in _cacheModel.SwitchContainerList.Values.SelectMany(static plays => plays).ToArray())
             if (play.containerBase is SwitchContainer container && container.selectGroupGuid == e.GroupUid)
                 (play.containerPlayerBase as SwitchContainerPlayer)?.ChangePlayChildContainer(changeState: true);

@@ -16,7 +16,7 @@ public sealed class CurrentStateGroupData
     public SoundTween Tween { get; } = new();
 }
 
-/// <summary>The values of a game parameter: the value set by the game, the current value, and the value that events change it to.</summary>
+/// <summary>The values of a game parameter: the one set by the game, the current one, and the one set by sound events.</summary>
 public sealed class GameParameterCacheData(float value)
 {
     public float OriginValue { get; set; } = value;
@@ -92,7 +92,7 @@ public sealed class GameSyncsRuntimeModel : AbstractModel
         MoveParameter(element, data, isAbsolute ? arg.setData : data.EventSetValue, arg, isAbsolute);
     }
 
-    /// <summary>Moves a game parameter back to the value set by the game.</summary>
+    /// <summary>Resets a game parameter to the value set by the game, gradually if the sound event has a fade time.</summary>
     public void TweenGameParameterValueReset(string name, SubEventDataArg arg)
     {
         if (FindParameter(name) is { } element)
@@ -105,7 +105,7 @@ public sealed class GameSyncsRuntimeModel : AbstractModel
 
     public float GetGameParameterValueByName(string name, bool origin = false) => ValueOf(FindParameter(name), origin);
 
-    /// <summary>Returns null for an unknown name.</summary>
+    /// <summary>Returns the values of the game parameter with this name, or null if there is none.</summary>
     public GameParameterCacheData? GetGameParameterCacheDataByName(string name) => FindParameter(name) is { } element ? DataOf(element) : null;
 
     public string GetStateName(string? uid) =>
@@ -119,7 +119,7 @@ public sealed class GameSyncsRuntimeModel : AbstractModel
         gliding.RemoveAll(static axis => !axis.StepInterpolation());
     }
 
-    /// <summary>Starts to move a parameter to its new value, one step per frame.</summary>
+    /// <summary>Moves a game parameter gradually to its new value, one step per frame.</summary>
     public void StartInterpolation(RTPCXAxis axis)
     {
         if (!gliding.Contains(axis))

@@ -6,7 +6,7 @@ public readonly record struct ChangeGroupState(string GroupName, string StateNam
 
 public readonly record struct ChangeGroupSwitch(string GroupName, string SwitchName);
 
-/// <param name="ChangeOriginValue">Whether later resets return to this value.</param>
+/// <param name="ChangeOriginValue">Whether resetting the game parameter later restores this value.</param>
 public readonly record struct ChangeGameParameterValue(GameParameterElement Element, float TargetValue, bool ChangeOriginValue);
 
 public readonly record struct ResetGameSyncsSetting;

@@ -61,7 +61,7 @@ public sealed class RTPCXAxis
     public float defaultValue = 50;
     public InterpolationMode interpolationMode;
 
-    /// <summary>How slowly the value rises and falls, from 0 to 100. With 0, it changes immediately.</summary>
+    /// <summary>How slowly the value rises (attack) and falls (release), from 0 to 100. With 0, it changes immediately.</summary>
     public float slewRateAttack { get; set => field = Math.Clamp(value, 0, MaxRate); }
     public float slewRateRelease { get; set => field = Math.Clamp(value, 0, MaxRate); }
 
@@ -144,10 +144,10 @@ public sealed partial class RTPCItem
         Change([new(0, start), new(1, end)]);
     }
 
-    /// <summary>Returns the curve's value at a position from 0 to 1, independent of the parameter.</summary>
+    /// <summary>Returns the curve's value at a position from 0 to 1, regardless of the game parameter's current value.</summary>
     public float Evaluate(float time) => (curve ??= new([.. animationCurve])).Evaluate(time);
 
-    /// <summary>Returns the offset for a property, or 0 if the curve controls another one. Recalculated only when the parameter changes.</summary>
+    /// <summary>Returns the offset that the curve currently adds to a property, or 0 if it controls a different property.</summary>
     public float GetValue(CurveYAxisType target)
     {
         if (Type != target || animationCurve.Count == 0)

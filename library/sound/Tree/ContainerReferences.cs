@@ -47,7 +47,7 @@ public sealed partial class ReferenceContainerBox
     }
 }
 
-/// <summary>A sound container that a stop or pause action doesn't affect, including all containers below it.</summary>
+/// <summary>A sound container that a stop or pause action skips, together with all containers below it.</summary>
 [DataInclude]
 public sealed class IgnoreContainerElement
 {
@@ -56,13 +56,13 @@ public sealed class IgnoreContainerElement
     public ContainerTreeElement? containerTreeElement => referenceContainerBox?.GetContainerTreeElement();
 }
 
-/// <summary>A sound container that blocks a play action as long as it has been playing for less than <see cref="mutexLength"/>.</summary>
+/// <summary>A sound container that prevents a play action while it is playing. <see cref="mutexLength"/> can limit how long.</summary>
 [DataInclude]
 public sealed class MutexContainerElement
 {
     public ReferenceContainerBox? referenceContainerBox = new();
 
-    /// <summary>Time during which the container blocks the action, in seconds. With 0 or less, it blocks it for as long as it plays.</summary>
+    /// <summary>How long the container prevents the action after it started playing, in seconds. 0 or less for no limit.</summary>
     public float mutexLength = -1;
 
     public ContainerTreeElement? containerTreeElement => referenceContainerBox?.GetContainerTreeElement();

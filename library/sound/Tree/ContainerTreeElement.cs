@@ -48,7 +48,7 @@ public sealed partial class ContainerTreeElement : AudioTreeElement
 
     public AudioLimitBox? GetAudioLimitBox() => referenceContainer?.mSoundSourceConfig.mAudioLimitBox;
 
-    /// <summary>Returns the priority of the nearest sound container, starting with this one, that doesn't inherit it from its parent.</summary>
+    /// <summary>Returns the sound container's own priority, or the one that it inherits from its parent.</summary>
     public int GetPriority()
     {
         var source = referenceContainer?.mSoundSourceConfig;
@@ -109,7 +109,7 @@ public sealed partial class ContainerTreeElement : AudioTreeElement
 
 public enum StateOffset { Volume, Pitch, Lpf, Hpf }
 
-/// <summary>Offsets that one group of game states adds to a sound container. After a state change, they move gradually to the new values.</summary>
+/// <summary>Volume, pitch and filter offsets that one group of game states adds to a sound container. They change gradually.</summary>
 public sealed class StateBoxProperty(string curUid)
 {
     readonly float[] current = new float[4];

@@ -18,7 +18,7 @@ public sealed class AudioObject
     ContainerTreeElement mElement = null!;
     Action<bool, bool>? mAudioObjectPlayOver;
 
-    // Container name and playback id with which this sound was paused. Null if it isn't paused.
+    // Container name and playback id of the pause. Only Resume calls with the same values end it. Null if the sound isn't paused.
     (string Player, int Id)? pause;
 
     // End of the current fade-out on the audio clock, in seconds. Null if the sound isn't being stopped.
@@ -67,7 +67,7 @@ public sealed class AudioObject
         mAudioSource.MaxDistance = container.GetMaxDistance();
         mAudioSource.Spread = container.GetSpread();
         mAudioSource.Group = container.GetMixerGroup();
-        // Reset the pitch: the previous sound may have left it at 0, and UpdateAllData doesn't set it for silences.
+        // Reset the pitch: the previous sound may have left it at 0, and UpdateAllData doesn't set it for containers that play silence.
         mAudioSource.Pitch = 1;
         if (mAudioSource.Group == null)
             SoundLog.LogError("当前声音的mixer为空", LogTag.SystemLog);
@@ -112,7 +112,7 @@ public sealed class AudioObject
         mVTSoundFade.ResumeAudio(arg.timeLength);
     }
 
-    /// <summary>Fades out and ends the sound, unless an earlier stop ends sooner. A sound that is paused or hasn't begun ends immediately.</summary>
+    /// <summary>Fades out and ends the sound, unless it is already ending sooner. A sound that is paused or hasn't begun ends immediately.</summary>
     public void FadeStop(SubEventDataArg arg)
     {
         var end = Mixer.Time + arg.timeLength;
@@ -128,7 +128,7 @@ public sealed class AudioObject
     /// <summary>Ends a loop after its current repetition.</summary>
     public void BreakLoop() => mVTSoundFade.BreakLoop();
 
-    /// <summary>Returns how long the sound has been playing, in seconds, not the remaining time.</summary>
+    /// <summary>Returns how long the sound has been playing, in seconds. Despite the method's name, this isn't the remaining time.</summary>
     public double GetAudioPlayLengthRemain() => mAudioSource.Played;
 
     void OnDestroyCall() => ReleaseAudioObject(isDestroy: true);

@@ -34,7 +34,7 @@ public sealed class AudioObjectPoolModel : AbstractModel
 
     protected override void OnReset() => Clear();
 
-    // An unused audio object stays below its last parent, so it may have been destroyed together with this parent.
+    // Returns an unused audio object, or null. Skips objects that were destroyed together with their last parent.
     AudioObject? SpawnInPool()
     {
         while (_inactiveList.Count > 0)

@@ -56,7 +56,7 @@ public sealed class AudioStateCacheModel : AbstractModel
     {
         if (element?.referenceContainer == null)
             return null;
-        // After the sound project was replaced, another sound container can have the same name.
+        // The sound project may have been replaced by one that has a different container with the same name.
         if (Find(element) is not { } data || data.Element != element)
             _audioTweenCaches[element.m_Name] = data = new(element, this.GetModel<GameSaveCacheModel>());
         return data;
@@ -122,7 +122,7 @@ public sealed class AudioTweenData(ContainerTreeElement element, GameSaveCacheMo
         mute.OnUpdate();
     }
 
-    /// <summary>An animated value of a sound container. Resetting it works only after a change. Repeating the same change does nothing.</summary>
+    /// <summary>An animated value of a sound container. Only a changed value can be reset. Repeating the same change has no effect.</summary>
     /// <param name="get">Returns the current value, or the original one if called with true.</param>
     sealed class Slot(string set, string reset, Func<bool, float> get, Action<float> put)
     {

@@ -66,7 +66,7 @@ public sealed class GameSaveCacheModel : AbstractModel
     public float GetContainerPitch(ContainerTreeElement element, bool origin = false) =>
         GetTemporaryGameData(element) is var data && origin ? data.OriginPitch : data.Pitch;
 
-    /// <summary>Sets the volume of a sound container in decibels, if it has an entry, see <see cref="TryRegisterSoundCache"/>.</summary>
+    /// <summary>Sets a sound container's volume in decibels. Does nothing if it isn't registered, see <see cref="TryRegisterSoundCache"/>.</summary>
     public void SetContainerVolume(float volume, ContainerTreeElement element)
     {
         if (_soundCacheDic.TryGetValue(element.TreeTempID, out var data))
@@ -88,7 +88,8 @@ public sealed class GameSaveCacheModel : AbstractModel
             data.UnMutePercent = percent;
     }
 
-    /// <summary>Returns the volume factor that this sound container applies to its sounds, from 0 to 1.</summary>
+    /// <summary>Returns the factor by which a sound container changes the volume of its sounds, from 0 to 1.</summary>
+    /// <param name="addition">Random offset of this playback, in decibels.</param>
     public float GetVolume(ContainerTreeElement element, float addition)
     {
         if (IsMute(element.containerType))
@@ -146,7 +147,9 @@ public sealed class GameSaveCacheModel : AbstractModel
     /// <summary>Returns the names of all sound containers that have a filter entry.</summary>
     public List<string> GetPassFilterKeyDic() => [.. _passFilterDic.Keys];
 
-    /// <summary>Returns the total delay of a sound container and its parents, in seconds. A negative subtotal counts as 0.</summary>
+    /// <summary>
+    /// Returns the total delay of a sound container and its parents, in seconds. Before a parent's delay is added, a negative sum is set to 0.
+    /// </summary>
     public float GetDelay(ContainerTreeElement? element, float delayOffset = 0)
     {
         var total = element == null ? 0 : delayOffset;

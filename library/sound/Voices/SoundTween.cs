@@ -83,7 +83,7 @@ public sealed class SoundTween
             complete?.Invoke();
     }
 
-    // Don't overwrite the start time of an earlier pause. The tween also pauses while the game's time scale is 0.
+    // Keep the start time if the tween is already paused. It also pauses while the game's time scale is 0.
     public void PauseTween() => (_isPause, _pauseTime) = (true, _pauseTime > 0 ? _pauseTime : VTSoundSystem.Now);
 
     public void ResumeTween() => _isPause = false;

@@ -5,12 +5,12 @@ namespace Casolet.Sound;
 public enum VTAudioSoundState { Default, Delay, Play, FadeEnter, Normal, FadeOut, EndBlank, Stop }
 
 /// <summary>
-/// Calculates the volume of one sound during its fade-in and fade-out, which are stored with its audio clip.
-/// The mixer does the exact timing, and the fades that sound events request.
+/// Calculates the volume of one sound during the fade-in and fade-out that are stored with its audio clip.
+/// The fades that sound events request, and exact start times, are handled by the mixer.
 /// </summary>
 public sealed class VTSoundFade(SoundSource source)
 {
-    // Clip for silences. They are played like other sounds, so that they can be paused and stopped in the same way.
+    // Empty clip for containers that play silence, so that they can be paused and stopped like other sounds.
     static readonly SoundClip nothing = new([0], 1, Mixer.SampleRate);
 
     AudioClipInfo clip = null!;
@@ -58,7 +58,7 @@ public sealed class VTSoundFade(SoundSource source)
             source.PlayAt(startTime, over);
     }
 
-    /// <summary>Returns false after the sound has ended.</summary>
+    /// <summary>Starts the sound if it was waiting for clips to be decoded. Returns false after the sound has ended.</summary>
     public bool OnUpdate()
     {
         if (together is { IsReady: true } && !IsPause)
@@ -78,7 +78,7 @@ public sealed class VTSoundFade(SoundSource source)
             return clip.fadeInTime > 0 ? 0 : 1;
         var played = (float)source.PlayedInPass;
         var left = source.Pitch > 0 ? (float)((TimeEnd - source.Position) / source.Pitch) : float.PositiveInfinity;
-        // Repetitions start at the loop point, so count the part before it as played. Otherwise, they could fade in again.
+        // Repetitions start at the loop point. Count the time before it as played, so that they don't fade in again.
         if (source.Pass > 0 && clip.overrideWavLoopPoints)
             played += (float)Math.Max(clip.loopStart - clip.startTime, 0);
         mState = left <= 0 ? VTAudioSoundState.EndBlank

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>Clears the input field of its object when the field gets the focus.</summary>
+/// <summary>Clears the input field on the same object when the field gets the focus.</summary>
 public sealed class FocusInputFields : UpdatableComponent
 {
     protected override IEnumerator? Start()

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>Sets the sorting layer and order of all renderers below its object.</summary>
+/// <summary>Sets the sorting layer and order of all renderers on its object and the object's children.</summary>
 public sealed class SortLayerHelperScript : UpdatableComponent
 {
     Renderer[] renderers = [];
@@ -11,7 +11,7 @@ public sealed class SortLayerHelperScript : UpdatableComponent
     int layerValue;
     bool hasLayerName;
 
-    /// <summary>Whether to apply the settings at the start even if no layer name is set.</summary>
+    /// <summary>Whether to apply the sorting layer and order at the start even if <see cref="LayerName"/> wasn't set.</summary>
     public bool autoSet { get; set; }
 
     public string LayerName

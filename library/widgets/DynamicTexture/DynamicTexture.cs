@@ -18,15 +18,15 @@ public sealed class DynamicTexture : DataAsset, IAssetContainer
     /// <summary>Factor by which the texture is enlarged when it is shown, because it is stored at a reduced size.</summary>
     public float texSizeScale = 1;
 
-    /// <summary>How far the image's center has moved because its transparent borders were trimmed.</summary>
+    /// <summary>How far the image's center moved when its transparent borders were trimmed, in pixels.</summary>
     public Vector2 offset;
 
     public float pixelsPerUnit = 100;
 
-    /// <summary>Tint of white sprites until another color is chosen.</summary>
+    /// <summary>Default tint, for sprites that are drawn in white.</summary>
     public Color baseColor = Color.White;
 
-    /// <summary>Whether the sprites are never tinted, even if other parts of the same item are.</summary>
+    /// <summary>Whether the sprites show a detail that is never tinted, such as the collar of a dress.</summary>
     public bool keepsColors;
 
     public Vector2 currentSize { get => new(width, height); set => (width, height) = (value.X, value.Y); }

@@ -19,13 +19,13 @@ public sealed class DynamicTextureHolder : Component
     public string dynAssetPath = "";
     public bool ignoreSetByGivenAssetOnAwake;
 
-    /// <summary>Index of the mesh's material that gets the texture.</summary>
+    /// <summary>Index of the mesh material that gets the texture. -1 for none.</summary>
     public int materialIndex = -1;
 
-    /// <summary>Whether the object gets the original size of the sprite.</summary>
+    /// <summary>Whether to resize the object to the sprite's original size.</summary>
     public bool isAutoNativeSize;
 
-    /// <summary>Whether a raw image gets the original size of the image, calculated from the atlas, instead of the texture's size.</summary>
+    /// <summary>Whether a <see cref="RawImage"/> gets the size that its image had before the texture was scaled down.</summary>
     public bool useOriginSize;
 
     /// <summary>Whether to move the object to compensate for the trimmed borders of the image.</summary>

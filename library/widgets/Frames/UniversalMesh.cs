@@ -13,7 +13,7 @@ public sealed class UniversalMesh : UpdatableComponent
 
     public VertexFrame fillFrame { get; private set; }
 
-    /// <summary>Only stored for other code; no effect on the mesh.</summary>
+    /// <summary>A second shape that other code can store here. It doesn't affect the mesh.</summary>
     public VertexFrame controlFrame { get; private set; }
 
     [DataIgnore]

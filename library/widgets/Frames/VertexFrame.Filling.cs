@@ -33,7 +33,7 @@ public partial struct VertexFrame
         AddTriangles(mesh, first);
     }
 
-    /// <summary>Adds the triangles of this shape, distorted as if the rectangle's corners were at those of <paramref name="control"/>.</summary>
+    /// <summary>Adds the triangles of this shape in perspective, as if the rectangle were stretched to the quad <paramref name="control"/>.</summary>
     public readonly void FillToControlShape(VertexFrame control, ShapeMesh mesh, Color32 color, Vector4 uv, Rect rect)
     {
         var around = new Rect(-rect.Width / 2, -rect.Height / 2, rect.Width, rect.Height);
@@ -48,10 +48,8 @@ public partial struct VertexFrame
         AddTriangles(mesh, first);
     }
 
-    /// <summary>
-    /// Adds the sprite's own mesh, distorted as if the corners of the rectangle were moved to those of this quad.
-    /// Without distortion, the mesh would cover <paramref name="drawn"/>.
-    /// </summary>
+    /// <summary>Adds the sprite's own mesh in perspective, as if the rectangle were stretched to this quad.</summary>
+    /// <param name="drawn">Area that the mesh would cover without the distortion.</param>
     public readonly void FillToSpriteMesh(Sprite sprite, ShapeMesh mesh, Color32 color, Rect rect, Rect drawn)
     {
         if (IsEmpty(rect) || !TryGetPerspective(rect, rect, out var perspective))
@@ -98,7 +96,7 @@ public partial struct VertexFrame
     static Vector2 ToSpriteOrOwnUv(FrameVertex vertex, Vector4 uv) =>
         new Vector2(uv.X, uv.Y) + new Vector2(uv.Z > uv.X ? uv.Z - uv.X : 1, uv.W > uv.Y ? uv.W - uv.Y : 1) * vertex.uv;
 
-    /// <summary>Calculates the perspective transform from a rectangle to this quad. Returns false if it isn't a quad or is flat.</summary>
+    /// <summary>Calculates the perspective transform from a rectangle to this shape. Returns false if the shape isn't a quad with an area.</summary>
     readonly bool TryGetPerspective(Rect from, Rect rect, out Matrix4x4 perspective)
     {
         perspective = default;

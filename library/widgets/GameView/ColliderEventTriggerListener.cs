@@ -33,7 +33,7 @@ public sealed class ColliderEventTriggerListener : Component
     internal void Release() => OnUp?.Invoke(Object);
 }
 
-/// <summary>Notifies the front-most listener under the pointer when it is pressed outside the UI, and when it is released.</summary>
+/// <summary>Finds the front-most listener that is pressed outside the UI, and notifies it of the press and the release.</summary>
 public sealed class ColliderEventChecker : UpdatableComponent
 {
     ColliderEventTriggerListener? mListener;

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>Raises events when a UI object is touched. Positions are in game screen coordinates.</summary>
+/// <summary>Raises events when a UI object is touched. Positions are in pixels of the game screen, from its lower left corner.</summary>
 public sealed class GlasspaneEventDelegate : Component, IPointerDown, IPointerUp, IPointerClick, IPointerDrag
 {
     const double DoubleClickTime = .3;

@@ -42,7 +42,7 @@ public sealed class SpriteDrag : UpdatableComponent
     /// <summary>Whether the UI blocks presses on this object.</summary>
     public bool dragCheckGlasspane { get; set; } = true;
 
-    /// <summary>Whether objects in front of this one block presses on it.</summary>
+    /// <summary>Whether to ignore presses if another object is in front of this one.</summary>
     public bool dragIgnoreTop { get; set; } = true;
 
     /// <summary>Whether only the front-most object below the dragged one is notified of hovering and dropping.</summary>
@@ -61,7 +61,7 @@ public sealed class SpriteDrag : UpdatableComponent
     public string dragSortLayerName { get; set; } = "";
     public int dragChangeOrder { get; set; }
 
-    /// <summary>The area that detects objects below: a point, a circle, or a box given by half its width and height.</summary>
+    /// <summary>Area in which objects below the dragged one are detected: a point, a circle, or a box given by half its width and height.</summary>
     public StageObject? triggerPos { get; set; }
     public TriggerType triggerType { get; set; }
     public float triggerRadius { get; set; } = .5f;
@@ -79,7 +79,7 @@ public sealed class SpriteDrag : UpdatableComponent
 
     public event Action<SpriteDrag>? OnPrevBeginDragAction, OnBeginDragAction, OnDragAction, OnEndDragAction, OnTweenStartAction, OnTweenBackAction;
 
-    /// <summary>Called every frame while the object is pressed, until it returns true and the drag starts.</summary>
+    /// <summary>Called every frame while the object is pressed. The drag starts when this returns true.</summary>
     public event DragValidCheck? DragValidCheckEvent;
 
     public double mouseDownTime { get; private set; }

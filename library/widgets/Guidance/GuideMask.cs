@@ -12,8 +12,8 @@ public abstract class GuideMask : Graphic
 {
     const int VerticesWithoutBorder = 8, VerticesWithBorder = 20;
 
-    // Triangles between the vertices from BuildVertices: 0 to 3 are the corners of the canvas, 4 to 7 those of the
-    // hole, both clockwise from the upper left. 8 to 19 are the points where the borders of the shape divide the hole.
+    // Triangles, as indices into the vertices from BuildVertices. Vertices 0 to 3 are the corners of the canvas, and 4 to 7 those of the hole,
+    // both clockwise from the upper left. Vertices 8 to 19 divide the hole along the borders of the sprite.
     static readonly ushort[] frame = [0, 7, 3, 0, 4, 7, 1, 4, 0, 1, 5, 4, 2, 5, 1, 2, 6, 5, 3, 6, 2, 3, 7, 6];
     static readonly ushort[] whole = [.. frame, 5, 6, 7, 5, 7, 4];
     static readonly ushort[] cells =

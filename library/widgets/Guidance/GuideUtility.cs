@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Casolet.Widgets;
 
-/// <summary>Gives access to the masks that darken the screen in tutorials. For each type, this is the last one created.</summary>
+/// <summary>Gives access to the masks that darken the screen in tutorials: the last created one of each type.</summary>
 public static class GuideUtility
 {
     public static GuideMask2DScript? active2DMask { get; internal set; }

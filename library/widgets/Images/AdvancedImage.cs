@@ -31,7 +31,9 @@ public sealed class AdvancedImage : Image
     /// <summary>Whether to show the sprite in the lower half, and its mirror image in the upper one.</summary>
     public bool verticalMirror { get => m_VerticalMirror; set => Set(ref m_VerticalMirror, value); }
 
-    /// <summary>Width of the frame that is drawn if <see cref="Image.FillsCenter"/> is false: left, bottom, right, top, as fractions.</summary>
+    /// <summary>
+    /// Edges of the center that are drawn even if <see cref="Image.FillsCenter"/> is false: left, bottom, right, top, as fractions of its size.
+    /// </summary>
     public Vector4 fillBorders { get => m_FillBorders; set => Set(ref m_FillBorders, value); }
 
     /// <summary>Collider that receives taps instead of the image's rectangle.</summary>

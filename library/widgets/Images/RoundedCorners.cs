@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>Base class of components that round a graphic with a material. Each has its own copy of the material, which stores the size.</summary>
+/// <summary>Base class of components that round the corners of a graphic with a shader. Each has its own material, which stores the size.</summary>
 public abstract class RoundedCorners : UpdatableComponent
 {
     Graphic? graphic;

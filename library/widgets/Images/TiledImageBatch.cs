@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>Draws a pattern of one repeated sprite. Tiles can be spaced, shifted like bricks, rotated or clipped, or scroll their sprite.</summary>
+/// <summary>An image that repeats its sprite in a grid. The tiles can have gaps, be shifted like bricks, rotated or clipped, or scroll.</summary>
 public sealed class TiledImageBatch : Image
 {
     // Maximum number of tiles that fit into one mesh. Further tiles aren't drawn.
@@ -26,15 +26,13 @@ public sealed class TiledImageBatch : Image
     /// <summary>Shift of every other column upwards (X) and of every other row to the right (Y), as a fraction of a tile.</summary>
     public Vector2 Offset { get => offset; set => Set(ref offset, value); }
 
-    /// <summary>
-    /// Rotation of the pattern in degrees. The tiles rotate by twice this angle, but the rectangle that clips them only by the angle itself.
-    /// </summary>
+    /// <summary>Rotation of the pattern, in degrees. It is applied twice to the tiles, but only once to the rectangle that clips them.</summary>
     public float ParentAngle { get => parentAngle; set => Set(ref parentAngle, value); }
 
     /// <summary>Rotation of each tile around its center, in degrees.</summary>
     public float ChildAngle { get => childAngle; set => Set(ref childAngle, value); }
 
-    /// <summary>Whether to clip the pattern at the rectangle of <see cref="RefRect"/>. A tile that contains all of it isn't drawn.</summary>
+    /// <summary>Whether to clip the pattern at the rectangle of <see cref="RefRect"/>. Tiles that cover the whole rectangle aren't drawn.</summary>
     public bool BoundaryCut { get => boundaryCut; set => Set(ref boundaryCut, value); }
 
     /// <summary>Whether the sprite scrolls within each tile. The tiles then have no gaps and no shift.</summary>

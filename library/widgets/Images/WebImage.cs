@@ -21,7 +21,7 @@ public sealed class WebImage : RoundCornerRawImage
     bool mIsSucceed;
     Routine? fetching;
 
-    // The texture to destroy together with this component, or the URL of one to return to the cache.
+    // Either the texture that this component must destroy, or the URL of a cached texture that it must release.
     Texture? own;
     string borrowed = "";
 
@@ -102,7 +102,7 @@ public sealed class WebImage : RoundCornerRawImage
             DoFetch();
     }
 
-    // Restart an interrupted download when the image is enabled again.
+    // Forget the URL of an interrupted download, so that it restarts when the image is enabled again.
     protected override void Disabled()
     {
         if (fetching is { IsDone: false } && !mIsSucceed)

@@ -64,7 +64,7 @@ public sealed class LazyLoadingManager
     {
         while (true)
         {
-            // Run the request as a routine of its own, so that an exception doesn't end this loop.
+            // Run the request in a separate routine, so that an exception doesn't end this loop.
             if (ResponseRequest() is { } request)
                 yield return Answer(request);
             yield return null;

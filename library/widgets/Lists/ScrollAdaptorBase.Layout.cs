@@ -6,7 +6,7 @@ namespace Casolet.Widgets;
 // Layout of the rows. The method Turn converts (x, y) to (across, along) and back, where "along" is the scroll direction.
 public partial class ScrollAdaptorBase
 {
-    // Start positions of all lines in the scroll direction, and of the line that would come next. In a grid, a line has several cells.
+    // Start positions of the lines in the scroll direction, plus one for the line after the last. In a grid, a line has several cells.
     readonly List<float> lines = [];
 
     Vector2 window, free;

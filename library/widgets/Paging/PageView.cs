@@ -17,7 +17,7 @@ public sealed class PageView : ScrollView, IPage
     const double MaxFlickSeconds = .2;
     const float MinFlickDistance = 50;
 
-    /// <summary>Distance to the target, in canvas units, below which the movement of a page is no longer visible.</summary>
+    /// <summary>Distance from its target, in canvas units, below which a page no longer counts as moving.</summary>
     const float RestDistance = 20;
 
     double m_dragTime;

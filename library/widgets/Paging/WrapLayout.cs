@@ -7,7 +7,7 @@ namespace Casolet.Widgets;
 public enum Constraint { FixedWidth, FixedHeight }
 
 /// <summary>
-/// Arranges children in rows that wrap at the object's width, or in columns that wrap at its height. Adapts the object's other dimension.
+/// Arranges children in rows that wrap at the object's width, or in columns that wrap at its height. The other dimension adapts to the children.
 /// </summary>
 public sealed class WrapLayout : UpdatableComponent
 {

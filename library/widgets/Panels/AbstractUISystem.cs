@@ -3,8 +3,8 @@ using Casolet.Engine;
 namespace Casolet.Widgets;
 
 /// <summary>
-/// Opens panels by their type. A new panel is in front of all others, which are paused.
-/// The game derives its own system from this class, to set the paths of the panels' templates.
+/// Opens and closes panels, identified by their type. The panel that was opened last is in front.
+/// Derived classes set the paths of the panels' templates.
 /// </summary>
 public abstract class AbstractUISystem : AbstractSystem
 {
@@ -46,7 +46,7 @@ public abstract class AbstractUISystem : AbstractSystem
     {
         var panel = GetOpenedPanel<T>();
         var isOpen = panel is { IsClosing: false };
-        // A panel that is being closed, or was hidden when it closed, is opened again.
+        // Reuse a panel that is still being closed, or that was only hidden when it closed.
         _cachedPanelsDic.Remove(typeof(T), out var kept);
         panel ??= kept.Exists() ? (T)kept : null;
         if (panel == null)
@@ -102,7 +102,7 @@ public abstract class AbstractUISystem : AbstractSystem
 
     public T? GetOpenedPanel<T>() where T : AbstractBasePanel => (T?)Find(typeof(T));
 
-    /// <summary>Returns the system's own list, not a copy, in the order in which the panels were opened.</summary>
+    /// <summary>Returns the open panels in the order in which they were opened. The list isn't a copy.</summary>
     public List<AbstractBasePanel> GetAllOpenedPanels() => _openedPanelsList;
 
     /// <summary>Sets <see cref="UIRoot"/>, under which panels are created, and <see cref="UICamera"/>.</summary>

@@ -4,7 +4,7 @@ namespace Casolet.Widgets;
 
 public enum UiParticleRenderMode { Billboard, StreachedBillboard }
 
-/// <summary>How particles change the graphics behind them: cover them, darken them by their alpha, add their light, or multiply the colors.</summary>
+/// <summary>How particles change the graphics behind them: Alpha covers, Premultiply darkens, Additive brightens, and Multiply tints them.</summary>
 public enum ParticleBlendMode { Alpha, Premultiply, Additive, Multiply }
 
 /// <summary>Draws a particle system as a part of the UI, so that masks, canvas groups and the drawing order of the canvas apply to it.</summary>
@@ -29,7 +29,7 @@ public sealed class GlasspaneParticle : Graphic
 
     public UiParticleRenderMode RenderMode { get => m_RenderMode; set => Change(ref m_RenderMode, value); }
 
-    /// <summary>Extra length of stretched particles while they move: the distance that they cover in this number of seconds.</summary>
+    /// <summary>How much moving particles are stretched: by the distance that they cover in this many seconds.</summary>
     public float StretchedSpeedScale { get => m_StretchedSpeedScale ?? 1; set => Change(ref m_StretchedSpeedScale, value); }
 
     /// <summary>Factor for the length of stretched particles.</summary>

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>Draws a particle system on a canvas as squares with the material's texture. Sprite sheets start with the lowest row.</summary>
+/// <summary>Draws a particle system on a canvas as squares with the material's texture. Sprite sheets are read from the lowest row upwards.</summary>
 public sealed class ParticleSystemGlasspane : Graphic
 {
     const int MaxParticles = 14000;
@@ -15,7 +15,7 @@ public sealed class ParticleSystemGlasspane : Graphic
     /// <summary>Whether the particles move in LateUpdate instead of Update.</summary>
     public bool fixedTime { get; set; } = true;
 
-    /// <summary>Whether particles rotate around all three axes. If not, they only rotate clockwise in the plane of the canvas.</summary>
+    /// <summary>Whether particles rotate around all three axes. Otherwise, they rotate clockwise in the plane of the canvas.</summary>
     public bool use3dRotation { get; set; }
 
     public Texture? mainTexture => currentTexture;

@@ -4,7 +4,7 @@ using Casolet.Engine;
 namespace Casolet.Widgets;
 
 /// <summary>A texture to compress. The caller still owns it.</summary>
-/// <param name="OnFinished">Receives the compressed texture and owns it, or null if the texture can't be compressed.</param>
+/// <param name="OnFinished">Called with the compressed texture, which the receiver then owns, or with null if compression fails.</param>
 public sealed record ASTCTaskData(Texture OriginalTexture, ASTC_BLOCKSIZE AstcBlockSize, Action<Texture?>? OnFinished = null);
 
 /// <summary>Compresses textures one after another, without blocking the game.</summary>

@@ -11,7 +11,9 @@ public enum ASTC_BLOCKSIZE
     ASTC_6x6 = 6,
 }
 
-/// <summary>Compresses a texture on a background thread. Call <see cref="Compress"/>, wait for its task, and take the result.</summary>
+/// <summary>
+/// Compresses a texture on a background thread. Call <see cref="Compress"/>, wait for its task, and then call <see cref="GetResultAndDispose"/>.
+/// </summary>
 /// <param name="hasAlpha">False to store all pixels as opaque.</param>
 public sealed class CompressorASTC(Texture texture, ASTC_BLOCKSIZE blockSize, bool hasAlpha)
 {

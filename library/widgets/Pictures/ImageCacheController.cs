@@ -26,7 +26,7 @@ public sealed class ImageCacheController : UpdatableComponent, IArchitectureMemb
     public RawImage? targetImage { get; set; }
     public SpriteRenderer? targetSpriteRenderer { get; set; }
 
-    /// <summary>While true, nothing is shown or reported. Used for list cells that are still moving to their place.</summary>
+    /// <summary>While true, no image is shown and no callback is called. For list cells that are still moving to their place.</summary>
     [DataIgnore]
     public bool NeedWaitingForFilling
     {

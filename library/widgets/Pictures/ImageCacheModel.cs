@@ -50,7 +50,7 @@ public sealed class ImageCacheModel : AbstractModel
             if (File.Exists(path))
             {
                 bytes = File.ReadAllBytes(path);
-                // Set the access time, by which the next start sorts the files. Many systems don't update it when a file is read.
+                // At the next start, the cached files are sorted by access time. Many systems don't update it when a file is read, so set it here.
                 File.SetLastAccessTimeUtc(path, DateTime.UtcNow);
             }
         }

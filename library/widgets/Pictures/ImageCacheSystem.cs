@@ -20,7 +20,7 @@ public sealed class ImageCacheSystem : AbstractSystem
 
     const double RequestTimeoutSeconds = 30;
 
-    /// <summary>Key prefix of full-size images, because small ones are stored with the same URL.</summary>
+    /// <summary>Prefix that distinguishes the cache keys of full-size images from those of the small versions with the same URL.</summary>
     const string Whole = "whole ";
 
     readonly List<string> _downloadingList = [];
@@ -29,8 +29,8 @@ public sealed class ImageCacheSystem : AbstractSystem
     ImageCacheModel? _cacheModel;
 
     /// <summary>
-    /// Creates the request for a URL (with a timeout in seconds) that isn't a local file. The game replaces this, to use its own servers.
-    /// Returns null if the image doesn't exist.
+    /// Creates the request for an image that isn't a local file, from its URL and a timeout in seconds. Returns null if the URL isn't allowed.
+    /// The game replaces this function, to download images from its own server.
     /// </summary>
     public static Func<string, double, WebRequest?> Ask { get; set; } = WebRequest.GetPicture;
 

@@ -14,7 +14,7 @@ public static class KilnFresco
     /// <summary>Whether the URL is a file on this computer. Such images aren't copied to the disk cache.</summary>
     public static bool IsLocalUrl(string url) => url.StartsWith("file://", StringComparison.Ordinal);
 
-    /// <summary>Returns the cache key of an image. The files of earlier runs are named by it, so the calculation must not change.</summary>
+    /// <summary>Returns the cache key of an image. Files on disk are named after it, so the calculation must not change.</summary>
     public static uint GetCacheHashKey(string url)
     {
         var hash = 2166136261;

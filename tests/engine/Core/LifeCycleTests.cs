@@ -89,7 +89,7 @@ public sealed class LifeCycleTests
             child.Add<DestroysParent>();
             child.DestroyNow();
         }
-        // If the child's slot in memory had been released twice, two of these objects would share it.
+        // If the child had been released twice, two of these new objects would share the same memory.
         var things = Enumerable.Range(0, 6).Select(static i => new StageObject("later") { LocalPosition = new(i, 0, 0) }).ToArray();
         Assert.Equal([0, 1, 2, 3, 4, 5], things.Select(static thing => thing.LocalPosition.X));
         Array.ForEach(things, static thing => thing.DestroyNow());

@@ -271,7 +271,7 @@ public sealed class DrawingTests : IDisposable
             var kept = Window.Capture();
             var anew = new RenderTarget(kept.Width, kept.Height);
             camera.DrawTo(anew, camera.Background);
-            // Edges may be off by one pixel.
+            // Allow small differences, because edges may be off by one pixel.
             Assert.InRange(anew.Pixels.Zip(kept.Pixels).Count(static pair => Math.Abs(pair.First - pair.Second) > 6), 0, kept.Pixels.Length / 50);
             anew.Destroy();
         }
@@ -321,7 +321,9 @@ public sealed class DrawingTests : IDisposable
         Assert.Equal(255, feature.Copy.Pixels[2]);
     }
 
-    /// <summary>Paints everything green after the transparent objects, and blue at the end of the frame.</summary>
+    /// <summary>
+    /// Fills the screen with green after the transparent objects and with blue at the end of the frame, so that a test can detect the order.
+    /// </summary>
     sealed class Repaint : RenderFeature
     {
         public RenderTarget? Copy { get; init; }
@@ -382,7 +384,7 @@ public sealed class DrawingTests : IDisposable
             slot sash bone=root picture=cloth at=0,7 size=4,4 color=#FF0000 trim=trim
             """);
         Assets.Source = source;
-        // The first figure stands behind the second one, within reach of its shadow. The scale makes one pixel of a figure one world unit.
+        // The first figure stands behind the second one, within reach of its shadow. At this scale, one pixel of a figure is one world unit.
         foreach (var at in new Vector3[] { new(10, 5, 1), Vector3.Zero })
             new StageObject("figure", root) { LocalPosition = at, LocalScale = new Vector3(100, 100, 1) }.Add<SkeletonRenderer>().Data = data;
         Assert.Equal((new Color32(0, 0, 255), red), (RenderPixel(-6, 0), RenderPixel(0, 0)));

@@ -5,7 +5,7 @@ using Xunit;
 
 namespace Casolet.Engine.Tests.Modules;
 
-/// <summary>Compiles assemblies that write a text to the process's AppContext data when they are loaded, so that a test can see it.</summary>
+/// <summary>Compiles assemblies for tests. When such an assembly is loaded, it stores a text in AppContext, where the test can read it.</summary>
 static class SampleModule
 {
     public static byte[] Compile(string name, string says)

@@ -99,7 +99,7 @@ public sealed class PointerTests : IHitSource, IDisposable
 
     [Theory]
     [InlineData(true, "next click")]
-    // After a button that isn't an arrow, the second click counts as a double click and is ignored by the new arrow.
+    // The first button doesn't allow rapid clicks, so the second click counts as part of a double click, and the new arrow ignores it.
     [InlineData(false, "cell click")]
     public void Next_arrow_can_be_clicked_immediately_after_it_has_replaced_another_arrow(bool isArrow, string expected)
     {
@@ -121,10 +121,9 @@ public sealed class PointerTests : IHitSource, IDisposable
     }
 
     [Theory]
-    // The dropped item returned to its old place, which moved its own button under the pointer.
+    // After the drop, the button under the pointer belongs to the dropped item, to another object, or to the UI.
     [InlineData(true, false, false)]
     [InlineData(false, false, true)]
-    // The button is part of the UI and was there before the drop.
     [InlineData(false, true, true)]
     public void Click_after_a_drop_is_ignored_only_by_buttons_of_the_dropped_item(bool isItsOwn, bool ui, bool clicks)
     {
@@ -138,7 +137,7 @@ public sealed class PointerTests : IHitSource, IDisposable
     }
 
     [Theory]
-    // A click during which the pointer moved a little.
+    // After a short drag, a press on a new object counts as the second click of a double click, and is ignored.
     [InlineData(30, false)]
     [InlineData(150, true)]
     public void Object_that_was_scrolled_under_the_pointer_can_be_clicked_immediately(float to, bool clicks)

@@ -57,7 +57,7 @@ public sealed class SkeletonTests : IDisposable
             Stage.Step(0.05);
     }
 
-    /// <summary>Returns the center of the picture in one slot, in pixels. Clears all other slots.</summary>
+    /// <summary>Returns the center of the image in one of the skeleton's slots, in pixels. Removes the images from all other slots.</summary>
     static Vector2 Place(SkeletonRenderer figure, string slot)
     {
         foreach (var other in figure.Skeleton!.Slots)

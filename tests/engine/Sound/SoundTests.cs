@@ -3,7 +3,7 @@ using Xunit;
 
 namespace Casolet.Engine.Tests.Sound;
 
-/// <summary>Renders the mix into memory and measures it.</summary>
+/// <summary>Tests sounds by rendering the mix into memory and measuring it.</summary>
 public sealed class SoundTests : IDisposable
 {
     const int Rate = Mixer.SampleRate;
@@ -26,7 +26,7 @@ public sealed class SoundTests : IDisposable
         return source;
     }
 
-    /// <summary>Renders audio frames while the game runs at 60 frames per second. Returns the left channel.</summary>
+    /// <summary>Renders this number of samples per channel, while the game runs at 60 frames per second. Returns the left channel.</summary>
     static float[] Listen(int frames)
     {
         var heard = new List<float>();
@@ -40,7 +40,7 @@ public sealed class SoundTests : IDisposable
         return [.. heard.Take(frames)];
     }
 
-    /// <summary>Renders audio frames while the game doesn't run. Returns the left channel.</summary>
+    /// <summary>Renders this number of samples per channel, while the game doesn't run. Returns the left channel.</summary>
     static float[] RenderWithoutGame(int frames)
     {
         var piece = new float[frames * 2];

@@ -11,7 +11,7 @@ public sealed class LineTests
     [InlineData("car (CAR) 12", "car (RAC) 12", 0)]
     [InlineData("CAR 12, 34!", "!34 ,12 RAC", 1)]
     [InlineData("ABC (def) 5%", "5% (def) CBA", 1)]
-    // An embedded text after an Arabic number. The higher embedding level of the number doesn't apply to it.
+    // Right-to-left text that is embedded after an Arabic digit, and right-to-left text that is isolated from its surroundings.
     [InlineData("!١\u202B)1", "!1(١\u202B", 0)]
     [InlineData("a \u2067B c\u2069 d", "a \u2067c B\u2069 d", 0)]
     public void Text_with_mixed_writing_directions_is_displayed_in_the_right_order(string written, string seen, int level)

@@ -9,7 +9,7 @@ public sealed class InputFieldTests : IDisposable
     public void Dispose() => page.DestroyNow();
 
     [Theory]
-    // After a slow frame, many characters arrive together. A flag is one character, though it consists of four UTF-16 code units.
+    // The limit is five characters. Many characters can arrive in the same frame, and a flag counts as a single character.
     [InlineData("abcdefgh", "abcde")]
     [InlineData("ab🇳🇴cdef", "ab🇳🇴cd")]
     public void Input_field_accepts_no_more_characters_than_its_limit(string typed, string taken)

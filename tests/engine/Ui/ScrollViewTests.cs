@@ -5,7 +5,7 @@ namespace Casolet.Engine.Tests.Ui;
 
 using Pointer = Engine.Pointer;
 
-/// <summary>Tests a list of 400 × 1000 units. Its content is five times as high and covered by a single row.</summary>
+/// <summary>Tests a list that is 1000 units high and contains a single row of 5000 units.</summary>
 public sealed class ScrollViewTests : IHitSource, IDisposable
 {
     const float Hidden = 4000;

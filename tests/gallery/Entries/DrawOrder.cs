@@ -4,8 +4,8 @@ using Casolet.Engine;
 namespace Casolet.Gallery.Entries;
 
 /// <summary>
-/// Demonstrates the drawing order of overlapping sprites. From top to bottom, they are ordered by sorting layer, by order within
-/// a layer, by depth, and in two groups. When the groups pass each other, their parts don't mix.
+/// Demonstrates the drawing order of overlapping sprites. The first three rows are ordered by sorting layer, by order within
+/// a layer, and by depth. Below them, two groups pass each other without mixing their sprites.
 /// </summary>
 sealed class DrawOrder : Entry
 {

@@ -104,7 +104,7 @@ sealed class Model : Component, IPointerClick
     void Show()
     {
         var (name, wearer) = Cast[shown];
-        // The outfits of pets are only visible from the front.
+        // The skin of a pet only contains its front view.
         var isPet = name == wearer;
         var file = name + (isBackVisible ? "_B" : "");
         var figure = Get<SkeletonRenderer>()!;

@@ -21,7 +21,7 @@ sealed class Letters : WidgetEntry
         Open<LetterPanel>();
         Open<ParcelPanel>();
 
-        // Opens the panel twice, because a new panel pauses the others only when it is opened again.
+        // Opens the panel twice, because a new panel doesn't pause the others until it is opened a second time.
         void Open<T>() where T : PaperPanel
         {
             desk.OpenPanel<T>();
@@ -38,7 +38,7 @@ sealed class Letters : WidgetEntry
     }
 }
 
-/// <summary>Opens the panels. Their blueprints are defined here, because no page of the game uses them.</summary>
+/// <summary>The UI system of this entry's panels. It contains their blueprints, because the game itself has no such panels.</summary>
 sealed class LetterPanelSystem : AbstractUISystem
 {
     const string Template = """

@@ -92,7 +92,7 @@ sealed class PaperValley : Entry
 
     static Material ApplyShader(SpriteRenderer renderer, string shader) => renderer.Material = new Material(Shader.Find(shader)!);
 
-    // Draws a hill of cut paper with fir trees. It has a bright edge, and a shadow above it.
+    // Draws a hill of cut paper with fir trees. Its outline has a bright edge and casts a soft shadow on the hills behind it.
     static Texture Hill(Color color, int seed, bool hasTrees = true) => Pictures.Make(540, 270, (x, y) =>
     {
         var edge = Ground(x, seed);

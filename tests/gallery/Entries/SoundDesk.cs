@@ -15,8 +15,8 @@ sealed class SoundDesk : Entry
 }
 
 /// <summary>
-/// The controls of the page: buttons for sound events, states, switches and parameters, a list of the playing containers,
-/// and a log of what the sound library does. A tap on a container limits the log to its entries.
+/// The controls of the page: buttons for sound events, states, switches and parameters, a list of the playing containers
+/// (sounds and groups of sounds), and the log of the sound library. A tap on a container limits the log to its entries.
 /// </summary>
 sealed class SoundControls : UpdatableComponent
 {
@@ -104,7 +104,7 @@ sealed class SoundControls : UpdatableComponent
         }
     }
 
-    // Lists the playing containers below their parents, like a tree.
+    // Lists the playing sounds and groups of sounds as an indented tree.
     void UpdatePlayingList()
     {
         var plays = Architecture.Current.GetModel<PlayContainerCacheModel>();

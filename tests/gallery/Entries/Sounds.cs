@@ -4,8 +4,8 @@ using Casolet.Engine;
 namespace Casolet.Gallery.Entries;
 
 /// <summary>
-/// Demonstrates a melody whose notes start at the exact sample. Dragging to the left applies a low-pass
-/// filter, and to the right a high-pass filter. Dragging up and down changes the volume.
+/// Demonstrates a melody with sample-accurate timing. Dragging to the left applies a low-pass filter,
+/// and to the right a high-pass filter. Dragging up and down changes the volume.
 /// </summary>
 sealed class Sounds : Entry
 {

@@ -6,8 +6,8 @@ using Casolet.SoundProjects;
 namespace Casolet.Gallery.Entries;
 
 /// <summary>
-/// Demonstrates a small sound project with steps on three surfaces, wind, a greeting and a
-/// singing bird. The song comes from the position of the ball, which can be dragged.
+/// Demonstrates a small sound project with footsteps on three surfaces, wind, a greeting and birdsong.
+/// The birdsong comes from the position of the ball, which can be dragged.
 /// </summary>
 sealed class SoundsWithRules : Entry
 {

@@ -5,7 +5,8 @@ using Casolet.Widgets;
 namespace Casolet.Gallery.Entries;
 
 /// <summary>
-/// Demonstrates a sprite that is bent by its four corners, a shape that is animated with keyframes, and a rounded image with an adjustable rim.
+/// Demonstrates a sprite that is distorted by moving its corners, a shape that is animated with keyframes, and a rounded image
+/// with an adjustable rim.
 /// </summary>
 sealed class WavingQuilt : WidgetEntry
 {
@@ -61,7 +62,7 @@ sealed class WavingQuilt : WidgetEntry
         return frame with { indices = [.. indices] };
     }
 
-    // Moves only the lower corners, because the quilt hangs on its upper ones.
+    // Moves only the lower corners, because the quilt hangs from its upper ones.
     static VertexFrame CreateSwungFrame(float aside, float up)
     {
         var frame = VertexFrame.defaultValid with { tweenType = TweenType.Position };
@@ -70,7 +71,7 @@ sealed class WavingQuilt : WidgetEntry
         return frame;
     }
 
-    // Creates a butterfly wing from a large part above and a small one below. Its color is pale where it meets the body.
+    // Creates a butterfly wing with a large upper and a small lower part. The color is pale next to the body.
     static VertexFrame CreateWing(int side)
     {
         const int points = 48;

@@ -11,7 +11,7 @@ using Xunit;
 
 namespace Casolet.Game.Tests.Catalogue;
 
-/// <summary>Tests taps and drags in the furniture catalogue. Uses the game's blueprint, but small tables.</summary>
+/// <summary>Tests taps and drags in the furniture catalogue. Uses the game's own UI blueprint, but small data tables.</summary>
 public sealed class PanelTests : IDisposable
 {
     const int SeatsTab = 10001, AllSeatsTab = 21001, ChairsTab = 20001, LampsTab = 20003;

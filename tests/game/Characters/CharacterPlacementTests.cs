@@ -162,7 +162,7 @@ public sealed class CharacterPlacementTests : IDisposable
         var basket = PutDogToBed(turns: 0);
         var (room, saved) = (basket.Room, basket.Children[0].Record);
         basket.Children[0].Remove();
-        // Simulates a basket that was rotated in a full room, where the dog had no place to get up.
+        // Simulates a basket that was rotated in a full room, in which the dog found no free place to stand.
         basket.Turn();
         basket.Record.Children!.Add(saved);
         room.FloorCellManager.SetUsed(0, 0, 2 * FloorGridBase.Count, 2 * FloorGridBase.Count, isUsed: true);
@@ -189,7 +189,7 @@ public sealed class CharacterPlacementTests : IDisposable
         var basket = PutDogToBed(turns: 0);
         var dog = basket.Children[0];
         basket.Turn();
-        // Put the dog back, as if the room had been full during the rotation.
+        // Put the dog back on the seat, as if it had found no free place on the floor when the basket was rotated.
         dog.Put(basket.GetPlaceOnSeat(NpcType.Pet));
         var before = new PlacementSnapshot(basket);
         basket.Lift();

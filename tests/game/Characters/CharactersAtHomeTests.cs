@@ -49,7 +49,7 @@ public sealed class CharactersAtHomeTests : IClassFixture<GameFixture>
         var figure = (SkeletonRenderer)MainCharacter.renderers.First(static side => side.Object.IsActive);
         Assert.Equal(path == "/LeafBed.asset", figure.Skeleton!.FindSlot("prop")!.Attachment?.Name == "propQuilt");
         var outline = Array.ConvertAll(figure.GetOutline(), point => figure.Object.ToWorld(new(point, 0)));
-        // The face is near the top of the outline, even if the character lies on a pillow.
+        // Tap the face. It is near the top of the outline, even if the character lies on a pillow.
         var top = outline.MaxBy(static point => point.Y);
         var middle = outline.Aggregate(Vector3.Zero, static (sum, point) => sum + point) / outline.Length;
         OpenPage.Tap(Camera.Main.WorldToScreen(Vector3.Lerp(top, middle, .25f)));

@@ -5,7 +5,7 @@ using System.Text;
 namespace Casolet.Game.Tests.Community;
 
 /// <summary>
-/// A community server for tests. It returns the same response to all requests, valid or not, and another one for pictures and skins.
+/// A community server for tests. Sends the same response to all requests, except to those for pictures and skins. Responses can be invalid.
 /// </summary>
 sealed class FakeCommunityServer : IDisposable
 {
@@ -29,7 +29,7 @@ sealed class FakeCommunityServer : IDisposable
 
     public string Answer { get; set; } = "";
 
-    /// <summary>Returns the response to a request for a list of posts, by the size of the list. If null, <see cref="Answer"/> is sent.</summary>
+    /// <summary>Returns the response for a given number of requested posts. If null, <see cref="Answer"/> is sent.</summary>
     public Func<int, string>? PostListAnswer { get; set; }
 
     public string MediaAnswer { get; set; } = "";

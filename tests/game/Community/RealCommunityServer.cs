@@ -36,8 +36,8 @@ sealed class RealCommunityServer : IDisposable
         (WebClient.Companion, NetworkSettings.Instance.communityUrl) = (companion, "");
     }
 
-    /// <summary>Replaces the player on this computer.</summary>
-    /// <param name="known">A player who has already used this server. By default, the player is new.</param>
+    /// <summary>Switches the game to another community account, as if another player used this computer.</summary>
+    /// <param name="known">An account that has already used this server. By default, the game creates a new account.</param>
     public static void MoveIn((string Name, string Key) known = default)
     {
         KeyValueSettings.Set($"CommunityName:{CommunityAccount.Server}", known.Name ?? "");

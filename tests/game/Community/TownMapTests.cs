@@ -11,7 +11,7 @@ namespace Casolet.Game.Tests.Community;
 /// <summary>Tests which neighbours and players live on the town map.</summary>
 public sealed class TownMapTests : IClassFixture<GameFixture>
 {
-    // Numbers from the tables of the packed content.
+    // These numbers must match the game's data table ParaConfig.
     const int PlaceCount = 18, TaskPlaceCount = 6, MaxTasksElsewhere = 2, MaxTasks = 5;
 
     readonly Random dice = new(17);
@@ -79,7 +79,7 @@ public sealed class TownMapTests : IClassFixture<GameFixture>
         }
     }
 
-    /// <summary>Simulates a visit to the town map while the game knows the outfits of 25 + <paramref name="posts"/> other players.</summary>
+    /// <summary>Caches outfit posts of 25 + <paramref name="posts"/> other players, and then simulates a visit to the town map.</summary>
     static void VisitTownMap(int posts)
     {
         var stock = Game.GetModel<CommunityModel>().StockOf(EPostType.DressPost);

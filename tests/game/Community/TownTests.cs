@@ -88,7 +88,7 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
         (string Name, string Key)[] friends;
         using (new RealCommunityServer(neighbours: 120))
         {
-            // At first, the game only knows neighbours.
+            // At first, the server only has posts of neighbours, who are part of the game, and none of real players.
             RealCommunityServer.MoveIn();
             Start();
             var neighbours = kinds.Select(static kind => Posts.StockOf(kind).ToArray()).ToArray();
@@ -109,7 +109,7 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
             }
 
             var (name, hearts, before) = Look(friends[0].Name);
-            // The like belongs to the current outfit, not to the next one.
+            // Like the friend's current outfit. This like must not count for the next outfit.
             Outfits.Single(post => post.deviceId == friends[0].Name).isLike = true;
             // Show posts on the phone. This moves the friend's post to the end of the list of cached posts.
             Game.GetSystem<CommunitySystem>().GetPostReq(20);
@@ -218,7 +218,7 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
             {
                 Game.GetSystem<CommunitySystem>().GetPostReq(10);
                 RealCommunityServer.Until(() => events.Count == look * 3 + batch);
-                // Between two batches, the game receives another list, with the same friends and new neighbours.
+                // Between two batches of posts, the game receives a new list with the same friends but other neighbours.
                 town.Answer = List(friends, 50);
                 StartImmediately();
             }
@@ -497,7 +497,10 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
         RealCommunityServer.Until(() => !run.IsRequesting);
     }
 
-    /// <summary>Returns a response with this number of players, followed by neighbours. Both groups are in random order.</summary>
+    /// <summary>
+    /// Returns a response that lists this number of players, followed by neighbours. Both groups are in random order. Contains at most
+    /// <paramref name="size"/> posts.
+    /// </summary>
     static string List(int players, int size)
     {
         return CommunityContract.Write(new ResponsePostsData { data = [.. Some(players, "").Concat(Some(120, "neighbour-")).Take(size)] });

@@ -51,11 +51,11 @@ public sealed class GameFixture : IDisposable
 
     public static DecorModel Saves => Architecture.Current.GetModel<DecorModel>();
 
-    /// <summary>Returns the contents of the player's room files.</summary>
+    /// <summary>Returns the contents of the player's room files, as hexadecimal text.</summary>
     public static string[] ReadRooms() =>
         [.. GameConst.DecorModelFileName.Select(static key => Convert.ToHexString(File.ReadAllBytes(Saves.GetSavePath(key))))];
 
-    /// <summary>Saves and reloads the rooms, so that the current version has written all files. Returns their contents.</summary>
+    /// <summary>Saves all rooms again, so that their files have the format of the current version. Returns the contents of the files.</summary>
     public static string[] ResaveRooms()
     {
         Saves.ReLoad();

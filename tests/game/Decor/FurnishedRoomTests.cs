@@ -80,7 +80,7 @@ public sealed class FurnishedRoomTests
     {
         var low = Put(CreateItem(PutItemType.WallFurniture, 20, 8, 2, new Vector4(0, 0, 8, 20)), NowState.OnRightWall, 0, 28);
         var flowers = PutOn(CreateItem(PutItemType.Furniture, 7, 7, 20), low, 1, 12);
-        // The palm is in front of the picture, the picture is in front of the board below it, and the board is in front of the palm.
+        // These items overlap in a cycle: the palm covers the picture, the picture covers the board below it, and the board covers the palm.
         var high = Put(CreateItem(PutItemType.WallFurniture, 26, 8, 5, new Vector4(0, 0, 8, 26)), NowState.OnRightWall, 57, 17);
         PutOn(CreateItem(PutItemType.Furniture, 9, 7, 11), high, 1, 0);
         Put(CreateItem(PutItemType.WallFurniture, 26, 8, 5), NowState.OnRightWall, 31, 12);
@@ -142,7 +142,7 @@ public sealed class FurnishedRoomTests
         return item;
     }
 
-    /// <param name="tops">Areas where other items can be placed, for the unrotated item.</param>
+    /// <param name="tops">Areas on top of the unrotated item where other items can be placed, in cells.</param>
     PutItem CreateItem(PutItemType type, int length, int depth, int height, params Vector4[] tops)
     {
         var asset = new IsoObjectAsset { barycenterType = type == PutItemType.WallFurniture ? BarycenterType.Wall : BarycenterType.Ground };

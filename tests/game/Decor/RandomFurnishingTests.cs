@@ -19,7 +19,7 @@ public sealed class RandomFurnishingTests(GameFixture home) : IClassFixture<Game
 {
     enum Kind { Create, Drag, Drop, Turn, Deselect, Undo, Delete, ChangeRoom }
 
-    /// <summary>A random move. The numbers select one of the items that exist when the move is played.</summary>
+    /// <summary>A random move. <c>Which</c> selects an item or a room. <c>X</c> and <c>Y</c> are the target of a drag.</summary>
     readonly record struct Move(Kind Kind, int Which, float X, float Y)
     {
         public override string ToString() => $"{Kind} {Which} {X:0.000} {Y:0.000}";
@@ -155,7 +155,7 @@ public sealed class RandomFurnishingTests(GameFixture home) : IClassFixture<Game
 
         public bool Hides(Box other) => Overlaps(other) && (X.max <= other.X.min || Y.max <= other.Y.min || Up.min >= other.Up.max);
 
-        // Whether the boxes overlap on the screen. There, one cell up looks like one cell back along both axes.
+        // Whether the boxes overlap on the screen. In this projection, one cell up looks the same as one cell back along both axes.
         bool Overlaps(Box other) =>
             Sum(X, Up).Overlaps(Sum(other.X, other.Up)) && Sum(Y, Up).Overlaps(Sum(other.Y, other.Up))
             && new MinMax(X.min - Y.max, X.max - Y.min).Overlaps(new(other.X.min - other.Y.max, other.X.max - other.Y.min));

@@ -165,7 +165,7 @@ public sealed class RandomDressingTests : IClassFixture<GameFixture>, IDisposabl
             case Kind.ChangeColor:
                 var dyeable = Dressing.CurrentOutfit!.dressAsset.FindAll(static item =>
                     Dressing.ColorsOf(item.belongTabId, item.assetId) is { canSelectColor.Count: > 0 });
-                // The default hair isn't an item of the catalogue, but an equivalent hairstyle is. Its color can also be changed.
+                // The default hair isn't in the catalogue, but an equivalent hairstyle is. So the color of the default hair can be changed, too.
                 if (Dressing.FindWornDefaultHairdo(Dressing.playerDressDataChange) is { } hairdo)
                     dyeable.Add(hairdo);
                 var worn = dyeable[step.Which % dyeable.Count];

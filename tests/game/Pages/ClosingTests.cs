@@ -69,7 +69,7 @@ public sealed class ClosingTests : IClassFixture<GameFixture>, IDisposable
         using var page = new OpenPage(PageNumber.P003Casolet);
         AddArmchair();
         DiskUtility.SimulationAvailableSpace = 0;
-        // The second event is sent when nothing could be saved for a while.
+        // SavingKeepsFailingEvent is sent if nothing could be saved for a while.
         foreach (var tell in (Action[])[Game.SendEvent<IOEvents.DiskFull>, Game.SendEvent<SavingKeepsFailingEvent>])
         {
             program.Questions.Clear();

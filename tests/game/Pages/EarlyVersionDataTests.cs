@@ -10,7 +10,7 @@ using Xunit;
 namespace Casolet.Game.Tests.Pages;
 
 /// <summary>
-/// Tests the data of a player who last used an early version of the game. The files are original, except that the images of the skins are blank.
+/// Tests the data of a player who last used an early version of the game. That version wrote the files, but the images of the skins are blank.
 /// </summary>
 public sealed class EarlyVersionDataTests : IDisposable
 {
@@ -38,8 +38,7 @@ public sealed class EarlyVersionDataTests : IDisposable
         Assert.Equal(["cloth163", "cloth201", "cloth402", "cloth451", "cloth501"],
             worn.Where(static name => name.StartsWith("cloth")).Distinct().Order());
         Assert.Equal(28, Engine.Pages.GetAll<BasePutItemController>().Count);
-        // Existing skins must remain valid, because a friend's game can't generate missing ones.
-        // If all are missing, the game generates the player's front and back, with two files each.
+        // Existing skin files must stay unchanged. If all are missing, the game generates four: two for the player's front and two for the back.
         Assert.Equal((hasSkins, hasSkins ? 8 : 4), (File.ReadAllBytes(Skin).SequenceEqual(before), GetSkinPaths().Length));
     }
 

@@ -44,7 +44,7 @@ public sealed class HomeButtonsTests : IClassFixture<GameFixture>, IDisposable
         Tap(Buttons.MoveInBtn!);
         Assert.Equal((true, false, false), Shown());
         Assert.All(Buttons.mLeftTopMoveButtons, static place => Assert.False(place.IsActive));
-        // A second tap while the column is still opening must not close it again.
+        // A second tap while the column of buttons is still opening must not close it again.
         Tap(Buttons.mMoveInOutBtn!, .05);
         Tap(Buttons.mMoveInOutBtn!);
         Assert.All(Buttons.mLeftTopMoveButtons, static place => Assert.True(place.IsActive));

@@ -152,7 +152,7 @@ public sealed class HomeViewTests : IClassFixture<GameFixture>, IDisposable
 
     static Vector2 ToScreen(Vector3 point) => Camera.Main!.WorldToScreen(point);
 
-    /// <summary>Returns the first position at which the whole balloon is visible.</summary>
+    /// <summary>Returns the first position on a balloon's path at which the whole balloon is visible.</summary>
     static Vector3 GetFirstVisiblePosition(StageObject way)
     {
         var (from, to) = (way.Children[0].Position, way.Children[1].Position);

@@ -47,7 +47,7 @@ public sealed class MatchTaskTests : IClassFixture<GameFixture>
             foreach (var wish in Task.GetTaskData()!.BubbleItemData)
             {
                 Look(bubbles.Single(bubble => bubble.Uid == wish.GetUid()));
-                // Prefer items for walls. They are harder to place, because a wish on the floor doesn't contain a position on a wall.
+                // Choose an item for walls if there is one. It is harder to place if the friend's wish refers to a position on the floor.
                 Game.SendCommand(new ClickDecorsUICommand(Offered(wish.BelongTab).MaxBy(IsForWalls)));
                 OpenPage.Wait(.7);
                 Assert.All(Engine.Pages.GetAll<ItemButtons>(), AssertButtonsVisible);
@@ -55,11 +55,11 @@ public sealed class MatchTaskTests : IClassFixture<GameFixture>
             }
             Assert.Equal(1, Task.GetTaskProgress().Progress);
             Assert.All(bubbles, static bubble => Assert.Equal(Vector3.Zero, bubble.Object.LocalScale));
-            // Another item for the same wish replaces the last one.
+            // If the player chooses another item for the same wish of the friend, it replaces the first one.
             Game.SendCommand(new ClickDecorsUICommand(Offered(Task.GetTaskData()!.BubbleItemData[^1].BelongTab)[1]));
             OpenPage.Wait(.5);
             Assert.Equal(Task.GetTaskProgress().NeedCreatCount, Task.GetAllItem().Count);
-            // Selecting an item also selects the speech bubble of the wish that it fulfils.
+            // Selecting an item also selects the speech bubble with the friend's wish for it.
             GameFixture.Decor.Select(Task.GetAllItem()[0]);
             AssertSelected(bubbles.Single(static bubble => bubble.Uid == Task.GetTaskData()!.BubbleItemData[0].GetUid()));
             Game.SendCommand(new GetMatchTaskAwardCommand(isAdGet: false));
@@ -182,7 +182,7 @@ public sealed class MatchTaskTests : IClassFixture<GameFixture>
         {
             if (told is NewGuideBvEvent guide)
                 guides.Add((guide.GuideType, guide.Behavior));
-            // The rewards can raise the player's level, which leads to further rewards. Count only those of the task.
+            // LevelRewards are the rewards of a match task. Ignore other rewards, for example for reaching a new level.
             else if (told is GetResourceBvEvent { SourceGet: RewardResourceSource.LevelRewards } gain)
                 gains.Add(gain.SourceGetEx);
         });
@@ -222,7 +222,7 @@ public sealed class MatchTaskTests : IClassFixture<GameFixture>
         }
     }
 
-    // Asserts that enough of an item is visible. Large items on the floor may hide each other more than items on walls.
+    // Asserts that enough of an item is visible. Items on the floor need less, because large ones can hide each other.
     static void AssertVisible(PutItem item)
     {
         var outline = GameFixture.Decor.Find(item)!.polygonCollider2D;

@@ -12,12 +12,12 @@ using Xunit;
 
 namespace Casolet.Game.Tests.Pages;
 
-/// <summary>Tests taps and drags on the phone.</summary>
+/// <summary>Tests taps and drags on the phone, a popup with the posts of other players.</summary>
 public sealed class PhoneTests : IClassFixture<GameFixture>, IDisposable
 {
     readonly string communityUrlBefore = NetworkSettings.Instance.communityUrl;
 
-    // Clears the current and the previous value. If the player came from the phone, the home page would open the phone again.
+    // Set twice, because the property also remembers its previous value. If that is the phone, the home page opens the phone again.
     public PhoneTests() => (Run.EnterSceneSource, Run.EnterSceneSource) = (EnterSceneSource.None, EnterSceneSource.None);
 
     static Architecture Game => Architecture.Current;
@@ -67,7 +67,7 @@ public sealed class PhoneTests : IClassFixture<GameFixture>, IDisposable
     [InlineData(PageNumber.P005TownMap)]
     public void A_visit_that_fails_leads_back_to_the_same_posts(PageNumber number)
     {
-        // Simulates a server whose players differ from those on the real one.
+        // Simulates a server that lists players whose homes can't be loaded.
         using var town = new FakeCommunityServer
         {
             PostListAnswer = static size => CommunityContract.Write(new ResponsePostsData
@@ -89,7 +89,7 @@ public sealed class PhoneTests : IClassFixture<GameFixture>, IDisposable
         Assert.False(Game.GetSystem<PopupSystem>().HasPopup<CommunityView>());
     }
 
-    /// <returns>The list of other players' posts, some time after the first posts have appeared.</returns>
+    /// <summary>Opens the phone, and waits for this time after the first posts have appeared. Returns the list of posts.</summary>
     static ScrollView OpenPhone(double secondsBefore)
     {
         CommunityView.Open(source: 1);

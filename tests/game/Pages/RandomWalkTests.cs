@@ -38,11 +38,11 @@ public sealed class RandomWalkTests : IDisposable
     /// <summary>The last saved state of each room and of each character's outfit.</summary>
     Dictionary<string, string> saved = [];
 
-    /// <summary>Outfits of pets, by the checksum of the skin file that shows them. A pet must never keep the skin of an old outfit.</summary>
+    /// <summary>Outfits of pets, by the checksum of their skin file. A pet must never keep the skin file of an old outfit.</summary>
     readonly Dictionary<string, string> skins = [];
 
     /// <summary>
-    /// Seeds of the random walks. By default only one, which visits many pages. The environment variable SEEDS sets another number: SEEDS=20.
+    /// Seeds of the random walks. By default only one, which visits many pages. For 20 walks, set the environment variable SEEDS to 20.
     /// </summary>
     public static TheoryData<int> Seeds =>
         int.TryParse(Environment.GetEnvironmentVariable("SEEDS"), out var count) ? [.. Enumerable.Range(1, count)] : [16];
@@ -190,7 +190,7 @@ public sealed class RandomWalkTests : IDisposable
             OpenPage.Frame();
     }
 
-    // Taps the only visible one of these buttons. The purpose of the page determines which one that is.
+    // Taps the only one of these buttons that is visible. Which one that is depends on why the page was opened.
     static void TapVisible(params StageObject?[] buttons) => OpenPage.Tap(Array.Find(buttons, static button => button!.IsActive)!);
 
     static void GoToTown() => LoadingScene.GotoScene(nameof(PageNumber.P005TownMap));

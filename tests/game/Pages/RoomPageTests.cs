@@ -236,7 +236,7 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
         var broom = Engine.Pages.GetAll<DecorsUIController>().Single().deleteAllItemBtn!.Object;
         var place = broom.GetInParents<Canvas>()!.WorldCamera!.WorldToScreen(broom.Position);
         OpenPage.Tap(place);
-        // Wait until the button has moved away because of the popup.
+        // Wait until the opening popup has moved the button away.
         OpenPage.Wait(.2);
         OpenPage.Tap(place);
         OpenPage.Wait(1);

@@ -59,7 +59,7 @@ public sealed class TwoPlayersTests : IClassFixture<GameFixture>
             TextureUtil.SaveTextureAsPNG(new(60, 60), "BackGroundCapture", picture);
         RealCommunityServer.MoveIn();
         UploadMissingDataCommand.UploadHome(GameFixture.Saves);
-        // The default outfit needs no skin, so change it.
+        // The skin of the default outfit comes with the game, so wear another outfit.
         Game.GetModel<PlayerModel>().PlayerDressUpData.dressAsset.RemoveAt(0);
         SkinFiles.Own.Forget(["PlayerHead"]);
         UploadMissingDataCommand.UploadOutfit(showTips: false);

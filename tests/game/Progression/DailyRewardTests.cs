@@ -155,7 +155,7 @@ public sealed class DailyRewardTests : IClassFixture<GameFixture>, IDisposable
         owned.UnlockedHomeDecorItem.AddRange(possible.MainOnlineGetHomeDecorItems.Skip(left).Select(static row => row.useKey));
         owned.UnlockedDressUpItem.AddRange(possible.MainOnlineGetDressUpItems.Select(static row => row.id));
         var asked = new HashSet<int>();
-        // Select new daily tasks many times, because their types follow in a fixed order, but their difficulty is random.
+        // Select new daily tasks many times, so that each type of task appears with every difficulty.
         for (var deal = 0; deal < 300; deal++)
         {
             Tasks.CheatSequentialDailyTask();
@@ -218,7 +218,7 @@ public sealed class DailyRewardTests : IClassFixture<GameFixture>, IDisposable
         }
     }
 
-    /// <summary>Sets the clock to noon of this day, and runs the game until it has noticed the new date.</summary>
+    /// <summary>Sets the clock to noon, this number of days from today, and runs the game until it has noticed the new date.</summary>
     static void SetDay(int day)
     {
         DateTime.TimeTickOffset = (ServerTime.Now().Date.AddDays(day).AddHours(12) - ServerTime.Now()).Ticks;

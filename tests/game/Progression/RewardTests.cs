@@ -140,7 +140,9 @@ public sealed class RewardTests : IClassFixture<GameFixture>, IDisposable
 
     static void Give(Action? closed, params List<GetItemData> rewards) => Game.SendCommand(new PopupShowGetItemListCommand(rewards, closed));
 
-    /// <summary>Returns the first and the last number of the diamond counter until the popup closes. The number must never decrease.</summary>
+    /// <summary>
+    /// Returns the first and the last number that the diamond counter shows until the popup closes. The counter must never count down.
+    /// </summary>
     string WatchDiamonds()
     {
         var window = popups.Children[^1];

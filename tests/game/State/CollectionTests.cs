@@ -5,7 +5,9 @@ using Xunit;
 
 namespace Casolet.Game.Tests.State;
 
-/// <summary>Tests collections of records with their own folder. The game's only collection, the rooms, uses the save folder itself.</summary>
+/// <summary>
+/// Tests collections of records that are saved in a folder of their own. The game's only collection, the rooms, is saved directly in the save folder.
+/// </summary>
 public sealed class CollectionTests : IDisposable
 {
     readonly TestFolder folder = new();

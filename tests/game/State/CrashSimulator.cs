@@ -8,8 +8,8 @@ namespace Casolet.Game.Tests.State;
 static class CrashSimulator
 {
     /// <summary>
-    /// Asserts that the next start finds either all changes or none, and that no
-    /// change is left unsaved. Once the changes are complete, they must stay.
+    /// Runs an action, and asserts that a crash at any time leaves either all or none of its changes on the disk.
+    /// Saved changes must never disappear again, and all changes must have been saved at the end.
     /// </summary>
     /// <param name="describe">Describes the data in a save folder that must be saved together.</param>
     public static void AssertAllOrNothingSaved(Action work, Func<string, string> describe)

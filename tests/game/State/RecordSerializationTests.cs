@@ -19,7 +19,7 @@ public sealed class RecordSerializationTests
         9BDB739A 08000000 07456E676C697368
         """;
 
-    // A new setting adds bytes to this file, but the bytes of all other settings must not change.
+    // If a setting is added, the file gets longer, but the bytes of all other settings must not change.
     [Fact]
     public void Binary_format_of_the_settings_does_not_change()
     {
@@ -45,7 +45,7 @@ public sealed class RecordSerializationTests
     [Fact]
     public void Field_with_a_changed_type_does_not_damage_the_other_fields()
     {
-        // In this file, the flag is a number, and the number of diamonds doesn't fit into the current type.
+        // In this file, the flag IsGetFirstSceneOnline is stored as a number, and the number of diamonds is too large for its current type.
         byte[] bytes =
         [
             .. Bytes("EFEFEFEF 01000000 04000000"),

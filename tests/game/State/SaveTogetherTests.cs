@@ -106,7 +106,7 @@ public sealed class SaveTogetherTests : IDisposable
         Buy();
         ArchiveManager.Instance.Finish();
         File.Move(folder["game/Room2.dat.forgotten"], folder["game/Room2.dat.bak"]);
-        // Lets the next save fail halfway.
+        // This folder is in the place of a backup file, so that the next save fails halfway.
         Directory.CreateDirectory(folder["game/game.dat.bak"]);
         game.Save();
         ArchiveManager.Instance.Finish();
@@ -116,7 +116,7 @@ public sealed class SaveTogetherTests : IDisposable
     [Fact]
     public void Temporary_file_that_cannot_be_written_is_replaced()
     {
-        // This link can be deleted, but not written to.
+        // Simulates a file of another user, which can be deleted but not written. The target of this link doesn't exist.
         File.CreateSymbolicLink(folder["game/game.dat.temp"], folder["none/none"]);
         game.Diamond.Value = 5;
         game.Save();

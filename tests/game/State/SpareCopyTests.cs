@@ -66,7 +66,7 @@ public sealed class SpareCopyTests : IDisposable
 
     [Theory]
     [InlineData("")]
-    // Earlier versions of the game also wrote spare copies.
+    // The other version also wrote a spare copy.
     [InlineData("spare/")]
     public void Save_files_written_by_another_version_of_the_game_are_accepted(string copy)
     {

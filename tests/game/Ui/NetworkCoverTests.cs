@@ -6,7 +6,10 @@ namespace Casolet.Game.Tests.Ui;
 
 public sealed class NetworkCoverTests
 {
-    /// <summary>"S" shows the overlay, "s" shows it without a waiting icon, "h" ends one of these requests, and "." waits for a second.</summary>
+    /// <summary>
+    /// Each character of the first argument is a step: "S" shows the overlay, "s" shows it without a waiting icon, "h" ends one
+    /// of these requests, and "." waits for a second.
+    /// </summary>
     [Theory]
     [InlineData("", false, false)]
     [InlineData("h", false, false)]

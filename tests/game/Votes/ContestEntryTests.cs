@@ -9,7 +9,7 @@ using Xunit;
 
 namespace Casolet.Game.Tests.Votes;
 
-/// <summary>Tests which pictures of players are shown after the ones that are part of the game.</summary>
+/// <summary>Tests which players' pictures are shown in votes after the player has seen all pictures that are part of the game.</summary>
 public sealed class ContestEntryTests : IClassFixture<GameFixture>
 {
     const int Players = 9;

@@ -14,7 +14,7 @@ using DateTime = Casolet.Platform.Time.DateTime;
 
 namespace Casolet.Game.Tests.Votes;
 
-/// <summary>Tests contests, tickets and rewards with the game's own tables and a simulated clock.</summary>
+/// <summary>Tests contests, tickets and rewards with the game's own data tables and a simulated clock.</summary>
 public sealed class ContestTests : IClassFixture<GameFixture>, IDisposable
 {
     readonly StageObject page = new StageObject("Canvas").EnsureRect();
@@ -68,7 +68,7 @@ public sealed class ContestTests : IClassFixture<GameFixture>, IDisposable
         for (var step = 0; step < 1500; step++)
         {
             DateTime.TimeTickOffset += TimeSpan.FromMinutes(dice.Next(500)).Ticks;
-            // While the page is open, it replaces each contest that has ended, at the same place in the list.
+            // Replace some of the contests that have ended, like the contest page. The new contest takes the same place in the list.
             foreach (var (place, contest) in Model.GetContests().ToArray().Index())
                 if (dice.Next(2) == 0 && contest.ContestsStartTime + contest.ContestsOpenTime < Now)
                 {

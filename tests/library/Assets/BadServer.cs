@@ -11,8 +11,8 @@ sealed class BadServer(string server) : TestProxy(server)
     public int DisconnectAfterBytes { get; init; } = int.MaxValue;
 
     /// <summary>
-    /// Replaces the response if the request's address contains <c>About</c>.
-    /// <c>Tell</c> receives the real body and returns the parts of the false one.
+    /// Replaces the response to requests whose address contains <c>About</c>.
+    /// <c>Tell</c> receives the body of the real response, and returns the body of the false one in several parts.
     /// </summary>
     public (string About, Func<byte[], IEnumerable<byte[]>> Tell)? FalseResponse { get; init; }
 

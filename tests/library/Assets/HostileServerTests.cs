@@ -98,7 +98,7 @@ public sealed class HostileServerTests : IDisposable
         return stream.ToArray();
     }
 
-    // Writes the bytes directly. The game's writer is recursive and would overflow the stack.
+    // Creates a manifest with deeply nested folders. The game's own writer is recursive and would overflow the stack.
     static byte[] Nested(int depth)
     {
         var (top, stream) = (Manifest(new() { name = "texts_assets" }), new MemoryStream());

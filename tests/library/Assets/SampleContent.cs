@@ -7,7 +7,7 @@ using Casolet.Engine;
 
 namespace Casolet.Library.Tests.Assets;
 
-/// <summary>One version of small test content. It can be packaged with the program or offered by a server.</summary>
+/// <summary>Small content for tests, with a version number. It can be packaged with the program or offered by a server.</summary>
 sealed class SampleContent(string version)
 {
     public static readonly string[] Bundles = ["texts_assets", "more_assets"];

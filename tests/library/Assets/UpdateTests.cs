@@ -142,7 +142,7 @@ public sealed class UpdateTests : IDisposable
         Assert.Equal(hello, program.Start().InstalledText);
     }
 
-    /// <summary>Adds new code for the program's module, and lets the server announce it.</summary>
+    /// <summary>Adds new code for the program's module. The server announces the digest of this code.</summary>
     SampleContent WithCode(SampleContent content, string? engine = null)
     {
         code ??= SampleModule.Compile(program.Module, "replaced");

@@ -31,7 +31,7 @@ public sealed class PictureTests
         Vector2[] square = [new(0, 0), new(1, 0), new(2, 0), new(2, 2), new(0, 2)];
         KilnHelper.OptimizePolygon(square, out var corners, 0.01f);
         Assert.Equal([new(0, 0), new(2, 0), new(2, 2), new(0, 2)], corners!);
-        // If the first corner is in the middle of a side, it is removed last, and the result starts with the last corner.
+        // The result is the same if the polygon starts in the middle of a side.
         KilnHelper.OptimizePolygon([.. square[1..], square[0]], out corners, 0.01f);
         Assert.Equal([new(0, 0), new(2, 0), new(2, 2), new(0, 2)], corners!);
         KilnHelper.OptimizePolygon([new(0, 0), new(1, 0), new(2, 0)], out corners, 0.01f);

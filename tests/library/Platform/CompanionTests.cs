@@ -5,7 +5,7 @@ using HttpListener = System.Net.HttpListener;
 
 namespace Casolet.Library.Tests.Platform;
 
-/// <summary>Tests the local server that the game starts for itself, on a computer that other people also use.</summary>
+/// <summary>Tests that other users of the same computer can neither use nor imitate the local server that the game starts.</summary>
 public sealed class CompanionTests : IDisposable
 {
     readonly Companion companion = new(SampleProgram.ServicesProgram, "beside", "--content", Path.GetTempPath());
@@ -49,7 +49,7 @@ public sealed class CompanionTests : IDisposable
         Assert.Equal((true, "Casolet"), Ask(Companion.Address));
     }
 
-    /// <summary>Answers every request like the local server would, and returns a list of the received requests.</summary>
+    /// <summary>Imitates the local server. Returns a list to which each received request is added.</summary>
     static List<string> Answer(HttpListener thief)
     {
         var heard = new List<string>();

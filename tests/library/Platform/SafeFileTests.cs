@@ -7,7 +7,7 @@ namespace Casolet.Library.Tests.Platform;
 
 public sealed class SafeFileTests : IDisposable
 {
-    // Number of changes on the disk during one write, and the number of the change that makes the new content valid.
+    // A write consists of 8 disk operations. After the fifth one, the new content survives a crash.
     const int StepsPerWrite = 8;
     const int CommitStep = 5;
 
@@ -20,7 +20,7 @@ public sealed class SafeFileTests : IDisposable
     public void Interrupted_write_leaves_either_the_complete_old_or_the_complete_new_file()
     {
         var kept = 0;
-        // The second write may first have to clean up after the first one, which takes up to three more changes.
+        // If the first write was interrupted, the second one begins by cleaning up. This takes up to three more disk operations.
         var cuts = from first in Enumerable.Range(1, StepsPerWrite) from second in Enumerable.Range(1, StepsPerWrite + 3) select (first, second);
         Parallel.ForEach(cuts, cut =>
         {
@@ -35,7 +35,7 @@ public sealed class SafeFileTests : IDisposable
                 Interlocked.Increment(ref kept);
             Assert.Equal([file], Directory.GetFiles(Path.GetDirectoryName(file)!, "save*").Where(static path => !path.EndsWith(".temp")));
         });
-        // The old content remains if the second write is killed before its commit, or while it still cleans up.
+        // `kept` counts the runs in which the second write was killed before it could save the new content.
         Assert.InRange(kept, StepsPerWrite * (CommitStep - 1), StepsPerWrite * (CommitStep + 2));
     }
 

@@ -83,7 +83,7 @@ public sealed class ServerTimeTests : IDisposable
         Assert.Equal(System.DateTime.UtcNow, DateTime.UtcNow, TimeSpan.FromSeconds(1));
     }
 
-    // Requests the time from the time services. Both return the given answer.
+    // Requests the server time. Both time servers are simulated by a file with the given answer.
     void Fetch(string answer)
     {
         File.WriteAllText(folder["tm"], answer);

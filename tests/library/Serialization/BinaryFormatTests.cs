@@ -99,7 +99,7 @@ public sealed class BinaryFormatTests
     {
         var read = Bytes(Example).Deserialize<Renamed>()!;
         Assert.Equal(("ab", 7, 30), (read.Title, read.Id, read.Age));
-        // The same fields in another order, and an unknown field.
+        // An object whose fields are in another order, with one unknown field.
         var other = Bytes("EFEFEFEF01000000 044E616D65 03000000 026364 0158 02000000 0102 024964 04000000 09000000 FFFFFFFF").Deserialize<Person>()!;
         Assert.Equal((9, "cd"), (other.Id, other.Name));
         Assert.Equal(7, Bytes(Example).Deserialize<Person>()!.Id);

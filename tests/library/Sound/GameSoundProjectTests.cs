@@ -22,7 +22,7 @@ public sealed partial class GameSoundProjectTests
         ["BGM_Garden"] = .3,
     };
 
-    /// <param name="music">Additional containers in the mixer for music.</param>
+    /// <param name="music">Additional lines for the music mixer, in the format of Containers.txt.</param>
     static SoundStage Open(string music = "", string events = "")
     {
         var folder = new DirectoryInfo(AppContext.BaseDirectory);
@@ -48,7 +48,7 @@ public sealed partial class GameSoundProjectTests
             var last = "";
             for (var steps = chance.Next(1, 6); steps > 0; steps--)
             {
-                // Simulates a change of the page, which stops all sounds.
+                // Simulate that the player leaves a page, which stops all sounds.
                 if (chance.Next(2) == 0)
                     stage.Listen("SFX_Stop_All", chance.Next(20) / 60.0);
                 if (chance.Next(2) == 0)

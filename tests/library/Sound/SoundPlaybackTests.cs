@@ -30,7 +30,7 @@ public sealed class SoundPlaybackTests
         Assert.Equal(places.Samples[tune.Count - begin] / 32768f, tune[^1], .0001f);
         stage.Listen("Harp", .2);
         var both = stage.Listen(.5);
-        // Two synchronous copies of the clip rise by 2 per sample.
+        // Each sample of the clip is 1 higher than the last one. If both copies play in sync, their sum rises by 2.
         for (var i = 1; i < both.Count; i++)
             Assert.True(both[i] == 0 || MathF.Abs(both[i] - both[i - 1] - 2 / 32768f) < 1e-6f, $"{both[i - 1]} {both[i]}");
         stage.Listen("NoHarp", .2);
@@ -38,25 +38,25 @@ public sealed class SoundPlaybackTests
     }
 
     /// <summary>
-    /// Executes events and checks the volume at the end. "A .1 No .3" executes event A, waits for 0.1 s, executes event No and waits for 0.3 s.
+    /// Executes a sequence of sound events, such as "A .1 No .3", and checks the final volume. Each event is followed by a pause in seconds.
     /// </summary>
     [Theory]
     [InlineData("All mixer limit=2 oldest\n A sound loops\n B sound loops\n C sound loops", "A play A\nB play B\nC play C", "A .1 B .1 C .1", .6)]
     [InlineData("All mixer limit=2 newest\n A sound loops\n B sound loops\n C sound loops", "A play A\nB play B\nC play C", "A .1 B .1 C .1", .3)]
     [InlineData("All mixer limit=1\n A sound loops alone\n B sound loops", "A play A\nB play B", "A .1 B .1", .3)]
-    // Music can be played again while it still fades out.
+    // Music can be played again while it is still fading out.
     [InlineData("A music", "A play A\nNo stop A over .5", "A .1 No .3 A .4", .1)]
     // A second fade-out continues from the current volume.
     [InlineData("A music", "A play A\nNo stop A over 1\nNone stop all over 1", "A .1 No .8 None .05", .015)]
     [InlineData("A music", "A play A\nWait pause A over .1\nNo stop A over 1", "A .1 Wait .05 No .3", 0)]
     [InlineData("A music", "A play A\nWait pause A over .1\nNo stop A over 1\nOn resume A", "A .1 Wait .3 No .1 On .3", 0)]
     [InlineData("A music", "A play A\nWait pause A over .1\nOn resume all over .1", "A .1 Wait .3 On .3", .1)]
-    // A paused list doesn't continue with its next sound.
+    // While a list of sounds is paused, its next sound doesn't start.
     [InlineData("List random continue loops\n A sound", "A play List\nWait pause List over .4\nOn resume List", "A .3 Wait .8", 0)]
     [InlineData("List random continue loops\n A sound", "A play List\nWait pause List over .4\nOn resume List", "A .3 Wait .8 On .1", .1)]
-    // A delayed sound that hasn't started is stopped immediately, even by a stop with a fade. Its list doesn't continue.
+    // Stopping all sounds also cancels a delayed sound that hasn't started yet. The list of sounds that contains it ends, too.
     [InlineData("List random continue loops\n A sound delay=.3\n B sound delay=.3", "A play List\nNone stop all over .2", "A .1 None .6", 0)]
-    // Stopping or pausing a container also stops or pauses earlier delayed actions for the containers inside it.
+    // Stopping a container also cancels delayed actions on the sounds inside it. Pausing the container pauses these actions.
     [InlineData("All mixer\n A music", "A play A after .2, stop All", "A .4", 0)]
     [InlineData("All mixer\n A music", "A stop All, play A after .2", "A .4", .1)]
     [InlineData("All mixer\n A music", "A play A after .2\nWait pause All", "A .1 Wait .5", 0)]
@@ -76,7 +76,7 @@ public sealed class SoundPlaybackTests
     [InlineData("A sound to=.3 blank=.3 loops=2", "A play A", "A .7", .1)]
     [InlineData("List sequence continue\n A sound\n Gap silence length=.3\n B sound", "A play List", "A .6", 0)]
     [InlineData("List sequence continue\n A sound\n Gap silence length=.3\n B sound", "A play List", "A 1", .2)]
-    // The length of a silence doesn't depend on the sound that used the same voice before.
+    // A silence has the right length, even if the previous sound on the same voice had a different pitch.
     [InlineData("A sound\nList sequence continue\n Gap silence length=.3\n B sound",
         "A play A\nStill pitch A 0\nNo stop A\nOn play List", "A .1 Still .1 No .1 On .4", .2)]
     [InlineData("List sequence\n A sound\n B sound", "A play List", "A .6 A .2", .2)]
@@ -86,7 +86,7 @@ public sealed class SoundPlaybackTests
     [InlineData("A music", "A play A\nLow volume A -6\nBack reset volume A", "A .1 Low .2 Back .2", .1)]
     [InlineData("All mixer\n A music", "A play A\nNo mute All\nYes unmute all", "A .1 No .2", 0)]
     [InlineData("All mixer\n A music", "A play A\nNo mute All\nYes unmute all", "A .1 No .2 Yes .2", .1)]
-    // At pitch 0, a sound stands still. The rest plays when the pitch is restored.
+    // A pitch of 0 pauses a sound. When the pitch is restored, the rest of the sound plays.
     [InlineData("A sound", "A play A\nStill pitch A 0\nOn pitch A 1", "A .2 Still 1 On .25", .1)]
     [InlineData("A sound", "A play A\nStill pitch A 0\nOn pitch A 1", "A .2 Still 1 On .4", 0)]
     [InlineData("Mood states Sad Sad>None=.4\nA music Mood.Sad:volume=-20",
@@ -150,7 +150,7 @@ public sealed class SoundPlaybackTests
         stage.Listen("A", .1);
         SoundManager.ExecuteEvent("No", null, first);
         Assert.Equal(.5f, End(stage.Listen(.1)));
-        // An event can stop the sounds of an earlier one, which is identified by its result. This result belongs to no event.
+        // The new object isn't the result of any event, so no sound is stopped.
         SoundManager.ExecuteEvent("No", null, new());
         Assert.Equal(.5f, End(stage.Listen(.1)));
     }

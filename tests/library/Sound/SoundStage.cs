@@ -25,7 +25,7 @@ sealed class SoundStage : IDisposable
 
     public AudioObjectPoolModel Voices => Architecture.Current.GetModel<AudioObjectPoolModel>();
 
-    /// <summary>Runs the game for this time and returns the left channel of the mix.</summary>
+    /// <summary>Runs the game for the given time and returns the left channel of the mix.</summary>
     public List<float> Listen(double seconds)
     {
         var heard = new List<float>();
@@ -45,7 +45,7 @@ sealed class SoundStage : IDisposable
         return Listen(seconds);
     }
 
-    /// <summary>Lists all playing containers and the number of active voices. Empty if nothing is playing.</summary>
+    /// <summary>Returns the names of all playing sound containers, and the number of active voices. Empty if nothing is playing.</summary>
     public string Tell()
     {
         var names = VTSoundResources.instance!.treeAsset!.treeElements.SelectMany(element => Plays.GetContainerCache(element.m_Name))

@@ -99,7 +99,7 @@ public sealed class GameViewTests : IDisposable
         Assert.InRange(cup.Position.X, .3f, .7f);
         Move(4);
         Step(80);
-        // The drag started when the pointer had already moved by 1.
+        // The pointer has moved by 4, but the drag only started after the first unit.
         Assert.Equal(3, cup.Position.X, .01f);
         Assert.Equal(1.5f, cup.LocalScale.X, .01f);
         Release(4);

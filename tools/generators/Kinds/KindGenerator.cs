@@ -6,8 +6,8 @@ using Microsoft.CodeAnalysis.CSharp.Syntax;
 namespace Casolet.Generators.Kinds;
 
 /// <summary>
-/// Generates a list of an assembly's components, data assets and types with [DataInclude], with a setter for each member. Templates
-/// use the list to create objects by name. It is registered when the assembly is loaded. The setters are created on first use.
+/// Generates a list of the types that templates can create by name: the assembly's components, data assets and types with [DataInclude].
+/// The list is registered when the assembly is loaded. It has a setter for each member, created on first use.
 /// </summary>
 [Generator]
 public sealed class KindGenerator : IIncrementalGenerator

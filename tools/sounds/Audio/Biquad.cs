@@ -2,7 +2,7 @@ using System.Runtime.Intrinsics;
 
 namespace Casolet.Sounds.Audio;
 
-/// <summary>A second-order filter (biquad). All equalizers here consist of these.</summary>
+/// <summary>A second-order filter (biquad), used for equalizers and to shape the sound of instruments.</summary>
 public sealed class Biquad(double b0, double b1, double b2, double a0, double a1, double a2)
 {
     readonly double b0 = b0 / a0, b1 = b1 / a0, b2 = b2 / a0, a1 = a1 / a0, a2 = a2 / a0;

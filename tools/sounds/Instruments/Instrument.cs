@@ -34,8 +34,8 @@ abstract class Instrument
     protected static double About(Random chance, double spread) => 1 + spread * (chance.NextDouble() * 2 - 1);
 
     /// <summary>
-    /// Adds a sine wave that fades by 60 dB in <paramref name="ring"/> seconds. Calculates
-    /// several samples simultaneously, each from two earlier ones.
+    /// Adds a sine wave that fades by 60 dB in <paramref name="ring"/> seconds. For speed, several
+    /// samples are calculated simultaneously, each from two earlier ones.
     /// </summary>
     protected static void Ring(float[] sound, double hertz, double level, double ring, double turn = 0)
     {

@@ -90,7 +90,10 @@ sealed class PluckedString : Instrument
 
     static double Keep(double period, double ring) => Math.Pow(10, -3 * period / (ring * Tape.Rate));
 
-    /// <summary>Returns the coefficient of the low-pass filter that leaves this share of a frequency on each pass through the delay line.</summary>
+    /// <summary>
+    /// Returns the coefficient of a low-pass filter that reduces a frequency to the given share of its
+    /// level. <paramref name="turn"/> is the frequency in radians per sample.
+    /// </summary>
     static double Dull(double share, double turn)
     {
         double square = share * share, mid = 1 - square * Math.Cos(turn), rest = 1 - square;

@@ -1,6 +1,6 @@
 namespace Casolet.Sounds.Instruments;
 
-/// <summary>Short noise around one frequency, for shakers, brushes, waves and the dust on a record.</summary>
+/// <summary>A short noise around one frequency, for shakers, brushes, waves and the crackle of a record.</summary>
 sealed class Rustle : Instrument
 {
     public required double Tone { get; init; }

@@ -10,7 +10,7 @@ sealed class Band(Tune tune)
 {
     const double RoomSeconds = 1.15;
 
-    /// <summary>How many notes are synthesized before they are added to the part. This limits the memory.</summary>
+    /// <summary>Number of notes that are synthesized together. A higher number needs more memory.</summary>
     const int Together = 64;
 
     /// <summary>Silence before the first beat in seconds, because notes may start slightly early.</summary>

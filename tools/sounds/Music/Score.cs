@@ -106,7 +106,7 @@ sealed class Score
         return notes;
     }
 
-    /// <summary>Returns the pitches that a word stands for: a chord, some voices of it, a drum beat, a bass note or plain notes.</summary>
+    /// <summary>Returns the pitches for a word of the notation, such as "e5" for a note or "*" for the whole chord.</summary>
     int[] Pitches(string word, double beat, int last)
     {
         var (chord, voices) = Harmony(beat);

@@ -9,7 +9,7 @@ sealed class Sketch(int seed)
     readonly Tape dry = new(Tape.Rate * 6), sent = new(Tape.Rate * 6);
     readonly Random chance = new(seed);
 
-    /// <summary>Plays notes such as "g5 c6" in intervals of <paramref name="step"/> seconds. If that is 0, they start simultaneously.</summary>
+    /// <summary>Plays notes such as "g5 c6" at intervals of <paramref name="step"/> seconds. If that is 0, they start simultaneously.</summary>
     public Sketch Play(Instrument instrument, string notes, double at = 0, double step = 0, double force = .6, double level = 1,
         double holds = .5, double side = 0, double room = .25)
     {

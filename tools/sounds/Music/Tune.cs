@@ -10,7 +10,7 @@ namespace Casolet.Sounds.Music;
 /// </summary>
 sealed record Part(bool Sings, string Name, string Instrument, double Loudness, double Side, double Room);
 
-/// <summary>A section of a tune. Each line belongs to a part and consists of bars; the words of a bar have equal lengths.</summary>
+/// <summary>A section of a tune, with a line of bars for each part. A bar has steps of equal length, such as notes and rests.</summary>
 sealed class Section
 {
     public const string Chords = "chords";
@@ -20,7 +20,7 @@ sealed class Section
 
     public bool HasNotes => Lines.Any(line => line.Key != Chords && line.Value.Any(words => words.Any(word => word is not ("-" or "."))));
 
-    /// <summary>Returns the words of a part in a bar. If the line is shorter than the section, it repeats.</summary>
+    /// <summary>Returns the written notes and rests of a part in one bar. A line that is shorter than the section repeats.</summary>
     public string[] Words(string line, int bar) => Lines.TryGetValue(line, out var bars) ? bars[bar % bars.Count] : ["-"];
 
     public Section Copy()
@@ -128,7 +128,7 @@ sealed partial class Tune
         }
     }
 
-    /// <summary>Reads the notes of a part: "lead c5 e | g" replaces the whole line, "lead@7 g5" only the bars from bar 7 on.</summary>
+    /// <summary>Reads the notes of a part: "lead c5 e | g" replaces the whole line, "lead@7 g5" only bar 7.</summary>
     void ReadLine(Section section, string line)
     {
         var halves = line.Split([' ', '\t'], 2);
@@ -170,7 +170,7 @@ sealed partial class Tune
             : throw new FormatException($"\"{words[place - 1]}\" must be followed by {what}, not {word}.");
     }
 
-    /// <summary>Matches each word that a part may contain. content/sounds/README.md explains them.</summary>
+    /// <summary>Matches a valid note, chord or rest in the line of a part. content/sounds/README.md explains the notation.</summary>
     [GeneratedRegex(@"^([-.]|~?([a-g]\d?(\+[a-g]\d?)*|[1-4](\+[1-4])*|[*^xoRTFN])[!?]?)$")]
     private static partial Regex Touch();
 }
