@@ -32,7 +32,7 @@ public sealed class ContestRenderer(PictureStore store)
     public static string DigestOfHome(string name) =>
         $"{Version} {GardenRenderer.Digest} {FutureRoomRenderer.Digest} {RoomRenderer.DigestOf(RoomOf(name))}";
 
-    public static string DigestOf(ContestCard card) => $"{Version} {card.Tone} {card.Veil} {card.Place} "
+    public static string DigestOf(ContestCard card) => $"{Version} {card.Tone} {card.Veil} {card.Place} {card.Guest?.Name} {card.IsWet} "
         + (card.Room == null ? EntriesDigest : RoomRenderer.DigestWithoutGarden(RoomOf(card.Room)));
 
     /// <summary>Requests the pictures of all characters in contests, so that <see cref="PictureStore.KeepRequested"/> doesn't delete them.</summary>
